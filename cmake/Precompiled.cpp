@@ -1,0 +1,1 @@
+// Carries the precompiled headers; it has nothing of its own to compile.

@@ -1,0 +1,52 @@
+#include "engine/base/Enumeration.h"
+
+#include <strings.h>
+
+namespace engine {
+namespace {
+
+bool IsSame(std::string_view a, std::string_view b, bool ignoreCase) {
+  if (a.size() != b.size()) return false;
+  return ignoreCase ? strncasecmp(a.data(), b.data(), a.size()) == 0 : a == b;
+}
+
+}  // namespace
+
+// The list reads "... Values = {game::Color::Red, (game::Color)1, game::Color::Blue}; ...", or the same in
+// angle brackets. Values without a name are written as casts.
+Enumeration::Enumeration(std::string_view listed, EnumReach reach) : isFlags_(reach.isFlags) {
+  constexpr std::string_view start = "Values = ";
+  listed.remove_prefix(listed.find(start) + start.size() + 1);
+  for (int value = reach.least;; ++value) {
+    const size_t end = listed.find_first_of(",}>");
+    const std::string_view item = listed.substr(0, end);
+    if (item.front() != '(') members_.push_back({std::string(item.substr(item.rfind(':') + 1)), value});
+    if (listed[end] != ',') break;
+    listed.remove_prefix(end + 2);
+  }
+}
+
+std::string Enumeration::TextOf(int64_t value) const {
+  for (const Member& member : members_) {
+    if (member.value == value) return member.name;
+  }
+  std::string names;
+  int64_t rest = isFlags_ ? value : 0;
+  for (const Member& member : members_) {
+    const bool isOneBit = member.value > 0 && (member.value & (member.value - 1)) == 0;
+    if (!isOneBit || (rest & member.value) == 0) continue;
+    if (!names.empty()) names += ", ";
+    names += member.name;
+    rest &= ~member.value;
+  }
+  return rest == 0 && !names.empty() ? names : std::to_string(value);
+}
+
+std::optional<int64_t> Enumeration::Find(std::string_view name, bool ignoreCase) const {
+  for (const Member& member : members_) {
+    if (IsSame(member.name, name, ignoreCase)) return member.value;
+  }
+  return std::nullopt;
+}
+
+}  // namespace engine

@@ -1,0 +1,89 @@
+#include "engine/base/Log.h"
+
+#include <cstdio>
+
+#include "engine/base/PerRun.h"
+#include "engine/base/TypeName.h"
+
+namespace engine {
+namespace {
+
+PerRun<CallbackList<const LogLine&>> listeners;
+bool isVerbose = false;
+LogCapture* capture = nullptr;
+
+const char* Prefix(LogLevel level) {
+  switch (level) {
+    case LogLevel::Error:
+      return "error: ";
+    case LogLevel::Assert:
+      return "assertion: ";
+    case LogLevel::Warning:
+      return "warning: ";
+    case LogLevel::Exception:
+      return "exception: ";
+    case LogLevel::Info:
+      break;
+  }
+  return "";
+}
+
+}  // namespace
+
+void Log::Write(LogLine line) {
+  if (capture) {
+    capture->lines_.push_back(line);
+  } else if (isVerbose || line.level != LogLevel::Info) {
+    std::fprintf(stderr, "%s%s\n", Prefix(line.level), line.text.c_str());
+  }
+  (*listeners)(line);
+}
+
+void Log::Info(std::string_view text, const Object* context) {
+  Write({LogLevel::Info, std::string(text), context ? context->GetId() : Object::Id{}});
+}
+
+void Log::Warning(std::string_view text, const Object* context) {
+  Write({LogLevel::Warning, std::string(text), context ? context->GetId() : Object::Id{}});
+}
+
+void Log::Error(std::string_view text, const Object* context) {
+  Write({LogLevel::Error, std::string(text), context ? context->GetId() : Object::Id{}});
+}
+
+void Log::Exception(const std::exception& failure, const Object* context) {
+  Write({LogLevel::Exception, TypeNameOf(failure) + ": " + failure.what(),
+         context ? context->GetId() : Object::Id{}});
+}
+
+void Log::SetVerbose(bool verbose) {
+  isVerbose = verbose;
+}
+
+CallbackList<const LogLine&>& Log::OnLine() {
+  return *listeners;
+}
+
+LogCapture::LogCapture() : outer_(capture) {
+  capture = this;
+}
+
+LogCapture::~LogCapture() {
+  capture = outer_;
+}
+
+std::string LogCapture::Text() const {
+  std::string text;
+  for (const LogLine& line : lines_) text += line.text + "\n";
+  return text;
+}
+
+std::string LogCapture::Text(LogLevel level) const {
+  std::string text;
+  for (const LogLine& line : lines_) {
+    if (line.level == level) text += line.text + "\n";
+  }
+  return text;
+}
+
+}  // namespace engine

@@ -1,0 +1,295 @@
+#pragma once
+
+#include <bit>
+#include <concepts>
+#include <cstddef>
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <typeinfo>
+#include <vector>
+
+#include "engine/base/Enumeration.h"
+#include "engine/base/Object.h"
+#include "engine/base/TypeName.h"
+
+// What a type is made of, said once beside the type and read by everything that loads, saves or shows it:
+//
+//   struct MoneyPack {
+//     int ValuePerItem = 1;
+//     std::vector<Ref<SceneObject>> Points;
+//     static auto Fields() { return engine::Fields<&MoneyPack::ValuePerItem, &MoneyPack::Points>(); }
+//   };
+//
+// A type that adds to its base writes `Base::Fields() + engine::Fields<...>()`. A type that nothing
+// describes does not compile where a description is asked for.
+
+namespace engine {
+
+class DateTime;
+
+// The codes are part of the JSON rules of the core library.
+enum class Kind : uint8_t {
+  None = 0,
+  Object = 1,
+  Bool = 3,
+  Char = 4,
+  Int8 = 5,
+  UInt8 = 6,
+  Int16 = 7,
+  UInt16 = 8,
+  Int32 = 9,
+  UInt32 = 10,
+  Int64 = 11,
+  UInt64 = 12,
+  Float = 13,
+  Double = 14,
+  DateTime = 16,
+  Text = 18,
+};
+
+// How a value is put together. `Scalar` covers everything that `Kind` names; `Written` is a small value with
+// a text form of its own, such as a vector, a colour or a curve.
+enum class Form : uint8_t { Scalar, Enumeration, Written, Record, List, Map, Optional, Reference };
+
+enum class FieldMark : uint8_t { None = 0, NotSaved = 1, Private = 2, Hidden = 4 };
+
+struct Type;
+
+struct Field {
+  std::string name;
+  const Type& (*type)();
+  std::ptrdiff_t offset;
+  FieldMark mark;
+
+  void* At(void* record) const { return static_cast<char*>(record) + offset; }
+  const void* At(const void* record) const { return static_cast<const char*>(record) + offset; }
+};
+
+struct Type {
+  std::string name;
+  const std::type_info* id;
+  Kind kind = Kind::Object;  // an enumeration has that of its integer
+  Form form = Form::Record;
+  size_t size = 0;
+
+  std::vector<Field> fields;                 // Record: those of the base first
+  const Enumeration* enumeration = nullptr;  // Enumeration
+  const Type& (*element)() = nullptr;        // List, Map, Optional: what it holds
+
+  std::shared_ptr<void> (*make)() = nullptr;             // none when the type can't be made without arguments
+  void (*assign)(void* to, const void* from) = nullptr;  // none when it can't be copied
+
+  std::string (*write)(const void* value) = nullptr;           // Written
+  bool (*read)(std::string_view text, void* value) = nullptr;  // Written; false leaves the value as it was
+
+  size_t (*count)(const void* list) = nullptr;                  // List, Map; Optional: 0 or 1
+  void (*resize)(void* list, size_t count) = nullptr;           // List; Optional: to 0 or 1
+  void* (*item)(void* list, size_t index) = nullptr;            // List, Optional
+  void* (*entry)(void* map, const std::string& key) = nullptr;  // Map: made when missing
+  void (*walk)(const void* map,
+               const std::function<void(const std::string& key, const void* value)>& visit) = nullptr;  // Map
+
+  bool (*refer)(void* reference, Object* target) = nullptr;  // Reference: false when the target doesn't fit
+  Object* (*target)(const void* reference) = nullptr;        // Reference
+
+  const Field* FindField(std::string_view fieldName) const;
+};
+
+template <class T>
+const Type& TypeOf();
+
+// A small value's text form: specialise with `static std::string Write(const T&)` and
+// `static bool Read(std::string_view, T&)`.
+template <class T>
+struct TextForm;
+
+template <class T>
+struct FieldList {
+  std::vector<Field> fields;
+};
+
+namespace detail {
+
+std::string MemberName(std::string_view function);
+
+template <auto Member>
+std::string NameOf() {
+  return MemberName(__PRETTY_FUNCTION__);
+}
+
+template <class>
+struct MemberOf;
+template <class T, class Value>
+struct MemberOf<Value T::*> {
+  using Owner = T;
+  using Held = Value;
+};
+
+template <class Derived, class Base>
+std::ptrdiff_t BaseOffset() {
+  alignas(Derived) static char place[sizeof(Derived)];
+  const void* base = static_cast<Base*>(reinterpret_cast<Derived*>(place));
+  return static_cast<const char*>(base) - place;
+}
+
+template <class T>
+concept ListLike = requires(T& list) {
+  list.resize(size_t{1});
+  list.front();
+  typename T::value_type;
+}
+&&!std::same_as<T, std::string>;
+
+template <class T>
+concept MapLike = requires(T& map, const std::string& key) {
+  typename T::mapped_type;
+  { map[key] } -> std::same_as<typename T::mapped_type&>;
+};
+
+template <class T>
+inline constexpr bool isOptional = false;
+template <class T>
+inline constexpr bool isOptional<std::optional<T>> = true;
+template <class T>
+inline constexpr bool isReference = false;
+template <class T>
+inline constexpr bool isReference<Ref<T>> = true;
+
+template <class T>
+consteval Kind KindOf() {
+  if constexpr (std::is_enum_v<T>)
+    return KindOf<std::underlying_type_t<T>>();
+  else if constexpr (std::same_as<T, bool>)
+    return Kind::Bool;
+  else if constexpr (std::same_as<T, char16_t>)
+    return Kind::Char;
+  else if constexpr (std::same_as<T, float>)
+    return Kind::Float;
+  else if constexpr (std::same_as<T, double>)
+    return Kind::Double;
+  else if constexpr (std::same_as<T, std::string>)
+    return Kind::Text;
+  else if constexpr (std::same_as<T, DateTime>)
+    return Kind::DateTime;
+  else if constexpr (std::is_integral_v<T>) {
+    constexpr int step = sizeof(T) == 1 ? 0 : sizeof(T) == 2 ? 2 : sizeof(T) == 4 ? 4 : 6;
+    return static_cast<Kind>(static_cast<int>(Kind::Int8) + step + (std::is_signed_v<T> ? 0 : 1));
+  } else
+    return Kind::Object;
+}
+
+template <class T>
+Type Describe() {
+  Type type{.name = TypeName<T>(), .id = &typeid(T), .kind = KindOf<T>(), .size = sizeof(T)};
+  if constexpr (std::is_default_constructible_v<T>) {
+    type.make = [] { return std::static_pointer_cast<void>(std::make_shared<T>()); };
+  }
+  if constexpr (std::is_copy_assignable_v<T>) {
+    type.assign = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
+  }
+  if constexpr (std::is_enum_v<T>) {
+    type.form = Form::Enumeration;
+    type.enumeration = &EnumerationOf<T>();
+  } else if constexpr (KindOf<T>() != Kind::Object) {
+    type.form = Form::Scalar;
+  } else if constexpr (requires { TextForm<T>::Write(std::declval<const T&>()); }) {
+    type.form = Form::Written;
+    type.write = [](const void* value) { return TextForm<T>::Write(*static_cast<const T*>(value)); };
+    type.read = [](std::string_view text, void* value) {
+      return TextForm<T>::Read(text, *static_cast<T*>(value));
+    };
+  } else if constexpr (isReference<T>) {
+    type.form = Form::Reference;
+    type.refer = [](void* reference, Object* target) {
+      const T fitting = T::Cast(target);
+      if (fitting) *static_cast<T*>(reference) = fitting;
+      return static_cast<bool>(fitting);
+    };
+    type.target = [](const void* reference) {
+      return Object::Find(static_cast<const T*>(reference)->GetId());
+    };
+  } else if constexpr (isOptional<T>) {
+    type.form = Form::Optional;
+    type.element = &TypeOf<typename T::value_type>;
+    type.count = [](const void* value) -> size_t { return static_cast<const T*>(value)->has_value(); };
+    type.resize = [](void* value, size_t count) {
+      if (count == 0)
+        static_cast<T*>(value)->reset();
+      else if (!*static_cast<T*>(value))
+        static_cast<T*>(value)->emplace();
+    };
+    type.item = [](void* value, size_t) -> void* { return &**static_cast<T*>(value); };
+  } else if constexpr (MapLike<T>) {
+    type.form = Form::Map;
+    type.element = &TypeOf<typename T::mapped_type>;
+    type.count = [](const void* map) { return static_cast<const T*>(map)->size(); };
+    type.entry = [](void* map, const std::string& key) -> void* { return &(*static_cast<T*>(map))[key]; };
+    type.walk = [](const void* map, const auto& visit) {
+      for (const auto& [key, value] : *static_cast<const T*>(map)) visit(key, &value);
+    };
+  } else if constexpr (ListLike<T>) {
+    static_assert(!std::same_as<T, std::vector<bool>>, "a list of bools has no items to point at: use char");
+    type.form = Form::List;
+    type.element = &TypeOf<typename T::value_type>;
+    type.count = [](const void* list) { return static_cast<const T*>(list)->size(); };
+    type.resize = [](void* list, size_t count) { static_cast<T*>(list)->resize(count); };
+    type.item = [](void* list, size_t index) -> void* { return &(*static_cast<T*>(list))[index]; };
+  } else {
+    static_assert(
+        requires { T::Fields(); }, "describe this type: give it a static Fields(), see Type.h");
+    type.fields = FieldList<T>(T::Fields()).fields;
+  }
+  return type;
+}
+
+}  // namespace detail
+
+template <class T>
+const Type& TypeOf() {
+  static const Type type = detail::Describe<T>();
+  return type;
+}
+
+template <FieldMark Mark, auto First, auto... Others>
+auto MarkedFields() {
+  using T = typename detail::MemberOf<decltype(First)>::Owner;
+  return FieldList<T>{
+      {Field{detail::NameOf<First>(), &TypeOf<typename detail::MemberOf<decltype(First)>::Held>,
+             std::bit_cast<std::ptrdiff_t>(First), Mark},
+       Field{detail::NameOf<Others>(), &TypeOf<typename detail::MemberOf<decltype(Others)>::Held>,
+             std::bit_cast<std::ptrdiff_t>(Others), Mark}...}};
+}
+
+template <auto... Members>
+auto Fields() {
+  return MarkedFields<FieldMark::None, Members...>();
+}
+
+// For a type that has none, or none of its own.
+template <class T>
+FieldList<T> NoFields() {
+  return {};
+}
+
+template <class A, class B>
+auto operator+(FieldList<A> first, FieldList<B> second) {
+  using T = std::conditional_t<std::derived_from<A, B>, A, B>;
+  static_assert(std::derived_from<T, A> && std::derived_from<T, B>,
+                "fields of types that have no common owner");
+  FieldList<T> all;
+  for (auto& field : first.fields) {
+    field.offset += detail::BaseOffset<T, A>();
+    all.fields.push_back(std::move(field));
+  }
+  for (auto& field : second.fields) {
+    field.offset += detail::BaseOffset<T, B>();
+    all.fields.push_back(std::move(field));
+  }
+  return all;
+}
+
+}  // namespace engine
