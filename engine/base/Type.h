@@ -112,6 +112,15 @@ struct FieldList {
   std::vector<Field> fields;
 };
 
+// For a type that has none of its own.
+template <class T>
+FieldList<T> NoFields() {
+  return {};
+}
+
+template <class A, class B>
+auto operator+(FieldList<A> first, FieldList<B> second);
+
 namespace detail {
 
 std::string MemberName(std::string_view function);
@@ -241,7 +250,7 @@ Type Describe() {
   } else {
     static_assert(
         requires { T::Fields(); }, "describe this type: give it a static Fields(), see Type.h");
-    type.fields = FieldList<T>(T::Fields()).fields;
+    type.fields = (NoFields<T>() + T::Fields()).fields;
   }
   return type;
 }
@@ -267,12 +276,6 @@ auto MarkedFields() {
 template <auto... Members>
 auto Fields() {
   return MarkedFields<FieldMark::None, Members...>();
-}
-
-// For a type that has none, or none of its own.
-template <class T>
-FieldList<T> NoFields() {
-  return {};
 }
 
 template <class A, class B>

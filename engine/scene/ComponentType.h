@@ -1,0 +1,69 @@
+#pragma once
+
+#include <string_view>
+#include <type_traits>
+
+#include "engine/base/Type.h"
+#include "engine/scene/Handlers.h"
+
+namespace engine {
+
+class Component;
+
+// What the scene must know of a kind of component. Read off the class:
+//
+//   static constexpr int kOrder = -1337;        updated before the others, which have 0
+//   static constexpr bool kOnlyOne = true;      at most one on an object
+//   static auto Fields(), static HandlerList Handlers()
+struct ComponentType {
+  const Type& type;
+  int order = 0;
+  bool onlyOne = false;
+  bool hasUpdate = false;
+  bool hasFixedUpdate = false;
+  bool hasLateUpdate = false;
+  HandlerList handlers;
+  Component* (*make)() = nullptr;
+
+  const Handler* FindHandler(std::string_view name) const;
+
+  // None when no component of that name is registered.
+  static const ComponentType* Find(std::string_view name);
+};
+
+namespace detail {
+
+void RegisterComponent(const ComponentType& type);
+
+template <class T>
+ComponentType DescribeComponent() {
+  static_assert(std::is_default_constructible_v<T> || std::is_abstract_v<T>);
+  ComponentType described{.type = TypeOf<T>()};
+  if constexpr (requires { T::kOrder; }) described.order = T::kOrder;
+  if constexpr (requires { T::kOnlyOne; }) described.onlyOne = T::kOnlyOne;
+  described.hasUpdate = !std::is_same_v<decltype(&T::OnUpdate), void (Component::*)()>;
+  described.hasFixedUpdate = !std::is_same_v<decltype(&T::OnFixedUpdate), void (Component::*)()>;
+  described.hasLateUpdate = !std::is_same_v<decltype(&T::OnLateUpdate), void (Component::*)()>;
+  described.handlers = T::Handlers();
+  if constexpr (!std::is_abstract_v<T>) described.make = []() -> Component* { return new T; };
+  return described;
+}
+
+}  // namespace detail
+
+template <class T>
+const ComponentType& ComponentTypeOf() {
+  static const ComponentType type = detail::DescribeComponent<T>();
+  return type;
+}
+
+// Makes a component known to scenes and templates by its name. One line in the component's .cpp:
+//
+//   const engine::Registered<Shelf> registered;
+template <class T>
+class Registered {
+ public:
+  Registered() { detail::RegisterComponent(ComponentTypeOf<T>()); }
+};
+
+}  // namespace engine

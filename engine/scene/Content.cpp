@@ -1,0 +1,60 @@
+#include "engine/scene/Content.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <fstream>
+#include <iterator>
+
+namespace engine {
+namespace {
+
+// Beside the program when it was installed, else where it was built.
+std::filesystem::path FindFolder() {
+  if (const char* given = std::getenv("PEBBLEFORD_CONTENT")) return given;
+  std::error_code ignored;
+  const auto program = std::filesystem::read_symlink("/proc/self/exe", ignored).parent_path();
+  for (auto folder = program; folder.has_relative_path(); folder = folder.parent_path()) {
+    if (std::filesystem::is_directory(folder / "content", ignored)) return folder / "content";
+  }
+  return "content";
+}
+
+std::filesystem::path& CurrentFolder() {
+  static std::filesystem::path folder = FindFolder();
+  return folder;
+}
+
+}  // namespace
+
+const std::filesystem::path& Content::Folder() {
+  return CurrentFolder();
+}
+
+void Content::SetFolder(std::filesystem::path folder) {
+  CurrentFolder() = std::move(folder);
+}
+
+bool Content::Exists(const std::string& name) {
+  std::error_code ignored;
+  return std::filesystem::is_regular_file(Folder() / name, ignored);
+}
+
+std::string Content::Read(const std::string& name) {
+  std::ifstream file(Folder() / name, std::ios::binary);
+  if (!file) throw ContentError(name, 1, "there is no such file in the content folder");
+  return {std::istreambuf_iterator<char>(file), {}};
+}
+
+std::vector<std::string> Content::List(const std::string& folder, const std::string& extension) {
+  std::vector<std::string> names;
+  std::error_code ignored;
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(Folder() / folder, ignored)) {
+    if (entry.is_regular_file() && entry.path().extension() == extension) {
+      names.push_back(std::filesystem::relative(entry.path(), Folder()).generic_string());
+    }
+  }
+  std::ranges::sort(names);
+  return names;
+}
+
+}  // namespace engine

@@ -1,0 +1,48 @@
+#include "engine/scene/Frame.h"
+
+#include <array>
+
+#include "engine/base/PerRun.h"
+#include "engine/scene/FrameTask.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Time.h"
+#include "engine/scene/World.h"
+
+namespace engine {
+namespace {
+
+PerRun<std::array<CallbackList<>, 6>> parts;
+
+}  // namespace
+
+CallbackList<>& Frame::On(FramePart part) {
+  return (*parts)[static_cast<size_t>(part)];
+}
+
+void Frame::Run(double seconds) {
+  Time::Advance(seconds);
+  On(FramePart::Outside)();
+  World::RunStarts();
+  for (int steps = Time::TakeFixedSteps(); steps > 0; --steps) {
+    World::FixedUpdate();
+    On(FramePart::Physics)();
+  }
+  On(FramePart::Walking)();
+  World::Update();
+  FrameTasks::Step();
+  On(FramePart::Animation)();
+  World::LateUpdate();
+  World::CarryOutDestruction();
+  Scenes::Step();
+  On(FramePart::Layout)();
+  On(FramePart::Picture)();
+}
+
+void Frame::End() {
+  World::NotifyQuit();
+  Scenes::CloseAll();
+  ResetStatics();
+  Time::Reset();
+}
+
+}  // namespace engine

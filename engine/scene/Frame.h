@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/base/Callback.h"
+
+namespace engine {
+
+// The one order in which a frame runs. Rooms above the scene add what they do to the part it belongs to; see
+// Frame::Run for what lies between.
+enum class FramePart {
+  Outside,    // input, replies from the network, messages from the device
+  Physics,    // once a physics step: who stands in which area
+  Walking,    // agents move on
+  Animation,  // animators pose their objects
+  Layout,     // widgets find their places
+  Picture,    // what is to be seen is drawn
+};
+
+class Frame {
+ public:
+  // One frame, `seconds` after the last one.
+  static void Run(double seconds);
+  static CallbackList<>& On(FramePart part);
+
+  // Sees to the end of a run: quit notices, then every object goes, then every static.
+  static void End();
+};
+
+}  // namespace engine

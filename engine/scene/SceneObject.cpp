@@ -1,0 +1,327 @@
+#include "engine/scene/SceneObject.h"
+
+#include <algorithm>
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "engine/base/Log.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Time.h"
+#include "engine/scene/World.h"
+
+namespace engine {
+
+SceneObject& SceneObject::Create(std::string name, SceneObject* parent) {
+  auto* object = new SceneObject(std::move(name));
+  object->parent_ = parent;
+  if (!parent) object->scene_ = &Scenes::Active();
+  object->Siblings().push_back(object);
+  object->UpdateActivity();
+  return *object;
+}
+
+SceneObject* SceneObject::FindByName(std::string_view path) {
+  const std::string_view first = path.substr(0, path.find('/'));
+  for (Scene* scene : Scenes::All()) {
+    for (SceneObject* root : scene->Roots()) {
+      SceneObject* found = nullptr;
+      root->Visit([&](const SceneObject& object) {
+        if (found || !object.IsActive() || object.Name != first) return;
+        found = first.size() == path.size() ? const_cast<SceneObject*>(&object)
+                                            : object.FindChild(path.substr(first.size() + 1));
+      });
+      if (found) return found;
+    }
+  }
+  return nullptr;
+}
+
+SceneObject::~SceneObject() = default;
+
+// ---- the tree
+
+std::vector<SceneObject*>& SceneObject::Siblings() const {
+  return parent_ ? parent_->children_ : scene_->roots_;
+}
+
+void SceneObject::SetParent(SceneObject* parent, bool keepsWorldPose) {
+  if (parent == parent_) return;
+  if (parent && (parent == this || parent->IsBelow(*this))) {
+    Log::Error("An object can't stand below itself: " + Path(), this);
+    return;
+  }
+  const glm::vec3 position = Position();
+  const glm::quat rotation = Rotation();
+  const glm::vec3 scale = Scale();
+  Scene* scene = GetScene();
+  std::erase(Siblings(), this);
+  parent_ = parent;
+  scene_ = parent ? nullptr : scene;
+  Siblings().push_back(this);
+  if (keepsWorldPose) {
+    SetPosition(position);
+    SetRotation(rotation);
+    SetLocalScale(parent ? scale / parent->Scale() : scale);
+  }
+  MarkMoved();
+  UpdateActivity();
+}
+
+int SceneObject::SiblingIndex() const {
+  return static_cast<int>(std::ranges::find(Siblings(), this) - Siblings().begin());
+}
+
+void SceneObject::SetSiblingIndex(int index) {
+  auto& siblings = Siblings();
+  std::erase(siblings, this);
+  siblings.insert(siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size())), this);
+}
+
+Scene* SceneObject::GetScene() const {
+  const SceneObject* root = this;
+  while (root->parent_) root = root->parent_;
+  return root->scene_;
+}
+
+void SceneObject::SurviveSceneLoads() {
+  SceneObject* root = this;
+  while (root->parent_) root = root->parent_;
+  std::erase(root->Siblings(), root);
+  root->scene_ = &Scenes::Lasting();
+  root->Siblings().push_back(root);
+}
+
+SceneObject* SceneObject::FindChild(std::string_view path) const {
+  const std::string_view name = path.substr(0, path.find('/'));
+  for (SceneObject* child : children_) {
+    if (child->Name != name) continue;
+    if (name.size() == path.size()) return child;
+    if (SceneObject* found = child->FindChild(path.substr(name.size() + 1))) return found;
+  }
+  return nullptr;
+}
+
+bool SceneObject::IsBelow(const SceneObject& other) const {
+  for (const SceneObject* above = parent_; above; above = above->parent_) {
+    if (above == &other) return true;
+  }
+  return false;
+}
+
+std::string SceneObject::Path() const {
+  return parent_ ? parent_->Path() + "/" + Name : Name;
+}
+
+// ---- activity
+
+void SceneObject::SetActive(bool isActive) {
+  if (isActiveSelf_ == isActive) return;
+  isActiveSelf_ = isActive;
+  UpdateActivity();
+}
+
+// Parents change before their children, and an object's components before what stands below it.
+void SceneObject::UpdateActivity() {
+  const bool isActive = !isDestroyed_ && isActiveSelf_ && (parent_ ? parent_->isActive_ : scene_ != nullptr);
+  if (isActive == isActive_) return;
+  isActive_ = isActive;
+  for (size_t i = 0; i < components_.size() && isActive_ == isActive; ++i) {
+    Component& component = *components_[i];
+    if (isActive) {
+      Awaken(component);
+    } else {
+      component.StopAllTasks();
+      component.Halt();
+    }
+  }
+  for (SceneObject* child : std::vector(children_)) {
+    if (child->parent_ == this) child->UpdateActivity();
+  }
+}
+
+// ---- components
+
+Component& SceneObject::Attach(const ComponentType& type) {
+  if (type.onlyOne) {
+    for (Component* present : components_) {
+      if (present->type_ != &type) continue;
+      Log::Error("There is a " + type.type.name + " on " + Path() + " already", this);
+      return *present;
+    }
+  }
+  Component* component = type.make();
+  component->owner_ = this;
+  component->type_ = &type;
+  components_.push_back(component);
+  return *component;
+}
+
+void SceneObject::Awaken(Component& component) {
+  if (!isActive_) return;
+  component.Create();
+  if (isActive_ && component.isEnabled_) component.Run();
+}
+
+Component& SceneObject::Add(const ComponentType& type) {
+  Component& component = Attach(type);
+  Awaken(component);
+  return component;
+}
+
+// ---- destruction
+
+void SceneObject::Destroy() {
+  World::Condemn(*this, Time::Now());
+}
+
+void SceneObject::DestroyAfter(double seconds) {
+  World::Condemn(*this, Time::Now() + seconds);
+}
+
+void SceneObject::Destroy(Component& component) {
+  World::Condemn(component, Time::Now());
+}
+
+void SceneObject::DestroyNow(Component& component) {
+  if (component.isDestroyed_) return;
+  component.Destroy();
+  std::erase(component.owner_->components_, &component);
+  World::Bury(&component);
+}
+
+void SceneObject::DestroyNow() {
+  if (isDestroyed_) return;
+  if (isActive_) {
+    isActiveSelf_ = false;
+    UpdateActivity();
+  }
+  Leave();
+  std::erase(Siblings(), this);
+}
+
+// Every destroyed step below runs before any memory goes: they may still look at each other.
+void SceneObject::Leave() {
+  if (isDestroyed_) return;
+  isDestroyed_ = true;
+  for (Component* component : std::vector(components_)) {
+    component->Destroy();
+    World::Bury(component);
+  }
+  for (SceneObject* child : std::vector(children_)) child->Leave();
+  Retire();
+  World::Bury(this);
+}
+
+// ---- place
+
+glm::quat RotationFromAngles(const glm::vec3& degrees) {
+  const glm::vec3 angles = glm::radians(degrees);
+  return glm::angleAxis(angles.y, glm::vec3(0, 1, 0)) * glm::angleAxis(angles.x, glm::vec3(1, 0, 0)) *
+         glm::angleAxis(angles.z, glm::vec3(0, 0, 1));
+}
+
+glm::vec3 AnglesOf(const glm::quat& q) {
+  const auto positive = [](float radians) {
+    const float degrees = glm::degrees(radians);
+    return degrees < -1e-4f ? degrees + 360 : std::max(degrees, 0.0f);
+  };
+  const float sine = glm::clamp(2 * (q.w * q.x - q.y * q.z), -1.0f, 1.0f);
+  // Looking straight up or down, turning and rolling are the same: call it turning.
+  if (std::abs(sine) > 0.9999f) {
+    return {positive(std::asin(sine)), positive(2 * std::atan2(q.y, q.w)), 0};
+  }
+  return {positive(std::asin(sine)),
+          positive(std::atan2(2 * (q.x * q.z + q.w * q.y), 1 - 2 * (q.x * q.x + q.y * q.y))),
+          positive(std::atan2(2 * (q.x * q.y + q.w * q.z), 1 - 2 * (q.x * q.x + q.z * q.z)))};
+}
+
+void SceneObject::MarkMoved() {
+  if (isMoved_) return;
+  isMoved_ = true;
+  for (SceneObject* child : children_) child->MarkMoved();
+}
+
+const glm::mat4& SceneObject::Matrix() const {
+  if (isMoved_) {
+    const glm::mat3 turned = glm::mat3_cast(rotation_);
+    const glm::mat4 local(glm::vec4(turned[0] * scale_.x, 0), glm::vec4(turned[1] * scale_.y, 0),
+                          glm::vec4(turned[2] * scale_.z, 0), glm::vec4(position_, 1));
+    matrix_ = parent_ ? parent_->Matrix() * local : local;
+    isMoved_ = false;
+  }
+  return matrix_;
+}
+
+void SceneObject::SetLocalPosition(const glm::vec3& position) {
+  position_ = position;
+  MarkMoved();
+}
+
+void SceneObject::SetLocalRotation(const glm::quat& rotation) {
+  rotation_ = glm::normalize(rotation);
+  hasAngles_ = false;
+  MarkMoved();
+}
+
+void SceneObject::SetLocalScale(const glm::vec3& scale) {
+  scale_ = scale;
+  MarkMoved();
+}
+
+void SceneObject::SetLocalAngles(const glm::vec3& degrees) {
+  SetLocalRotation(RotationFromAngles(degrees));
+  angles_ = degrees;
+  hasAngles_ = true;
+}
+
+glm::vec3 SceneObject::LocalAngles() const {
+  return hasAngles_ ? angles_ : AnglesOf(rotation_);
+}
+
+glm::quat SceneObject::Rotation() const {
+  return parent_ ? parent_->Rotation() * rotation_ : rotation_;
+}
+
+glm::vec3 SceneObject::Angles() const {
+  return parent_ ? AnglesOf(Rotation()) : LocalAngles();
+}
+
+glm::vec3 SceneObject::Scale() const {
+  const glm::mat4& matrix = Matrix();
+  return {glm::length(matrix[0]), glm::length(matrix[1]), glm::length(matrix[2])};
+}
+
+glm::vec3 SceneObject::ToLocal(const glm::vec3& world) const {
+  return glm::vec3(glm::inverse(Matrix()) * glm::vec4(world, 1));
+}
+
+void SceneObject::SetPosition(const glm::vec3& position) {
+  SetLocalPosition(parent_ ? parent_->ToLocal(position) : position);
+}
+
+void SceneObject::SetRotation(const glm::quat& rotation) {
+  SetLocalRotation(parent_ ? glm::inverse(parent_->Rotation()) * rotation : rotation);
+}
+
+void SceneObject::SetAngles(const glm::vec3& degrees) {
+  if (parent_) {
+    SetRotation(RotationFromAngles(degrees));
+  } else {
+    SetLocalAngles(degrees);
+  }
+}
+
+void SceneObject::SetPose(const Pose& pose) {
+  SetPosition(pose.position);
+  SetRotation(pose.rotation);
+}
+
+void SceneObject::SetForward(const glm::vec3& direction) {
+  if (glm::dot(direction, direction) < 1e-12f) return;
+  const glm::vec3 forward = glm::normalize(direction);
+  SetAngles({glm::degrees(-std::asin(glm::clamp(forward.y, -1.0f, 1.0f))),
+             glm::degrees(std::atan2(forward.x, forward.z)), 0});
+}
+
+}  // namespace engine

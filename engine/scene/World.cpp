@@ -1,0 +1,191 @@
+#include "engine/scene/World.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "engine/base/Log.h"
+#include "engine/base/PerRun.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Time.h"
+
+namespace engine {
+namespace {
+
+// Components that share a moment, ordered by their classes' order and then by when they joined. They may join
+// and leave while the moment runs: who joins has its first turn in the next frame.
+class Moment {
+ public:
+  void Add(Component* component) {
+    if (isRunning_) {
+      added_.push_back(component);
+      return;
+    }
+    const int order = component->GetType().order;
+    const auto place = std::ranges::upper_bound(components_, order, {}, [](const Component* other) {
+      return other ? other->GetType().order : INT32_MIN;
+    });
+    components_.insert(components_.end() == place ? components_.end() : place, component);
+  }
+
+  void Remove(const Component* component) {
+    std::erase(added_, component);
+    const auto place = std::ranges::find(components_, component);
+    if (place == components_.end()) return;
+    if (isRunning_) {
+      *place = nullptr;
+      hasGaps_ = true;
+    } else {
+      components_.erase(place);
+    }
+  }
+
+  template <class Call>
+  void Run(const Call& call) {
+    isRunning_ = true;
+    for (size_t i = 0; i < components_.size(); ++i) {
+      if (components_[i]) Guard(*components_[i], call);
+    }
+    isRunning_ = false;
+    if (std::exchange(hasGaps_, false)) std::erase(components_, nullptr);
+    for (Component* component : std::exchange(added_, {})) Add(component);
+  }
+
+  const std::vector<Component*>& All() const { return components_; }
+
+  // A failure ends that component's moment only.
+  template <class Call>
+  static void Guard(Component& component, const Call& call) {
+    try {
+      call(component);
+    } catch (const std::exception& failure) {
+      Log::Exception(failure, &component);
+    }
+  }
+
+ private:
+  std::vector<Component*> components_;
+  std::vector<Component*> added_;
+  bool isRunning_ = false;
+  bool hasGaps_ = false;
+};
+
+struct Condemned {
+  Object::Id id;
+  double gameTime;
+};
+
+struct State {
+  std::vector<Component*> running;
+  std::vector<Ref<Component>> unstarted;
+  Moment fixedUpdate;
+  Moment update;
+  Moment lateUpdate;
+  std::vector<Condemned> condemned;
+  std::vector<std::unique_ptr<Object>> buried;
+};
+
+PerRun<State> state;
+
+template <class Call>
+void ForAllRunning(const Call& call) {
+  for (Component* component : std::vector(state->running)) {
+    if (component->IsRunning()) Moment::Guard(*component, call);
+  }
+}
+
+}  // namespace
+
+void World::Join(Component& component) {
+  const ComponentType& type = component.GetType();
+  state->running.push_back(&component);
+  if (type.hasFixedUpdate) state->fixedUpdate.Add(&component);
+  if (type.hasUpdate) state->update.Add(&component);
+  if (type.hasLateUpdate) state->lateUpdate.Add(&component);
+  if (!component.isStarted_) state->unstarted.push_back(&component);
+}
+
+void World::Leave(Component& component) {
+  const ComponentType& type = component.GetType();
+  std::erase(state->running, &component);
+  if (type.hasFixedUpdate) state->fixedUpdate.Remove(&component);
+  if (type.hasUpdate) state->update.Remove(&component);
+  if (type.hasLateUpdate) state->lateUpdate.Remove(&component);
+}
+
+const std::vector<Component*>& World::Running() {
+  return state->running;
+}
+
+void World::RunStarts() {
+  // What a start step makes is started before the same first frame.
+  while (!state->unstarted.empty()) {
+    for (const Ref<Component>& component : std::exchange(state->unstarted, {})) {
+      if (!component || !component->IsRunning() || component->isStarted_) continue;
+      component->isStarted_ = true;
+      Moment::Guard(*component, [](Component& starting) { starting.OnStart(); });
+    }
+  }
+}
+
+void World::FixedUpdate() {
+  state->fixedUpdate.Run([](Component& component) { component.OnFixedUpdate(); });
+}
+
+void World::Update() {
+  state->update.Run([](Component& component) { component.OnUpdate(); });
+}
+
+void World::LateUpdate() {
+  state->lateUpdate.Run([](Component& component) { component.OnLateUpdate(); });
+}
+
+void World::Condemn(Object& object, double gameTime) {
+  state->condemned.push_back({object.GetId(), gameTime});
+}
+
+void World::Bury(Object* object) {
+  state->buried.emplace_back(object);
+}
+
+void World::CarryOutDestruction() {
+  // Destroyed steps may condemn others; those go in the same frame.
+  for (size_t i = 0; i < state->condemned.size();) {
+    const Condemned next = state->condemned[i];
+    if (next.gameTime > Time::Now()) {
+      ++i;
+      continue;
+    }
+    state->condemned.erase(state->condemned.begin() + static_cast<std::ptrdiff_t>(i));
+    Object* object = Object::Find(next.id);
+    if (auto* sceneObject = dynamic_cast<SceneObject*>(object)) {
+      sceneObject->DestroyNow();
+    } else if (auto* component = dynamic_cast<Component*>(object)) {
+      SceneObject::DestroyNow(*component);
+    }
+    i = 0;
+  }
+  while (!state->buried.empty()) std::exchange(state->buried, {}).clear();
+}
+
+void World::NotifyPause(bool isPaused) {
+  ForAllRunning([=](Component& component) { component.OnPause(isPaused); });
+}
+
+void World::NotifyFocus(bool hasFocus) {
+  ForAllRunning([=](Component& component) { component.OnFocus(hasFocus); });
+}
+
+void World::NotifyQuit() {
+  ForAllRunning([](Component& component) { component.OnQuit(); });
+}
+
+bool World::SendMessage(std::string_view objectName, std::string_view handler, const std::string& text) {
+  bool isHeard = false;
+  for (Component* component : std::vector(state->running)) {
+    if (!component->IsRunning() || component->Owner().Name != objectName) continue;
+    Moment::Guard(*component, [&](Component& receiver) { isHeard |= receiver.Call(handler, text); });
+  }
+  return isHeard;
+}
+
+}  // namespace engine

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/base/Object.h"
+
+namespace engine {
+
+class Component;
+class SceneObject;
+
+// The moments of all components. The loop calls these once a frame, in this order; between FixedUpdate and
+// Update whoever walks, moves or simulates has its turn.
+class World {
+ public:
+  // Start steps of everything that has not had its first frame.
+  static void RunStarts();
+  static void FixedUpdate();
+  static void Update();
+  static void LateUpdate();
+  // Objects that were to be destroyed this frame go, disabled and destroyed steps first.
+  static void CarryOutDestruction();
+
+  // To every running component, outermost objects first.
+  static void NotifyPause(bool isPaused);
+  static void NotifyFocus(bool hasFocus);
+  static void NotifyQuit();
+  // To every component of the active object of that name which has such a handler; false when nobody heard
+  // it.
+  static bool SendMessage(std::string_view objectName, std::string_view handler, const std::string& text);
+
+  // Running components that are a `T`, in the order in which they began to run.
+  template <class T, class Visitor>
+  static void Visit(const Visitor& visit);
+
+ private:
+  friend class Component;
+  friend class SceneObject;
+  friend class Scenes;
+
+  static void Join(Component& component);
+  static void Leave(Component& component);
+  static void Condemn(Object& object, double gameTime);
+  static void Bury(Object* object);
+  static const std::vector<Component*>& Running();
+};
+
+}  // namespace engine
+
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+template <class T, class Visitor>
+void World::Visit(const Visitor& visit) {
+  for (Component* component : std::vector(Running())) {
+    if (!component || !component->IsRunning()) continue;
+    if (auto* fitting = dynamic_cast<T*>(component)) visit(*fitting);
+  }
+}
+
+}  // namespace engine
