@@ -1,0 +1,149 @@
+#include "engine/picture/Window.h"
+
+#include <SDL.h>
+#include <SDL_image.h>
+#include <epoxy/gl.h>
+
+#include <cstdlib>
+#include <memory>
+#include <stdexcept>
+#include <vector>
+
+namespace engine {
+namespace {
+
+// The picture is drawn into a texture of our own, which the screen shows and a file can keep.
+struct State {
+  SDL_Window* window = nullptr;
+  SDL_GLContext context = nullptr;
+  glm::ivec2 size{0};
+  bool isHidden = false;
+  GLuint target = 0;
+  GLuint color = 0;
+  GLuint depth = 0;
+};
+State state;
+
+[[noreturn]] void Fail(const std::string& what) {
+  const std::string reason = SDL_GetError();
+  throw std::runtime_error(what + (reason.empty() ? "" : ": " + reason));
+}
+
+void DropTarget() {
+  glDeleteFramebuffers(1, &state.target);
+  glDeleteTextures(1, &state.color);
+  glDeleteRenderbuffers(1, &state.depth);
+}
+
+void MakeTarget(glm::ivec2 size) {
+  state.size = size;
+  glGenTextures(1, &state.color);
+  glBindTexture(GL_TEXTURE_2D, state.color);
+  glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, size.x, size.y);
+  glGenRenderbuffers(1, &state.depth);
+  glBindRenderbuffer(GL_RENDERBUFFER, state.depth);
+  glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, size.x, size.y);
+  glGenFramebuffers(1, &state.target);
+  glBindFramebuffer(GL_FRAMEBUFFER, state.target);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, state.color, 0);
+  glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, state.depth);
+}
+
+}  // namespace
+
+bool Window::HasDisplay() {
+  const auto isSet = [](const char* name) { return std::getenv(name) && *std::getenv(name); };
+  return isSet("DISPLAY") || isSet("WAYLAND_DISPLAY");
+}
+
+void Window::Open(const Options& options) {
+  if (IsOpen()) return;
+  if (options.isHidden) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("There is no way to draw here");
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+  const Uint32 flags =
+      SDL_WINDOW_OPENGL |
+      (options.isHidden ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  state.isHidden = options.isHidden;
+  state.window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                  options.size.x, options.size.y, flags);
+  if (!state.window) Fail("No window could be opened");
+  state.context = SDL_GL_CreateContext(state.window);
+  if (!state.context) Fail("OpenGL ES 3 is missing");
+  SDL_GL_SetSwapInterval(1);
+  MakeTarget(options.size);
+  Begin();
+}
+
+void Window::Close() {
+  if (!IsOpen()) return;
+  DropTarget();
+  SDL_GL_DeleteContext(state.context);
+  SDL_DestroyWindow(state.window);
+  SDL_QuitSubSystem(SDL_INIT_VIDEO);
+  state = {};
+}
+
+bool Window::IsOpen() {
+  return state.window != nullptr;
+}
+
+glm::ivec2 Window::Size() {
+  return state.size;
+}
+
+void Window::SetSize(glm::ivec2 size) {
+  if (size == state.size) return;
+  if (!state.isHidden) SDL_SetWindowSize(state.window, size.x, size.y);
+  DropTarget();
+  MakeTarget(size);
+}
+
+float Window::Density() {
+  int points = 0;
+  SDL_GetWindowSize(state.window, &points, nullptr);
+  return state.isHidden || points == 0 ? 1 : static_cast<float>(state.size.x) / static_cast<float>(points);
+}
+
+void Window::Begin() {
+  if (!state.isHidden) {
+    glm::ivec2 size;
+    SDL_GL_GetDrawableSize(state.window, &size.x, &size.y);
+    if (size != state.size && size.x > 0 && size.y > 0) {
+      DropTarget();
+      MakeTarget(size);
+    }
+  }
+  glBindFramebuffer(GL_FRAMEBUFFER, state.target);
+  glViewport(0, 0, state.size.x, state.size.y);
+}
+
+void Window::Present() {
+  if (state.isHidden) return;
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, state.target);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+  glBlitFramebuffer(0, 0, state.size.x, state.size.y, 0, 0, state.size.x, state.size.y, GL_COLOR_BUFFER_BIT,
+                    GL_NEAREST);
+  SDL_GL_SwapWindow(state.window);
+}
+
+void Window::SavePicture(const std::string& file) {
+  const auto [width, height] = std::pair(state.size.x, state.size.y);
+  std::vector<uint32_t> upsideDown(static_cast<size_t>(width) * height);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, state.target);
+  glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.data());
+  std::vector<uint32_t> pixels(upsideDown.size());
+  for (int y = 0; y < height; ++y) {
+    std::copy_n(&upsideDown[static_cast<size_t>(height - 1 - y) * width], width,
+                &pixels[static_cast<size_t>(y) * width]);
+  }
+  const std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> surface(
+      SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBX32),
+      SDL_FreeSurface);
+  if (!surface || IMG_SavePNG(surface.get(), file.c_str()) != 0)
+    Fail("The picture " + file + " can't be written");
+}
+
+}  // namespace engine

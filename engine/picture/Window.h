@@ -1,0 +1,37 @@
+#pragma once
+
+#include <glm/glm.hpp>
+#include <string>
+
+namespace engine {
+
+// The one window, with the OpenGL ES 3 context that all drawing needs. Without a display it is drawn all the
+// same, out of sight, so that pictures can be taken.
+class Window {
+ public:
+  struct Options {
+    glm::ivec2 size{540, 960};
+    bool isHidden = false;
+    std::string title = "Pebbleford";
+  };
+
+  static bool HasDisplay();
+  // Throws a std::runtime_error that says what is missing.
+  static void Open(const Options& options);
+  static void Close();
+  static bool IsOpen();
+
+  // In pixels. A hidden window takes any size at once.
+  static glm::ivec2 Size();
+  static void SetSize(glm::ivec2 size);
+  // Pixels a point of the desktop, for sharp letters on fine displays.
+  static float Density();
+
+  // What is drawn between these two is the next picture; nothing need be known of how it reaches the screen.
+  static void Begin();
+  static void Present();
+  // Writes the last picture presented as PNG. Throws a std::runtime_error when that fails.
+  static void SavePicture(const std::string& file);
+};
+
+}  // namespace engine
