@@ -1,7 +1,7 @@
 # One set of flags for everything, so that all rooms can share the precompiled headers.
 
 add_compile_options(
-  -fPIC
+  -fPIC -D_REENTRANT  # what the window library asks for, said everywhere
   -Wall -Wextra -Wnon-virtual-dtor -Woverloaded-virtual -Wimplicit-fallthrough
   -Wno-missing-field-initializers)  # designated initialisers leave the rest at their defaults on purpose
 

@@ -134,13 +134,14 @@ void Window::SavePicture(const std::string& file) {
   std::vector<uint32_t> upsideDown(static_cast<size_t>(width) * height);
   glBindFramebuffer(GL_READ_FRAMEBUFFER, state.target);
   glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.data());
+  for (uint32_t& pixel : upsideDown) pixel |= 0xFF000000;  // what lies behind a picture is not its business
   std::vector<uint32_t> pixels(upsideDown.size());
   for (int y = 0; y < height; ++y) {
     std::copy_n(&upsideDown[static_cast<size_t>(height - 1 - y) * width], width,
                 &pixels[static_cast<size_t>(y) * width]);
   }
   const std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> surface(
-      SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBX32),
+      SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32),
       SDL_FreeSurface);
   if (!surface || IMG_SavePNG(surface.get(), file.c_str()) != 0)
     Fail("The picture " + file + " can't be written");
