@@ -1,0 +1,69 @@
+#include "engine/scene/Facts.h"
+
+#include <charconv>
+#include <map>
+
+#include "engine/base/PerRun.h"
+
+namespace engine {
+namespace {
+
+struct Fact {
+  Object::Id owner;
+  std::function<std::string()> tell;
+
+  bool IsKnown() const { return !owner || Object::IsAlive(owner); }
+};
+
+PerRun<std::map<std::string, Fact>> facts;
+
+std::optional<double> AsNumber(const std::string& text) {
+  double number = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+  if (error != std::errc{} || end != text.data() + text.size()) return std::nullopt;
+  return number;
+}
+
+template <class T>
+std::optional<bool> CompareAs(const T& left, const std::string& sign, const T& right) {
+  if (sign == "=") return left == right;
+  if (sign == "!=") return left != right;
+  if (sign == "<") return left < right;
+  if (sign == "<=") return left <= right;
+  if (sign == ">") return left > right;
+  if (sign == ">=") return left >= right;
+  return std::nullopt;
+}
+
+}  // namespace
+
+void Facts::Add(const std::string& name, const Object& owner, std::function<std::string()> tell) {
+  (*facts)[name] = {owner.GetId(), std::move(tell)};
+}
+
+void Facts::Add(const std::string& name, std::function<std::string()> tell) {
+  (*facts)[name] = {{}, std::move(tell)};
+}
+
+std::optional<std::string> Facts::Get(const std::string& name) {
+  const auto found = facts->find(name);
+  if (found == facts->end() || !found->second.IsKnown()) return std::nullopt;
+  return found->second.tell();
+}
+
+std::vector<std::string> Facts::Names() {
+  std::vector<std::string> names;
+  for (const auto& [name, fact] : *facts) {
+    if (fact.IsKnown()) names.push_back(name);
+  }
+  return names;
+}
+
+std::optional<bool> Facts::Compare(const std::string& left, const std::string& sign, const std::string& right) {
+  const auto leftNumber = AsNumber(left);
+  const auto rightNumber = AsNumber(right);
+  if (leftNumber && rightNumber) return CompareAs(*leftNumber, sign, *rightNumber);
+  return CompareAs(left, sign, right);
+}
+
+}  // namespace engine
