@@ -128,4 +128,19 @@ TEST(PerRun, EveryRunBeginsAnew) {
   engine::ResetStatics();
 }
 
+struct Guest {
+  ~Guest();
+};
+engine::PerRun<std::vector<std::unique_ptr<Guest>>> guests;
+size_t guestsAtLeaving = 1;
+Guest::~Guest() {
+  guestsAtLeaving = guests->size();
+}
+
+TEST(PerRun, AValueMayBeAskedForOnItsWayOut) {
+  guests->push_back(std::make_unique<Guest>());
+  engine::ResetStatics();
+  EXPECT_EQ(guestsAtLeaving, 0u);
+}
+
 }  // namespace game
