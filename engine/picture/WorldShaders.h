@@ -10,7 +10,7 @@ uniform highp usampler2D records;
 uniform int first, stride;
 uvec4 Row(int place) { return texelFetch(records, ivec2(place & 1023, place >> 10), 0); }
 vec4 Numbers(int place) { return uintBitsToFloat(Row(place)); }
-vec4 Paint(uint packed) { return unpackUnorm4x8(packed); }
+vec4 Paint(uint color) { return vec4(uvec4(color, color >> 8, color >> 16, color >> 24) & 255u) / 255.0; }
 vec3 Linear(vec3 color) { return pow(color, vec3(2.2)); }
 )";
 
