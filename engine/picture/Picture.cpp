@@ -18,6 +18,7 @@ namespace {
 struct State {
   std::vector<Visual*> visuals;
   std::vector<Camera*> cameras;
+  std::vector<Particles*> particles;
   Ref<Sun> sun;
   std::unique_ptr<WorldPainter> painter;
   int painterLife = 0;
@@ -54,6 +55,22 @@ void Picture::Add(Camera& camera) {
 
 void Picture::Remove(Camera& camera) {
   std::erase(state->cameras, &camera);
+}
+
+void Picture::Add(Particles& particles) {
+  state->particles.push_back(&particles);
+}
+
+void Picture::Remove(Particles& particles) {
+  std::erase(state->particles, &particles);
+}
+
+const std::vector<Visual*>& Picture::Visuals() {
+  return state->visuals;
+}
+
+const std::vector<Particles*>& Picture::AllParticles() {
+  return state->particles;
 }
 
 const std::vector<Camera*>& Picture::Cameras() {
@@ -97,7 +114,7 @@ void Picture::Draw() {
   const Camera* main = Camera::Main();
   for (Camera* camera : state->cameras) {
     if (camera == main || camera->HasTexture()) {
-      state->painter->Draw(*camera, state->visuals, state->isSimple, state->cost);
+      state->painter->Draw(*camera, state->isSimple, state->cost);
     }
   }
   Window::Begin();

@@ -5,6 +5,7 @@
 namespace engine {
 
 class Camera;
+class Particles;
 class Sun;
 class Visual;
 
@@ -28,7 +29,11 @@ class Picture {
   static void Remove(Visual& visual);
   static void Add(Camera& camera);
   static void Remove(Camera& camera);
+  static void Add(Particles& particles);
+  static void Remove(Particles& particles);
   static const std::vector<Camera*>& Cameras();
+  static const std::vector<Visual*>& Visuals();
+  static const std::vector<Particles*>& AllParticles();
   static void SetSun(Sun* sun);
   static Sun* GetSun();
 

@@ -10,7 +10,9 @@
 #include "engine/picture/Frustum.h"
 #include "engine/picture/Model.h"
 #include "engine/picture/ModelBatch.h"
+#include "engine/picture/Particles.h"
 #include "engine/picture/RenderTarget.h"
+#include "engine/picture/Sprite.h"
 #include "engine/picture/Sun.h"
 #include "engine/picture/Window.h"
 #include "engine/picture/WorldShaders.h"
@@ -72,7 +74,7 @@ glm::vec3 LightOf(const Color& color, float strength = 1) {
   return glm::vec3(linear.r, linear.g, linear.b) * strength;
 }
 
-bool IsPartOf(const Visual& visual, const SceneObject* only) {
+bool IsPartOf(const Component& visual, const SceneObject* only) {
   return !only || &visual.Owner() == only || visual.Owner().IsBelow(*only);
 }
 
@@ -86,8 +88,7 @@ WorldPainter::WorldPainter()
   glGenVertexArrays(1, &noVertices_);
 }
 
-void WorldPainter::Draw(Camera& camera, const std::vector<Visual*>& visuals, bool isSimple,
-                        Picture::Cost& cost) {
+void WorldPainter::Draw(Camera& camera, bool isSimple, Picture::Cost& cost) {
   const bool isPortrait = camera.HasTexture();
   const bool hasShadows = !isSimple && !isPortrait;
   if (isPortrait) camera.FillTexture(camera.PictureSize());
@@ -97,7 +98,7 @@ void WorldPainter::Draw(Camera& camera, const std::vector<Visual*>& visuals, boo
   const Sun* sun = Picture::GetSun();
   toSun_ = sun ? -sun->Owner().Forward() : glm::normalize(glm::vec3(0.42f, 1, -0.36f));
   if (hasShadows) shadows_.Fit(camera, -toSun_);
-  Collect(camera, visuals, hasShadows);
+  Collect(camera, hasShadows);
 
   glEnable(GL_DEPTH_TEST);
   glEnable(GL_CULL_FACE);
@@ -118,6 +119,8 @@ void WorldPainter::Draw(Camera& camera, const std::vector<Visual*>& visuals, boo
   DrawModels(cost);
   DrawContacts(cost);
   DrawClearModels(cost);
+  SetLight(flat_.ParticleShader(), camera, false);
+  flat_.Draw(view_, cost);
   glFrontFace(GL_CCW);
   glDisable(GL_CULL_FACE);
   glDisable(GL_DEPTH_TEST);
@@ -132,24 +135,38 @@ void WorldPainter::Draw(Camera& camera, const std::vector<Visual*>& visuals, boo
   }
 }
 
-void WorldPainter::Collect(const Camera& camera, const std::vector<Visual*>& visuals, bool hasShadows) {
+void WorldPainter::Collect(const Camera& camera, bool hasShadows) {
   const Frustum frustum(camera.Projection() * camera.View());
   const SceneObject* only = camera.Only.Get();
   for (ModelBatch* batch : ModelBatch::All()) batch->Clear();
   standing_.clear();
   clear_.clear();
-  for (const Visual* visual : visuals) {
-    const auto* model = dynamic_cast<const Model*>(visual);
-    if (!model || !model->GetMesh() || model->Alpha <= 0 || !IsPartOf(*model, only)) continue;
-    const Visual::Sphere extent = model->Extent();
-    const bool isInView = frustum.Sees(extent);
-    const bool castsShadow = hasShadows && model->CastsShadow && model->Alpha > 0.5f && shadows_.Sees(extent);
-    const bool isClear = model->Alpha < 1;
-    if (isInView && isClear) clear_.push_back(model);
-    if (isInView && model->CastsShadow && model->GetMesh()->footprint.z > 0) standing_.push_back(model);
-    model->Batch().Add(*model, isInView && !isClear, castsShadow);
+  flat_.Clear();
+  for (const Visual* visual : Picture::Visuals()) {
+    if (visual->Alpha <= 0 || !IsPartOf(*visual, only)) continue;
+    const bool isInView = frustum.Sees(visual->Extent());
+    if (const auto* model = dynamic_cast<const Model*>(visual)) {
+      if (model->GetMesh()) Collect(*model, isInView, hasShadows);
+    } else if (const auto* sprite = dynamic_cast<const Sprite*>(visual)) {
+      if (isInView) flat_.Add(*sprite);
+    }
   }
+  for (const Particles* particles : Picture::AllParticles()) {
+    if (IsPartOf(*particles, only)) flat_.Add(*particles);
+  }
+  WriteRecords(camera);
+}
 
+void WorldPainter::Collect(const Model& model, bool isInView, bool hasShadows) {
+  const bool isClear = model.Alpha < 1;
+  const bool castsShadow =
+      hasShadows && model.CastsShadow && model.Alpha > 0.5f && shadows_.Sees(model.Extent());
+  if (isInView && isClear) clear_.push_back(&model);
+  if (isInView && model.CastsShadow && model.GetMesh()->footprint.z > 0) standing_.push_back(&model);
+  model.Batch().Add(model, isInView && !isClear, castsShadow);
+}
+
+void WorldPainter::WriteRecords(const Camera& camera) {
   records_.Clear();
   batches_.clear();
   for (ModelBatch* batch : ModelBatch::All()) {
@@ -165,6 +182,7 @@ void WorldPainter::Collect(const Camera& camera, const std::vector<Visual*>& vis
   for (const Model* model : standing_) WriteContact(*model);
   clearRecord_ = records_.Count();
   for (const Model* model : clear_) ModelBatch::WriteRecord(*model, records_);
+  flat_.Write(camera, records_);
 }
 
 void WorldPainter::WriteContact(const Model& model) {

@@ -4,6 +4,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/picture/FlatPainter.h"
 #include "engine/picture/Picture.h"
 #include "engine/picture/Records.h"
 #include "engine/picture/Shader.h"
@@ -20,10 +21,12 @@ class WorldPainter {
  public:
   WorldPainter();
 
-  void Draw(Camera& camera, const std::vector<Visual*>& visuals, bool isSimple, Picture::Cost& cost);
+  void Draw(Camera& camera, bool isSimple, Picture::Cost& cost);
 
  private:
-  void Collect(const Camera& camera, const std::vector<Visual*>& visuals, bool hasShadows);
+  void Collect(const Camera& camera, bool hasShadows);
+  void Collect(const Model& model, bool isInView, bool hasShadows);
+  void WriteRecords(const Camera& camera);
   void WriteContact(const Model& model);
   void DrawShadows(Picture::Cost& cost);
   void SetLight(const Shader& shader, const Camera& camera, bool hasShadows) const;
@@ -35,6 +38,7 @@ class WorldPainter {
   Shader shadow_;
   Shader contact_;
   std::unique_ptr<Texture> patches_;
+  FlatPainter flat_;
   ShadowMap shadows_;
   Records records_;
   unsigned noVertices_ = 0;
