@@ -53,6 +53,8 @@ struct Mesh {
   Bounds bounds;
   // What touches the ground: the middle and half the size, along x and z.
   glm::vec4 footprint{0};
+  float footRounding = 0;  // of its corners; half the size for a disc
+  float footShade = 0;     // how dark it is there: little below flowers
 
   int CountTriangles() const { return static_cast<int>(indices.size() / 3); }
   int FindPart(std::string_view name) const;

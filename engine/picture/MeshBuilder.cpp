@@ -34,6 +34,7 @@ Bounds BoundsOf(const std::vector<glm::vec3>& points) {
 }
 
 Placed Place(const Recipe::Piece& piece, float tolerance) {
+  tolerance /= piece.detail;
   const glm::mat3 turn(piece.place);
   const glm::vec3 scales(glm::length(turn[0]), glm::length(turn[1]), glm::length(turn[2]));
   Placed placed{.piece = &piece, .inverse = glm::inverse(piece.place)};
@@ -63,7 +64,7 @@ class MeshBuilder {
     }
     const glm::vec3 size = whole.Size();
     const float extent = std::max({size.x, size.y, size.z});
-    tolerance_ = glm::clamp(extent * 0.006f, 0.003f, 0.02f);
+    tolerance_ = glm::clamp(extent * 0.0045f, 0.011f, 0.02f);
     reach_ = glm::clamp(extent * 0.2f, 0.1f, 0.55f);
     for (const Recipe::Piece& piece : recipe.pieces) placed_.push_back(Place(piece, tolerance_));
   }
@@ -191,6 +192,19 @@ void Mesh::Measure() {
   if (low.empty() || bounds.least.y < -0.05f) return;
   const Bounds foot = BoundsOf(low);
   footprint = {foot.Middle().x, foot.Middle().z, foot.Size().x / 2, foot.Size().z / 2};
+  // How near its points come to the corners of the rectangle around it: 2 is there, the root of 2 on a disc.
+  float nearness = 0;
+  for (const glm::vec3& point : low) {
+    const glm::vec3 out = glm::abs(point - foot.Middle()) / glm::max(foot.Size() / 2.0f, 1e-3f);
+    nearness = std::max(nearness, out.x + out.z);
+  }
+  footRounding = glm::clamp((2 - nearness) / 0.5f, 0.0f, 1.0f) * std::min(footprint.z, footprint.w);
+  float covered = 0;
+  for (size_t i = 0; i < indices.size(); i += 3) {
+    const glm::vec3 &a = points[indices[i]], &b = points[indices[i + 1]], &c = points[indices[i + 2]];
+    covered += std::max(((b.z - a.z) * (c.x - a.x) - (b.x - a.x) * (c.z - a.z)) * -0.5f, 0.0f);
+  }
+  footShade = glm::smoothstep(0.2f, 0.8f, covered / std::max(bounds.Size().x * bounds.Size().z, 1e-3f));
 }
 
 }  // namespace engine

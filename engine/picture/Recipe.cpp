@@ -116,6 +116,7 @@ class Reader {
     int part = 0;
     std::optional<Recipe::Tone> tone;
     float shade = 1;
+    float detail = 1;
   };
 
   void ReadAll(const std::vector<OutlineNode>& lines, const Context& context) {
@@ -141,7 +142,7 @@ class Reader {
     if (solid && !own.tone) options.Fail("this " + line.name + " has no color");
     for (const Context& copy : copies) {
       if (solid) {
-        recipe_.pieces.push_back({solid, copy.place, copy.part, *copy.tone});
+        recipe_.pieces.push_back({solid, copy.place, copy.part, *copy.tone, copy.detail});
         recipe_.pieces.back().tone.shade *= copy.shade;
       } else if (line.name == "group") {
         ReadAll(line.children, copy);
@@ -236,6 +237,7 @@ class Reader {
     const float spin = options.Number("spin", 0);
     const float vary = options.Number("vary", 0);
     const float shade = options.Number("shade", 1);
+    const float detail = options.Number("detail", 1);
     const auto scatter = options.Has("scatter") ? options.Numbers("scatter") : std::vector<float>();
     if (!scatter.empty() && scatter.size() != 3) {
       options.Fail("\"scatter\" is followed by a number of copies, a width and a depth");
@@ -260,6 +262,7 @@ class Reader {
       }
       place = glm::scale(place, size);
       Context copy = context;
+      copy.detail *= detail;
       copy.shade *= shade * (1 + random.Range(-vary, vary));
       copy.place = context.place * place;
       copies.push_back(copy);
@@ -298,8 +301,8 @@ class Reader {
       Recipe::Tone tone = piece.tone;
       if (tone.slot >= 0) tone = tones[static_cast<size_t>(tone.slot)];
       tone.shade *= piece.tone.shade * context.shade;
-      recipe_.pieces.push_back(
-          {piece.solid, context.place * piece.place, parts[static_cast<size_t>(piece.part)], tone});
+      recipe_.pieces.push_back({piece.solid, context.place * piece.place,
+                                parts[static_cast<size_t>(piece.part)], tone, piece.detail * context.detail});
     }
   }
 

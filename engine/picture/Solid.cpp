@@ -154,14 +154,14 @@ class Ball : public Solid {
     const float greatest = std::max({radius_.x, radius_.y, radius_.z});
     Surface surface = Box(glm::vec3(2), 1).Cover(tolerance / greatest);
     for (size_t i = 0; i < surface.points.size(); ++i) {
-      surface.points[i] *= radius_;
+      surface.points[i] = (surface.points[i] - glm::vec3(0, 1, 0)) * radius_;
       surface.normals[i] = glm::normalize(surface.normals[i] / radius_);
     }
     return surface;
   }
 
   float DistanceTo(const glm::vec3& point) const override {
-    const glm::vec3 scaled = (point - glm::vec3(0, radius_.y, 0)) / radius_;
+    const glm::vec3 scaled = point / radius_;
     const float length = glm::length(scaled);
     const float slope = glm::length(scaled / radius_);
     return slope < 1e-6f ? -std::min({radius_.x, radius_.y, radius_.z}) : length * (length - 1) / slope;
@@ -191,8 +191,9 @@ class Turned : public Solid {
   Surface Cover(float tolerance) const override {
     Surface surface;
     const int sides = CircleSteps(greatest_, tolerance);
+    const std::vector<Ring> rings = WithoutNeedless(tolerance);
     std::vector<int> starts;
-    for (const Ring& ring : rings_) {
+    for (const Ring& ring : rings) {
       starts.push_back(static_cast<int>(surface.points.size()));
       const int count = IsPole(ring) ? 1 : sides;
       for (int side = 0; side < count; ++side) {
@@ -202,9 +203,9 @@ class Turned : public Solid {
                     out * ring.normal.x + glm::vec3(0, ring.normal.y, 0));
       }
     }
-    for (size_t i = 0; i + 1 < rings_.size(); ++i) {
+    for (size_t i = 0; i + 1 < rings.size(); ++i) {
       const auto at = [&](size_t ring, int side) {
-        return starts[ring] + (IsPole(rings_[ring]) ? 0 : side % sides);
+        return starts[ring] + (IsPole(rings[ring]) ? 0 : side % sides);
       };
       for (int side = 0; side < sides; ++side) {
         surface.AddQuad(at(i, side), at(i, side + 1), at(i + 1, side + 1), at(i + 1, side));
@@ -219,6 +220,36 @@ class Turned : public Solid {
 
  private:
   static bool IsPole(const Ring& ring) { return ring.point.x < 1e-5f; }
+
+  // Curves come with more rings than most sizes need.
+  std::vector<Ring> WithoutNeedless(float tolerance) const {
+    std::vector<char> isNeeded(rings_.size(), 0);
+    const std::function<void(size_t, size_t)> keep = [&](size_t first, size_t last) {
+      isNeeded[first] = isNeeded[last] = 1;
+      size_t farthest = first;
+      float distance = tolerance;
+      for (size_t i = first + 1; i < last; ++i) {
+        const float own = DistanceToLine(rings_[i].point, rings_[first].point, rings_[last].point);
+        if (own > distance) std::tie(farthest, distance) = std::pair(i, own);
+      }
+      if (farthest == first) return;
+      keep(first, farthest);
+      keep(farthest, last);
+    };
+    size_t start = 0;
+    for (size_t i = 1; i < rings_.size(); ++i) {
+      const bool isCorner = rings_[i].point == rings_[i - 1].point;
+      if (!isCorner && i + 1 < rings_.size()) continue;
+      keep(start, isCorner ? i - 1 : i);
+      start = i;
+    }
+    isNeeded.back() = 1;
+    std::vector<Ring> rings;
+    for (size_t i = 0; i < rings_.size(); ++i) {
+      if (isNeeded[i]) rings.push_back(rings_[i]);
+    }
+    return rings;
+  }
 
   std::vector<Ring> rings_;
   std::vector<glm::vec2> outline_;
@@ -376,7 +407,7 @@ class Tube : public Solid {
 
 // A quarter of a circle around `middle`, from one direction to the next.
 void AddBend(std::vector<Turned::Ring>& rings, const glm::vec2& middle, float radius, float from, float to) {
-  const int steps = radius > 0 ? 2 : 1;
+  const int steps = radius > 0 ? 6 : 1;
   for (int i = 0; i <= steps; ++i) {
     const float angle = glm::mix(from, to, static_cast<float>(i) / static_cast<float>(steps));
     const glm::vec2 normal(std::cos(angle), std::sin(angle));
@@ -428,7 +459,7 @@ SolidPtr MakeCylinder(float radius, float top, float height, float rounding) {
 }
 
 SolidPtr MakeLathe(std::vector<glm::vec2> line, bool isSmooth) {
-  if (isSmooth) line = Smooth(line, false, 3);
+  if (isSmooth) line = Smooth(line, false, 6);
   for (glm::vec2& point : line) point.x = std::max(point.x, 0.0f);
   if (line.front().x > 0) line.insert(line.begin(), {0, line.front().y});
   if (line.back().x > 0) line.push_back({0, line.back().y});

@@ -19,8 +19,8 @@ struct Surface {
   void AddQuad(int a, int b, int c, int d);
 };
 
-// One of the few bodies that models are put together from. It stands on its place: its lowest point, in the
-// middle, is the origin.
+// One of the few bodies that models are put together from. Its origin is the middle of what it stands on,
+// that of a ball its own middle.
 class Solid {
  public:
   virtual ~Solid() = default;

@@ -22,6 +22,7 @@ namespace engine {
 namespace {
 
 constexpr int kSamples = 4;
+constexpr float kGroundHeight = 0.4f;  // floors included
 constexpr int kRecordsUnit = 0, kShadowUnit = 1, kPatchesUnit = 2;
 
 std::string Program(std::initializer_list<const char*> pieces) {
@@ -162,7 +163,8 @@ void WorldPainter::Collect(const Model& model, bool isInView, bool hasShadows) {
   const bool castsShadow =
       hasShadows && model.CastsShadow && model.Alpha > 0.5f && shadows_.Sees(model.Extent());
   if (isInView && isClear) clear_.push_back(&model);
-  if (isInView && model.CastsShadow && model.GetMesh()->footprint.z > 0) standing_.push_back(&model);
+  const bool isOnGround = model.Owner().Position().y < kGroundHeight && model.GetMesh()->footprint.z > 0;
+  if (isInView && model.CastsShadow && isOnGround) standing_.push_back(&model);
   model.Batch().Add(model, isInView && !isClear, castsShadow);
 }
 
@@ -195,6 +197,8 @@ void WorldPainter::WriteContact(const Model& model) {
   const auto pack = [](const glm::vec4& numbers) { return std::bit_cast<glm::uvec4>(numbers); };
   records_.Add(pack({middle.x, middle.y + 0.02f, middle.z, reach}));
   records_.Add(pack({across.x, across.z, along.x, along.z}));
+  const float scale = glm::length(across) / std::max(footprint.z, 1e-3f);
+  records_.Add(pack({model.GetMesh()->footRounding * scale, model.GetMesh()->footShade, 0, 0}));
 }
 
 void WorldPainter::DrawShadows(Picture::Cost& cost) {

@@ -130,11 +130,13 @@ inline constexpr const char* kContactVertex = R"(
 uniform mat4 view;
 out vec2 place;
 flat out vec2 half_;
-flat out float reach;
+flat out float reach, rounding, shade;
 void main() {
-  int record = first + gl_InstanceID * 2;
+  int record = first + gl_InstanceID * 3;
   vec4 middle = Numbers(record), axes = Numbers(record + 1);  // each axis as long as half the thing
   reach = middle.w;
+  rounding = Numbers(record + 2).x + reach * 0.4;
+  shade = Numbers(record + 2).y;
   half_ = vec2(length(axes.xy), length(axes.zw));
   vec2 corner = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0 - 1.0;
   place = corner * (half_ + reach);
@@ -146,13 +148,13 @@ void main() {
 inline constexpr const char* kContactFragment = R"(
 in vec2 place;
 flat in vec2 half_;
-flat in float reach;
+flat in float reach, rounding, shade;
 out vec4 result;
 void main() {
-  vec2 beyond = abs(place) - half_ + reach * 0.4;
-  float away = (length(max(beyond, 0.0)) + min(max(beyond.x, beyond.y), 0.0)) / (reach * 1.4);
+  vec2 beyond = abs(place) - half_ + rounding;
+  float away = (length(max(beyond, 0.0)) + min(max(beyond.x, beyond.y), 0.0) - rounding) / reach + 0.2;
   float dark = 1.0 - clamp(away, 0.0, 1.0);
-  result = vec4(mix(vec3(1.0), vec3(0.60, 0.56, 0.66), dark * dark), 1.0);
+  result = vec4(mix(vec3(1.0), vec3(0.60, 0.56, 0.66), dark * dark * shade), 1.0);
 }
 )";
 
