@@ -52,7 +52,7 @@ Placed Place(const Recipe::Piece& piece, float tolerance) {
 
 class MeshBuilder {
  public:
-  explicit MeshBuilder(const Recipe& recipe) {
+  MeshBuilder(const Recipe& recipe, Recipe::Level level) {
     mesh_.parts = recipe.parts;
     mesh_.slots = recipe.slots;
     // A first look at how big it is tells how fine its curves must be: small things are seen from nearby.
@@ -64,9 +64,15 @@ class MeshBuilder {
     }
     const glm::vec3 size = whole.Size();
     const float extent = std::max({size.x, size.y, size.z});
-    tolerance_ = glm::clamp(extent * 0.0045f, 0.011f, 0.02f);
+    tolerance_ = level == Recipe::Level::CloseUp ? glm::clamp(extent * 0.0022f, 0.002f, 0.01f)
+                 : level == Recipe::Level::World ? glm::clamp(extent * 0.006f, 0.014f, 0.022f)
+                                                 : 0.06f;
     reach_ = glm::clamp(extent * 0.2f, 0.1f, 0.55f);
-    for (const Recipe::Piece& piece : recipe.pieces) placed_.push_back(Place(piece, tolerance_));
+    for (const Recipe::Piece& piece : recipe.pieces) {
+      Placed placed = Place(piece, tolerance_);
+      const bool isTiny = level == Recipe::Level::Shadow && placed.bounds.Radius() < 2 * tolerance_;
+      if (!isTiny) placed_.push_back(std::move(placed));
+    }
   }
 
   Mesh Build() {
@@ -164,8 +170,8 @@ class MeshBuilder {
 
 }  // namespace
 
-Mesh Recipe::Build() const {
-  return MeshBuilder(*this).Build();
+Mesh Recipe::Build(Level level) const {
+  return MeshBuilder(*this, level).Build();
 }
 
 float Bounds::Radius() const {

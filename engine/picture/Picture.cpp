@@ -1,6 +1,5 @@
 #include "engine/picture/Picture.h"
 
-#include <chrono>
 #include <memory>
 
 #include "engine/base/PerRun.h"
@@ -106,7 +105,6 @@ void Picture::Draw() {
   UpdateVisibility();
   state->cost = {};
   if (!Window::IsOpen()) return;
-  const auto start = std::chrono::steady_clock::now();
   if (state->painterLife != Window::Life()) {
     state->painter = std::make_unique<WorldPainter>();
     state->painterLife = Window::Life();
@@ -118,8 +116,6 @@ void Picture::Draw() {
     }
   }
   Window::Begin();
-  const std::chrono::duration<double, std::milli> passed = std::chrono::steady_clock::now() - start;
-  state->cost.milliseconds = passed.count();
 }
 
 }  // namespace engine

@@ -81,8 +81,9 @@ class Box : public Solid {
       : half_(size * 0.5f), rounding_(std::min({rounding, half_.x, half_.y, half_.z})) {}
 
   Surface Cover(float tolerance) const override {
+    if (rounding_ > 0 && rounding_ < tolerance * 1.5f) return Box(half_ * 2.0f, 0).Cover(tolerance);
     Surface surface;
-    const int steps = QuarterSteps(rounding_, tolerance, 5);
+    const int steps = rounding_ > 0 ? QuarterSteps(rounding_, tolerance, 6) : 1;
     int corners[8];
     for (int corner = 0; corner < 8; ++corner) corners[corner] = AddCorner(surface, corner, steps);
     for (int axis = 0; axis < 3; ++axis) {
