@@ -4,6 +4,7 @@
 
 #include <chrono>
 #include <cstdio>
+#include <ctime>
 
 #include "engine/picture/Model.h"
 #include "engine/picture/Picture.h"
@@ -57,16 +58,21 @@ void Fill() {
 
 void Measure(const char* what, int pictures) {
   double own = 0;
+  const std::clock_t busy = std::clock();
   const auto start = std::chrono::steady_clock::now();
   for (int i = 0; i < pictures; ++i) {
     engine::Frame::Run(1.0 / 60);
+    engine::Window::Draw();
     own += engine::Picture::LastCost().milliseconds;
     glFinish();
   }
   const std::chrono::duration<double, std::milli> passed = std::chrono::steady_clock::now() - start;
   const auto& cost = engine::Picture::LastCost();
-  std::printf("%-24s %3d draw calls, %6d triangles, %6.2f ms of our own, %6.1f ms until it is drawn\n", what,
-              cost.drawCalls, cost.triangles, own / pictures, passed.count() / pictures);
+  std::printf(
+      "%-24s %3d draw calls, %6d triangles, %6.2f ms of our own, %6.1f ms until it is drawn, %6.1f ms on one "
+      "core\n",
+      what, cost.drawCalls, cost.triangles, own / pictures, passed.count() / pictures,
+      1000.0 * static_cast<double>(std::clock() - busy) / CLOCKS_PER_SEC / pictures);
 }
 
 }  // namespace

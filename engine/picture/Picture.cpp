@@ -10,6 +10,7 @@
 #include "engine/picture/Window.h"
 #include "engine/picture/WorldPainter.h"
 #include "engine/scene/Frame.h"
+#include "engine/scene/Time.h"
 
 namespace engine {
 namespace {
@@ -23,6 +24,7 @@ struct State {
   int painterLife = 0;
   Picture::Cost cost;
   bool isSimple = false;
+  int64_t lookedAt = -1;  // the frame in which visibility was updated
 };
 
 }  // namespace
@@ -102,9 +104,9 @@ void Picture::UpdateVisibility() {
 }
 
 void Picture::Draw() {
-  UpdateVisibility();
+  if (std::exchange(state->lookedAt, Time::Frame()) != Time::Frame()) UpdateVisibility();
   state->cost = {};
-  if (!Window::IsOpen()) return;
+  if (!Window::IsSeen()) return;
   if (state->painterLife != Window::Life()) {
     state->painter = std::make_unique<WorldPainter>();
     state->painterLife = Window::Life();

@@ -81,7 +81,9 @@ class Box : public Solid {
       : half_(size * 0.5f), rounding_(std::min({rounding, half_.x, half_.y, half_.z})) {}
 
   Surface Cover(float tolerance) const override {
-    if (rounding_ > 0 && rounding_ < tolerance * 1.5f) return Box(half_ * 2.0f, 0).Cover(tolerance);
+    const bool isSharp =
+        rounding_ < std::min({tolerance * 1.5f, half_.x * 0.5f, half_.y * 0.5f, half_.z * 0.5f});
+    if (isSharp && rounding_ > 0) return Box(half_ * 2.0f, 0).Cover(tolerance);
     Surface surface;
     const int steps = rounding_ > 0 ? QuarterSteps(rounding_, tolerance, 6) : 1;
     int corners[8];

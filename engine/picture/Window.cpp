@@ -9,6 +9,8 @@
 #include <stdexcept>
 #include <vector>
 
+#include "engine/scene/Frame.h"
+
 namespace engine {
 namespace {
 
@@ -18,6 +20,7 @@ struct State {
   SDL_GLContext context = nullptr;
   glm::ivec2 size{0};
   bool isHidden = false;
+  bool isWanted = false;
   GLuint target = 0;
   GLuint color = 0;
   GLuint depth = 0;
@@ -113,6 +116,10 @@ float Window::Density() {
   return state.isHidden || points == 0 ? 1 : static_cast<float>(state.size.x) / static_cast<float>(points);
 }
 
+bool Window::IsSeen() {
+  return IsOpen() && (!state.isHidden || state.isWanted);
+}
+
 void Window::Begin() {
   if (!state.isHidden) {
     glm::ivec2 size;
@@ -135,7 +142,16 @@ void Window::Present() {
   SDL_GL_SwapWindow(state.window);
 }
 
+void Window::Draw() {
+  state.isWanted = true;
+  Begin();
+  Frame::On(FramePart::Picture)();
+  Frame::On(FramePart::Overlay)();
+  state.isWanted = false;
+}
+
 void Window::SavePicture(const std::string& file) {
+  Draw();
   const auto [width, height] = std::pair(state.size.x, state.size.y);
   std::vector<uint32_t> upsideDown(static_cast<size_t>(width) * height);
   glBindFramebuffer(GL_READ_FRAMEBUFFER, state.target);
