@@ -248,6 +248,31 @@ void AppendReal(std::string& text, Real value, std::string_view written) {
   }
 }
 
+// Most numbers have few decimals, and need no search for their digits: the quotient of two numbers that are
+// exact is the double nearest to it, which is what its text reads back as. False when it isn't one of them.
+bool AppendWithFewDecimals(std::string& text, double number) {
+  constexpr int kMostDecimals = 4;
+  int64_t scale = 1;
+  for (int decimals = 0; decimals <= kMostDecimals; ++decimals, scale *= 10) {
+    const double scaled = std::abs(number) * static_cast<double>(scale);
+    if (!(scaled < 1e15)) return false;
+    const auto digits = static_cast<int64_t>(scaled + 0.5);
+    if (static_cast<double>(digits) / static_cast<double>(scale) != std::abs(number)) continue;
+    std::array<char, 24> written;
+    char* end = std::to_chars(written.begin(), written.end(), digits / scale).ptr;
+    if (decimals > 0) {
+      // The 1 in front keeps the zeros behind the point, and gives its place to the point.
+      char* const point = end;
+      end = std::to_chars(end, written.end(), scale + digits % scale).ptr;
+      *point = '.';
+    }
+    if (number < 0) text += '-';
+    text.append(written.data(), end - written.data());
+    return true;
+  }
+  return false;
+}
+
 std::nullopt_t Refuse(NumberFault why, NumberFault* fault) {
   if (fault) *fault = why;
   return std::nullopt;
@@ -351,17 +376,7 @@ void AppendExactNumber(std::string& text, float number) {
 }
 
 void AppendExactNumber(std::string& text, double number) {
-  // Nearly all numbers are plain and short, and written like that by the library, which is faster.
-  if (const double magnitude = std::abs(number); magnitude >= 0.0001 && magnitude < 1e15) {
-    std::array<char, 64> plain;
-    const char* end = std::to_chars(plain.begin(), plain.end(), number, std::chars_format::fixed).ptr;
-    const std::string_view written(plain.data(), end);
-    if (written.size() <= 15) {
-      text += written;
-      return;
-    }
-  }
-  if (AppendWord(text, number)) return;
+  if (AppendWithFewDecimals(text, number) || AppendWord(text, number)) return;
   const Decimal shortest(number);
   if (shortest.Count() <= 15) {
     AppendGeneral(text, shortest, 15);
