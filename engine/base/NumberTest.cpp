@@ -34,6 +34,7 @@ TEST(Number, IsWrittenAsItsFormatSays) {
       {ToText(-999, "N0"), "-999"},
       {ToText(INT64_MIN, "N2"), "-9,223,372,036,854,775,808.00"},
       {ToText(0.125, "P1"), "12.5 %"},
+      {ToText(0.0, "P0"), "0 %"},
       {ToText(7, "D2"), "07"},
       {ToText(-7, "d4"), "-0007"},
       {ToText(48879, "X8"), "0000BEEF"},
