@@ -1,0 +1,35 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+#include <glm/glm.hpp>
+
+namespace app {
+
+// Something on the command line or in a script makes no sense. The program says the sentence and ends with 2.
+class UsageError : public std::runtime_error {
+ public:
+  using std::runtime_error::runtime_error;
+};
+
+struct Options {
+  bool isHeadless = false;
+  bool isHelpAsked = false;
+  bool isVerbose = false;
+  std::optional<uint64_t> seed;
+  std::string dataFolder;
+  std::string script;
+  std::string scene;
+  std::string pictures;  // where a script leaves them, unless it names a folder
+  glm::ivec2 size{540, 960};
+
+  // Throws a UsageError.
+  static Options Parse(const std::vector<std::string>& arguments);
+  static std::string Help();
+};
+
+}  // namespace app

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+namespace app {
+
+// A step did not reach what it was for. The program says where and ends with 1.
+class StepFailure : public std::runtime_error {
+ public:
+  using std::runtime_error::runtime_error;
+};
+
+// Plays the game by steps written one a line, as a hand would: see Script.cpp for the steps there are.
+class Script {
+ public:
+  // Throws a UsageError that names the line.
+  Script(const std::string& file, std::string pictureFolder);
+
+  // Called before each frame. False once the last step is done; throws a StepFailure.
+  bool Step();
+
+ private:
+  struct Line {
+    int number;
+    std::vector<std::string> words;
+    // Called each frame until it says that the step is done; `time` is how long the step has lasted.
+    std::function<bool(double time)> run;
+  };
+
+  std::function<bool(double)> MakeStep(const std::vector<std::string>& words);
+  std::string PicturePath(const std::string& name) const;
+
+  std::string file_;
+  std::string pictureFolder_;
+  std::vector<Line> lines_;
+  size_t next_ = 0;
+  double stepStart_ = -1;
+};
+
+}  // namespace app
