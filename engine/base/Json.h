@@ -9,7 +9,8 @@
 #include "engine/base/Value.h"
 
 // The one reader and the one writer of JSON. A number with neither "." nor exponent reads as a 64-bit
-// integer, any other as a double; members keep their order; a name given twice keeps its last value.
+// integer, any other as a double; members keep their order; a name given twice keeps its last value. Bytes
+// that are no UTF-8 read as U+FFFD.
 
 namespace engine {
 
