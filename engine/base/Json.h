@@ -29,7 +29,7 @@ struct JsonReading {
   // after the first value is not looked at, a number that can't be read is 0, and what is no value reads as
   // none. Only a text that ends early, a "\u" without four digits or too many levels are faults.
   bool isLenient = false;
-  // Hand out empty containers, such as used ones that still have their memory.
+  // Make the containers that are filled, where they shall not be plain new ones.
   std::function<Value::Map()> makeMap;
   std::function<Value::List()> makeList;
   // Told what was wrong.
