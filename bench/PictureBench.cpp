@@ -30,7 +30,7 @@ void Dress(engine::Model& person, const char* hair) {
   });
 }
 
-// The showcase has some of each; these make it as full as a store ever is.
+// The showcase has some of each; these make it as full as a store ever is, five stations side by side.
 void Fill() {
   const char* hair[] = {"hair-short", "hair-bob", "hair-bun", "hair-curly", "hair-tail", "cap", "hat-chef"};
   for (int i = 0; i < 24; ++i) {
@@ -43,9 +43,8 @@ void Fill() {
   const char* stations[] = {"shelf", "stall", "plot", "register"};
   const char* goods[] = {"tomato", "apple", "milk", "egg", "wheat", "sugarcane"};
   for (int i = 0; i < 36; ++i) {
-    const auto place = static_cast<float>(i);
     engine::Model& station =
-        Put(stations[i % 4], -7 + std::fmod(place * 4.1f, 14.0f), -7 + std::fmod(place * 3.1f, 14.0f), 180);
+        Put(stations[i % 4], 4.6f * static_cast<float>(i % 5 - 2), 4.6f * static_cast<float>(i / 5 - 3), 180);
     for (int good = 0; good < 6; ++good) {
       engine::SceneObject& object = engine::SceneObject::Create("good", &station.Owner());
       object.SetLocalPosition({-1.5f + 0.6f * static_cast<float>(good), 0.95f, 0.4f});

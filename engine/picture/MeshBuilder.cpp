@@ -59,7 +59,7 @@ class MeshBuilder {
     const float extent = std::max({size.x, size.y, size.z});
     tolerance_ = level == Recipe::Level::CloseUp ? glm::clamp(extent * 0.0022f, 0.002f, 0.01f)
                  : level == Recipe::Level::World ? glm::clamp(extent * 0.006f, 0.014f, 0.022f)
-                                                 : 0.09f;
+                                                 : 0.12f;
     reach_ = glm::clamp(extent * 0.2f, 0.1f, 0.55f);
     for (const Recipe::Piece& piece : recipe.pieces) {
       Placed placed = Place(piece, tolerance_);
