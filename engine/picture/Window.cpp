@@ -2,7 +2,9 @@
 
 #include <SDL.h>
 #include <SDL_image.h>
+#include <dlfcn.h>
 #include <epoxy/gl.h>
+#include <link.h>
 
 #include <cstdlib>
 #include <memory>
@@ -31,6 +33,23 @@ int openings = 0;
 [[noreturn]] void Fail(const std::string& what) {
   const std::string reason = SDL_GetError();
   throw std::runtime_error(what + (reason.empty() ? "" : ": " + reason));
+}
+
+// What a driver forgot can only be told from our own faults while the driver is there: the search for leaks
+// names the module, and cmake/LeakSuppressions.cpp lists it.
+void KeepModulesLoaded() {
+#ifdef __SANITIZE_ADDRESS__
+  std::vector<std::string> names;
+  dl_iterate_phdr(
+      [](dl_phdr_info* module, size_t, void* list) {
+        static_cast<std::vector<std::string>*>(list)->emplace_back(module->dlpi_name);
+        return 0;
+      },
+      &names);
+  for (const std::string& name : names) {
+    if (!name.empty()) dlopen(name.c_str(), RTLD_LAZY | RTLD_NOLOAD | RTLD_NODELETE);
+  }
+#endif
 }
 
 void DropTarget() {
@@ -77,6 +96,7 @@ void Window::Open(const Options& options) {
   state.context = SDL_GL_CreateContext(state.window);
   if (!state.context) Fail("OpenGL ES 3 is missing");
   ++openings;
+  KeepModulesLoaded();
   SDL_GL_SetSwapInterval(1);
   MakeTarget(options.size);
   Begin();
