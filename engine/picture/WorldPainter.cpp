@@ -22,7 +22,7 @@ namespace engine {
 namespace {
 
 constexpr int kSamples = 4;
-constexpr float kGroundHeight = 0.4f;  // floors included
+constexpr float kGroundHeight = 0.4f;                               // floors included
 constexpr int kRecordsUnit = 1, kShadowUnit = 2, kPatchesUnit = 3;  // 0 is for making textures
 
 std::string Program(std::initializer_list<const char*> pieces) {
