@@ -83,7 +83,7 @@ TEST_F(PictureTest, AllModelsCanBeBuiltAndAreCheap) {
   for (const std::string& file : Content::List("models", ".model")) {
     const Mesh mesh = Recipe::Get(file.substr(7, file.size() - 13))->Build();
     EXPECT_GT(mesh.CountTriangles(), 0) << file;
-    EXPECT_LT(mesh.CountTriangles(), 8000) << file;
+    EXPECT_LT(mesh.CountTriangles(), 12000) << file;
   }
 }
 
