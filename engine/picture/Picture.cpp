@@ -119,7 +119,7 @@ void Picture::DrawAll() {
   for (Camera* camera : state->cameras) {
     if (camera == main || camera->HasTexture()) Draw(*camera);
   }
-  Window::Begin();
+  Window::Bind();
 }
 
 }  // namespace engine

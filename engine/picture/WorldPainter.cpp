@@ -139,9 +139,9 @@ void WorldPainter::Draw(Camera& camera, bool isSimple, Picture::Cost& cost) {
     glBindTexture(GL_TEXTURE_2D, camera.texture_->Id());
     glGenerateMipmap(GL_TEXTURE_2D);
   } else {
-    Window::Begin();
+    Window::Bind();
     camera.target_->Copy();
-    Window::Begin();
+    Window::Bind();
   }
 }
 

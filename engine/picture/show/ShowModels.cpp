@@ -37,7 +37,7 @@ struct Wish {
 
 void AddGround() {
   Model& ground = SceneObject::Create("Ground").Add<Model>();
-  ground.Edit() = Recipe::Parse("box 200 1 200 at 0 -1 0 color cream", "ground").Build();
+  ground.Edit() = Recipe::Parse("box 200 1 200 at 0 -1.01 0 color cream", "ground").Build();
   ground.Rewrite();
 }
 
