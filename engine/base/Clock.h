@@ -15,12 +15,18 @@ class Clock {
   // Since the run first asked, which the boot does. Never goes back, whatever happens to the date.
   static TimeSpan RealTime();
   static double RealSeconds() { return RealTime().TotalSeconds(); }
+
+ private:
+  friend class FakeClock;
+
+  static TimeSpan MachineTime();
+  static TimeSpan& RunStart();
 };
 
 // Stands in for the device's clocks as long as it lives, and moves only by hand.
 class FakeClock {
  public:
-  explicit FakeClock(DateTime utc = DateTime(638400096000000000), TimeSpan offset = {});  // 2024-01-01 12:00
+  explicit FakeClock(DateTime utc = DateTime(638397072000000000), TimeSpan offset = {});  // 2024-01-01 12:00
   ~FakeClock();
   FakeClock(const FakeClock&) = delete;
   FakeClock& operator=(const FakeClock&) = delete;
@@ -36,7 +42,7 @@ class FakeClock {
 
   DateTime utc_;
   TimeSpan offset_;
-  TimeSpan realTime_;
+  TimeSpan machineTime_;
   FakeClock* outer_;
 };
 

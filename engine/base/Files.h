@@ -25,8 +25,8 @@ enum class FileErrorKind {
 class FileError : public std::runtime_error {
  public:
   FileError(FileErrorKind kind, const std::string& path, std::string_view detail = {});
-  // For the reason that the system has left in `errno`.
-  static FileError FromSystem(const std::string& path);
+  // `error` is the system's number, as in `errno`.
+  static FileError FromSystem(const std::string& path, int error);
 
   FileErrorKind Kind() const { return kind_; }
   const std::string& Path() const { return path_; }

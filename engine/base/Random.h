@@ -1,8 +1,9 @@
 #pragma once
 
 #include <cstdint>
-#include <deque>
 #include <initializer_list>
+#include <optional>
+#include <vector>
 
 namespace engine {
 
@@ -11,13 +12,15 @@ namespace engine {
 //   Random::Shared().Range(0, shelves.size())
 class Random {
  public:
-  // The program's one source. Without a seed it begins differently in every run.
+  // The program's one source.
   static Random& Shared();
 
+  // Begins differently every time.
+  Random();
   explicit Random(uint64_t seed) { Seed(seed); }
   void Seed(uint64_t seed);
-  // False for the shared source until somebody has seeded it.
-  bool IsSeeded() const { return isSeeded_; }
+  // None until somebody has given one.
+  std::optional<uint64_t> GivenSeed() const { return seed_; }
 
   // From 0 to 1, both ends possible.
   float Value();
@@ -33,12 +36,12 @@ class Random {
   void Foretell(std::initializer_list<float> parts) { foretold_.insert(foretold_.end(), parts); }
 
  private:
-  Random() = default;
+  std::optional<float> TakeForetold();
 
   uint64_t state_ = 0;
   int64_t draws_ = 0;
-  bool isSeeded_ = false;
-  std::deque<float> foretold_;
+  std::optional<uint64_t> seed_;
+  std::vector<float> foretold_;
 };
 
 }  // namespace engine
