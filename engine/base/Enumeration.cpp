@@ -18,7 +18,8 @@ Enumeration::Enumeration(std::string_view listed, EnumReach reach) : isFlags_(re
   constexpr std::string_view start = "Values = ";
   listed.remove_prefix(listed.find(start) + start.size() + 1);
   for (int value = reach.least;; ++value) {
-    const size_t end = listed.find_first_of(",}>");
+    size_t end = listed.find_first_of(",}>");
+    while (listed.substr(0, end).ends_with("<unnamed")) end = listed.find_first_of(",}>", end + 1);
     const std::string_view item = listed.substr(0, end);
     if (item.front() != '(') members_.push_back({std::string(item.substr(item.rfind(':') + 1)), value});
     if (listed[end] != ',') break;

@@ -74,7 +74,12 @@ TEST(Type, ReferencesTakeOnlyWhatFitsThem) {
   EXPECT_EQ(tray.Door.Get(), static_cast<IUnlockable*>(&tray));
 }
 
+namespace {
+enum class Hidden { First, Second };
+}
+
 TEST(Enumeration, NamesComeFromTheEnumerationItself) {
+  EXPECT_EQ(engine::EnumText(Hidden::Second), "Second");
   EXPECT_EQ(engine::EnumText(Fruit::Corn), "Corn");
   EXPECT_EQ(engine::EnumText(static_cast<Fruit>(3)), "3");
   EXPECT_EQ(engine::ParseEnum<Fruit>("None"), Fruit::None);
