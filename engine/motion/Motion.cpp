@@ -20,6 +20,11 @@ bool MotionTarget::IsSame(const MotionTarget& other) const {
          element == other.element;
 }
 
+void MotionClip::SetTrack(int value, const Curve& curve) {
+  std::erase_if(tracks, [=](const Track& track) { return track.value == value; });
+  tracks.push_back({value, curve});
+}
+
 bool MotionCondition::IsMet(float current) const {
   switch (sign) {
     case Sign::Equal:

@@ -57,9 +57,13 @@ struct MotionClip {
   std::string name;
   float length = 0;
   bool loops = false;
-  bool isStride = false;  // keeps step with the stride that it takes over from
+  bool beginsAnywhere = false;  // so that a crowd doesn't breathe in step
+  bool isStride = false;        // keeps step with the stride that it takes over from
   std::vector<Track> tracks;
   std::vector<MotionCue> cues;  // by their times
+
+  // In place of the one that the value has, if any.
+  void SetTrack(int value, const Curve& curve);
 };
 
 // What a component named Animator can be told from outside, and what its states ask about.
@@ -106,13 +110,13 @@ struct MotionLayer {
 //
 //   parameter IsOpen bool
 //
-//   clip open 0.5                                 its length; `loop` and `stride` may follow
+//   clip open 0.5                                 its length; `loop`, `stride` or `anywhere` may follow
 //     part lid TurnX 0:0 0.3:-95 0.5:-80          a part of the model: time:value ...
 //     object Lamp Size 0.2:0 0.5:1                an object below this one, or `self`
 //     field Lamp:Glow.Strength 0:0 0.5:1          a number in a component of it
 //     at 0.1 call OnOpening                       a handler of a component on the own object
 //     at end show Lamp                            or `hide`
-//   clip close from crate/close                   another file's clip, to which lines may be added
+//   clip close from crate/close                   another file's clip; lines below it add or replace
 //
 //   layer Lid
 //     state Closed                                where it begins; no clip, so nothing moves

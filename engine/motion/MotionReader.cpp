@@ -119,9 +119,12 @@ void MotionReader::ReadClip(const OutlineNode& line) {
   }
   for (; next < line.words.size(); ++next) {
     const std::string& word = line.words[next];
-    if (word != "loop" && word != "stride") Fail(line, "\"" + word + "\" says nothing about a clip");
+    if (word != "loop" && word != "stride" && word != "anywhere") {
+      Fail(line, "\"" + word + "\" says nothing about a clip: use loop, stride or anywhere");
+    }
     clip->loops = true;
     clip->isStride |= word == "stride";
+    clip->beginsAnywhere |= word == "anywhere";
   }
   for (const OutlineNode& child : line.children) {
     if (child.name == "at") {
@@ -156,7 +159,7 @@ void MotionReader::TakeOver(const OutlineNode& line, const std::string& source, 
 void MotionReader::ReadTrack(const OutlineNode& line, MotionClip& clip) {
   if (line.words.size() < 2) Fail(line, "what moves is followed by its name and by TIME:VALUE ...");
   if (line.name == "field") {
-    clip.tracks.push_back({FindOrAdd(ReadField(line)), ReadCurve(line, 1, clip)});
+    clip.SetTrack(FindOrAdd(ReadField(line)), ReadCurve(line, 1, clip));
     return;
   }
   if (line.name != "part" && line.name != "object") {
@@ -174,11 +177,11 @@ void MotionReader::ReadTrack(const OutlineNode& line, MotionClip& clip) {
   const int first = FindOrAdd(target);
   const Curve curve = ReadCurve(line, 2, clip);
   if (*property != Property::Size) {
-    clip.tracks.push_back({first + static_cast<int>(*property), curve});
+    clip.SetTrack(first + static_cast<int>(*property), curve);
     return;
   }
   for (const Property side : {Property::SizeX, Property::SizeY, Property::SizeZ}) {
-    clip.tracks.push_back({first + static_cast<int>(side), curve});
+    clip.SetTrack(first + static_cast<int>(side), curve);
   }
 }
 

@@ -44,6 +44,7 @@ clip stand 1 loop
 clip walk 1 stride
   part leg MoveY 0:2
   part arm MoveY 0:2
+clip greet 1
   at 0 call Hear start,
   at 0.5 call Hear half,
   at end call Hear end,
@@ -56,16 +57,18 @@ clip hop 0.5
 layer Legs
   state Stand stand
   state Walk walk
-  state Hop hop
-    then Stand
-  to Stand when Pace=0 not Hop
+  to Stand when Pace=0
   to Walk in 0.4 when Pace>0
-  to Hop when Hop
 layer Hands
   state Free
     to Carry when Holding
   state Carry carry
     to Free in 0.4 when not Holding
+layer Jumps
+  state Ground
+  state Hop hop
+    then Ground
+  to Hop when Hop
 )";
 
 class MotionTest : public testing::Test {
@@ -119,18 +122,19 @@ TEST_F(MotionTest, ATriggerIsUsedUpAndTheEndLeadsOn) {
   Animator& animator = Make<Animator>(kWalker);
   animator.SetTrigger("Hop");
   Run(0.3);
-  EXPECT_EQ(animator.CurrentState(), "Hop");
+  EXPECT_EQ(animator.CurrentState(2), "Hop");
   EXPECT_FALSE(animator.GetBool("Hop"));
   EXPECT_EQ(puppet->Height("leg"), 9);
   Run(0.5);
-  EXPECT_EQ(animator.CurrentState(), "Stand");
+  EXPECT_EQ(animator.CurrentState(2), "Ground");
+  EXPECT_EQ(puppet->Height("leg"), 1);
 }
 
 TEST_F(MotionTest, ClipsCallHandlersOnceAtTheirTimes) {
   ClipPlayer& player = Make<ClipPlayer>(kWalker);
   EXPECT_FALSE(player.Play("fly"));
-  EXPECT_TRUE(player.Play("walk"));
-  EXPECT_EQ(player.LengthOf("walk"), 1);
+  EXPECT_TRUE(player.Play("greet"));
+  EXPECT_EQ(player.LengthOf("greet"), 1);
   Run(0.1);
   EXPECT_EQ(puppet->Heard, "start,");
   Run(0.6);
@@ -139,7 +143,7 @@ TEST_F(MotionTest, ClipsCallHandlersOnceAtTheirTimes) {
   EXPECT_EQ(std::exchange(puppet->Heard, ""), "start,half,end,");
   EXPECT_FALSE(player.IsPlaying());
   player.Speed = 5;
-  player.Play("walk");
+  player.Play("greet");
   Run(0.2);
   EXPECT_EQ(puppet->Heard, "start,half,end,");
 }

@@ -1,6 +1,20 @@
 #include "engine/motion/Playback.h"
 
+#include "engine/base/PerRun.h"
+
 namespace engine {
+namespace {
+
+PerRun<float> lastPart;
+
+// Parts of a whole that lie far apart whenever one stops asking, and the same in every run.
+float NextPart() {
+  constexpr float kGoldenSection = 0.618034f;
+  *lastPart += kGoldenSection;
+  return *lastPart -= std::floor(*lastPart);
+}
+
+}  // namespace
 
 void Playback::Play(const MotionClip* clip, float fade) {
   Run run{.clip = clip, .shown = fade > 0 && !runs_.empty() ? 0.0f : 1.0f, .fade = fade};
@@ -8,6 +22,7 @@ void Playback::Play(const MotionClip* clip, float fade) {
   if (clip && last && clip->isStride && last->isStride) {
     run.time = run.cuesUntil = runs_.back().time / last->length * clip->length;
   }
+  if (clip && clip->beginsAnywhere) run.time = run.cuesUntil = NextPart() * clip->length;
   if (run.shown == 1) runs_.clear();
   runs_.push_back(run);
   hasEnded_ = false;
