@@ -26,7 +26,7 @@ TEST(Json, ReadsTheStandardGrammar) {
       {"1e-999", 0.0},
       {R"("a\"\\\/\b\f\n\r\t")", "a\"\\/\b\f\n\r\t"},
       {R"("\u00e9 \ud83c\udf4e \uD83Cx \udf4e")", "\u00e9 \U0001F34E \uFFFDx \uFFFD"},
-      {"\"\u00e9\x7f\"", "\u00e9\x7f"},
+      {"\"\u00e9\x7f\xff\"", "\u00e9\x7f\uFFFD"},
       {"[]", List{}},
       {"\t[ 1 ,\r\n[ ] , \"a\" ]\n", List{1, List{}, "a"}},
       {"{ }", Map{}},
