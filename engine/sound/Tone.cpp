@@ -40,16 +40,13 @@ class Oscillator {
     phase_ += step;
     phase_ -= std::floor(phase_);
     switch (shape_) {
-      case Tone::Shape::Triangle:
-        return 1 - 4 * std::abs(phase_ - 0.5f);
-      case Tone::Shape::Saw:
-        return 2 * phase_ - 1 - SoftenJump(phase_, step);
+      case Tone::Shape::Triangle: return 1 - 4 * std::abs(phase_ - 0.5f);
+      case Tone::Shape::Saw: return 2 * phase_ - 1 - SoftenJump(phase_, step);
       case Tone::Shape::Square: {
         const float half = phase_ < 0.5f ? phase_ + 0.5f : phase_ - 0.5f;
         return (phase_ < 0.5f ? 1.0f : -1.0f) + SoftenJump(phase_, step) - SoftenJump(half, step);
       }
-      default:
-        return std::sin(phase_ * glm::two_pi<float>());
+      default: return std::sin(phase_ * glm::two_pi<float>());
     }
   }
 
