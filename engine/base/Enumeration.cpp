@@ -17,10 +17,11 @@ bool IsSame(std::string_view a, std::string_view b, bool ignoreCase) {
 Enumeration::Enumeration(std::string_view listed, EnumReach reach) : isFlags_(reach.isFlags) {
   constexpr std::string_view start = "Values = ";
   listed.remove_prefix(listed.find(start) + start.size() + 1);
-  for (int value = reach.least;; ++value) {
+  for (int index = 0;; ++index) {
     const size_t end = listed.find_first_of(",}>");
     const std::string_view item = listed.substr(0, end);
-    if (item.front() != '(') members_.push_back({std::string(item.substr(item.rfind(':') + 1)), value});
+    if (item.front() != '(')
+      members_.push_back({std::string(item.substr(item.rfind(':') + 1)), reach.At(index)});
     if (listed[end] != ',') break;
     listed.remove_prefix(end + 2);
   }
