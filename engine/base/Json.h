@@ -82,6 +82,7 @@ class JsonWriter {
   void Begin(char bracket);
   void End(char bracket);
   void Separate();
+  void BreakLine();
   void WriteReal(float value);
   void WriteReal(double value);
   void WriteInteger(int64_t value);

@@ -73,15 +73,34 @@ class Reader {
     while (!IsAtEnd() && isPlain[static_cast<unsigned char>(text_[at_])]) ++at_;
   }
 
+  // 0 when it is none of the escapes of one letter.
+  static char MeaningOf(char letter) {
+    switch (letter) {
+      case '"':
+      case '\\':
+      case '/':
+        return letter;
+      case 'b':
+        return '\b';
+      case 'f':
+        return '\f';
+      case 'n':
+        return '\n';
+      case 'r':
+        return '\r';
+      case 't':
+        return '\t';
+      default:
+        return 0;
+    }
+  }
+
   // Stands behind the backslash.
   void ReadEscape() {
     if (IsAtEnd()) return;
-    constexpr std::string_view kLetters = "\"\\/bfnrt";
-    constexpr std::string_view kMeanings = "\"\\/\b\f\n\r\t";
     const char letter = text_[at_++];
-    const size_t known = kLetters.find(letter);
-    if (known != std::string_view::npos) {
-      unescaped_ += kMeanings[known];
+    if (const char meaning = MeaningOf(letter)) {
+      unescaped_ += meaning;
     } else if (letter == 'u') {
       std::u16string units(1, ReadUnit());
       while (text_.substr(at_).starts_with("\\u")) {  // the other half of a character, perhaps
@@ -183,6 +202,7 @@ class StrictReader : Reader {
       ++at_;
       return list;
     }
+    if (list.capacity() == 0) list.reserve(4);  // spares short lists two moves
     do {
       list.push_back(ReadValue(level + 1));
     } while (IsContinued(']'));

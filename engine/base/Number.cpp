@@ -75,6 +75,7 @@ class Decimal {
  private:
   void DropZeros() {
     while (count_ > 0 && digits_[count_ - 1] == '0') --count_;
+    if (count_ == 0) point_ = 0;
   }
 
   std::array<char, 24> digits_;
@@ -178,29 +179,28 @@ void AppendPicture(std::string& text, Decimal number, std::string_view picture) 
   }
 }
 
-// A letter with up to two digits, such as "F2".
+[[noreturn]] void RefuseFormat(std::string_view format) {
+  throw FormatError("\"" + std::string(format) + "\" is no format of this number");
+}
+
+// A letter with up to two digits, such as "F2", or else a picture.
 struct Notation {
-  char letter = 0;  // 0: it is a picture
+  char letter = 'G';  // 0: it is a picture
   int digits = -1;
 
   explicit Notation(std::string_view format) {
-    if (format.empty()) {
-      letter = 'G';
-    } else if (std::isalpha(static_cast<unsigned char>(format[0])) && format.size() <= 3) {
-      const char* end = format.data() + format.size();
-      if (format.size() > 1 && std::from_chars(format.data() + 1, end, digits).ptr != end) return;
-      letter = format[0];
-    }
+    if (format.empty()) return;
+    letter = std::isalpha(static_cast<unsigned char>(format[0])) ? format[0] : 0;
+    if (letter == 0 || format.size() == 1) return;
+    const char* end = format.data() + format.size();
+    if (std::from_chars(format.data() + 1, end, digits).ptr != end) letter = 0;
+    if (letter != 0 && digits > 99) RefuseFormat(format);
   }
   int DigitsOr(int usual) const { return digits < 0 ? usual : digits; }
 };
 
 char ToUpper(char digit) {
   return digit >= 'a' ? static_cast<char>(digit - 'a' + 'A') : digit;
-}
-
-[[noreturn]] void RefuseFormat(std::string_view format) {
-  throw FormatError("\"" + std::string(format) + "\" is no format of this number");
 }
 
 void AppendByFormat(std::string& text, const Decimal& number, const Notation& format,
@@ -351,6 +351,16 @@ void AppendExactNumber(std::string& text, float number) {
 }
 
 void AppendExactNumber(std::string& text, double number) {
+  // Nearly all numbers are plain and short, and written like that by the library, which is faster.
+  if (const double magnitude = std::abs(number); magnitude >= 0.0001 && magnitude < 1e15) {
+    std::array<char, 64> plain;
+    const char* end = std::to_chars(plain.begin(), plain.end(), number, std::chars_format::fixed).ptr;
+    const std::string_view written(plain.data(), end);
+    if (written.size() <= 15) {
+      text += written;
+      return;
+    }
+  }
   if (AppendWord(text, number)) return;
   const Decimal shortest(number);
   if (shortest.Count() <= 15) {

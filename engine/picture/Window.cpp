@@ -23,6 +23,7 @@ struct State {
   GLuint depth = 0;
 };
 State state;
+int openings = 0;
 
 [[noreturn]] void Fail(const std::string& what) {
   const std::string reason = SDL_GetError();
@@ -72,6 +73,7 @@ void Window::Open(const Options& options) {
   if (!state.window) Fail("No window could be opened");
   state.context = SDL_GL_CreateContext(state.window);
   if (!state.context) Fail("OpenGL ES 3 is missing");
+  ++openings;
   SDL_GL_SetSwapInterval(1);
   MakeTarget(options.size);
   Begin();
@@ -88,6 +90,10 @@ void Window::Close() {
 
 bool Window::IsOpen() {
   return state.window != nullptr;
+}
+
+int Window::Life() {
+  return IsOpen() ? openings : 0;
 }
 
 glm::ivec2 Window::Size() {

@@ -20,6 +20,9 @@ class Window {
   static void Open(const Options& options);
   static void Close();
   static bool IsOpen();
+  // Grows with each opening; 0 while it is closed. What was made for the graphics processor goes with its
+  // window.
+  static int Life();
 
   // In pixels. A hidden window takes any size at once.
   static glm::ivec2 Size();
