@@ -8,7 +8,7 @@ namespace {
 
 struct State {
   glm::ivec2 size{1080, 1920};
-  Area unsafe;
+  Region unsafe;
 };
 PerRun<State> state;
 
@@ -23,11 +23,11 @@ void Screen::SetSize(const glm::ivec2& size) {
   if (Window::IsOpen()) Window::SetSize(size);
 }
 
-Area Screen::SafeArea() {
+Region Screen::SafeArea() {
   return {state->unsafe.min, Size() - state->unsafe.max};
 }
 
-void Screen::SetUnsafeMargins(const Area& margins) {
+void Screen::SetUnsafeMargins(const Region& margins) {
   state->unsafe = margins;
 }
 

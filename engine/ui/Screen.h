@@ -2,7 +2,7 @@
 
 #include <glm/vec2.hpp>
 
-#include "engine/ui/drawing/Plane.h"
+#include "engine/ui/drawing/FlatTransform.h"
 
 namespace engine {
 
@@ -14,9 +14,9 @@ class Screen {
   static void SetSize(const glm::ivec2& size);
 
   // The part that no notch and no round corner takes away.
-  static Area SafeArea();
+  static Region SafeArea();
   // How much is lost at each side: `min` at the left and the bottom, `max` at the right and the top.
-  static void SetUnsafeMargins(const Area& margins);
+  static void SetUnsafeMargins(const Region& margins);
 };
 
 }  // namespace engine

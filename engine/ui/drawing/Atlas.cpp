@@ -8,13 +8,11 @@ Atlas::Atlas(Kind kind) : kind_(kind) {
   MakeTexture();
 }
 
-Atlas::~Atlas() {
-  glDeleteTextures(1, &texture_);
-}
-
 void Atlas::MakeTexture() {
-  glGenTextures(1, &texture_);
-  glBindTexture(GL_TEXTURE_2D, texture_);
+  GLuint id = 0;
+  glGenTextures(1, &id);
+  texture_ = std::make_unique<Texture>(id, glm::ivec2(size_));
+  glBindTexture(GL_TEXTURE_2D, id);
   glTexStorage2D(GL_TEXTURE_2D, 1, kind_ == Kind::Alpha ? GL_R8 : GL_RGBA8, size_, size_);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
@@ -27,7 +25,6 @@ void Atlas::StartAnew() {
   shelves_.clear();
   if (size_ >= kLargest) return;
   size_ *= 2;
-  glDeleteTextures(1, &texture_);
   MakeTexture();
 }
 
@@ -60,7 +57,7 @@ std::optional<glm::ivec2> Atlas::Add(const glm::ivec2& size, const void* pixels)
     std::copy_n(static_cast<const uint8_t*>(pixels) + row * static_cast<size_t>(y), row,
                 &frame[bytes * static_cast<size_t>((y + 1) * framed.x + 1)]);
   }
-  glBindTexture(GL_TEXTURE_2D, texture_);
+  glBindTexture(GL_TEXTURE_2D, texture_->Id());
   glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
   glTexSubImage2D(GL_TEXTURE_2D, 0, place.x, place.y, framed.x, framed.y,
                   kind_ == Kind::Alpha ? GL_RED : GL_RGBA, GL_UNSIGNED_BYTE, frame.data());

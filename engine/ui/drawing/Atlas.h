@@ -1,10 +1,12 @@
 #pragma once
 
 #include <glm/vec2.hpp>
+#include <memory>
 #include <optional>
 #include <vector>
 
-#include "engine/ui/drawing/Plane.h"
+#include "engine/picture/Texture.h"
+#include "engine/ui/drawing/FlatTransform.h"
 
 namespace engine {
 
@@ -14,18 +16,15 @@ class Atlas {
   enum class Kind { Alpha, Color };
 
   explicit Atlas(Kind kind);
-  ~Atlas();
-  Atlas(const Atlas&) = delete;
-  Atlas& operator=(const Atlas&) = delete;
 
   // Where the picture was put, with a pixel of nothing around it. None when there is no room left.
   std::optional<glm::ivec2> Add(const glm::ivec2& size, const void* pixels);
   // Forgets all pictures, and gets larger as long as graphics processors go along.
   void StartAnew();
 
-  unsigned Texture() const { return texture_; }
+  const Texture& GetTexture() const { return *texture_; }
   // In parts of the texture.
-  Area SourceOf(const glm::ivec2& place, const glm::ivec2& size) const {
+  Region SourceOf(const glm::ivec2& place, const glm::ivec2& size) const {
     return {glm::vec2(place) / static_cast<float>(size_),
             glm::vec2(place + size) / static_cast<float>(size_)};
   }
@@ -42,7 +41,7 @@ class Atlas {
 
   Kind kind_;
   int size_ = 1024;
-  unsigned texture_ = 0;
+  std::unique_ptr<Texture> texture_;
   std::vector<Shelf> shelves_;
 };
 

@@ -136,7 +136,12 @@ Font::Font(const std::string& file, int index) {
   ascent_ = static_cast<float>(face_->ascender) / unitsPerSize_;
   descent_ = static_cast<float>(-face_->descender) / unitsPerSize_;
   underlinePosition_ = static_cast<float>(-face_->underline_position) / unitsPerSize_;
-  underlineThickness_ = static_cast<float>(face_->underline_thickness) / unitsPerSize_;
+  underlineThickness_ = std::max(static_cast<float>(face_->underline_thickness) / unitsPerSize_, 0.065f);
+  // These fonts ask for room for accents that their letters don't have.
+  if (std::string_view(face_->family_name ? face_->family_name : "").find("CJK") != std::string_view::npos) {
+    ascent_ = 0.88f;
+    descent_ = 0.12f;
+  }
 }
 
 Font::~Font() {

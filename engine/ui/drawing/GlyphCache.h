@@ -21,14 +21,14 @@ class GlyphCache {
     bool operator==(const Key&) const = default;
   };
   struct Glyph {
-    Area area;  // in pixels, from the place on the baseline; empty for a blank
-    Area source;
+    Region area;  // in pixels, from the place on the baseline; empty for a blank
+    Region source;
   };
 
   // None when there is no room left: draw what is waiting, start anew, and ask again.
   const Glyph* Find(const Key& key);
   void StartAnew();
-  unsigned Texture() const { return atlas_.Texture(); }
+  const Texture& GetTexture() const { return atlas_.GetTexture(); }
 
  private:
   struct Hash {

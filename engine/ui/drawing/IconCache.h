@@ -13,14 +13,14 @@ class IconCache {
  public:
   struct Icon {
     int size;
-    Area source;
+    Region source;
   };
 
   // Of that size, or, when `isRough`, a larger one that is at hand. None when there is no room left: draw
   // what is waiting, start anew, and ask again. A missing drawing is logged once and left blank.
   const Icon* Find(const std::string& name, int size, bool isRough);
   void StartAnew();
-  unsigned Texture() const { return atlas_.Texture(); }
+  const Texture& GetTexture() const { return atlas_.GetTexture(); }
 
  private:
   Atlas atlas_{Atlas::Kind::Color};

@@ -7,6 +7,8 @@
 #include <vector>
 
 #include "engine/picture/Shader.h"
+#include "engine/picture/Texture.h"
+#include "engine/picture/Window.h"
 #include "engine/ui/drawing/GlyphCache.h"
 #include "engine/ui/drawing/IconCache.h"
 #include "engine/ui/drawing/TextLayout.h"
@@ -153,7 +155,7 @@ struct Spot {
 
 struct Painter::Shape {
   Kind kind;
-  Area area;
+  Region area;
   Color color;
   Color edgeColor{0, 0, 0, 0};
   float first = 0;
@@ -164,6 +166,7 @@ struct Painter::Shape {
 
 struct Painter::State {
   Shader shader{kVertex, kFragment};
+  int life = Window::Life();
   unsigned layout = 0;
   unsigned buffer = 0;
   std::vector<Quad> quads;
@@ -172,11 +175,11 @@ struct Painter::State {
   unsigned texture = 0;
 
   glm::ivec2 size{0};
-  Plane place;
+  FlatTransform place;
   float scale = 1;
   bool isAtRest = true;
   float opacity = 1;
-  Area clip;
+  Region clip;
   int calls = 0;
   int lastCalls = 0;
 };
@@ -203,6 +206,7 @@ Painter::Painter() : state_(std::make_unique<State>()) {
 }
 
 Painter::~Painter() {
+  if (state_->life != Window::Life()) return;
   glDeleteBuffers(1, &state_->buffer);
   glDeleteVertexArrays(1, &state_->layout);
 }
@@ -226,7 +230,7 @@ void Painter::End() {
   state_->lastCalls = state_->calls;
 }
 
-void Painter::SetPlace(const Plane& place, bool isAtRest) {
+void Painter::SetPlace(const FlatTransform& place, bool isAtRest) {
   state_->place = place;
   state_->scale = place.Scale();
   state_->isAtRest = isAtRest;
@@ -236,19 +240,19 @@ void Painter::SetOpacity(float opacity) {
   state_->opacity = opacity;
 }
 
-void Painter::SetClip(const Area& clip) {
+void Painter::SetClip(const Region& clip) {
   state_->clip = clip;
 }
 
 // ---- shapes
 
 void Painter::Add(const Shape& shape) {
-  const Plane& place = state_->place;
+  const FlatTransform& place = state_->place;
   const float margin = state_->scale > 0 ? shape.margin / state_->scale : 0;  // given in pixels
-  const Area area = shape.area.Grown(margin);
+  const Region area = shape.area.Grown(margin);
   if (shape.color.a * state_->opacity <= 0 || area.IsEmpty()) return;
   if (!place.Around(area).Overlaps(state_->clip)) return;
-  const Area& clip = state_->clip;
+  const Region& clip = state_->clip;
   state_->quads.push_back({place.Direction({area.Size().x, 0}), place.Direction({0, area.Size().y}),
                            place * area.min, shape.area.Size() * state_->scale, shape.source,
                            Pack(shape.color, state_->opacity), Pack(shape.edgeColor, state_->opacity),
@@ -256,13 +260,13 @@ void Painter::Add(const Shape& shape) {
                            glm::vec4(clip.min, clip.max)});
 }
 
-void Painter::DrawPlate(const Area& area, const PlateStyle& style) {
+void Painter::DrawPlate(const Region& area, const PlateStyle& style) {
   const float scale = state_->scale;
   const glm::vec2 half = area.Size() * 0.5f;
   const float radius = std::min({style.radius, half.x, half.y}) * scale;
   if (style.shadow > 0) {
     const float softness = style.shadow * scale;
-    const Area below{area.min - glm::vec2(0, style.shadow * 0.85f),
+    const Region below{area.min - glm::vec2(0, style.shadow * 0.85f),
                      area.max - glm::vec2(0, style.shadow * 0.85f)};
     Add({.kind = Kind::Shadow,
          .area = below.Grown(style.shadow * 0.28f),
@@ -271,7 +275,7 @@ void Painter::DrawPlate(const Area& area, const PlateStyle& style) {
          .second = softness,
          .margin = softness});
   }
-  Area hull = area;
+  Region hull = area;
   hull.min.y -= style.edgeHeight;
   Add({.kind = Kind::Plate,
        .area = hull,
@@ -295,7 +299,7 @@ void Painter::DrawRing(const glm::vec2& middle, float radius, float width, float
 namespace {
 
 // The part of a picture that is shown, and how much of its own area it takes.
-void Cut(FillKind fill, float filled, Area& area, glm::vec4& source) {
+void Cut(FillKind fill, float filled, Region& area, glm::vec4& source) {
   const auto cut = [filled](float& from, float& to, bool fromEnd) {
     (fromEnd ? from : to) = fromEnd ? glm::mix(to, from, filled) : glm::mix(from, to, filled);
   };
@@ -310,24 +314,24 @@ void Cut(FillKind fill, float filled, Area& area, glm::vec4& source) {
 
 }  // namespace
 
-void Painter::DrawTexture(unsigned texture, const Area& area, const PictureStyle& style) {
-  if (texture != state_->texture) {
-    Flush();
-    state_->texture = texture;
-  }
+void Painter::Use(const Texture& texture) {
+  if (texture.Id() == state_->texture) return;
+  Flush();
+  state_->texture = texture.Id();
+}
+
+void Painter::DrawTexture(const Texture& texture, const Region& area, const PictureStyle& style) {
+  Use(texture);
   const float filled = glm::clamp(style.filled, 0.0f, 1.0f);
-  Shape shape{.kind = Kind::Texture, .area = area, .color = style.tint, .first = 1, .source = {0, 0, 1, 1}};
+  Shape shape{.kind = Kind::Texture, .area = area, .color = style.tint, .first = 1, .source = {0, 1, 1, 0}};
   if (style.fill == FillKind::Round) shape.first = filled;
   Cut(style.fill, filled, shape.area, shape.source);
   Add(shape);
 }
 
-void Painter::DrawNinePart(unsigned texture, const Area& area, float border, float borderSize,
+void Painter::DrawNinePart(const Texture& texture, const Region& area, float border, float borderSize,
                            const PictureStyle& style) {
-  if (texture != state_->texture) {
-    Flush();
-    state_->texture = texture;
-  }
+  Use(texture);
   const glm::vec2 kept = glm::min(glm::vec2(borderSize), area.Size() * 0.5f);
   const glm::vec2 lines[] = {area.min, area.min + kept, area.max - kept, area.max};
   const float parts[] = {0, border, 1 - border, 1};
@@ -337,7 +341,7 @@ void Painter::DrawNinePart(unsigned texture, const Area& area, float border, flo
            .area = {{lines[x].x, lines[y].y}, {lines[x + 1].x, lines[y + 1].y}},
            .color = style.tint,
            .first = 1,
-           .source = {parts[x], parts[y], parts[x + 1], parts[y + 1]}});
+           .source = {parts[x], 1 - parts[y], parts[x + 1], 1 - parts[y + 1]}});
     }
   }
 }
@@ -354,8 +358,8 @@ auto* Painter::TakeFrom(auto& cache, const Find& find) {
   return find();
 }
 
-void Painter::DrawIcon(const std::string& name, const Area& area, const PictureStyle& style) {
-  const Plane& place = state_->place;
+void Painter::DrawIcon(const std::string& name, const Region& area, const PictureStyle& style) {
+  const FlatTransform& place = state_->place;
   const float pixels = area.Size().x * state_->scale;
   if (pixels < 1) return;
   const int size = static_cast<int>(std::lround(state_->isAtRest ? pixels : RoughSize(pixels)));
@@ -396,7 +400,7 @@ void Painter::DrawText(const TextLayout& text, const glm::vec2& corner, const Le
 
 void Painter::DrawLetters(const TextLayout& text, const glm::vec2& corner, float edge, const Color* color,
                           const Color& tint) {
-  const Plane& place = state_->place;
+  const FlatTransform& place = state_->place;
   const bool isExact = state_->isAtRest && place.IsUpright() && std::abs(place.x.x / place.y.y - 1) < 0.001f;
   for (const TextLayout::Glyph& glyph : text.Glyphs()) {
     const float wanted = glyph.size * state_->scale;
@@ -432,8 +436,8 @@ void Painter::Flush() {
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   state_->shader.Use();
   state_->shader.Set("pictureSize", glm::vec2(state_->size));
-  const std::pair<const char*, unsigned> textures[] = {{"letters", state_->letters.Texture()},
-                                                       {"icons", state_->icons.Texture()},
+  const std::pair<const char*, unsigned> textures[] = {{"letters", state_->letters.GetTexture().Id()},
+                                                       {"icons", state_->icons.GetTexture().Id()},
                                                        {"picture", state_->texture}};
   for (int i = 2; i >= 0; --i) {
     glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(i));

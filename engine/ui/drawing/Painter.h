@@ -5,11 +5,12 @@
 #include <string>
 
 #include "engine/base/Color.h"
-#include "engine/ui/drawing/Plane.h"
+#include "engine/ui/drawing/FlatTransform.h"
 
 namespace engine {
 
 class TextLayout;
+class Texture;
 
 // A round-cornered plate that lies on the picture.
 struct PlateStyle {
@@ -50,20 +51,20 @@ class Painter {
 
   // From the drawer's own space to pixels from the lower left corner. While a thing changes its size, letters
   // and icons are taken as they are at hand; at rest they are drawn for exactly this size.
-  void SetPlace(const Plane& place, bool isAtRest = true);
+  void SetPlace(const FlatTransform& place, bool isAtRest = true);
   void SetOpacity(float opacity);
   // In pixels. What lies outside is not drawn.
-  void SetClip(const Area& clip);
+  void SetClip(const Region& clip);
 
-  void DrawPlate(const Area& area, const PlateStyle& style);
+  void DrawPlate(const Region& area, const PlateStyle& style);
   // From `width` inside the edge to the edge, over a part of the way around, clockwise from the top.
   void DrawRing(const glm::vec2& middle, float radius, float width, float part, const Color& color);
   // A drawing of `content/icons`.
-  void DrawIcon(const std::string& name, const Area& area, const PictureStyle& style = {});
-  // A texture with premultiplied colours. `border` is the part of it, from each side, that keeps its size
+  void DrawIcon(const std::string& name, const Region& area, const PictureStyle& style = {});
+  // `border` is the part of it, from each side, that keeps its size
   // when the rest is stretched, and `borderSize` that size.
-  void DrawTexture(unsigned texture, const Area& area, const PictureStyle& style = {});
-  void DrawNinePart(unsigned texture, const Area& area, float border, float borderSize,
+  void DrawTexture(const Texture& texture, const Region& area, const PictureStyle& style = {});
+  void DrawNinePart(const Texture& texture, const Region& area, float border, float borderSize,
                     const PictureStyle& style = {});
   // `corner` is the upper left one. Letters keep their own colours, tinted.
   void DrawText(const TextLayout& text, const glm::vec2& corner, const LetterEdge& edge = {},
@@ -78,6 +79,7 @@ class Painter {
 
   void Add(const Shape& shape);
   void Flush();
+  void Use(const Texture& texture);
   void DrawLetters(const TextLayout& text, const glm::vec2& corner, float edge, const Color* color,
                    const Color& tint);
   template <class Find>

@@ -178,6 +178,22 @@ class TextLayout::Composer {
     const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, &count);
     run.glyphs.assign(glyphs, glyphs + count);
     run.places.assign(places, places + count);
+    SpaceDigits(run);
+  }
+
+  // Prices and counters are what is read most, and the font leaves some of its digits lonely.
+  void SpaceDigits(Run& run) {
+    const float side = 0.045f * run.font->UnitsPerSize();
+    for (size_t i = 0; i < run.glyphs.size(); ++i) {
+      const char16_t letter = text_[run.glyphs[i].cluster];
+      hb_glyph_extents_t extents;
+      if (letter < u'0' || letter > u'9') continue;
+      if (!hb_font_get_glyph_extents(run.font->Shaper(), run.glyphs[i].codepoint, &extents)) continue;
+      const auto shift = static_cast<int>(side) - extents.x_bearing;
+      const int wanted = extents.width + 2 * static_cast<int>(side);
+      run.places[i].x_offset += shift;
+      run.places[i].x_advance += wanted - hb_font_get_glyph_h_advance(run.font->Shaper(), run.glyphs[i].codepoint);
+    }
   }
 
   static float Width(const Run& run, size_t glyph) {

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/ui/drawing/Plane.h"
+#include "engine/ui/drawing/FlatTransform.h"
 #include "engine/ui/drawing/RichText.h"
 
 namespace engine {
@@ -33,16 +33,16 @@ class TextLayout {
   };
   struct Sprite {
     std::string name;
-    Area area;
+    Region area;
     Color color;
   };
   struct Underline {
-    Area area;
+    Region area;
     Color color;
   };
   struct Link {
     std::string id;
-    Area area;
+    Region area;
   };
 
   TextLayout() = default;
