@@ -29,6 +29,7 @@ struct Quad {
   uint32_t edgeColor;
   glm::vec4 shape;  // kind, two numbers of its own, margin
   glm::vec4 clip;
+  float greyness;
 };
 
 constexpr char kVertex[] = R"(
@@ -39,6 +40,7 @@ layout(location = 3) in vec4 colorIn;
 layout(location = 4) in vec4 edgeColorIn;
 layout(location = 5) in vec4 shapeIn;
 layout(location = 6) in vec4 clipIn;
+layout(location = 7) in float greynessIn;
 uniform vec2 pictureSize;
 out vec2 place;
 out vec2 halfSize;
@@ -47,6 +49,7 @@ flat out vec4 color;
 flat out vec4 edgeColor;
 flat out vec4 shape;
 flat out vec4 clip;
+flat out float greyness;
 void main() {
   vec2 part = vec2(gl_VertexID & 1, gl_VertexID >> 1);
   halfSize = cornerAndSize.zw * 0.5;
@@ -56,6 +59,7 @@ void main() {
   edgeColor = edgeColorIn;
   shape = shapeIn;
   clip = clipIn;
+  greyness = greynessIn;
   gl_Position = vec4((cornerAndSize.xy + axes.xy * part.x + axes.zw * part.y) / pictureSize * 2.0 - 1.0, 0.0, 1.0);
 })";
 
@@ -67,6 +71,7 @@ flat in vec4 color;
 flat in vec4 edgeColor;
 flat in vec4 shape;
 flat in vec4 clip;
+flat in float greyness;
 uniform sampler2D letters;
 uniform sampler2D icons;
 uniform sampler2D picture;
@@ -116,6 +121,7 @@ void main() {
   else if (kind == 3) result = Plate();
   else if (kind == 4) result = Solid(color, smoothstep(shape.z, -shape.z, Distance(place, halfSize, shape.y)));
   else result = Ring();
+  result.rgb = mix(result.rgb, vec3(dot(result.rgb, vec3(0.3, 0.55, 0.15))), greyness);
 })";
 
 uint32_t Pack(const Color& color, float opacity) {
@@ -179,6 +185,7 @@ struct Painter::State {
   float scale = 1;
   bool isAtRest = true;
   float opacity = 1;
+  float greyness = 0;
   Region clip;
   int calls = 0;
   int lastCalls = 0;
@@ -202,6 +209,7 @@ Painter::Painter() : state_(std::make_unique<State>()) {
   describe(4, 4, GL_UNSIGNED_BYTE, offsetof(Quad, edgeColor));
   describe(5, 4, GL_FLOAT, offsetof(Quad, shape));
   describe(6, 4, GL_FLOAT, offsetof(Quad, clip));
+  describe(7, 1, GL_FLOAT, offsetof(Quad, greyness));
   glBindVertexArray(0);
 }
 
@@ -222,6 +230,7 @@ void Painter::Begin(const glm::ivec2& size) {
   state_->calls = 0;
   SetPlace({});
   SetOpacity(1);
+  SetGreyness(0);
   SetClip({{0, 0}, size});
 }
 
@@ -238,6 +247,10 @@ void Painter::SetPlace(const FlatTransform& place, bool isAtRest) {
 
 void Painter::SetOpacity(float opacity) {
   state_->opacity = opacity;
+}
+
+void Painter::SetGreyness(float greyness) {
+  state_->greyness = greyness;
 }
 
 void Painter::SetClip(const Region& clip) {
@@ -257,7 +270,7 @@ void Painter::Add(const Shape& shape) {
                            place * area.min, shape.area.Size() * state_->scale, shape.source,
                            Pack(shape.color, state_->opacity), Pack(shape.edgeColor, state_->opacity),
                            glm::vec4(shape.kind, shape.first, shape.second, shape.margin),
-                           glm::vec4(clip.min, clip.max)});
+                           glm::vec4(clip.min, clip.max), state_->greyness});
 }
 
 void Painter::DrawPlate(const Region& area, const PlateStyle& style) {
@@ -267,7 +280,7 @@ void Painter::DrawPlate(const Region& area, const PlateStyle& style) {
   if (style.shadow > 0) {
     const float softness = style.shadow * scale;
     const Region below{area.min - glm::vec2(0, style.shadow * 0.85f),
-                     area.max - glm::vec2(0, style.shadow * 0.85f)};
+                       area.max - glm::vec2(0, style.shadow * 0.85f)};
     Add({.kind = Kind::Shadow,
          .area = below.Grown(style.shadow * 0.28f),
          .color = style.shadowColor,
@@ -382,24 +395,26 @@ void Painter::DrawIcon(const std::string& name, const Region& area, const Pictur
   Add(shape);
 }
 
-void Painter::DrawText(const TextLayout& text, const glm::vec2& corner, const LetterEdge& edge,
-                       const Color& tint) {
-  if (edge.shadowColor.a > 0) {
-    DrawLetters(text, corner + edge.shadowOffset, edge.width, &edge.shadowColor, tint);
+void Painter::DrawText(const TextLayout& text, const glm::vec2& corner, const TextStyle& style) {
+  if (style.shadowColor.a > 0) {
+    DrawLetters(text, corner + style.shadowOffset, style.outline, style.shadowColor * style.fade, nullptr);
   }
-  if (edge.width > 0) DrawLetters(text, corner, edge.width, &edge.color, tint);
+  if (style.outline > 0) DrawLetters(text, corner, style.outline, style.outlineColor * style.fade, nullptr);
   for (const TextLayout::Underline& line : text.Underlines()) {
-    DrawPlate({corner + line.area.min, corner + line.area.max}, {.color = line.color * tint});
+    const Color color = line.color.value_or(style.color) * style.fade;
+    DrawPlate({corner + line.area.min, corner + line.area.max}, {.color = color});
   }
   for (const TextLayout::Sprite& sprite : text.Sprites()) {
     if (sprite.name.empty()) continue;
-    DrawIcon(sprite.name, {corner + sprite.area.min, corner + sprite.area.max}, {.tint = {1, 1, 1, tint.a}});
+    const float alpha = style.color.a * style.fade.a;
+    DrawIcon(sprite.name, {corner + sprite.area.min, corner + sprite.area.max}, {.tint = {1, 1, 1, alpha}});
   }
-  DrawLetters(text, corner, 0, nullptr, tint);
+  DrawLetters(text, corner, 0, style.color * style.fade, &style.fade);
 }
 
-void Painter::DrawLetters(const TextLayout& text, const glm::vec2& corner, float edge, const Color* color,
-                          const Color& tint) {
+// Letters with a colour of their own keep it when `marked`, which fades it, is given.
+void Painter::DrawLetters(const TextLayout& text, const glm::vec2& corner, float outline, const Color& color,
+                          const Color* marked) {
   const FlatTransform& place = state_->place;
   const bool isExact = state_->isAtRest && place.IsUpright() && std::abs(place.x.x / place.y.y - 1) < 0.001f;
   for (const TextLayout::Glyph& glyph : text.Glyphs()) {
@@ -408,12 +423,12 @@ void Painter::DrawLetters(const TextLayout& text, const glm::vec2& corner, float
     const float size = state_->isAtRest ? wanted : RoughSize(wanted);
     const glm::vec2 pen = corner + glyph.position;
     const Spot spot = isExact ? Spot::Nearest(place * pen, size) : Spot{};
-    const GlyphCache::Key key{glyph.font, glyph.index, ToQuarters(size), ToQuarters(edge * size / glyph.size),
-                              spot.shift};
+    const GlyphCache::Key key{glyph.font, glyph.index, ToQuarters(size),
+                              ToQuarters(outline * size / glyph.size), spot.shift};
     const GlyphCache::Glyph* letter = TakeFrom(state_->letters, [&] { return state_->letters.Find(key); });
     if (!letter || letter->area.IsEmpty()) continue;
     Shape shape{.kind = Kind::Letter,
-                .color = (color ? *color : glyph.color) * tint,
+                .color = marked && glyph.color ? *glyph.color * *marked : color,
                 .source = {letter->source.min, letter->source.max}};
     if (isExact) {
       shape.area = {place.ToLocal(spot.pixel + letter->area.min),

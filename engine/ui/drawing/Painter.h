@@ -22,11 +22,13 @@ struct PlateStyle {
   Color shadowColor{0, 0, 0, 0};
 };
 
-struct LetterEdge {
-  float width = 0;
-  Color color{0, 0, 0, 1};
-  glm::vec2 shadowOffset{0};  // a second edge behind the first
+struct TextStyle {
+  Color color{1, 1, 1, 1};  // of the letters that have none of their own
+  float outline = 0;
+  Color outlineColor{0, 0, 0, 1};
+  glm::vec2 shadowOffset{0};
   Color shadowColor{0, 0, 0, 0};
+  Color fade{1, 1, 1, 1};  // multiplies all of them
 };
 
 enum class FillKind : uint8_t { Whole, Right, Left, Up, Down, Round };
@@ -53,6 +55,8 @@ class Painter {
   // and icons are taken as they are at hand; at rest they are drawn for exactly this size.
   void SetPlace(const FlatTransform& place, bool isAtRest = true);
   void SetOpacity(float opacity);
+  // How much of their colour things lose, from 0 to 1.
+  void SetGreyness(float greyness);
   // In pixels. What lies outside is not drawn.
   void SetClip(const Region& clip);
 
@@ -66,9 +70,8 @@ class Painter {
   void DrawTexture(const Texture& texture, const Region& area, const PictureStyle& style = {});
   void DrawNinePart(const Texture& texture, const Region& area, float border, float borderSize,
                     const PictureStyle& style = {});
-  // `corner` is the upper left one. Letters keep their own colours, tinted.
-  void DrawText(const TextLayout& text, const glm::vec2& corner, const LetterEdge& edge = {},
-                const Color& tint = {1, 1, 1, 1});
+  // `corner` is the upper left one.
+  void DrawText(const TextLayout& text, const glm::vec2& corner, const TextStyle& style = {});
 
   // How many calls the last picture took.
   int CallCount() const;
@@ -80,8 +83,8 @@ class Painter {
   void Add(const Shape& shape);
   void Flush();
   void Use(const Texture& texture);
-  void DrawLetters(const TextLayout& text, const glm::vec2& corner, float edge, const Color* color,
-                   const Color& tint);
+  void DrawLetters(const TextLayout& text, const glm::vec2& corner, float outline, const Color& color,
+                   const Color* marked);
   template <class Find>
   auto* TakeFrom(auto& cache, const Find& find);
 

@@ -61,7 +61,7 @@ class Parser {
     if (name == "size") return ChangeSize(style, value);
     if (name == "color") {
       const auto color = Color::Parse(value);
-      if (color) style.color = *color;
+      if (color) style.color = color;
       return color.has_value();
     }
     if (name == "font-weight") {

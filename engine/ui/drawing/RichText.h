@@ -13,7 +13,7 @@ namespace engine {
 struct LetterStyle {
   float size = 40;
   int weight = 700;
-  Color color{1, 1, 1, 1};
+  std::optional<Color> color;  // that of the whole text when nothing else is said
   bool isUnderlined = false;
   int link = -1;  // which of RichText::links it belongs to
 };

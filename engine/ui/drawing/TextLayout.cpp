@@ -67,7 +67,7 @@ class TextLayout::Composer {
       ComposeParagraph(start, end);
       start = end + 1;
     }
-    layout_.size_.y = -top_;
+    layout_.size_.y = -bottom_;
     Align();
   }
 
@@ -192,7 +192,8 @@ class TextLayout::Composer {
       const auto shift = static_cast<int>(side) - extents.x_bearing;
       const int wanted = extents.width + 2 * static_cast<int>(side);
       run.places[i].x_offset += shift;
-      run.places[i].x_advance += wanted - hb_font_get_glyph_h_advance(run.font->Shaper(), run.glyphs[i].codepoint);
+      run.places[i].x_advance +=
+          wanted - hb_font_get_glyph_h_advance(run.font->Shaper(), run.glyphs[i].codepoint);
     }
   }
 
@@ -244,20 +245,7 @@ class TextLayout::Composer {
     std::vector<int32_t> order(runs.size());
     ubidi_reorderVisual(levels.data(), static_cast<int32_t>(levels.size()), order.data());
 
-    const LetterStyle& first = StyleAt(std::min(start, text_.empty() ? 0 : text_.size() - 1));
-    const Font& main = Font::Main(first.weight);
-    float ascent = runs.empty() ? main.Ascent() * first.size : 0;
-    float descent = runs.empty() ? main.Descent() * first.size : 0;
-    for (const Run* run : runs) {
-      const Font& own = Font::Main(run->style->weight);
-      ascent =
-          std::max(ascent, std::max(own.Ascent(), run->font ? run->font->Ascent() : 0) * run->style->size);
-      descent =
-          std::max(descent, std::max(own.Descent(), run->font ? run->font->Descent() : 0) * run->style->size);
-    }
-    const float spacing = layout_.lineCount_ == 0 ? 0 : (ascent + descent) * (forming_.lineSpacing - 1);
-    const float baseline = top_ - spacing - ascent;
-
+    const float baseline = StepDown(runs, StyleAt(std::min(start, text_.empty() ? 0 : text_.size() - 1)));
     lines_.push_back({layout_.glyphs_.size(), layout_.sprites_.size(), layout_.underlines_.size(),
                       layout_.links_.size(), 0});
     float x = 0;
@@ -265,7 +253,29 @@ class TextLayout::Composer {
     lines_.back().width = x;
     layout_.size_.x = std::max(layout_.size_.x, x);
     ++layout_.lineCount_;
-    top_ = baseline - descent;
+  }
+
+  // To the baseline of the next line. Scripts with high or deep letters get their room between lines only:
+  // above the first and below the last it is that of the main font, so that one line is equally high in every
+  // language.
+  float StepDown(const std::vector<const Run*>& runs, const LetterStyle& first) {
+    const Font& font = Font::Main(first.weight);
+    float ascent = runs.empty() ? font.Ascent() * first.size : 0;
+    float descent = runs.empty() ? font.Descent() * first.size : 0;
+    float tallest = ascent, deepest = descent;
+    for (const Run* run : runs) {
+      const Font& main = Font::Main(run->style->weight);
+      const float size = run->style->size;
+      ascent = std::max(ascent, main.Ascent() * size);
+      descent = std::max(descent, main.Descent() * size);
+      tallest = std::max({tallest, ascent, run->font ? run->font->Ascent() * size : 0});
+      deepest = std::max({deepest, descent, run->font ? run->font->Descent() * size : 0});
+    }
+    const bool isFirst = layout_.lineCount_ == 0;
+    baseline_ -= isFirst ? ascent : (lastDepth_ + tallest) * forming_.lineSpacing;
+    lastDepth_ = deepest;
+    bottom_ = baseline_ - descent;
+    return baseline_;
   }
 
   float PlaceRun(const Run& run, size_t start, size_t end, const glm::vec2& from) {
@@ -304,8 +314,7 @@ class TextLayout::Composer {
     for (size_t i = 0; i < run.start; ++i) index += text_[i] == kSprite;
     if (index >= rich_.sprites.size()) return;
     const glm::vec2 corner = pen + glm::vec2(0.05f, -0.17f) * size;
-    layout_.sprites_.push_back(
-        {rich_.sprites[index].name, {corner, corner + 1.05f * size}, run.style->color});
+    layout_.sprites_.push_back({rich_.sprites[index].name, {corner, corner + 1.05f * size}});
   }
 
   void Align() {
@@ -336,7 +345,9 @@ class TextLayout::Composer {
   std::vector<Run> runs_;      // of the current paragraph
   std::vector<float> widths_;  // of its letters
   std::vector<Line> lines_;
-  float top_ = 0;
+  float baseline_ = 0;  // of the last line
+  float lastDepth_ = 0;
+  float bottom_ = 0;
 };
 
 TextLayout::TextLayout(const RichText& text, const TextForming& forming) {

@@ -29,16 +29,15 @@ class TextLayout {
     uint32_t index;
     float size;
     glm::vec2 position;  // on the baseline
-    Color color;
+    std::optional<Color> color;
   };
   struct Sprite {
     std::string name;
     Region area;
-    Color color;
   };
   struct Underline {
     Region area;
-    Color color;
+    std::optional<Color> color;
   };
   struct Link {
     std::string id;
