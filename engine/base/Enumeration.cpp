@@ -2,6 +2,8 @@
 
 #include <strings.h>
 
+#include "engine/base/Text.h"
+
 namespace engine {
 namespace {
 
@@ -15,6 +17,9 @@ bool IsSame(std::string_view a, std::string_view b, bool ignoreCase) {
 // The list reads "... Values = {game::Color::Red, (game::Color)1, game::Color::Blue}; ...", or the same in
 // angle brackets. Values without a name are written as casts.
 Enumeration::Enumeration(std::string_view listed, EnumReach reach) : isFlags_(reach.isFlags) {
+  // Compilers name a namespace without a name in brackets that would end the list.
+  const std::string tidy = Replace(Replace(listed, "<unnamed>::", ""), "(anonymous namespace)::", "");
+  listed = tidy;
   constexpr std::string_view start = "Values = ";
   listed.remove_prefix(listed.find(start) + start.size() + 1);
   for (int index = 0;; ++index) {
