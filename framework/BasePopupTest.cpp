@@ -1,7 +1,6 @@
-#include "framework/BasePopup.h"
-
 #include "engine/base/Files.h"
 #include "engine/scene/Content.h"
+#include "framework/BasePopup.h"
 #include "framework/FrameworkTest.h"
 
 namespace framework {

@@ -3,7 +3,7 @@
 namespace framework {
 
 // What the build was told of the place it is made for. The values come from a settings file, by default
-// `framework/deployment/local.settings`, and are compiled in: see SealDeployment.cpp.
+// `framework/deployment/local.settings`, and are compiled in: see commands/SealDeployment.cpp.
 struct Deployment {
   static const char* const CipherKey;
   static const char* const Backend;      // the beginning of addresses that have none of their own

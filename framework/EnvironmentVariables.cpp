@@ -9,12 +9,9 @@ namespace framework {
 
 const PlatformData& EnvironmentVariables::CurrentPlatform() const {
   switch (engine::Device::Current().system) {
-    case engine::Device::System::Android:
-      return android;
-    case engine::Device::System::iPhone:
-      return ios;
-    case engine::Device::System::Desktop:
-      break;
+    case engine::Device::System::Android: return android;
+    case engine::Device::System::iPhone: return ios;
+    case engine::Device::System::Desktop: break;
   }
   return editorPlatformSetting == Platform::Android ? android : ios;
 }

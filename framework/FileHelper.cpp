@@ -46,7 +46,8 @@ bool FileHelper::IsFileExist(std::string_view directory, std::string_view file) 
 std::string FileHelper::GetAbsolutePath(std::string_view directory, std::string_view file) {
   std::string address;
   for (const auto& part : std::filesystem::absolute(Paths::Combine(directory, file)).relative_path()) {
-    address += "/" + engine::PercentEncode(part.native());
+    address += '/';
+    address += engine::PercentEncode(part.native());
   }
   return address;
 }

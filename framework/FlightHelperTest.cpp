@@ -143,6 +143,17 @@ TEST_F(FlightHelperTest, ReleaseBuildsAskForTheLiveOne) {
   EXPECT_EQ(asked, "33");
 }
 
+TEST_F(FlightHelperTest, OnlyTheEditorChangesCells) {
+  const auto interval = [] {
+    FlightHelper& flight = GlobalContext::Flight();
+    flight.SetFlightValue("GameConfig", "interstitialWinInterval", "value", "99");
+    return flight.GetFlightValue<int>("GameConfig", "interstitialWinInterval", "value");
+  };
+  EXPECT_EQ(interval(), 10);
+  engine::Device::Current().isEditor = true;
+  EXPECT_EQ(interval(), 99);
+}
+
 TEST_F(FlightHelperTest, RowsAreReadAsTheyAreWritten) {
   const auto parse = [](const std::string& rows) {
     return FlightServerResponseParser::ParseFlight(R"({"result":{"flight":"12","summaryData":[)" + rows +

@@ -1,3 +1,4 @@
+#include "engine/base/Device.h"
 #include "engine/base/Preferences.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
@@ -65,6 +66,20 @@ TEST_F(GlobalContextTest, ThereIsOnlyOne) {
   EXPECT_EQ(GlobalContext::Instance(), root);
   EXPECT_EQ(root->Owner().GetScene(), &engine::Scenes::Lasting());
   EXPECT_EQ(GlobalContext::Flight().DownloadCount(), 1);
+}
+
+TEST_F(GlobalContextTest, TheBuildSettingsAreThereWithTheKeysOfTheDeployment) {
+  const EnvironmentVariables& environment = GlobalContext::Environment();
+  EXPECT_TRUE(environment.autoApplyDownloadedFlight);
+  for (const auto system : {engine::Device::System::Android, engine::Device::System::iPhone}) {
+    engine::Device::Current().system = system;
+    const PlatformData& platform = environment.CurrentPlatform();
+    for (const std::string& text : {platform.appName, platform.publicKey, platform.privateKey1,
+                                    platform.privateKey2, platform.privateKey3, platform.storeUrl}) {
+      EXPECT_NE(text, "");
+    }
+  }
+  EXPECT_EQ(TakeLog(), "");
 }
 
 TEST_F(GlobalContextTest, TheFirstLaunchLastsForOneRun) {

@@ -121,6 +121,7 @@ TEST_F(SaveDataHelperTest, ADamagedFileIsKeptAndTheGameStarts) {
 TEST_F(SaveDataHelperTest, APlainFileIsReadToo) {
   Files::Write(PathOf("saveData"), R"({"_Name":"Ann"})");
   EXPECT_EQ(Open().GetString("Name", ""), "Ann");
+  EXPECT_EQ(TakeLog(), "Encryption> Decrypt str: {\"_Name\"... (15 bytes), Exception: not Base64\n");
 }
 
 TEST_F(SaveDataHelperTest, AFullDiskIsShownAndTheOldFileStays) {
