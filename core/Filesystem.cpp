@@ -24,20 +24,14 @@ engine::PerRun<Last> last;
 
 IOResult ResultOf(FileErrorKind kind) {
   switch (kind) {
-    case FileErrorKind::NotFound:
-      return IOResult::PathNotFound;
+    case FileErrorKind::NotFound: return IOResult::PathNotFound;
     case FileErrorKind::InvalidPath:
-    case FileErrorKind::PathTooLong:
-      return IOResult::PathNotValid;
-    case FileErrorKind::InUse:
-      return IOResult::FileAlreadyInUse;
+    case FileErrorKind::PathTooLong: return IOResult::PathNotValid;
+    case FileErrorKind::InUse: return IOResult::FileAlreadyInUse;
     case FileErrorKind::AccessDenied:
-    case FileErrorKind::InvalidHandle:
-      return IOResult::NotPermitted;
-    case FileErrorKind::DiskFull:
-      return IOResult::DiskFull;
-    case FileErrorKind::Other:
-      break;
+    case FileErrorKind::InvalidHandle: return IOResult::NotPermitted;
+    case FileErrorKind::DiskFull: return IOResult::DiskFull;
+    case FileErrorKind::Other: break;
   }
   return IOResult::UnknownFailure;
 }

@@ -111,12 +111,9 @@ void MiniJson::ConvertValue(const Type& type, const Value& value, void* target) 
   const auto* members = value.As<Value::Map>();
   const auto* items = value.As<Value::List>();
   switch (type.form) {
-    case Form::Scalar:
-      return ConvertScalar(type, value, target);
-    case Form::Enumeration:
-      return ConvertEnumeration(type, value, target);
-    case Form::Written:
-      return ConvertWritten(type, value, target);
+    case Form::Scalar: return ConvertScalar(type, value, target);
+    case Form::Enumeration: return ConvertEnumeration(type, value, target);
+    case Form::Written: return ConvertWritten(type, value, target);
     case Form::Record:
     case Form::Map:
       if (!members) Refuse(type, value);
@@ -128,8 +125,7 @@ void MiniJson::ConvertValue(const Type& type, const Value& value, void* target) 
     case Form::Optional:
       type.resize(target, 1);
       return ConvertValue(type.element(), value, type.item(target, 0));
-    case Form::Reference:
-      Refuse(type, value);
+    case Form::Reference: Refuse(type, value);
   }
 }
 

@@ -51,12 +51,9 @@ void Writer::Write(const Type& type, const void* value) {
     case Form::Written:
       if (*type.id == typeid(Value)) return Write(*static_cast<const Value*>(value));
       return Write(engine::ToValue(type, value));
-    case Form::Record:
-      return WriteRecord(type, held);
-    case Form::List:
-      return WriteList(type, held);
-    case Form::Map:
-      return WriteMap(type, value);
+    case Form::Record: return WriteRecord(type, held);
+    case Form::List: return WriteList(type, held);
+    case Form::Map: return WriteMap(type, value);
     case Form::Optional:
       return type.count(value) > 0 ? Write(type.element(), type.item(held, 0)) : json_.Write(nullptr);
     case Form::Reference:
