@@ -2,7 +2,9 @@
 
 #include <SDL.h>
 #include <SDL_image.h>
+#include <dlfcn.h>
 #include <epoxy/gl.h>
+#include <link.h>
 
 #include <cstdlib>
 #include <memory>
@@ -10,6 +12,7 @@
 #include <vector>
 
 #include "engine/base/Device.h"
+#include "engine/scene/Frame.h"
 
 namespace engine {
 namespace {
@@ -20,15 +23,34 @@ struct State {
   SDL_GLContext context = nullptr;
   glm::ivec2 size{0};
   bool isHidden = false;
+  bool isWanted = false;
   GLuint target = 0;
   GLuint color = 0;
   GLuint depth = 0;
 };
 State state;
+int openings = 0;
 
 [[noreturn]] void Fail(const std::string& what) {
   const std::string reason = SDL_GetError();
   throw std::runtime_error(what + (reason.empty() ? "" : ": " + reason));
+}
+
+// What a driver forgot can only be told from our own faults while the driver is there: the search for leaks
+// names the module, and cmake/LeakSuppressions.cpp lists it.
+void KeepModulesLoaded() {
+#ifdef __SANITIZE_ADDRESS__
+  std::vector<std::string> names;
+  dl_iterate_phdr(
+      [](dl_phdr_info* module, size_t, void* list) {
+        static_cast<std::vector<std::string>*>(list)->emplace_back(module->dlpi_name);
+        return 0;
+      },
+      &names);
+  for (const std::string& name : names) {
+    if (!name.empty()) dlopen(name.c_str(), RTLD_LAZY | RTLD_NOLOAD | RTLD_NODELETE);
+  }
+#endif
 }
 
 void DropTarget() {
@@ -74,6 +96,8 @@ void Window::Open(const Options& options) {
   if (!state.window) Fail("No window could be opened");
   state.context = SDL_GL_CreateContext(state.window);
   if (!state.context) Fail("OpenGL ES 3 is missing");
+  ++openings;
+  KeepModulesLoaded();
   SDL_GL_SetSwapInterval(1);
   MakeTarget(options.size);
   Begin();
@@ -92,6 +116,10 @@ bool Window::IsOpen() {
   return state.window != nullptr;
 }
 
+int Window::Life() {
+  return IsOpen() ? openings : 0;
+}
+
 glm::ivec2 Window::Size() {
   return state.size;
 }
@@ -107,6 +135,10 @@ float Window::Density() {
   int points = 0;
   SDL_GetWindowSize(state.window, &points, nullptr);
   return state.isHidden || points == 0 ? 1 : static_cast<float>(state.size.x) / static_cast<float>(points);
+}
+
+bool Window::IsSeen() {
+  return IsOpen() && (!state.isHidden || state.isWanted);
 }
 
 void Window::Begin() {
@@ -135,7 +167,16 @@ void Window::Present() {
   SDL_GL_SwapWindow(state.window);
 }
 
+void Window::Draw() {
+  state.isWanted = true;
+  Begin();
+  Frame::On(FramePart::Picture)();
+  Frame::On(FramePart::Overlay)();
+  state.isWanted = false;
+}
+
 void Window::SavePicture(const std::string& file) {
+  Draw();
   const auto [width, height] = std::pair(state.size.x, state.size.y);
   std::vector<uint32_t> upsideDown(static_cast<size_t>(width) * height);
   glBindFramebuffer(GL_READ_FRAMEBUFFER, state.target);
