@@ -361,7 +361,7 @@ class LenientReader : Reader {
 
   Value ReadNumber() {
     const std::string_view word = ReadWord();
-    if (word.find('.') == std::string_view::npos) return ParseNumber<int64_t>(word).value_or(0);
+    if (word.find_first_of(".eE") == std::string_view::npos) return ParseNumber<int64_t>(word).value_or(0);
     return ParseNumber<double>(word).value_or(0);
   }
 

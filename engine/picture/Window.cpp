@@ -11,6 +11,7 @@
 #include <stdexcept>
 #include <vector>
 
+#include "engine/base/Device.h"
 #include "engine/scene/Frame.h"
 
 namespace engine {
@@ -161,6 +162,10 @@ void Window::Bind() {
 
 void Window::Present() {
   if (state.isHidden) return;
+  const bool staysAwake = Device::Current().staysAwake;
+  if (SDL_IsScreenSaverEnabled() == staysAwake) {
+    staysAwake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+  }
   glBindFramebuffer(GL_READ_FRAMEBUFFER, state.target);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
   glBlitFramebuffer(0, 0, state.size.x, state.size.y, 0, 0, state.size.x, state.size.y, GL_COLOR_BUFFER_BIT,
