@@ -222,7 +222,7 @@ TEST_F(PictureTest, TheRigBlendsBetweenCamerasAndCutsToTheFirst) {
       view.Follow = &SceneObject::Create("Target");
       view.Follow->SetPosition({x, 0, 0});
       view.Distance = 10;
-      view.Delay = 0;
+      view.Lag = 0;
     });
   };
   VirtualCamera& first = add(5);
