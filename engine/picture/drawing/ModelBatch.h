@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/picture/MeshBuffers.h"
-#include "engine/picture/Recipe.h"
+#include "engine/picture/drawing/MeshBuffers.h"
+#include "engine/picture/shapes/Recipe.h"
 
 namespace engine {
 

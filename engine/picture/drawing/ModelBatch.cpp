@@ -1,4 +1,4 @@
-#include "engine/picture/ModelBatch.h"
+#include "engine/picture/drawing/ModelBatch.h"
 
 #include <algorithm>
 #include <bit>
@@ -6,8 +6,8 @@
 
 #include "engine/base/PerRun.h"
 #include "engine/picture/Model.h"
-#include "engine/picture/Records.h"
 #include "engine/picture/Shader.h"
+#include "engine/picture/drawing/Records.h"
 
 namespace engine {
 namespace {

@@ -4,12 +4,12 @@
 #include <memory>
 #include <vector>
 
-#include "engine/picture/FlatPainter.h"
-#include "engine/picture/ModelBatch.h"
 #include "engine/picture/Picture.h"
-#include "engine/picture/Records.h"
 #include "engine/picture/Shader.h"
-#include "engine/picture/ShadowMap.h"
+#include "engine/picture/drawing/FlatPainter.h"
+#include "engine/picture/drawing/ModelBatch.h"
+#include "engine/picture/drawing/Records.h"
+#include "engine/picture/drawing/ShadowMap.h"
 
 namespace engine {
 

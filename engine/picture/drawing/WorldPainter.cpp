@@ -1,4 +1,4 @@
-#include "engine/picture/WorldPainter.h"
+#include "engine/picture/drawing/WorldPainter.h"
 
 #include <epoxy/gl.h>
 
@@ -7,15 +7,15 @@
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/picture/Camera.h"
-#include "engine/picture/Frustum.h"
 #include "engine/picture/Model.h"
-#include "engine/picture/ModelBatch.h"
 #include "engine/picture/Particles.h"
-#include "engine/picture/RenderTarget.h"
 #include "engine/picture/Sprite.h"
 #include "engine/picture/Sun.h"
 #include "engine/picture/Window.h"
-#include "engine/picture/WorldShaders.h"
+#include "engine/picture/drawing/Frustum.h"
+#include "engine/picture/drawing/ModelBatch.h"
+#include "engine/picture/drawing/RenderTarget.h"
+#include "engine/picture/drawing/WorldShaders.h"
 #include "engine/scene/Time.h"
 
 namespace engine {
