@@ -24,6 +24,10 @@ class WorldPainter {
   void Draw(Camera& camera, bool isSimple, Picture::Cost& cost);
 
  private:
+  void Aim(Camera& camera);
+  void BindTarget(Camera& camera, int samples);
+  // Takes the picture from there to the screen or into the camera's texture.
+  void Deliver(Camera& camera);
   void Collect(const Camera& camera, bool hasShadows);
   void Collect(const Model& model, bool isInView, bool hasShadows);
   void WriteRecords(const Camera& camera);
