@@ -25,6 +25,7 @@ struct Library {
 };
 
 struct State {
+  std::unique_ptr<FcConfig, void (*)(FcConfig*)> system{FcInitLoadConfigAndFonts(), FcConfigDestroy};
   std::map<std::pair<std::string, int>, std::unique_ptr<Font>> files;
   std::map<std::pair<std::string, int>, const Font*> families;           // by family and weight
   std::map<std::tuple<char32_t, int, std::string>, const Font*> others;  // by letter, weight and language
@@ -49,10 +50,10 @@ int ToFontconfigWeight(int weight) {
 
 // What the system has that comes nearest to the pattern.
 const Font* Match(FcPattern* wanted, const std::string& family) {
-  FcConfigSubstitute(nullptr, wanted, FcMatchPattern);
+  FcConfigSubstitute(state->system.get(), wanted, FcMatchPattern);
   FcDefaultSubstitute(wanted);
   FcResult result = FcResultMatch;
-  FcPattern* found = FcFontMatch(nullptr, wanted, &result);
+  FcPattern* found = FcFontMatch(state->system.get(), wanted, &result);
   FcPatternDestroy(wanted);
   if (!found) return nullptr;
   FcChar8* file = nullptr;
