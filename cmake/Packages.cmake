@@ -8,7 +8,6 @@ endfunction()
 
 system_package(Sdl sdl2)
 system_package(SdlImage SDL2_image)
-system_package(SdlMixer SDL2_mixer)
 system_package(Epoxy epoxy)
 system_package(Freetype freetype2)
 system_package(Harfbuzz harfbuzz)

@@ -52,7 +52,11 @@ std::optional<int64_t> Enumeration::Find(std::string_view name, bool ignoreCase)
   for (const Member& member : members_) {
     if (IsSame(member.name, name, ignoreCase)) return member.value;
   }
-  return std::nullopt;
+  const size_t comma = isFlags_ ? name.find(',') : std::string_view::npos;
+  if (comma == std::string_view::npos) return std::nullopt;
+  const auto first = Find(Trim(name.substr(0, comma)), ignoreCase);
+  const auto others = Find(Trim(name.substr(comma + 1)), ignoreCase);
+  return first && others ? std::optional(*first | *others) : std::nullopt;
 }
 
 }  // namespace engine

@@ -47,6 +47,7 @@ class Enumeration {
   const std::vector<Member>& Members() const { return members_; }
   // The member's name; for combined flags their names with ", " between; else the number.
   std::string TextOf(int64_t value) const;
+  // Reads names, also those of combined flags.
   std::optional<int64_t> Find(std::string_view name, bool ignoreCase = false) const;
 
  private:

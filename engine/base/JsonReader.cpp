@@ -32,6 +32,9 @@ class Reader {
       if (letter == '"') break;
       if (letter == '\\') {
         ReadEscape();
+      } else if ((letter & 0x80) != 0) {
+        --at_;
+        AppendUtf8(unescaped_, NextCodePoint(text_, at_));  // so that what is read is always UTF-8
       } else if (how_.isLenient) {
         unescaped_ += letter;
       } else {
@@ -63,11 +66,11 @@ class Reader {
     if (level > kMostJsonLevels) Fail(Reason::TooDeep, "too many levels lie in each other");
   }
 
-  // Over everything that stands for itself.
+  // Over ASCII that stands for itself.
   void SkipPlain() {
     static constexpr auto isPlain = [] {
       std::array<bool, 256> plain{};
-      for (int letter = ' '; letter < 256; ++letter) plain[letter] = letter != '"' && letter != '\\';
+      for (int letter = ' '; letter < 0x80; ++letter) plain[letter] = letter != '"' && letter != '\\';
       return plain;
     }();
     while (!IsAtEnd() && isPlain[static_cast<unsigned char>(text_[at_])]) ++at_;
@@ -358,7 +361,7 @@ class LenientReader : Reader {
 
   Value ReadNumber() {
     const std::string_view word = ReadWord();
-    if (word.find('.') == std::string_view::npos) return ParseNumber<int64_t>(word).value_or(0);
+    if (word.find_first_of(".eE") == std::string_view::npos) return ParseNumber<int64_t>(word).value_or(0);
     return ParseNumber<double>(word).value_or(0);
   }
 

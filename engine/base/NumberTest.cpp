@@ -34,6 +34,7 @@ TEST(Number, IsWrittenAsItsFormatSays) {
       {ToText(-999, "N0"), "-999"},
       {ToText(INT64_MIN, "N2"), "-9,223,372,036,854,775,808.00"},
       {ToText(0.125, "P1"), "12.5 %"},
+      {ToText(0.0, "P0"), "0 %"},
       {ToText(7, "D2"), "07"},
       {ToText(-7, "d4"), "-0007"},
       {ToText(48879, "X8"), "0000BEEF"},
@@ -73,14 +74,21 @@ TEST(Number, TheExactFormReadsBackAsTheSameNumber) {
   };
   for (const auto& [number, expected] : cases) EXPECT_EQ(ToText(number, "R"), expected);
 
+  const auto print = [](double number) {
+    std::array<char, 64> text;
+    std::snprintf(text.data(), text.size(), "%.15G", number);
+    if (std::strtod(text.data(), nullptr) != number) std::snprintf(text.data(), text.size(), "%.17G", number);
+    return std::string(text.data());
+  };
   std::mt19937_64 random(1);
   for (int i = 0; i < 20'000; ++i) {
-    const auto number = std::bit_cast<double>(random());
-    const auto small = static_cast<double>(static_cast<int64_t>(random()) >> 20) / 1000;
+    const auto any = std::bit_cast<double>(random());
+    const auto usual = static_cast<double>(static_cast<int64_t>(random()) >> random() % 60) / 1000;
     const auto narrow = std::bit_cast<float>(static_cast<uint32_t>(random()));
-    if (!std::isnan(number)) ASSERT_EQ(ToNumber<double>(ToText(number, "R")), number);
-    ASSERT_EQ(ToNumber<double>(ToText(small, "R")), small);
-    if (!std::isnan(narrow)) ASSERT_EQ(ToNumber<float>(ToText(narrow, "R")), narrow);
+    ASSERT_EQ(ToText(usual, "R"), print(usual));
+    if (!std::isnormal(any) || std::isnan(narrow)) continue;
+    ASSERT_EQ(ToText(any, "R"), print(any));
+    ASSERT_EQ(ToNumber<float>(ToText(narrow, "R")), narrow);
   }
 }
 

@@ -6,6 +6,7 @@
 #include "engine/base/Errors.h"
 #include "engine/base/Json.h"
 #include "engine/base/ObjectJson.h"
+#include "engine/base/WrittenTypes.h"
 
 namespace game {
 
@@ -98,6 +99,20 @@ TEST(ObjectJson, WritesFieldsByNameAndReadsThemBack) {
   EXPECT_EQ(engine::ToJson(read), json);
   EXPECT_EQ(read.Guests, 3);
   EXPECT_EQ(engine::WriteJson(Value::Of(std::make_shared<Market>(market))), json);
+}
+
+struct Visit {
+  engine::TimeSpan Lasting;
+  Value Extra;
+  static auto Fields() { return engine::Fields<&Visit::Lasting, &Visit::Extra>(); }
+};
+
+TEST(ObjectJson, SmallValuesMayBeMoreThanTexts) {
+  const std::string json = R"({"Lasting":-5,"Extra":[1,{"a":null}]})";
+  Visit visit;
+  engine::FromJson(json, visit);
+  EXPECT_EQ(visit.Lasting.Ticks(), -5);
+  EXPECT_EQ(engine::ToJson(visit), json);
 }
 
 TEST(ObjectJson, WhatDoesNotFitStaysAsItWas) {

@@ -47,6 +47,7 @@ struct Tray : IUnlockable, Shelf {
 TEST(Type, DescribesARecordThroughItsBases) {
   const engine::Type& type = engine::TypeOf<Tray>();
   EXPECT_EQ(type.name, "Tray");
+  EXPECT_EQ((engine::TypeName<std::vector<std::pair<uint8_t, uint64_t>>>()), "vector<pair<byte,ulong>>");
   std::vector<std::string> names;
   for (const auto& field : type.fields) names.push_back(field.name);
   EXPECT_EQ(names, (std::vector<std::string>{"Capacity", "Item", "Rows", "Next", "Door", "secret"}));
@@ -83,6 +84,8 @@ TEST(Enumeration, NamesComeFromTheEnumerationItself) {
   EXPECT_EQ(engine::ParseEnum<Fruit>("corn"), std::nullopt);
   EXPECT_EQ(engine::ParseEnum<Fruit>("corn", true), Fruit::Corn);
   EXPECT_EQ(engine::EnumText(static_cast<Coin>(5)), "Gem, Money");
+  EXPECT_EQ(engine::ParseEnum<Coin>("Gem, Money"), static_cast<Coin>(5));
+  EXPECT_EQ(engine::ParseEnum<Coin>("Gem, Paper"), std::nullopt);
   EXPECT_EQ(engine::EnumText(PopUp::Invalid), "Invalid");
   EXPECT_EQ(engine::ParseEnum<PopUp>("Upgrade"), PopUp::Upgrade);
 }

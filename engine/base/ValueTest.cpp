@@ -67,6 +67,7 @@ TEST(Value, ConvertsWhatItCan) {
   EXPECT_EQ(Value(0.5).To<bool>(), true);
   EXPECT_EQ(Value(5).To<Kind>(), Kind::Int8);
   EXPECT_EQ(Value(1.5).To<std::string>(), "1.5");
+  EXPECT_EQ(Value("2000-01-01").To<DateTime>(), DateTime(630822816000000000));
   EXPECT_EQ(Value(-std::ldexp(1.0, 63)).To<int64_t>(), INT64_MIN);
 
   EXPECT_THROW(Value(3000000000).To<int>(), OverflowError);
@@ -75,6 +76,7 @@ TEST(Value, ConvertsWhatItCan) {
   EXPECT_THROW(Value(-1).To<uint64_t>(), OverflowError);
   EXPECT_THROW(Value("yes").To<bool>(), FormatError);
   EXPECT_THROW(Value("3.5").To<int>(), FormatError);
+  EXPECT_THROW(Value("tomorrow").To<DateTime>(), FormatError);
   EXPECT_THROW(Value(Value::List()).To<int>(), CastError);
   EXPECT_THROW(Value(Value::Map()).To<std::string>(), CastError);
   EXPECT_THROW(Value(5).To<DateTime>(), CastError);

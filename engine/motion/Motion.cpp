@@ -27,14 +27,10 @@ void MotionClip::SetTrack(int value, const Curve& curve) {
 
 bool MotionCondition::IsMet(float current) const {
   switch (sign) {
-    case Sign::Equal:
-      return current == value;
-    case Sign::Unequal:
-      return current != value;
-    case Sign::Less:
-      return current < value;
-    case Sign::Greater:
-      return current > value;
+    case Sign::Equal: return current == value;
+    case Sign::Unequal: return current != value;
+    case Sign::Less: return current < value;
+    case Sign::Greater: return current > value;
   }
   return false;
 }

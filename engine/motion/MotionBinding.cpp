@@ -13,12 +13,9 @@ namespace {
 template <class Visitor>
 void VisitNumber(Kind kind, void* place, const Visitor& visit) {
   switch (kind) {
-    case Kind::Float:
-      return visit(*static_cast<float*>(place));
-    case Kind::Double:
-      return visit(*static_cast<double*>(place));
-    default:
-      return visit(*static_cast<int32_t*>(place));
+    case Kind::Float: return visit(*static_cast<float*>(place));
+    case Kind::Double: return visit(*static_cast<double*>(place));
+    default: return visit(*static_cast<int32_t*>(place));
   }
 }
 

@@ -1,9 +1,9 @@
 #include "engine/motion/MotionReader.h"
 
+#include "engine/base/Number.h"
 #include "engine/base/WrittenTypes.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Content.h"
-#include "engine/scene/FieldReader.h"
 
 namespace engine {
 namespace {
@@ -68,9 +68,9 @@ void MotionReader::Fail(const OutlineNode& line, const std::string& sentence) co
 }
 
 float MotionReader::ReadNumber(const OutlineNode& line, const std::string& word) const {
-  float number = 0;
-  if (!ReadText(TypeOf<float>(), word, &number)) Fail(line, "\"" + word + "\" is no number");
-  return number;
+  const auto number = ParseNumber<float>(word);
+  if (!number) Fail(line, "\"" + word + "\" is no number");
+  return *number;
 }
 
 void MotionReader::Read(const std::vector<OutlineNode>& lines) {

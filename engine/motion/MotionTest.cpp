@@ -232,9 +232,10 @@ TEST_F(MotionTest, AWrongNameIsAnErrorThatSaysWhere) {
   EXPECT_EQ(log.Text(LogLevel::Error), "test:2: there is no object \"hat\" below walker\n");
 }
 
-TEST_F(MotionTest, EveryMotionOfTheGameCanBeRead) {
-  for (const std::string& file : Content::List("motions", ".motion")) {
-    EXPECT_NO_THROW(Motion::Get(std::filesystem::path(file).stem())) << file;
+// Those that name components of the interface are read where it is known.
+TEST_F(MotionTest, WhoeverMovesInTheWorldHasAMotion) {
+  for (const char* name : {"person", "dog", "cat", "car", "door", "lid", "pop", "button"}) {
+    EXPECT_NO_THROW(Motion::Get(name)) << name;
   }
 }
 

@@ -14,6 +14,7 @@
 namespace engine {
 namespace {
 
+constexpr int kRecordsUnit = 1, kPictureUnit = 4;
 constexpr int kSpriteRows = 6;
 constexpr int kParticleRows = 2;
 
@@ -118,9 +119,10 @@ void FlatPainter::Draw(const glm::mat4& view, Picture::Cost& cost) {
 // Neighbours that share a texture, or need none, go in one call.
 void FlatPainter::DrawSprites(const glm::mat4& view, Picture::Cost& cost) {
   spriteShader_.Use();
+  spriteShader_.Set("records", kRecordsUnit);
   spriteShader_.Set("view", view);
   spriteShader_.Set("stride", kSpriteRows);
-  spriteShader_.Set("picture", 3);
+  spriteShader_.Set("picture", kPictureUnit);
   for (size_t from = 0; from < sprites_.size();) {
     const bool isOnTop = sprites_[from].sprite->OnTop;
     const Texture* texture = nullptr;
@@ -131,7 +133,7 @@ void FlatPainter::DrawSprites(const glm::mat4& view, Picture::Cost& cost) {
       if (own) texture = own;
     }
     if (texture) {
-      glActiveTexture(GL_TEXTURE3);
+      glActiveTexture(GL_TEXTURE0 + kPictureUnit);
       glBindTexture(GL_TEXTURE_2D, texture->Id());
       glActiveTexture(GL_TEXTURE0);
     }

@@ -17,6 +17,7 @@ struct Bounds {
   glm::vec3 Middle() const { return (least + greatest) * 0.5f; }
   glm::vec3 Size() const { return greatest - least; }
   float Radius() const;
+  static Bounds Around(const std::vector<glm::vec3>& points);
 };
 
 // The triangles of a model, as the graphics processor takes them.

@@ -1,12 +1,14 @@
 #include <algorithm>
-#include <cstring>
 #include <glm/gtc/matrix_inverse.hpp>
+#include <map>
 #include <unordered_map>
 
 #include "engine/picture/Recipe.h"
 
 namespace engine {
 namespace {
+
+constexpr float kWide = 1.4f;  // shorter edges are never cut
 
 struct Placed {
   const Recipe::Piece* piece;
@@ -24,15 +26,6 @@ struct Placed {
   }
 };
 
-Bounds BoundsOf(const std::vector<glm::vec3>& points) {
-  Bounds bounds{glm::vec3(1e9f), glm::vec3(-1e9f)};
-  for (const glm::vec3& point : points) {
-    bounds.least = glm::min(bounds.least, point);
-    bounds.greatest = glm::max(bounds.greatest, point);
-  }
-  return bounds;
-}
-
 Placed Place(const Recipe::Piece& piece, float tolerance) {
   tolerance /= piece.detail;
   const glm::mat3 turn(piece.place);
@@ -46,13 +39,13 @@ Placed Place(const Recipe::Piece& piece, float tolerance) {
   if (glm::determinant(turn) < 0) {
     for (auto& triangle : placed.surface.triangles) std::swap(triangle[1], triangle[2]);
   }
-  placed.bounds = BoundsOf(placed.surface.points);
+  placed.bounds = Bounds::Around(placed.surface.points);
   return placed;
 }
 
 class MeshBuilder {
  public:
-  explicit MeshBuilder(const Recipe& recipe) {
+  MeshBuilder(const Recipe& recipe, Recipe::Level level) : level_(level) {
     mesh_.parts = recipe.parts;
     mesh_.slots = recipe.slots;
     // A first look at how big it is tells how fine its curves must be: small things are seen from nearby.
@@ -64,13 +57,19 @@ class MeshBuilder {
     }
     const glm::vec3 size = whole.Size();
     const float extent = std::max({size.x, size.y, size.z});
-    tolerance_ = glm::clamp(extent * 0.0045f, 0.011f, 0.02f);
+    tolerance_ = level == Recipe::Level::CloseUp ? glm::clamp(extent * 0.0022f, 0.002f, 0.01f)
+                 : level == Recipe::Level::World ? glm::clamp(extent * 0.006f, 0.014f, 0.022f)
+                                                 : 0.12f;
     reach_ = glm::clamp(extent * 0.2f, 0.1f, 0.55f);
-    for (const Recipe::Piece& piece : recipe.pieces) placed_.push_back(Place(piece, tolerance_));
+    for (const Recipe::Piece& piece : recipe.pieces) {
+      Placed placed = Place(piece, tolerance_);
+      const bool isTiny = level == Recipe::Level::Shadow && placed.bounds.Radius() < 2 * tolerance_;
+      if (!isTiny) placed_.push_back(std::move(placed));
+    }
   }
 
   Mesh Build() {
-    for (const Placed& placed : placed_) {
+    for (Placed& placed : placed_) {
       neighbours_.clear();
       for (const Placed& other : placed_) {
         const glm::vec3 apart = glm::max(other.bounds.least - placed.bounds.greatest,
@@ -85,17 +84,61 @@ class MeshBuilder {
   }
 
  private:
-  void Add(const Placed& placed) {
-    const Surface& surface = placed.surface;
-    std::vector<int> places(surface.points.size(), -1);
-    for (const auto& triangle : surface.triangles) {
+  void Add(Placed& placed) {
+    light_.assign(placed.surface.points.size(), -1);
+    vertices_.assign(placed.surface.points.size(), -1);
+    middles_.clear();
+    // Wide faces are cut where the light on them changes: a wall is dark at its foot, not all the way up.
+    for (int cuts = 0; cuts < 3 && level_ != Recipe::Level::Shadow; ++cuts) CutFaces(placed);
+    for (const auto& triangle : placed.surface.triangles) {
       if (IsBuried(placed, triangle)) continue;
       for (const int corner : triangle) {
-        int& place = places[static_cast<size_t>(corner)];
-        if (place < 0) place = AddVertex(placed, static_cast<size_t>(corner));
-        mesh_.indices.push_back(static_cast<uint32_t>(place));
+        int& vertex = vertices_[static_cast<size_t>(corner)];
+        if (vertex < 0) vertex = AddVertex(placed, static_cast<size_t>(corner));
+        mesh_.indices.push_back(static_cast<uint32_t>(vertex));
       }
     }
+  }
+
+  // Two triangles cut an edge that they share at the same point.
+  void CutFaces(Placed& placed) {
+    std::vector<std::array<int, 3>> triangles;
+    for (const auto& triangle : placed.surface.triangles) {
+      std::vector<int> outline;
+      size_t start = 0;
+      for (size_t i = 0; i < 3; ++i) {
+        outline.push_back(triangle[i]);
+        const int middle = FindCut(placed, triangle[i], triangle[(i + 1) % 3]);
+        if (middle < 0) continue;
+        start = outline.size();
+        outline.push_back(middle);
+      }
+      std::ranges::rotate(outline, outline.begin() + static_cast<std::ptrdiff_t>(start));
+      for (size_t i = 2; i < outline.size(); ++i)
+        triangles.push_back({outline[0], outline[i - 1], outline[i]});
+    }
+    placed.surface.triangles = std::move(triangles);
+  }
+
+  // The point in the middle of an edge if it is to be cut there, else -1.
+  int FindCut(Placed& placed, int a, int b) {
+    Surface& surface = placed.surface;
+    const glm::vec3 from = surface.points[a], to = surface.points[b];
+    if (glm::distance(from, to) < kWide) return -1;
+    const auto [known, isNew] = middles_.try_emplace(std::minmax(a, b), -1);
+    if (!isNew) return known->second;
+    const glm::vec3 normal = glm::normalize(surface.normals[a] + surface.normals[b]);
+    const float light = LightAt((from + to) / 2.0f, normal);
+    if (std::abs(light - (LightOf(placed, a) + LightOf(placed, b)) / 2) < 0.2f) return -1;
+    light_.push_back(light);
+    vertices_.push_back(-1);
+    return known->second = surface.Add((from + to) / 2.0f, normal);
+  }
+
+  float LightOf(const Placed& placed, int corner) {
+    float& light = light_[static_cast<size_t>(corner)];
+    if (light < 0) light = LightAt(placed.surface.points[corner], placed.surface.normals[corner]);
+    return light;
   }
 
   // Nobody sees what lies within another solid that moves along.
@@ -145,7 +188,7 @@ class MeshBuilder {
     vertex.color[3] = byte(tone.shade / 2);
     vertex.slot = static_cast<uint8_t>(tone.slot + 1);
     vertex.part = static_cast<uint8_t>(placed.piece->part);
-    vertex.light = byte(LightAt(vertex.position, normal));
+    vertex.light = byte(LightOf(placed, static_cast<int>(corner)));
     vertex.finish = tone.paint.finish;
     const auto [found, isNew] =
         known_.try_emplace(std::string(reinterpret_cast<const char*>(&vertex), sizeof vertex),
@@ -155,56 +198,24 @@ class MeshBuilder {
   }
 
   Mesh mesh_;
+  Recipe::Level level_;
   float tolerance_ = 0;
   float reach_ = 0;
   std::vector<Placed> placed_;
+
+  // Of the solid that is being added.
   std::vector<const Placed*> neighbours_;
+  std::vector<float> light_;   // by point; below 0 while nobody asked
+  std::vector<int> vertices_;  // by point; -1 while it has none
+  std::map<std::pair<int, int>, int> middles_;
+
   std::unordered_map<std::string, int> known_;  // vertices that are already there, byte by byte
 };
 
 }  // namespace
 
-Mesh Recipe::Build() const {
-  return MeshBuilder(*this).Build();
-}
-
-float Bounds::Radius() const {
-  return glm::length(Size()) / 2;
-}
-
-int Mesh::FindPart(std::string_view name) const {
-  const auto found = std::ranges::find(parts, name, &Part::name);
-  return found == parts.end() ? -1 : static_cast<int>(found - parts.begin());
-}
-
-int Mesh::FindSlot(std::string_view name) const {
-  const auto found = std::ranges::find(slots, name, &Slot::name);
-  return found == slots.end() ? -1 : static_cast<int>(found - slots.begin());
-}
-
-void Mesh::Measure() {
-  std::vector<glm::vec3> points, low;
-  for (const Vertex& vertex : vertices) points.push_back(vertex.position);
-  bounds = points.empty() ? Bounds{} : BoundsOf(points);
-  for (const glm::vec3& point : points) {
-    if (point.y < std::min(0.3f, bounds.greatest.y * 0.25f)) low.push_back(point);
-  }
-  if (low.empty() || bounds.least.y < -0.05f) return;
-  const Bounds foot = BoundsOf(low);
-  footprint = {foot.Middle().x, foot.Middle().z, foot.Size().x / 2, foot.Size().z / 2};
-  // How near its points come to the corners of the rectangle around it: 2 is there, the root of 2 on a disc.
-  float nearness = 0;
-  for (const glm::vec3& point : low) {
-    const glm::vec3 out = glm::abs(point - foot.Middle()) / glm::max(foot.Size() / 2.0f, 1e-3f);
-    nearness = std::max(nearness, out.x + out.z);
-  }
-  footRounding = glm::clamp((2 - nearness) / 0.5f, 0.0f, 1.0f) * std::min(footprint.z, footprint.w);
-  float covered = 0;
-  for (size_t i = 0; i < indices.size(); i += 3) {
-    const glm::vec3 &a = points[indices[i]], &b = points[indices[i + 1]], &c = points[indices[i + 2]];
-    covered += std::max(((b.z - a.z) * (c.x - a.x) - (b.x - a.x) * (c.z - a.z)) * -0.5f, 0.0f);
-  }
-  footShade = glm::smoothstep(0.2f, 0.8f, covered / std::max(bounds.Size().x * bounds.Size().z, 1e-3f));
+Mesh Recipe::Build(Level level) const {
+  return MeshBuilder(*this, level).Build();
 }
 
 }  // namespace engine

@@ -63,17 +63,18 @@ void Model::Show(const std::string& name) {
   batch_ = ModelBatch::Get(name);
   Name.text = name;
   moved_.clear();
+  colors_ = {};
   FillSlots();
+  for (const SlotColors::Entry& entry : Colors.entries) {
+    if (const auto paint = Palette::Find(entry.color)) SetColor(entry.slot, paint->color);
+  }
 }
 
 void Model::FillSlots() {
   const auto& slots = GetMesh()->slots;
   for (size_t i = 0; i < slots.size(); ++i) {
     const Color& color = slots[i].paint.color;
-    colors_[i] = PackColor(color.r, color.g, color.b, 1);
-  }
-  for (const SlotColors::Entry& entry : Colors.entries) {
-    if (const auto paint = Palette::Find(entry.color)) SetColor(entry.slot, paint->color);
+    if (colors_[i] == 0) colors_[i] = PackColor(color.r, color.g, color.b, 1);
   }
 }
 
@@ -97,6 +98,7 @@ Mesh& Model::Edit() {
 }
 
 void Model::Rewrite() {
+  FillSlots();
   batch_->Rewrite();
 }
 

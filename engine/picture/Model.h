@@ -80,6 +80,7 @@ class Model : public Visual, public IPosable {
   // From the model's own space to the world's, the turn of the part it is worn on included.
   glm::mat4 Base() const;
   void WriteParts(std::vector<glm::mat4>& matrices) const;
+  // With their own colours, where nobody chose one.
   void FillSlots();
 
   std::shared_ptr<ModelBatch> batch_;

@@ -1,17 +1,13 @@
 #include "engine/picture/ModelBatch.h"
 
-#include <epoxy/gl.h>
-
 #include <algorithm>
 #include <bit>
 #include <unordered_map>
 
 #include "engine/base/PerRun.h"
 #include "engine/picture/Model.h"
-#include "engine/picture/Recipe.h"
 #include "engine/picture/Records.h"
 #include "engine/picture/Shader.h"
-#include "engine/picture/Window.h"
 
 namespace engine {
 namespace {
@@ -25,7 +21,7 @@ std::shared_ptr<ModelBatch> ModelBatch::Get(const std::string& model) {
   auto& batch = (*named)[model];
   if (!batch) {
     try {
-      batch = std::make_shared<ModelBatch>(Recipe::Get(model)->Build());
+      batch = std::make_shared<ModelBatch>(Recipe::Get(model));
     } catch (...) {
       named->erase(model);
       throw;
@@ -38,13 +34,16 @@ const std::vector<ModelBatch*>& ModelBatch::All() {
   return *all;
 }
 
+ModelBatch::ModelBatch(std::shared_ptr<const Recipe> recipe) : ModelBatch(recipe->Build()) {
+  recipe_ = std::move(recipe);
+}
+
 ModelBatch::ModelBatch(Mesh mesh) : mesh_(std::move(mesh)) {
   all->push_back(this);
 }
 
 ModelBatch::~ModelBatch() {
   std::erase(*all, this);
-  Drop();
 }
 
 void ModelBatch::Rewrite() {
@@ -81,56 +80,28 @@ void ModelBatch::WriteRecord(const Model& model, Records& records) {
 }
 
 int ModelBatch::DrawShadows(const Shader& shader) {
-  return Draw(shader, firstRecord_, seen_[ShadowOnly].size() + seen_[Both].size());
+  return Draw(shader, Recipe::Level::Shadow, firstRecord_, seen_[ShadowOnly].size() + seen_[Both].size());
 }
 
-int ModelBatch::DrawView(const Shader& shader) {
-  return Draw(shader, firstRecord_ + static_cast<int>(seen_[ShadowOnly].size()) * Stride(),
+int ModelBatch::DrawView(const Shader& shader, Recipe::Level level) {
+  return Draw(shader, level, firstRecord_ + static_cast<int>(seen_[ShadowOnly].size()) * Stride(),
               seen_[Both].size() + seen_[ViewOnly].size());
 }
 
-int ModelBatch::DrawSingle(const Shader& shader, int record) {
-  return Draw(shader, record, 1);
+int ModelBatch::DrawSingle(const Shader& shader, Recipe::Level level, int record) {
+  return Draw(shader, level, record, 1);
 }
 
-int ModelBatch::Draw(const Shader& shader, int record, size_t count) {
-  if (isStale_ || life_ != Window::Life()) Upload();
-  glBindVertexArray(vertexArray_);
+int ModelBatch::Draw(const Shader& shader, Recipe::Level level, int record, size_t count) {
+  if (!recipe_) level = Recipe::Level::World;
+  MeshBuffers& buffers = buffers_[static_cast<size_t>(level)];
+  if (!buffers.AreFilled() || isStale_) {
+    buffers.Fill(level == Recipe::Level::World ? mesh_ : recipe_->Build(level));
+    isStale_ = false;
+  }
   shader.Set("first", record);
   shader.Set("stride", Stride());
-  glDrawElementsInstanced(GL_TRIANGLES, static_cast<GLsizei>(mesh_.indices.size()), GL_UNSIGNED_INT, nullptr,
-                          static_cast<GLsizei>(count));
-  return mesh_.CountTriangles() * static_cast<int>(count);
-}
-
-void ModelBatch::Upload() {
-  Drop();
-  isStale_ = false;
-  life_ = Window::Life();
-  glGenVertexArrays(1, &vertexArray_);
-  glBindVertexArray(vertexArray_);
-  glGenBuffers(2, buffers_);
-  const auto fill = [&](GLenum kind, unsigned buffer, const auto& items) {
-    glBindBuffer(kind, buffer);
-    glBufferData(kind, static_cast<GLsizeiptr>(items.size() * sizeof items[0]), items.data(), GL_STATIC_DRAW);
-  };
-  fill(GL_ARRAY_BUFFER, buffers_[0], mesh_.vertices);
-  fill(GL_ELEMENT_ARRAY_BUFFER, buffers_[1], mesh_.indices);
-  using Vertex = Mesh::Vertex;
-  const auto at = [](size_t offset) { return reinterpret_cast<const void*>(offset); };
-  for (GLuint place = 0; place < 4; ++place) glEnableVertexAttribArray(place);
-  glVertexAttribPointer(0, 3, GL_FLOAT, GL_FALSE, sizeof(Vertex), at(offsetof(Vertex, position)));
-  glVertexAttribPointer(1, 4, GL_BYTE, GL_TRUE, sizeof(Vertex), at(offsetof(Vertex, normal)));
-  glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex), at(offsetof(Vertex, color)));
-  glVertexAttribIPointer(3, 4, GL_UNSIGNED_BYTE, sizeof(Vertex), at(offsetof(Vertex, slot)));
-}
-
-void ModelBatch::Drop() {
-  if (vertexArray_ && life_ == Window::Life()) {
-    glDeleteVertexArrays(1, &vertexArray_);
-    glDeleteBuffers(2, buffers_);
-  }
-  vertexArray_ = 0;
+  return buffers.Draw(static_cast<int>(count));
 }
 
 }  // namespace engine

@@ -1,6 +1,5 @@
 #include "engine/picture/Picture.h"
 
-#include <chrono>
 #include <memory>
 
 #include "engine/base/PerRun.h"
@@ -11,6 +10,7 @@
 #include "engine/picture/Window.h"
 #include "engine/picture/WorldPainter.h"
 #include "engine/scene/Frame.h"
+#include "engine/scene/Time.h"
 
 namespace engine {
 namespace {
@@ -24,6 +24,7 @@ struct State {
   int painterLife = 0;
   Picture::Cost cost;
   bool isSimple = false;
+  int64_t lookedAt = -1;  // the frame in which visibility was updated
 };
 
 }  // namespace
@@ -103,10 +104,9 @@ void Picture::UpdateVisibility() {
 }
 
 void Picture::Draw() {
-  UpdateVisibility();
+  if (std::exchange(state->lookedAt, Time::Frame()) != Time::Frame()) UpdateVisibility();
   state->cost = {};
-  if (!Window::IsOpen()) return;
-  const auto start = std::chrono::steady_clock::now();
+  if (!Window::IsSeen()) return;
   if (state->painterLife != Window::Life()) {
     state->painter = std::make_unique<WorldPainter>();
     state->painterLife = Window::Life();
@@ -118,8 +118,6 @@ void Picture::Draw() {
     }
   }
   Window::Begin();
-  const std::chrono::duration<double, std::milli> passed = std::chrono::steady_clock::now() - start;
-  state->cost.milliseconds = passed.count();
 }
 
 }  // namespace engine

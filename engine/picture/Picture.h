@@ -16,7 +16,7 @@ class Picture {
   struct Cost {
     int drawCalls = 0;
     int triangles = 0;
-    double milliseconds = 0;  // of this processor, not of the graphics one
+    double milliseconds = 0;  // to see what is to be drawn; the drawing itself comes on top
   };
   // Of everything in the last frame.
   static const Cost& LastCost();

@@ -49,7 +49,9 @@ struct Recipe {
   static std::shared_ptr<const Recipe> Get(const std::string& model);
   static Recipe Parse(std::string_view text, const std::string& file);
 
-  Mesh Build() const;
+  // How near one looks decides how fine the triangles are.
+  enum class Level { CloseUp, World, Shadow };
+  Mesh Build(Level level = Level::World) const;
 };
 
 }  // namespace engine

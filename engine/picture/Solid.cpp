@@ -81,8 +81,11 @@ class Box : public Solid {
       : half_(size * 0.5f), rounding_(std::min({rounding, half_.x, half_.y, half_.z})) {}
 
   Surface Cover(float tolerance) const override {
+    const bool isSharp =
+        rounding_ < std::min({tolerance * 1.5f, half_.x * 0.5f, half_.y * 0.5f, half_.z * 0.5f});
+    if (isSharp && rounding_ > 0) return Box(half_ * 2.0f, 0).Cover(tolerance);
     Surface surface;
-    const int steps = QuarterSteps(rounding_, tolerance, 5);
+    const int steps = rounding_ > 0 ? QuarterSteps(rounding_, tolerance, 6) : 1;
     int corners[8];
     for (int corner = 0; corner < 8; ++corner) corners[corner] = AddCorner(surface, corner, steps);
     for (int axis = 0; axis < 3; ++axis) {

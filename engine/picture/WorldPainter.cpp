@@ -22,8 +22,8 @@ namespace engine {
 namespace {
 
 constexpr int kSamples = 4;
-constexpr float kGroundHeight = 0.4f;  // floors included
-constexpr int kRecordsUnit = 0, kShadowUnit = 1, kPatchesUnit = 2;
+constexpr float kGroundHeight = 0.4f;                               // floors included
+constexpr int kRecordsUnit = 1, kShadowUnit = 2, kPatchesUnit = 3;  // 0 is for making textures
 
 std::string Program(std::initializer_list<const char*> pieces) {
   std::string text;
@@ -33,11 +33,11 @@ std::string Program(std::initializer_list<const char*> pieces) {
 
 // Soft clouds that repeat without a seam; meadows take their patches from them.
 std::unique_ptr<Texture> MakePatches() {
-  constexpr int kSize = 256;
+  constexpr int kSize = 512;
   std::vector<float> cloud(kSize * kSize, 0);
   uint32_t chance = 7;
   float weight = 0.5f;
-  for (int cells = 6; cells <= 48; cells *= 2, weight *= 0.55f) {
+  for (int cells = 5; cells <= 40; cells *= 2, weight *= 0.55f) {
     std::vector<float> grid(static_cast<size_t>(cells) * cells);
     for (float& height : grid) {
       chance = chance * 1664525 + 1013904223;
@@ -92,14 +92,18 @@ WorldPainter::WorldPainter()
 void WorldPainter::Draw(Camera& camera, bool isSimple, Picture::Cost& cost) {
   const bool isPortrait = camera.HasTexture();
   const bool hasShadows = !isSimple && !isPortrait;
+  level_ = isPortrait ? Recipe::Level::CloseUp : Recipe::Level::World;
   if (isPortrait) camera.FillTexture(camera.PictureSize());
   // Textures have their first row on top, pictures that are drawn have it at the bottom.
   const glm::mat4 turn = glm::scale(glm::mat4(1), glm::vec3(1, isPortrait ? -1 : 1, 1));
   view_ = turn * camera.Projection() * camera.View();
   const Sun* sun = Picture::GetSun();
   toSun_ = sun ? -sun->Owner().Forward() : glm::normalize(glm::vec3(0.42f, 1, -0.36f));
+  const auto start = std::chrono::steady_clock::now();
   if (hasShadows) shadows_.Fit(camera, -toSun_);
   Collect(camera, hasShadows);
+  const std::chrono::duration<double, std::milli> passed = std::chrono::steady_clock::now() - start;
+  cost.milliseconds += passed.count();
 
   glEnable(GL_DEPTH_TEST);
   glEnable(GL_CULL_FACE);
@@ -243,7 +247,7 @@ void WorldPainter::SetLight(const Shader& shader, const Camera& camera, bool has
 void WorldPainter::DrawModels(Picture::Cost& cost) {
   for (ModelBatch* batch : batches_) {
     if (!batch->IsInView()) continue;
-    cost.triangles += batch->DrawView(model_);
+    cost.triangles += batch->DrawView(model_, level_);
     ++cost.drawCalls;
   }
 }
@@ -278,7 +282,7 @@ void WorldPainter::DrawClearModels(Picture::Cost& cost) {
   for (const Model* model : clear_) {
     for (const GLboolean isShown : {GL_FALSE, GL_TRUE}) {
       glColorMask(isShown, isShown, isShown, isShown);
-      cost.triangles += model->Batch().DrawSingle(model_, record);
+      cost.triangles += model->Batch().DrawSingle(model_, level_, record);
       ++cost.drawCalls;
     }
     record += model->Batch().Stride();

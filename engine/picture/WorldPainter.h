@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/picture/FlatPainter.h"
+#include "engine/picture/ModelBatch.h"
 #include "engine/picture/Picture.h"
 #include "engine/picture/Records.h"
 #include "engine/picture/Shader.h"
@@ -13,7 +14,6 @@
 namespace engine {
 
 class Model;
-class ModelBatch;
 class Texture;
 
 // Draws one camera's picture: shadows, solid things, see-through things, flat things.
@@ -46,6 +46,7 @@ class WorldPainter {
   // Of the picture being drawn, kept for their memory only.
   glm::mat4 view_{1};
   glm::vec3 toSun_{0, 1, 0};
+  Recipe::Level level_ = Recipe::Level::World;
   std::vector<ModelBatch*> batches_;
   std::vector<const Model*> standing_;
   std::vector<const Model*> clear_;

@@ -101,7 +101,7 @@ void main() {
   vec3 own = paint;
   if (finish == 3u) {
     float broad = texture(patches, world.xz * 0.021).r, fine = texture(patches, world.zx * 0.11).r;
-    own *= 0.90 + 0.16 * smoothstep(0.42, 0.58, broad) + 0.10 * smoothstep(0.62, 0.70, fine);
+    own *= 0.88 + 0.17 * smoothstep(0.38, 0.62, broad) + 0.05 * smoothstep(0.5, 0.6, fine);
   } else if (finish == 4u) {
     own *= 1.0 - 0.28 * smoothstep(0.72, 0.95, fract(world.y / 0.12));
   }
@@ -112,8 +112,8 @@ void main() {
   float rim = pow(1.0 - max(dot(n, toEye), 0.0), 3.0) * 0.16 * open;
   float shine = pow(max(dot(n, normalize(toEye + toSun)), 0.0), 40.0) * (finish == 1u ? 0.5 : 0.08) * sunshine;
   vec3 color = finish == 2u ? own * 1.15 : own * light + rim * vec3(0.9, 0.95, 1.0) + shine;
-  color = mix(color, tint.rgb, tint.a);
   color /= 1.0 + max(color - 0.82, 0.0) * 0.55;
+  color = mix(color, tint.rgb, tint.a);
   result = vec4(pow(clamp(color, 0.0, 1.0), vec3(1.0 / 2.2)) * alpha, alpha);
 }
 )";

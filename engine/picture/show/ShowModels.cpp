@@ -91,7 +91,6 @@ void Run(const Wish& wish) {
     if (!Camera::Main()) AddCamera(wish, {20, 20});
   }
   Frame::Run(1.0 / 60);
-  Frame::Run(1.0 / 60);
   Window::SavePicture(wish.file);
   const Picture::Cost& cost = Picture::LastCost();
   std::printf("%d draw calls, %d triangles, %.1f ms\n", cost.drawCalls, cost.triangles, cost.milliseconds);
