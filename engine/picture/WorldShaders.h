@@ -101,7 +101,7 @@ void main() {
   vec3 own = paint;
   if (finish == 3u) {
     float broad = texture(patches, world.xz * 0.021).r, fine = texture(patches, world.zx * 0.11).r;
-    own *= 0.88 + 0.17 * smoothstep(0.38, 0.62, broad) + 0.05 * smoothstep(0.5, 0.6, fine);
+    own *= 0.84 + 0.20 * smoothstep(0.36, 0.60, broad) + 0.09 * smoothstep(0.56, 0.62, fine);
   } else if (finish == 4u) {
     own *= 1.0 - 0.28 * smoothstep(0.72, 0.95, fract(world.y / 0.12));
   }

@@ -46,13 +46,14 @@ glm::vec2 Place(const Wish& wish) {
     model.Show(name);
     models.push_back(&model);
     const glm::vec3 size = model.GetMesh()->bounds.Size();
-    std::printf("%-24s %5d triangles  %5.2f wide %5.2f high %5.2f deep\n", name.c_str(),
-                model.GetMesh()->CountTriangles(), size.x, size.y, size.z);
+    const Mesh shadow = Recipe::Get(name)->Build(Recipe::Level::Shadow);
+    std::printf("%-16s %5d triangles, %4d in its shadow; %5.2f wide, %5.2f high, %5.2f deep\n", name.c_str(),
+                model.GetMesh()->CountTriangles(), shadow.CountTriangles(), size.x, size.y, size.z);
     if (wish.isTrueSize) cell = glm::max(cell, glm::vec2(size.x + 0.8f, size.z + size.y * 0.9f + 0.8f));
   }
-  const auto columns = static_cast<int>(std::ceil(std::sqrt(static_cast<float>(models.size()) * cell.y / cell.x *
-                                                            static_cast<float>(wish.size.x) /
-                                                            static_cast<float>(wish.size.y) * 0.8f)));
+  const auto columns = static_cast<int>(
+      std::ceil(std::sqrt(static_cast<float>(models.size()) * cell.y / cell.x *
+                          static_cast<float>(wish.size.x) / static_cast<float>(wish.size.y) * 0.8f)));
   const int rows = (static_cast<int>(models.size()) + columns - 1) / columns;
   for (size_t i = 0; i < models.size(); ++i) {
     const auto column = static_cast<float>(static_cast<int>(i) % columns);
