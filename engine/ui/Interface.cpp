@@ -44,9 +44,8 @@ void Show(SceneObject& object, Rect& rect, const Rect* above, RectScope scope) {
     if (auto* widget = dynamic_cast<Widget*>(part))
       state->shown.push_back({widget, rect.Own(), scope, isAtRest});
   }
-  for (RectPart* part : parts) {
-    if (part->IsRunning()) part->EnterBelow(scope);
-  }
+  // Also of those that are off: a view that may not be scrolled still cuts what is outside.
+  for (RectPart* part : parts) part->EnterBelow(scope);
   for (SceneObject* child : object.Children()) {
     if (child->IsActive()) Show(*child, Rect::Of(*child), &rect, scope);
   }
@@ -112,7 +111,7 @@ int Interface::DrawCallCount() {
 }
 
 void Interface::Draw() {
-  if (!Window::IsOpen()) return;
+  if (!Window::IsSeen()) return;
   if (!state->painter || state->painterLife != Window::Life()) {
     state->painter = std::make_unique<Painter>();
     state->painterLife = Window::Life();

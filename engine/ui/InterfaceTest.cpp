@@ -1,6 +1,8 @@
+#include <epoxy/gl.h>
 #include <gtest/gtest.h>
 
 #include "engine/base/Log.h"
+#include "engine/picture/Window.h"
 #include "engine/scene/Blueprint.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Frame.h"
@@ -9,6 +11,7 @@
 #include "engine/ui/Group.h"
 #include "engine/ui/Input.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/Joystick.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/ScrollView.h"
@@ -327,6 +330,45 @@ object Canvas
   ExpectNear(RectOf(canvas, "Row/C").Corners()[2], {495, 60});
   ExpectNear(RectOf(canvas, "Grid/F").Corners()[2], {320, 1920});
   ExpectNear(RectOf(canvas, "Grid/G").Corners()[0], {0, 1835});
+}
+
+TEST_F(InterfaceTest, TheJoystickIsWhereTheFingerComesDown) {
+  SceneObject& canvas =
+      Make("object Canvas\n  Canvas\n  object Joystick from ui/joystick\n  object A\n    Panel\n    Rect");
+  const Joystick& stick = *canvas.FindChild("Joystick")->Find<Joystick>();
+  const SceneObject& ring = *canvas.FindChild("Joystick/Ring");
+  Input::Press({540, 960});  // on a widget
+  Input::MoveTo({740, 960});
+  EXPECT_EQ(stick.Value(), glm::vec2(0));
+  Input::Release();
+  Input::Press({300, 400});
+  EXPECT_TRUE(ring.IsActive());
+  Input::MoveTo({300, 400 + stick.Radius / 2});
+  ExpectNear(stick.Value(), {0, 0.5f});
+  Input::MoveTo({1300, 400});
+  ExpectNear(stick.Value(), {1, 0});
+  Frame::Run(1.0 / 60);
+  ExpectNear(glm::vec2(ring.Position()), {300, 400});
+  Input::Release();
+  EXPECT_FALSE(ring.IsActive());
+  Input::HoldStick({3, 4});
+  ExpectNear(stick.Value(), {0.6f, 0.8f});
+}
+
+TEST_F(InterfaceTest, AllTemplatesCanBeMadeAndDrawnAtOnce) {
+  Window::Open({.size = {540, 960}, .isHidden = true});
+  SceneObject& canvas =
+      Make("object Canvas\n  Canvas\n  object Back\n    Panel Tint=#0000FF Radius=0 Raised=0");
+  for (const std::string& file : Content::List("templates/ui", ".template")) {
+    Blueprint::GetTemplate(file.substr(10, file.size() - 19))->Copy(&canvas);
+  }
+  Window::Draw();
+  EXPECT_EQ(Interface::DrawCallCount(), 1);
+  glm::u8vec4 corner;
+  glReadPixels(2, 2, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, &corner);
+  EXPECT_EQ(corner, glm::u8vec4(0, 0, 255, 255));
+  EXPECT_EQ(glGetError(), GL_NO_ERROR);
+  Window::Close();
 }
 
 class Guest : public Component {

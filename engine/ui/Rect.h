@@ -17,8 +17,8 @@ class RectPart;
 // above when nothing else is said.
 //
 // The fields may be changed at any time, and so may the object's position: whichever was changed last counts.
-// On a canvas the object's world position is that of the pivot on the screen, in pixels from the lower left
-// corner.
+// On a canvas that fills the screen the object's world position is that of the pivot, in pixels from the
+// lower left corner.
 class Rect : public Component {
  public:
   static constexpr bool kOnlyOne = true;

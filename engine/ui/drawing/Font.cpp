@@ -97,10 +97,8 @@ std::string FamilyFor(char32_t letter, const std::string& language) {
   UErrorCode error = U_ZERO_ERROR;
   switch (uscript_getScript(static_cast<UChar32>(letter), &error)) {
     case USCRIPT_HIRAGANA:
-    case USCRIPT_KATAKANA:
-      return "Noto Sans CJK JP";
-    case USCRIPT_HANGUL:
-      return "Noto Sans CJK KR";
+    case USCRIPT_KATAKANA: return "Noto Sans CJK JP";
+    case USCRIPT_HANGUL: return "Noto Sans CJK KR";
     case USCRIPT_HAN:
     case USCRIPT_COMMON:
       if (language.starts_with("ja")) return "Noto Sans CJK JP";
@@ -108,14 +106,10 @@ std::string FamilyFor(char32_t letter, const std::string& language) {
       if (language == "zh-TW" || language.starts_with("zh-Hant")) return "Noto Sans CJK TC";
       if (language == "zh-HK") return "Noto Sans CJK HK";
       return "Noto Sans CJK SC";
-    case USCRIPT_ARABIC:
-      return "Noto Sans Arabic";
-    case USCRIPT_THAI:
-      return "Noto Sans Thai";
-    case USCRIPT_DEVANAGARI:
-      return "Noto Sans Devanagari";
-    default:
-      return "Noto Sans";
+    case USCRIPT_ARABIC: return "Noto Sans Arabic";
+    case USCRIPT_THAI: return "Noto Sans Thai";
+    case USCRIPT_DEVANAGARI: return "Noto Sans Devanagari";
+    default: return "Noto Sans";
   }
 }
 
