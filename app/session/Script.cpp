@@ -1,4 +1,4 @@
-#include "app/Script.h"
+#include "app/session/Script.h"
 
 #include <charconv>
 #include <cstdio>
@@ -6,7 +6,7 @@
 #include <fstream>
 #include <sstream>
 
-#include "app/Options.h"
+#include "app/session/Options.h"
 #include "engine/picture/Window.h"
 #include "engine/scene/Facts.h"
 #include "engine/scene/Steering.h"

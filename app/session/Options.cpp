@@ -1,4 +1,4 @@
-#include "app/Options.h"
+#include "app/session/Options.h"
 
 #include <charconv>
 #include <filesystem>
