@@ -90,6 +90,11 @@ bool Interface::Shown::Covers(const glm::vec2& pixel) const {
   return scope.clip.Contains(pixel) && area.Contains(scope.place.ToLocal(pixel));
 }
 
+bool Interface::Shown::IsOutside() const {
+  constexpr float kOverhang = 60;  // of shadows and long letters, in units
+  return !area.IsEmpty() && !scope.place.Around(area.Grown(kOverhang)).Overlaps(scope.clip);
+}
+
 Widget* Interface::FindAt(const glm::vec2& pixel) {
   for (size_t i = state->shown.size(); i-- > 0;) {
     const Shown& shown = state->shown[i];
@@ -119,7 +124,7 @@ void Interface::Draw() {
   Painter& painter = *state->painter;
   painter.Begin(Window::Size());
   for (const Shown& shown : state->shown) {
-    if (!shown.widget || shown.scope.opacity <= 0) continue;
+    if (!shown.widget || shown.scope.opacity <= 0 || shown.IsOutside()) continue;
     painter.SetPlace(shown.scope.place, shown.isAtRest);
     painter.SetOpacity(shown.scope.opacity);
     painter.SetGreyness(shown.scope.greyness);

@@ -362,8 +362,10 @@ TEST_F(InterfaceTest, AllTemplatesCanBeMadeAndDrawnAtOnce) {
   for (const std::string& file : Content::List("templates/ui", ".template")) {
     Blueprint::GetTemplate(file.substr(10, file.size() - 19))->Copy(&canvas);
   }
+  const LogCapture log;
   Window::Draw();
   EXPECT_EQ(Interface::DrawCallCount(), 1);
+  EXPECT_EQ(log.Text(LogLevel::Error), "");
   glm::u8vec4 corner;
   glReadPixels(2, 2, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, &corner);
   EXPECT_EQ(corner, glm::u8vec4(0, 0, 255, 255));

@@ -82,8 +82,7 @@ TEST_F(TextLayoutTest, MarksChangeLettersAndNothingElse) {
       {.size = 40}, {"gem"});
   EXPECT_EQ(rich.text, "abcd e\uFFFC\uFFFCf 1<2 <smile>");
   EXPECT_EQ(rich.links, std::vector<std::string>{"https://x.org/?a=1&b"});
-  ASSERT_EQ(rich.sprites.size(), 2);
-  EXPECT_EQ(rich.sprites[0].name + rich.sprites[1].name, "gemstar");
+  EXPECT_EQ(rich.sprites, (std::vector<std::string>{"gem", "star"}));
   const auto styleOf = [&](char letter) {
     LetterStyle style;
     for (const RichText::Span& span : rich.spans) {
