@@ -17,7 +17,7 @@ void CameraRig::OnLateUpdate() {
 
   const float seconds = Time::Delta();
   const glm::vec3 goal = next->Goal();
-  place_ = next->Delay > 0 ? glm::mix(goal, place_, std::exp(-seconds / next->Delay)) : goal;
+  place_ = next->Lag > 0 ? glm::mix(goal, place_, std::exp(-seconds / next->Lag)) : goal;
   const Shot wanted{place_, next->Owner().Rotation(), next->FieldOfView, next->Near, next->Far};
   if (!IsBlending()) return Show(wanted);
 

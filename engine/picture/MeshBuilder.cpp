@@ -78,7 +78,7 @@ class MeshBuilder {
         if (&other != &placed && std::max({apart.x, apart.y, apart.z}) < reach_)
           neighbours_.push_back(&other);
       }
-      Add(placed);
+      if (level_ != Recipe::Level::Shadow || !LiesOnAnother(placed)) Add(placed);
     }
     mesh_.Measure();
     return std::move(mesh_);
@@ -142,20 +142,25 @@ class MeshBuilder {
     return light;
   }
 
-  // Nobody sees what lies within another solid that moves along. A shadow doesn't show either what lies flat
-  // on a bigger one.
+  // Nobody sees what lies within another solid that moves along.
   bool IsBuried(const Placed& placed, const std::array<int, 3>& triangle) const {
     const auto& points = placed.surface.points;
     const glm::vec3 a = points[triangle[0]], b = points[triangle[1]], c = points[triangle[2]];
     return std::ranges::any_of(neighbours_, [&](const Placed* other) {
       if (other->piece->part != placed.piece->part) return false;
-      const bool liesOnIt =
-          level_ == Recipe::Level::Shadow && other->bounds.Radius() > 1.2f * placed.bounds.Radius();
-      const float deep = liesOnIt ? tolerance_ : -1.5f * tolerance_;
-      for (const glm::vec3& point : {a, b, c, (a + b + c) / 3.0f}) {
-        if (!other->IsNear(point, std::max(deep, 0.0f)) || other->DistanceTo(point) > deep) return false;
-      }
-      return true;
+      return std::ranges::all_of(std::array{a, b, c, (a + b + c) / 3.0f}, [&](const glm::vec3& point) {
+        return other->IsNear(point, 0) && other->DistanceTo(point) < -1.5f * tolerance_;
+      });
+    });
+  }
+
+  // A board on a box: its shadow is that of the box.
+  bool LiesOnAnother(const Placed& placed) const {
+    return std::ranges::any_of(neighbours_, [&](const Placed* other) {
+      if (other->piece->part != placed.piece->part) return false;
+      return std::ranges::all_of(placed.surface.points, [&](const glm::vec3& point) {
+        return other->IsNear(point, tolerance_) && other->DistanceTo(point) < tolerance_;
+      });
     });
   }
 

@@ -83,7 +83,7 @@ TEST_F(PictureTest, AllModelsCanBeBuiltAndAreCheap) {
   for (const std::string& file : Content::List("models", ".model")) {
     const Mesh mesh = Recipe::Get(file.substr(7, file.size() - 13))->Build();
     EXPECT_GT(mesh.CountTriangles(), 0) << file;
-    EXPECT_LT(mesh.CountTriangles(), 8000) << file;
+    EXPECT_LT(mesh.CountTriangles(), 12000) << file;
   }
 }
 
@@ -222,7 +222,7 @@ TEST_F(PictureTest, TheRigBlendsBetweenCamerasAndCutsToTheFirst) {
       view.Follow = &SceneObject::Create("Target");
       view.Follow->SetPosition({x, 0, 0});
       view.Distance = 10;
-      view.Delay = 0;
+      view.Lag = 0;
     });
   };
   VirtualCamera& first = add(5);

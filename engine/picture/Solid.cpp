@@ -9,6 +9,7 @@ namespace engine {
 namespace {
 
 constexpr float kQuarter = glm::half_pi<float>();
+constexpr float kShadowTolerance = 0.05f;  // from here on nobody sees how the surface bends
 
 // Into how many straight pieces a quarter of a circle is cut.
 int QuarterSteps(float radius, float tolerance, int most = 8) {
@@ -246,7 +247,7 @@ class Turned : public Solid {
     std::vector<char> isNeeded(rings_.size(), 0);
     size_t start = 0;
     for (size_t i = 1; i < rings_.size(); ++i) {
-      const bool isCorner = rings_[i].point == rings_[i - 1].point;
+      const bool isCorner = rings_[i].point == rings_[i - 1].point && tolerance < kShadowTolerance;
       if (!isCorner && i + 1 < rings_.size()) continue;
       MarkNeeded(outline_, start, isCorner ? i - 1 : i, tolerance, isNeeded);
       start = i;

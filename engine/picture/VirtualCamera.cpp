@@ -24,7 +24,7 @@ void VirtualCamera::OnDisabled() {
 
 glm::vec3 VirtualCamera::Goal() const {
   if (!Follow) return Owner().Position();
-  return Follow->Position() + Offset - Owner().Forward() * Distance;
+  return Follow->Position() - Owner().Forward() * Distance - Owner().Up() * Lift;
 }
 
 }  // namespace engine

@@ -10,16 +10,16 @@ namespace engine {
 class VirtualCamera : public Component {
  public:
   Ref<SceneObject> Follow;  // none keeps it where its object stands
-  glm::vec3 Offset{0};      // from there to the middle of the picture
   float Distance = 64;
-  float Delay = 0.15f;  // about how many seconds it lags behind
+  float Lift = 0;     // how far above the middle of the picture that stands, in units of the world
+  float Lag = 0.18f;  // seconds; starts and stops can be seen by it
   float FieldOfView = 27;
   float Near = 10;
   float Far = 200;
 
   static auto Fields() {
-    return engine::Fields<&VirtualCamera::Follow, &VirtualCamera::Offset, &VirtualCamera::Distance,
-                          &VirtualCamera::Delay, &VirtualCamera::FieldOfView, &VirtualCamera::Near,
+    return engine::Fields<&VirtualCamera::Follow, &VirtualCamera::Distance, &VirtualCamera::Lift,
+                          &VirtualCamera::Lag, &VirtualCamera::FieldOfView, &VirtualCamera::Near,
                           &VirtualCamera::Far>();
   }
 
