@@ -1,0 +1,77 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "engine/walk/Route.h"
+
+namespace engine {
+
+// Walks its object to wherever it is sent, around what stands in the way, and gives way to other agents.
+// While it is disabled it leaves the object alone, and nobody minds it. Setting the object's position puts
+// the agent there.
+//
+//   agent.SetEnabled(true);
+//   agent.SetDestination(shelf.Position());
+//   co_await Until([&] { return !agent.IsPathPending() && agent.Velocity() == glm::vec3(0); });
+class Agent : public Component {
+ public:
+  static constexpr bool kOnlyOne = true;
+
+  float Speed = 7;
+  float AngularSpeed = 650;  // degrees a second
+  float Acceleration = 40;
+  float StoppingDistance = 0.1f;
+  float Radius = 0.6f;
+  float Height = 2.4f;
+  // Lifts the object off the ground. The mesh lies on the floor itself, so less than 0 changes nothing.
+  float BaseOffset = 0;
+  // From 0 to 99: whoever has the lower number goes first.
+  int AvoidancePriority = 50;
+  bool TurnsAlongPath = true;
+
+  static auto Fields() {
+    return engine::Fields<&Agent::Speed, &Agent::AngularSpeed, &Agent::Acceleration, &Agent::StoppingDistance,
+                          &Agent::Radius, &Agent::Height, &Agent::BaseOffset, &Agent::AvoidancePriority,
+                          &Agent::TurnsAlongPath>();
+  }
+
+  // The path is found in the next frame at the earliest; until then an earlier walk goes on.
+  void SetDestination(const glm::vec3& destination);
+  bool IsPathPending() const { return isPending_; }
+  // Partial: the destination can't be reached, and the path leads as near to it as one gets.
+  PathStatus GetPathStatus() const { return status_; }
+  // From the agent on; without a path there are none.
+  std::vector<glm::vec3> Corners() const;
+  // Along the path; 0 once it has arrived, also when it stopped short of somebody who stands on the spot.
+  float RemainingDistance() const;
+  // Exactly zero when it stands because it has arrived or has nowhere to go, and at no other time.
+  const glm::vec3& Velocity() const { return velocity_; }
+
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  friend class Crowd;
+
+  enum class State : uint8_t { Standing, Walking, Arrived };
+
+  // What the crowd does with it in a frame.
+  void KeepPlace();
+  void FindRoute();
+  void Arrive();
+  void Place(const glm::vec3& position, const glm::vec3& velocity, float seconds);
+
+  Route route_;
+  glm::vec3 destination_{0};
+  glm::vec3 velocity_{0};
+  glm::vec3 written_{0};  // where it put its object last
+  int64_t requestedIn_ = 0;
+  int meshVersion_ = 0;
+  PathStatus status_ = PathStatus::Invalid;
+  State state_ = State::Standing;
+  bool isPending_ = false;
+  bool isOnMesh_ = false;
+};
+
+}  // namespace engine
