@@ -4,6 +4,7 @@
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
 #include <glm/vec4.hpp>
+#include <span>
 
 #include "engine/base/Color.h"
 #include "engine/base/Curve.h"
@@ -13,29 +14,45 @@
 
 namespace engine {
 
-template <class T>
-struct WrittenForm {
-  static std::string Write(const T& value);
-  static bool Read(std::string_view text, T& value);
-};
+namespace detail {
+std::string WriteNumbers(std::span<const float> numbers);
+std::string WriteNumbers(std::span<const int> numbers);
+// False unless there are exactly as many numbers as there is room for; then nothing has changed.
+bool ReadNumbers(std::string_view text, std::span<float> numbers);
+bool ReadNumbers(std::string_view text, std::span<int> numbers);
+}  // namespace detail
 
 // "1 2.5 -3"
+template <int N, class T, glm::qualifier Q>
+struct TextForm<glm::vec<N, T, Q>> {
+  static std::string Write(const glm::vec<N, T, Q>& value) {
+    return detail::WriteNumbers(std::span<const T>(&value.x, N));
+  }
+  static bool Read(std::string_view text, glm::vec<N, T, Q>& value) {
+    return detail::ReadNumbers(text, std::span<T>(&value.x, N));
+  }
+};
+
+// Degrees around x, y and z, see Angles.h: "0 90 0"
 template <>
-struct TextForm<glm::vec2> : WrittenForm<glm::vec2> {};
-template <>
-struct TextForm<glm::vec3> : WrittenForm<glm::vec3> {};
-template <>
-struct TextForm<glm::vec4> : WrittenForm<glm::vec4> {};
-template <>
-struct TextForm<glm::ivec2> : WrittenForm<glm::ivec2> {};
-// Degrees about x, y and z: "0 90 0"
-template <>
-struct TextForm<glm::quat> : WrittenForm<glm::quat> {};
+struct TextForm<glm::quat> {
+  static std::string Write(const glm::quat& value);
+  static bool Read(std::string_view text, glm::quat& value);
+};
+
 // "#FF8800" or "#FF880080"
 template <>
-struct TextForm<Color> : WrittenForm<Color> {};
-// Position and value of each key, with the tangents on both sides where they are given: "0:0 0.5:1.2 1:1/2/0"
+struct TextForm<Color> {
+  static std::string Write(const Color& value) { return value.ToText(); }
+  static bool Read(std::string_view text, Color& value);
+};
+
+// Position and value of each key, with both tangents where they don't follow the neighbours:
+// "0:0 0.5:1.2 1:1/2/0"
 template <>
-struct TextForm<Curve> : WrittenForm<Curve> {};
+struct TextForm<Curve> {
+  static std::string Write(const Curve& value);
+  static bool Read(std::string_view text, Curve& value);
+};
 
 }  // namespace engine

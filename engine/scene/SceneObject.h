@@ -7,6 +7,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/base/Angles.h"
 #include "engine/base/Object.h"
 #include "engine/scene/ComponentType.h"
 
@@ -170,8 +171,5 @@ class SceneObject : public Object {
   mutable glm::mat4 matrix_{1};
   mutable bool isMoved_ = true;
 };
-
-glm::quat RotationFromAngles(const glm::vec3& degrees);
-glm::vec3 AnglesOf(const glm::quat& rotation);
 
 }  // namespace engine
