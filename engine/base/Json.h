@@ -61,6 +61,7 @@ class JsonWriter {
 
   void Write(std::nullptr_t) { WriteRaw("null"); }
   void Write(std::string_view text);
+  void Write(const std::string& text) { Write(std::string_view(text)); }
   void Write(const char* text) { Write(std::string_view(text)); }
   template <class T>
   requires std::is_arithmetic_v<T>
@@ -81,8 +82,6 @@ class JsonWriter {
   void Begin(char bracket);
   void End(char bracket);
   void Separate();
-  void BreakLine();
-  void AppendQuoted(std::string_view text);
   void WriteReal(float value);
   void WriteReal(double value);
   void WriteInteger(int64_t value);

@@ -6,6 +6,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
 
 // Numbers as text and back, the same in every country: "." before the decimals, "," between thousands.
 //

@@ -76,7 +76,9 @@ struct Type {
   Form form = Form::Record;
   size_t size = 0;
 
-  std::vector<Field> fields;                 // Record: those of the base first
+  std::vector<Field> fields;                    // Record: those of the base first
+  void (*beforeWrite)(void* record) = nullptr;  // Record: none when it needs no notice
+  void (*afterRead)(void* record) = nullptr;
   const Enumeration* enumeration = nullptr;  // Enumeration
   const Type& (*element)() = nullptr;        // List, Map, Optional: what it holds
 
@@ -90,6 +92,7 @@ struct Type {
   void (*resize)(void* list, size_t count) = nullptr;           // List; Optional: to 0 or 1
   void* (*item)(void* list, size_t index) = nullptr;            // List, Optional
   void* (*entry)(void* map, const std::string& key) = nullptr;  // Map: made when missing
+  void (*clear)(void* map) = nullptr;                           // Map
   void (*walk)(const void* map,
                const std::function<void(const std::string& key, const void* value)>& visit) = nullptr;  // Map
 
@@ -169,6 +172,11 @@ template <class T>
 inline constexpr bool isReference<Ref<T>> = true;
 
 template <class T>
+concept HasFields = requires {
+  T::Fields();
+};
+
+template <class T>
 consteval Kind KindOf() {
   if constexpr (std::is_enum_v<T>)
     return KindOf<std::underlying_type_t<T>>();
@@ -232,25 +240,32 @@ Type Describe() {
         static_cast<T*>(value)->emplace();
     };
     type.item = [](void* value, size_t) -> void* { return &**static_cast<T*>(value); };
-  } else if constexpr (MapLike<T>) {
+  } else if constexpr (MapLike<T> && !HasFields<T>) {
     type.form = Form::Map;
     type.element = &TypeOf<typename T::mapped_type>;
     type.count = [](const void* map) { return static_cast<const T*>(map)->size(); };
     type.entry = [](void* map, const std::string& key) -> void* { return &(*static_cast<T*>(map))[key]; };
+    type.clear = [](void* map) { *static_cast<T*>(map) = T(); };
     type.walk = [](const void* map, const auto& visit) {
       for (const auto& [key, value] : *static_cast<const T*>(map)) visit(key, &value);
     };
-  } else if constexpr (ListLike<T>) {
-    static_assert(!std::same_as<T, std::vector<bool>>, "a list of bools has no items to point at: use char");
+  } else if constexpr (ListLike<T> && !HasFields<T>) {
+    static_assert(!std::same_as<T, std::vector<bool>>,
+                  "the items of this list can't be pointed at: use std::deque<bool>");
     type.form = Form::List;
     type.element = &TypeOf<typename T::value_type>;
     type.count = [](const void* list) { return static_cast<const T*>(list)->size(); };
     type.resize = [](void* list, size_t count) { static_cast<T*>(list)->resize(count); };
     type.item = [](void* list, size_t index) -> void* { return &(*static_cast<T*>(list))[index]; };
   } else {
-    static_assert(
-        requires { T::Fields(); }, "describe this type: give it a static Fields(), see Type.h");
+    static_assert(HasFields<T>, "describe this type: give it a static Fields(), see Type.h");
     type.fields = (NoFields<T>() + T::Fields()).fields;
+    if constexpr (requires(T & record) { record.OnBeforeWrite(); }) {
+      type.beforeWrite = [](void* record) { static_cast<T*>(record)->OnBeforeWrite(); };
+    }
+    if constexpr (requires(T & record) { record.OnAfterRead(); }) {
+      type.afterRead = [](void* record) { static_cast<T*>(record)->OnAfterRead(); };
+    }
   }
   return type;
 }

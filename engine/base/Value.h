@@ -81,6 +81,12 @@ class Value {
       return Convert<T>();
   }
 
+  // Calls `visitor` with what is held, std::monostate for none.
+  template <class Visitor>
+  decltype(auto) Visit(Visitor&& visitor) const {
+    return std::visit(std::forward<Visitor>(visitor), content_);
+  }
+
   // A member of a map or an item of a list. Missing ones read as none.
   const Value& operator[](std::string_view name) const;
   const Value& operator[](size_t index) const;

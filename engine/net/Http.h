@@ -4,8 +4,8 @@
 #include <functional>
 #include <memory>
 #include <string>
-#include <utility>
-#include <vector>
+
+#include "engine/base/OrderedMap.h"
 
 namespace engine {
 
@@ -18,7 +18,7 @@ class HttpTransport;
 //              Callback<const Http::Reply&>::To<&ServerTime::OnReply>(this));
 class Http {
  public:
-  using Fields = std::vector<std::pair<std::string, std::string>>;
+  using Fields = OrderedMap<std::string, std::string>;
 
   struct Request {
     std::string method = "GET";

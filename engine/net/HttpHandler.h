@@ -12,15 +12,15 @@ namespace engine {
 
 // A request as a server sees it.
 struct HttpQuery {
-  std::string method;
-  std::string path;  // decoded, without what follows a "?"
-  Http::Fields headers;
-  Http::Fields fields;  // decoded, of the address and then of a form
-  std::string body;
+  // `target` is what follows the host in an address.
+  HttpQuery(std::string method, std::string_view target, const Http::Fields& headers);
+  void SetBody(std::string content);
 
-  // None when there is no such field or header. Headers are found in any case of letters.
-  const std::string* Field(std::string_view name) const;
-  const std::string* Header(std::string_view name) const;
+  std::string method;
+  std::string path;      // decoded, without what follows a "?"
+  Http::Fields headers;  // their names in lower case
+  Http::Fields fields;   // decoded, those of the address and then those of a form
+  std::string body;
 };
 
 // The way back to whoever asked. It may be copied and kept, and used in a later frame; only the first use
@@ -50,5 +50,8 @@ class HttpAnswer {
 };
 
 using HttpHandler = std::function<void(const HttpQuery& query, const HttpAnswer& answer)>;
+
+// A handler that raises is logged, and its caller gets the status 500.
+void Ask(const HttpHandler& handler, const HttpQuery& query, const HttpAnswer& answer);
 
 }  // namespace engine
