@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
+#include "engine/walk/GiveWay.h"
 #include "engine/walk/Route.h"
 
 namespace engine {
@@ -60,9 +61,11 @@ class Agent : public Component {
   void KeepPlace();
   void FindRoute();
   void Arrive();
-  void Place(const glm::vec3& position, const glm::vec3& velocity, float seconds);
+  Walker Describe(float seconds) const;
+  void Follow(const Walker& walker, float seconds);
 
   Route route_;
+  Walker::Mood mood_;
   glm::vec3 destination_{0};
   glm::vec3 velocity_{0};
   glm::vec3 written_{0};  // where it put its object last
