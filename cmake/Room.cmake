@@ -33,7 +33,7 @@ function(room name)
   target_link_libraries(${name} PUBLIC ${ROOM_USES} ${ROOM_LIBRARIES})
 
   if(PEBBLEFORD_TESTS AND tests)
-    add_executable(${name}-test ${tests})
+    add_executable(${name}-test ${tests} ${CMAKE_SOURCE_DIR}/cmake/LeakSuppressions.cpp)
     target_precompile_headers(${name}-test REUSE_FROM precompiled-tests)
     target_link_libraries(${name}-test PRIVATE ${name} ${ROOM_TEST_USES} GTest::gtest GTest::gtest_main)
     add_test(NAME ${name} COMMAND ${name}-test --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})

@@ -222,7 +222,7 @@ std::string DateTime::Format(std::string_view pattern) const {
     const int count = piece->count;
     switch (piece->isLiteral ? '\0' : piece->letter) {
       case 'y':
-        AppendDigits(text, count == 2 ? parts.year % 100 : parts.year, count);
+        AppendDigits(text, parts.year, count);
         break;
       case 'M':
         if (count < 3) {

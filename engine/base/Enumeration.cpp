@@ -2,6 +2,8 @@
 
 #include <strings.h>
 
+#include "engine/base/Text.h"
+
 namespace engine {
 namespace {
 
@@ -15,12 +17,16 @@ bool IsSame(std::string_view a, std::string_view b, bool ignoreCase) {
 // The list reads "... Values = {game::Color::Red, (game::Color)1, game::Color::Blue}; ...", or the same in
 // angle brackets. Values without a name are written as casts.
 Enumeration::Enumeration(std::string_view listed, EnumReach reach) : isFlags_(reach.isFlags) {
+  // Compilers name a namespace without a name in brackets that would end the list.
+  const std::string tidy = Replace(Replace(listed, "<unnamed>::", ""), "(anonymous namespace)::", "");
+  listed = tidy;
   constexpr std::string_view start = "Values = ";
   listed.remove_prefix(listed.find(start) + start.size() + 1);
-  for (int value = reach.least;; ++value) {
+  for (int index = 0;; ++index) {
     const size_t end = listed.find_first_of(",}>");
     const std::string_view item = listed.substr(0, end);
-    if (item.front() != '(') members_.push_back({std::string(item.substr(item.rfind(':') + 1)), value});
+    if (item.front() != '(')
+      members_.push_back({std::string(item.substr(item.rfind(':') + 1)), reach.At(index)});
     if (listed[end] != ',') break;
     listed.remove_prefix(end + 2);
   }
@@ -46,7 +52,11 @@ std::optional<int64_t> Enumeration::Find(std::string_view name, bool ignoreCase)
   for (const Member& member : members_) {
     if (IsSame(member.name, name, ignoreCase)) return member.value;
   }
-  return std::nullopt;
+  const size_t comma = isFlags_ ? name.find(',') : std::string_view::npos;
+  if (comma == std::string_view::npos) return std::nullopt;
+  const auto first = Find(Trim(name.substr(0, comma)), ignoreCase);
+  const auto others = Find(Trim(name.substr(comma + 1)), ignoreCase);
+  return first && others ? std::optional(*first | *others) : std::nullopt;
 }
 
 }  // namespace engine

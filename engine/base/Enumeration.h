@@ -13,12 +13,23 @@ namespace engine {
 // An enumeration's names are read off the enumeration itself, for values from -8 to 127. One that reaches
 // further, or whose values are bits to be combined, says so beside its declaration:
 //
-//   enum class FoodProcessorType { AppleJuiceBlender = 0, ..., Chicken = 1000 };
-//   constexpr engine::EnumReach ReachOf(FoodProcessorType) { return {.greatest = 1040}; }
+//   enum class PopUpType { Settings = 0, ..., NewStore = 61, Invalid = 1000 };
+//   constexpr engine::EnumReach ReachOf(PopUpType) { return {.greatest = 61, .alone = {1000}}; }
 struct EnumReach {
   int least = -8;
   int greatest = 127;
+  int alone[4] = {};  // values far from the others; 0 where there are fewer
   bool isFlags = false;
+
+  constexpr int Count() const {
+    int count = greatest - least + 1;
+    for (const int value : alone) count += value != 0;
+    return count;
+  }
+  constexpr int At(int index) const {
+    const int inRow = greatest - least + 1;
+    return index < inRow ? least + index : alone[index - inRow];
+  }
 };
 
 // The names of an enumeration, at run time.
@@ -29,13 +40,14 @@ class Enumeration {
     int64_t value;
   };
 
-  // `listed` is the compiler's own list of the values from `reach.least` on.
+  // `listed` is the compiler's own list of the values in `reach`.
   Enumeration(std::string_view listed, EnumReach reach);
 
   // In the order of their values.
   const std::vector<Member>& Members() const { return members_; }
   // The member's name; for combined flags their names with ", " between; else the number.
   std::string TextOf(int64_t value) const;
+  // Reads names, also those of combined flags.
   std::optional<int64_t> Find(std::string_view name, bool ignoreCase = false) const;
 
  private:
@@ -61,9 +73,9 @@ constexpr std::string_view ListValues() {
   return __PRETTY_FUNCTION__;
 }
 
-template <class E, int... Offsets>
-std::string_view ListReach(std::integer_sequence<int, Offsets...>) {
-  return ListValues<E, static_cast<E>(Reach<E>().least + Offsets)...>();
+template <class E, int... Indices>
+std::string_view ListReach(std::integer_sequence<int, Indices...>) {
+  return ListValues<E, static_cast<E>(Reach<E>().At(Indices))...>();
 }
 
 }  // namespace detail
@@ -72,8 +84,8 @@ template <class E>
 requires std::is_enum_v<E>
 const Enumeration& EnumerationOf() {
   constexpr EnumReach reach = detail::Reach<E>();
-  static const Enumeration enumeration(
-      detail::ListReach<E>(std::make_integer_sequence<int, reach.greatest - reach.least + 1>{}), reach);
+  static const Enumeration enumeration(detail::ListReach<E>(std::make_integer_sequence<int, reach.Count()>{}),
+                                       reach);
   return enumeration;
 }
 

@@ -18,9 +18,6 @@ class Folders {
   static void SetRoot(std::string folder);
   // False for a folder that goes with its test: nothing there is worth waiting for the disk.
   static bool AreLasting();
-
- private:
-  friend class ScratchFolders;
 };
 
 // An empty folder that stands in for the user's as long as this lives, and goes with it.

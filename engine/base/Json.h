@@ -9,7 +9,8 @@
 #include "engine/base/Value.h"
 
 // The one reader and the one writer of JSON. A number with neither "." nor exponent reads as a 64-bit
-// integer, any other as a double; members keep their order; a name given twice keeps its last value.
+// integer, any other as a double; members keep their order; a name given twice keeps its last value. Bytes
+// that are no UTF-8 read as U+FFFD.
 
 namespace engine {
 
@@ -28,7 +29,7 @@ struct JsonReading {
   // after the first value is not looked at, a number that can't be read is 0, and what is no value reads as
   // none. Only a text that ends early, a "\u" without four digits or too many levels are faults.
   bool isLenient = false;
-  // Hand out empty containers, such as used ones that still have their memory.
+  // Make the containers that are filled, where they shall not be plain new ones.
   std::function<Value::Map()> makeMap;
   std::function<Value::List()> makeList;
   // Told what was wrong.
@@ -82,6 +83,7 @@ class JsonWriter {
   void Begin(char bracket);
   void End(char bracket);
   void Separate();
+  void BreakLine();
   void WriteReal(float value);
   void WriteReal(double value);
   void WriteInteger(int64_t value);

@@ -32,6 +32,9 @@ class Reader {
       if (letter == '"') break;
       if (letter == '\\') {
         ReadEscape();
+      } else if ((letter & 0x80) != 0) {
+        --at_;
+        AppendUtf8(unescaped_, NextCodePoint(text_, at_));  // so that what is read is always UTF-8
       } else if (how_.isLenient) {
         unescaped_ += letter;
       } else {
@@ -63,25 +66,44 @@ class Reader {
     if (level > kMostJsonLevels) Fail(Reason::TooDeep, "too many levels lie in each other");
   }
 
-  // Over everything that stands for itself.
+  // Over ASCII that stands for itself.
   void SkipPlain() {
     static constexpr auto isPlain = [] {
       std::array<bool, 256> plain{};
-      for (int letter = ' '; letter < 256; ++letter) plain[letter] = letter != '"' && letter != '\\';
+      for (int letter = ' '; letter < 0x80; ++letter) plain[letter] = letter != '"' && letter != '\\';
       return plain;
     }();
     while (!IsAtEnd() && isPlain[static_cast<unsigned char>(text_[at_])]) ++at_;
   }
 
+  // 0 when it is none of the escapes of one letter.
+  static char MeaningOf(char letter) {
+    switch (letter) {
+      case '"':
+      case '\\':
+      case '/':
+        return letter;
+      case 'b':
+        return '\b';
+      case 'f':
+        return '\f';
+      case 'n':
+        return '\n';
+      case 'r':
+        return '\r';
+      case 't':
+        return '\t';
+      default:
+        return 0;
+    }
+  }
+
   // Stands behind the backslash.
   void ReadEscape() {
     if (IsAtEnd()) return;
-    constexpr std::string_view kLetters = "\"\\/bfnrt";
-    constexpr std::string_view kMeanings = "\"\\/\b\f\n\r\t";
     const char letter = text_[at_++];
-    const size_t known = kLetters.find(letter);
-    if (known != std::string_view::npos) {
-      unescaped_ += kMeanings[known];
+    if (const char meaning = MeaningOf(letter)) {
+      unescaped_ += meaning;
     } else if (letter == 'u') {
       std::u16string units(1, ReadUnit());
       while (text_.substr(at_).starts_with("\\u")) {  // the other half of a character, perhaps
@@ -183,6 +205,7 @@ class StrictReader : Reader {
       ++at_;
       return list;
     }
+    if (list.capacity() == 0) list.reserve(4);  // spares short lists two moves
     do {
       list.push_back(ReadValue(level + 1));
     } while (IsContinued(']'));
@@ -338,7 +361,7 @@ class LenientReader : Reader {
 
   Value ReadNumber() {
     const std::string_view word = ReadWord();
-    if (word.find('.') == std::string_view::npos) return ParseNumber<int64_t>(word).value_or(0);
+    if (word.find_first_of(".eE") == std::string_view::npos) return ParseNumber<int64_t>(word).value_or(0);
     return ParseNumber<double>(word).value_or(0);
   }
 

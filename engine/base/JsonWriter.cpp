@@ -10,33 +10,44 @@
 namespace engine {
 namespace {
 
-bool IsPlain(char letter) {
-  return letter >= ' ' && letter < 0x7F && letter != '"' && letter != '\\';
-}
+// What follows the backslash for each byte: 0 when there is none, since it stands for itself.
+constexpr auto kEscapes = [] {
+  std::array<char, 256> escapes;
+  escapes.fill('u');
+  for (char plain = ' '; plain < 0x7F; ++plain) escapes[plain] = 0;
+  escapes['"'] = '"';
+  escapes['\\'] = '\\';
+  escapes['\b'] = 'b';
+  escapes['\f'] = 'f';
+  escapes['\n'] = 'n';
+  escapes['\r'] = 'r';
+  escapes['\t'] = 't';
+  return escapes;
+}();
 
-void AppendEscaped(std::string& text, char16_t unit) {
-  constexpr std::string_view kMeanings = "\"\\\b\f\n\r\t";
-  constexpr std::string_view kLetters = "\"\\bfnrt";
-  const size_t known = unit < 0x80 ? kMeanings.find(static_cast<char>(unit)) : std::string_view::npos;
-  text += '\\';
-  if (known != std::string_view::npos) {
-    text += kLetters[known];
-  } else {
-    text += 'u';
-    AppendNumber(text, static_cast<uint16_t>(unit), "x4");
-  }
+char EscapeOf(char letter) {
+  return kEscapes[static_cast<unsigned char>(letter)];
 }
 
 void AppendQuoted(std::string& text, std::string_view value) {
   text += '"';
   for (size_t at = 0; at < value.size();) {
     const size_t start = at;
-    while (at < value.size() && IsPlain(value[at])) ++at;
-    text.append(value, start, at - start);
+    while (at < value.size() && EscapeOf(value[at]) == 0) ++at;
+    text.append(value.data() + start, at - start);
     if (at == value.size()) break;
+    if (const char escape = EscapeOf(value[at]); escape != 'u') {
+      text += '\\';
+      text += escape;
+      ++at;
+      continue;
+    }
     const size_t special = at;
     NextCodePoint(value, at);
-    for (const char16_t unit : ToUtf16(value.substr(special, at - special))) AppendEscaped(text, unit);
+    for (const char16_t unit : ToUtf16(value.substr(special, at - special))) {
+      text += "\\u";
+      AppendNumber(text, static_cast<uint16_t>(unit), "x4");
+    }
   }
   text += '"';
 }
@@ -49,20 +60,27 @@ void JsonWriter::Begin(char bracket) {
   ++level_;
   isFirst_ = true;
   text_ += bracket;
-  if (indentation_ > 0) text_ += '\n';
 }
 
 void JsonWriter::End(char bracket) {
   --level_;
-  isFirst_ = false;
-  if (indentation_ > 0) text_.append(1, '\n').append(level_ * indentation_, ' ');
+  const bool isEmpty = std::exchange(isFirst_, false);
+  if (indentation_ > 0) {
+    if (isEmpty) text_ += '\n';  // an empty line stands between its brackets
+    BreakLine();
+  }
   text_ += bracket;
+}
+
+void JsonWriter::BreakLine() {
+  text_ += '\n';
+  text_.append(level_ * indentation_, ' ');
 }
 
 void JsonWriter::Separate() {
   if (std::exchange(isNamed_, false) || level_ == 0) return;
-  if (!std::exchange(isFirst_, false)) text_ += indentation_ > 0 ? ",\n" : ",";
-  text_.append(level_ * indentation_, ' ');
+  if (!std::exchange(isFirst_, false)) text_ += ',';
+  if (indentation_ > 0) BreakLine();
 }
 
 JsonWriter& JsonWriter::Name(std::string_view name) {

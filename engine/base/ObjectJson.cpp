@@ -56,19 +56,6 @@ Value ScalarToValue(Kind kind, const void* from) {
   });
 }
 
-void ScalarFromValue(Kind kind, const Value& from, void* to) {
-  VisitKind(kind, [&]<class T>(T held) {
-    if constexpr (std::is_arithmetic_v<T>) {
-      held = from.To<T>();
-      std::memcpy(to, &held, sizeof(T));
-    } else if constexpr (std::same_as<T, DateTime>) {
-      *static_cast<DateTime*>(to) = DateTime(from.To<int64_t>());
-    } else {
-      *static_cast<T*>(to) = from.To<T>();
-    }
-  });
-}
-
 bool HoldsReferences(const Type& type) {
   return type.form == Form::Reference || (type.element && HoldsReferences(type.element()));
 }
@@ -100,6 +87,19 @@ void MapFromValue(const Type& type, const Value::Map& members, void* map) {
 
 }  // namespace
 
+void ScalarFromValue(Kind kind, const Value& from, void* to) {
+  VisitKind(kind, [&]<class T>(T held) {
+    if constexpr (std::is_arithmetic_v<T>) {
+      held = from.To<T>();
+      std::memcpy(to, &held, sizeof(T));
+    } else if constexpr (std::same_as<T, DateTime>) {
+      *static_cast<DateTime*>(to) = DateTime(from.To<int64_t>());
+    } else {
+      *static_cast<T*>(to) = from.To<T>();
+    }
+  });
+}
+
 Value ToValue(const Type& type, const void* value) {
   void* const held = const_cast<void*>(value);  // descriptions reach items by pointers that could change them
   switch (type.form) {
@@ -107,7 +107,7 @@ Value ToValue(const Type& type, const void* value) {
     case Form::Enumeration:
       return ScalarToValue(type.kind, value);
     case Form::Written:
-      return type.write(value);
+      return type.toJson ? type.toJson(value) : type.write(value);
     case Form::Record: {
       if (type.beforeWrite) type.beforeWrite(held);
       Value::Map members;
@@ -154,7 +154,8 @@ void FromValue(const Type& type, const Value& from, void* value) {
       // It stays as it was.
     }
   }
-  if (type.form == Form::Written && text) type.read(*text, value);
+  if (type.fromJson) type.fromJson(from, value);
+  if (type.form == Form::Written && !type.fromJson && text) type.read(*text, value);
   if (type.form == Form::Record && members) RecordFromValue(type, *members, value);
   if (type.form == Form::Map && members) MapFromValue(type, *members, value);
   if (type.form == Form::List && items) ListFromValue(type, *items, value);

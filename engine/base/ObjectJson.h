@@ -22,6 +22,8 @@ Value ToValue(const Type& type, const void* value);
 // What the value doesn't name, or names with null or with something that doesn't fit, stays as it was;
 // members that the record doesn't know are ignored.
 void FromValue(const Type& type, const Value& from, void* value);
+// One value of a kind, or an enumeration as its integer. Raises a ConversionError when it doesn't fit.
+void ScalarFromValue(Kind kind, const Value& from, void* value);
 
 template <class T>
 Value ToValue(const T& record) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <optional>
+#include <memory>
 #include <utility>
 
 namespace engine {
@@ -31,11 +31,13 @@ class PerRun {
   T& Get() {
     if (!value_) {
       if (make_) {
-        value_.emplace(make_());
+        value_.reset(new T(make_()));
       } else {
-        value_.emplace();
+        value_ = std::make_unique<T>();
       }
-      detail::ResetLater([](void* self) { static_cast<PerRun*>(self)->value_.reset(); }, this);
+      // Taken out first: what it lets go of may ask for it once more, and then finds a new one.
+      detail::ResetLater([](void* self) { const auto last = std::move(static_cast<PerRun*>(self)->value_); },
+                         this);
     }
     return *value_;
   }
@@ -44,7 +46,7 @@ class PerRun {
 
  private:
   Make make_ = nullptr;
-  std::optional<T> value_;
+  std::unique_ptr<T> value_;
 };
 
 }  // namespace engine

@@ -31,6 +31,8 @@ class Random {
   float Range(float from, float to) { return from + (to - from) * Value(); }
   uint64_t Bits();
 
+  // Where it stands, for whoever wants to differ from run to run without a draw.
+  uint64_t State() const { return state_; }
   int64_t CountDraws() const { return draws_; }
   // What the next draws give, as a part of their range from 0 to 1, so that a test can ask for the ends.
   void Foretell(std::initializer_list<float> parts) { foretold_.insert(foretold_.end(), parts); }

@@ -30,6 +30,7 @@
 namespace engine {
 
 class DateTime;
+class Value;
 
 // The codes are part of the JSON rules of the core library.
 enum class Kind : uint8_t {
@@ -87,6 +88,8 @@ struct Type {
 
   std::string (*write)(const void* value) = nullptr;           // Written
   bool (*read)(std::string_view text, void* value) = nullptr;  // Written; false leaves the value as it was
+  Value (*toJson)(const void* value) = nullptr;                // Written: none when JSON holds its text
+  bool (*fromJson)(const Value& from, void* value) = nullptr;  // likewise
 
   size_t (*count)(const void* list) = nullptr;                  // List, Map; Optional: 0 or 1
   void (*resize)(void* list, size_t count) = nullptr;           // List; Optional: to 0 or 1
@@ -109,6 +112,12 @@ const Type& TypeOf();
 // `static bool Read(std::string_view, T&)`.
 template <class T>
 struct TextForm;
+
+// The same for one that JSON holds as something else, such as a length of time as a number: specialise with
+// `static Value Write(const T&)` and `static bool Read(const Value&, T&)`. Without a TextForm, what JSON
+// holds is its text too.
+template <class T>
+struct JsonForm;
 
 template <class T>
 struct FieldList {
@@ -175,6 +184,14 @@ template <class T>
 concept HasFields = requires {
   T::Fields();
 };
+template <class T>
+concept HasTextForm = requires(const T& value) {
+  TextForm<T>::Write(value);
+};
+template <class T>
+concept HasJsonForm = requires(const T& value) {
+  JsonForm<T>::Write(value);
+};
 
 template <class T>
 consteval Kind KindOf() {
@@ -213,12 +230,27 @@ Type Describe() {
     type.enumeration = &EnumerationOf<T>();
   } else if constexpr (KindOf<T>() != Kind::Object) {
     type.form = Form::Scalar;
-  } else if constexpr (requires { TextForm<T>::Write(std::declval<const T&>()); }) {
+  } else if constexpr (HasTextForm<T> || HasJsonForm<T>) {
     type.form = Form::Written;
-    type.write = [](const void* value) { return TextForm<T>::Write(*static_cast<const T*>(value)); };
-    type.read = [](std::string_view text, void* value) {
-      return TextForm<T>::Read(text, *static_cast<T*>(value));
-    };
+    if constexpr (HasTextForm<T>) {
+      type.write = [](const void* value) { return TextForm<T>::Write(*static_cast<const T*>(value)); };
+      type.read = [](std::string_view text, void* value) {
+        return TextForm<T>::Read(text, *static_cast<T*>(value));
+      };
+    } else {
+      type.write = [](const void* value) {
+        return JsonForm<T>::Write(*static_cast<const T*>(value)).Format();
+      };
+      type.read = [](std::string_view text, void* value) {
+        return JsonForm<T>::Read(text, *static_cast<T*>(value));
+      };
+    }
+    if constexpr (HasJsonForm<T>) {
+      type.toJson = [](const void* value) { return JsonForm<T>::Write(*static_cast<const T*>(value)); };
+      type.fromJson = [](const Value& from, void* value) {
+        return JsonForm<T>::Read(from, *static_cast<T*>(value));
+      };
+    }
   } else if constexpr (isReference<T>) {
     type.form = Form::Reference;
     type.refer = [](void* reference, Object* target) {

@@ -28,6 +28,9 @@ void Replace(std::string& text, std::string_view from, std::string_view to) {
 std::string Tidy(std::string text) {
   Replace(text, "std::__cxx11::basic_string<char, std::char_traits<char>, std::allocator<char> >", "string");
   Replace(text, "(anonymous namespace)::", "");
+  Replace(text, "unsigned char", "byte");
+  Replace(text, "signed char", "sbyte");
+  Replace(text, "unsigned ", "u");
   std::string tidy;
   size_t wordStart = 0;
   for (size_t i = 0; i < text.size(); ++i) {

@@ -7,7 +7,7 @@
 namespace engine {
 
 // A type's name as people write it: without namespaces, which are the lower-case parts, and with a point
-// between a type and one nested in it. "Shelf", "CashRegister.State", "vector<int>".
+// between a type and one nested in it. "Shelf", "CashRegister.State", "vector<uint>".
 const std::string& TypeName(const std::type_info& type);
 
 template <class T>

@@ -9,6 +9,8 @@
 namespace game {
 
 enum class Fruit { None = -1, Apple, Corn = 10 };
+enum class PopUp { Settings, Upgrade, Invalid = 1000 };
+constexpr engine::EnumReach ReachOf(PopUp) { return {.greatest = 1, .alone = {1000}}; }
 enum class Coin { Gem = 1, Ticket = 2, Money = 4, All = 7 };
 constexpr engine::EnumReach ReachOf(Coin) {
   return {.isFlags = true};
@@ -45,6 +47,7 @@ struct Tray : IUnlockable, Shelf {
 TEST(Type, DescribesARecordThroughItsBases) {
   const engine::Type& type = engine::TypeOf<Tray>();
   EXPECT_EQ(type.name, "Tray");
+  EXPECT_EQ((engine::TypeName<std::vector<std::pair<uint8_t, uint64_t>>>()), "vector<pair<byte,ulong>>");
   std::vector<std::string> names;
   for (const auto& field : type.fields) names.push_back(field.name);
   EXPECT_EQ(names, (std::vector<std::string>{"Capacity", "Item", "Rows", "Next", "Door", "secret"}));
@@ -81,6 +84,10 @@ TEST(Enumeration, NamesComeFromTheEnumerationItself) {
   EXPECT_EQ(engine::ParseEnum<Fruit>("corn"), std::nullopt);
   EXPECT_EQ(engine::ParseEnum<Fruit>("corn", true), Fruit::Corn);
   EXPECT_EQ(engine::EnumText(static_cast<Coin>(5)), "Gem, Money");
+  EXPECT_EQ(engine::ParseEnum<Coin>("Gem, Money"), static_cast<Coin>(5));
+  EXPECT_EQ(engine::ParseEnum<Coin>("Gem, Paper"), std::nullopt);
+  EXPECT_EQ(engine::EnumText(PopUp::Invalid), "Invalid");
+  EXPECT_EQ(engine::ParseEnum<PopUp>("Upgrade"), PopUp::Upgrade);
 }
 
 TEST(Object, AReferenceReadsAsNoneOnceItsObjectIsGone) {
@@ -126,6 +133,21 @@ TEST(PerRun, EveryRunBeginsAnew) {
   engine::ResetStatics();
   EXPECT_EQ(numbers->size(), 2u);
   engine::ResetStatics();
+}
+
+struct Guest {
+  ~Guest();
+};
+engine::PerRun<std::vector<std::unique_ptr<Guest>>> guests;
+size_t guestsAtLeaving = 1;
+Guest::~Guest() {
+  guestsAtLeaving = guests->size();
+}
+
+TEST(PerRun, AValueMayBeAskedForOnItsWayOut) {
+  guests->push_back(std::make_unique<Guest>());
+  engine::ResetStatics();
+  EXPECT_EQ(guestsAtLeaving, 0u);
 }
 
 }  // namespace game

@@ -43,6 +43,11 @@ char16_t ToChar(std::string_view text) {
   return units[0];
 }
 
+DateTime ToDate(std::string_view text) {
+  if (const auto date = DateTime::Parse(text)) return *date;
+  throw FormatError("\"" + std::string(text) + "\" is no date");
+}
+
 template <class T>
 constexpr bool isNumber = std::is_arithmetic_v<T> && !std::same_as<T, bool> && !std::same_as<T, char16_t>;
 
@@ -57,6 +62,7 @@ To ConvertTo(const From& held) {
   } else if constexpr (std::same_as<From, std::string>) {
     if constexpr (std::same_as<To, bool>) return ToBool(held);
     if constexpr (std::same_as<To, char16_t>) return ToChar(held);
+    if constexpr (std::same_as<To, DateTime>) return ToDate(held);
     if constexpr (isNumber<To>) return ToNumber<To>(held);
   } else if constexpr (std::same_as<To, bool> && isNumber<From>) {
     return held != 0;

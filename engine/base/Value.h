@@ -121,4 +121,14 @@ class Value {
       content_;
 };
 
+// So that records can hold what is not known beforehand.
+template <>
+struct JsonForm<Value> {
+  static const Value& Write(const Value& value) { return value; }
+  static bool Read(const Value& from, Value& value) {
+    value = from;
+    return true;
+  }
+};
+
 }  // namespace engine

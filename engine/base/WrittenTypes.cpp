@@ -100,4 +100,10 @@ bool TextForm<Curve>::Read(std::string_view text, Curve& value) {
   return true;
 }
 
+bool JsonForm<TimeSpan>::Read(const Value& from, TimeSpan& value) {
+  const auto ticks = ParseNumber<int64_t>(from.Format());
+  if (ticks) value = TimeSpan(*ticks);
+  return ticks.has_value();
+}
+
 }  // namespace engine

@@ -9,8 +9,9 @@
 #include "engine/base/Color.h"
 #include "engine/base/Curve.h"
 #include "engine/base/Type.h"
+#include "engine/base/Value.h"
 
-// The text forms of small values, for fields of these types in content and saved records.
+// How small values are written, for fields of these types in content and saved records.
 
 namespace engine {
 
@@ -53,6 +54,13 @@ template <>
 struct TextForm<Curve> {
   static std::string Write(const Curve& value);
   static bool Read(std::string_view text, Curve& value);
+};
+
+// In steps of 100 ns: 15000000
+template <>
+struct JsonForm<TimeSpan> {
+  static Value Write(TimeSpan value) { return value.Ticks(); }
+  static bool Read(const Value& from, TimeSpan& value);
 };
 
 }  // namespace engine

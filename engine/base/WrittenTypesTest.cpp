@@ -25,6 +25,7 @@ TEST(WrittenTypes, ReadWhatTheyWrite) {
   EXPECT_EQ(Again<Color>("#01020380"), "#01020380");
   EXPECT_EQ(Again<Curve>("1:1/2/0.5 0:0 0.5:1.2"), "0:0 0.5:1.2 1:1/2/0.5");
   EXPECT_EQ(Again<Curve>(""), "");
+  EXPECT_EQ(Again<TimeSpan>("-15"), "-15");
   glm::quat rotation{};
   ASSERT_TRUE(TextForm<glm::quat>::Read("0 90 0", rotation));
   EXPECT_NEAR((rotation * glm::vec3(0, 0, 1)).x, 1, 1e-6);
@@ -32,6 +33,7 @@ TEST(WrittenTypes, ReadWhatTheyWrite) {
   for (const char* text : {"1 2", "1 2 3 4", "1 2 x", ""})
     EXPECT_EQ(Again<glm::vec3>(text), "refused") << text;
   EXPECT_EQ(Again<glm::ivec2>("1 2.5"), "refused");
+  EXPECT_EQ(Again<TimeSpan>("1.5"), "refused");
   for (const char* text : {"FF8800", "#FF880", "#FF88GG", "#FF8800800"})
     EXPECT_EQ(Again<Color>(text), "refused");
   for (const char* text : {"1", "1:", "0:0 x:1", "0:0/1"}) EXPECT_EQ(Again<Curve>(text), "refused") << text;

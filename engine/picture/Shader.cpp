@@ -5,6 +5,8 @@
 #include <glm/gtc/type_ptr.hpp>
 #include <stdexcept>
 
+#include "engine/picture/Window.h"
+
 namespace engine {
 namespace {
 
@@ -30,7 +32,8 @@ GLuint Compile(GLenum kind, const std::string& text) {
 
 }  // namespace
 
-Shader::Shader(const std::string& vertex, const std::string& fragment) : program_(glCreateProgram()) {
+Shader::Shader(const std::string& vertex, const std::string& fragment)
+    : program_(glCreateProgram()), life_(Window::Life()) {
   const GLuint parts[] = {Compile(GL_VERTEX_SHADER, vertex), Compile(GL_FRAGMENT_SHADER, fragment)};
   for (const GLuint part : parts) glAttachShader(program_, part);
   glLinkProgram(program_);
@@ -41,7 +44,7 @@ Shader::Shader(const std::string& vertex, const std::string& fragment) : program
 }
 
 Shader::~Shader() {
-  glDeleteProgram(program_);
+  if (life_ == Window::Life()) glDeleteProgram(program_);
 }
 
 void Shader::Use() const {

@@ -27,6 +27,7 @@ class Shader {
   int Place(const char* uniform) const;
 
   unsigned program_;
+  int life_;  // of the window that it was made for
   mutable std::unordered_map<std::string, int> places_;
 };
 

@@ -2,12 +2,17 @@
 
 #include <SDL.h>
 #include <SDL_image.h>
+#include <dlfcn.h>
 #include <epoxy/gl.h>
+#include <link.h>
 
 #include <cstdlib>
 #include <memory>
 #include <stdexcept>
 #include <vector>
+
+#include "engine/base/Device.h"
+#include "engine/scene/Frame.h"
 
 namespace engine {
 namespace {
@@ -18,15 +23,34 @@ struct State {
   SDL_GLContext context = nullptr;
   glm::ivec2 size{0};
   bool isHidden = false;
+  bool isWanted = false;
   GLuint target = 0;
   GLuint color = 0;
   GLuint depth = 0;
 };
 State state;
+int openings = 0;
 
 [[noreturn]] void Fail(const std::string& what) {
   const std::string reason = SDL_GetError();
   throw std::runtime_error(what + (reason.empty() ? "" : ": " + reason));
+}
+
+// What a driver forgot can only be told from our own faults while the driver is there: the search for leaks
+// names the module, and cmake/LeakSuppressions.cpp lists it.
+void KeepModulesLoaded() {
+#ifdef __SANITIZE_ADDRESS__
+  std::vector<std::string> names;
+  dl_iterate_phdr(
+      [](dl_phdr_info* module, size_t, void* list) {
+        static_cast<std::vector<std::string>*>(list)->emplace_back(module->dlpi_name);
+        return 0;
+      },
+      &names);
+  for (const std::string& name : names) {
+    if (!name.empty()) dlopen(name.c_str(), RTLD_LAZY | RTLD_NOLOAD | RTLD_NODELETE);
+  }
+#endif
 }
 
 void DropTarget() {
@@ -72,6 +96,8 @@ void Window::Open(const Options& options) {
   if (!state.window) Fail("No window could be opened");
   state.context = SDL_GL_CreateContext(state.window);
   if (!state.context) Fail("OpenGL ES 3 is missing");
+  ++openings;
+  KeepModulesLoaded();
   SDL_GL_SetSwapInterval(1);
   MakeTarget(options.size);
   Begin();
@@ -88,6 +114,10 @@ void Window::Close() {
 
 bool Window::IsOpen() {
   return state.window != nullptr;
+}
+
+int Window::Life() {
+  return IsOpen() ? openings : 0;
 }
 
 glm::ivec2 Window::Size() {
@@ -107,6 +137,10 @@ float Window::Density() {
   return state.isHidden || points == 0 ? 1 : static_cast<float>(state.size.x) / static_cast<float>(points);
 }
 
+bool Window::IsSeen() {
+  return IsOpen() && (!state.isHidden || state.isWanted);
+}
+
 void Window::Begin() {
   if (!state.isHidden) {
     glm::ivec2 size;
@@ -122,6 +156,10 @@ void Window::Begin() {
 
 void Window::Present() {
   if (state.isHidden) return;
+  const bool staysAwake = Device::Current().staysAwake;
+  if (SDL_IsScreenSaverEnabled() == staysAwake) {
+    staysAwake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+  }
   glBindFramebuffer(GL_READ_FRAMEBUFFER, state.target);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
   glBlitFramebuffer(0, 0, state.size.x, state.size.y, 0, 0, state.size.x, state.size.y, GL_COLOR_BUFFER_BIT,
@@ -129,7 +167,16 @@ void Window::Present() {
   SDL_GL_SwapWindow(state.window);
 }
 
+void Window::Draw() {
+  state.isWanted = true;
+  Begin();
+  Frame::On(FramePart::Picture)();
+  Frame::On(FramePart::Overlay)();
+  state.isWanted = false;
+}
+
 void Window::SavePicture(const std::string& file) {
+  Draw();
   const auto [width, height] = std::pair(state.size.x, state.size.y);
   std::vector<uint32_t> upsideDown(static_cast<size_t>(width) * height);
   glBindFramebuffer(GL_READ_FRAMEBUFFER, state.target);

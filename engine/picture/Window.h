@@ -20,6 +20,9 @@ class Window {
   static void Open(const Options& options);
   static void Close();
   static bool IsOpen();
+  // Grows with each opening; 0 while it is closed. What was made for the graphics processor goes with its
+  // window.
+  static int Life();
 
   // In pixels. A hidden window takes any size at once.
   static glm::ivec2 Size();
@@ -27,10 +30,15 @@ class Window {
   // Pixels a point of the desktop, for sharp letters on fine displays.
   static float Density();
 
+  // False while nobody will see what is drawn: a hidden window is drawn only when its picture is saved, so
+  // that scripts and tests run fast. Whoever draws asks first.
+  static bool IsSeen();
   // What is drawn between these two is the next picture; nothing need be known of how it reaches the screen.
   static void Begin();
   static void Present();
-  // Writes the last picture presented as PNG. Throws a std::runtime_error when that fails.
+  // Draws everything as it is now, seen or not.
+  static void Draw();
+  // Draws it and writes it as PNG. Throws a std::runtime_error when that fails.
   static void SavePicture(const std::string& file);
 };
 

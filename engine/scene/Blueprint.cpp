@@ -4,6 +4,7 @@
 #include <unordered_map>
 
 #include "engine/base/PerRun.h"
+#include "engine/scene/Action.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Scene.h"
@@ -173,10 +174,18 @@ class Blueprint::Reader {
       }
       std::erase_if(part.references, [&](const Reference& old) { return old.field == field; });
       fields_.Read(field->type(), setting, value.get());
+      RefuseLostActions(field->type(), setting);
       for (PendingReference& pending : fields_.TakeReferences()) {
         unresolved_.push_back({index, partIndex, field, std::move(pending)});
       }
       part.values.push_back({field, std::move(value)});
+    }
+  }
+
+  void RefuseLostActions(const Type& type, const OutlineNode& setting) const {
+    if (type.form != Form::List || &type.element() != &TypeOf<Action>()) return;
+    for (const OutlineNode& action : setting.children) {
+      if (!action.FindField("On")) Fail(action, "an action says on which object: On=NAME, or On=self");
     }
   }
 
@@ -207,8 +216,26 @@ class Blueprint::Reader {
     if (target < 0) {
       throw ContentError(file_, unresolved.pending.line, "there is no object \"" + path + "\"");
     }
-    Nodes()[unresolved.node].parts[unresolved.part].references.push_back(
-        {unresolved.field, unresolved.pending, target, component});
+    Part& part = Nodes()[unresolved.node].parts[unresolved.part];
+    part.references.push_back({unresolved.field, unresolved.pending, target, component});
+    const auto& steps = unresolved.pending.steps;
+    if (!steps.empty() && steps.back().in == &TypeOf<Action>()) CheckAction(part, part.references.back());
+  }
+
+  // What an action is to do must be something that a component of its object can.
+  void CheckAction(const Part& part, const Reference& reference) const {
+    PendingReference within = reference.pending;
+    within.steps.pop_back();
+    const auto value = std::find_if(part.values.rbegin(), part.values.rend(),
+                                    [&](const Value& set) { return set.field == reference.field; });
+    const auto& action = *static_cast<const Action*>(within.Find(value->value.get()));
+    const Node& target = blueprint_.nodes_[static_cast<size_t>(reference.target)];
+    const bool isKnown = std::ranges::any_of(
+        target.parts, [&](const Part& present) { return present.type->FindHandler(action.Do); });
+    if (!isKnown) {
+      throw ContentError(file_, within.line,
+                         "nothing on \"" + target.name + "\" can do \"" + action.Do + "\"");
+    }
   }
 
   int FindBelow(int parent, std::string_view path) {

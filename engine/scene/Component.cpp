@@ -1,5 +1,6 @@
 #include "engine/scene/Component.h"
 
+#include <algorithm>
 #include <map>
 
 #include "engine/base/Log.h"
@@ -32,6 +33,10 @@ void detail::RegisterComponent(const ComponentType& type) {
 const ComponentType* ComponentType::Find(std::string_view name) {
   const auto found = Registry().find(name);
   return found == Registry().end() ? nullptr : found->second;
+}
+
+bool ComponentType::IsHandlerKnown(std::string_view handler) {
+  return std::ranges::any_of(Registry(), [=](const auto& entry) { return entry.second->FindHandler(handler); });
 }
 
 const Handler* ComponentType::FindHandler(std::string_view name) const {

@@ -29,6 +29,8 @@ struct ComponentType {
 
   // None when no component of that name is registered.
   static const ComponentType* Find(std::string_view name);
+  // Whether any registered component has a handler of that name.
+  static bool IsHandlerKnown(std::string_view handler);
 };
 
 namespace detail {

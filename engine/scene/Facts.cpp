@@ -1,8 +1,8 @@
 #include "engine/scene/Facts.h"
 
-#include <charconv>
 #include <map>
 
+#include "engine/base/Number.h"
 #include "engine/base/PerRun.h"
 
 namespace engine {
@@ -16,13 +16,6 @@ struct Fact {
 };
 
 PerRun<std::map<std::string, Fact>> facts;
-
-std::optional<double> AsNumber(const std::string& text) {
-  double number = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  if (error != std::errc{} || end != text.data() + text.size()) return std::nullopt;
-  return number;
-}
 
 template <class T>
 std::optional<bool> CompareAs(const T& left, const std::string& sign, const T& right) {
@@ -59,9 +52,10 @@ std::vector<std::string> Facts::Names() {
   return names;
 }
 
-std::optional<bool> Facts::Compare(const std::string& left, const std::string& sign, const std::string& right) {
-  const auto leftNumber = AsNumber(left);
-  const auto rightNumber = AsNumber(right);
+std::optional<bool> Facts::Compare(const std::string& left, const std::string& sign,
+                                   const std::string& right) {
+  const auto leftNumber = ParseNumber<double>(left);
+  const auto rightNumber = ParseNumber<double>(right);
   if (leftNumber && rightNumber) return CompareAs(*leftNumber, sign, *rightNumber);
   return CompareAs(left, sign, right);
 }

@@ -19,7 +19,8 @@ class Facts {
   static std::vector<std::string> Names();
 
   // "=", "!=", "<", "<=", ">" and ">=": numbers where both are, else texts. None for another sign.
-  static std::optional<bool> Compare(const std::string& left, const std::string& sign, const std::string& right);
+  static std::optional<bool> Compare(const std::string& left, const std::string& sign,
+                                     const std::string& right);
 };
 
 }  // namespace engine

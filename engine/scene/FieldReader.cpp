@@ -2,6 +2,7 @@
 
 #include <charconv>
 
+#include "engine/base/Text.h"
 #include "engine/scene/Content.h"
 
 namespace engine {
@@ -18,24 +19,15 @@ bool ReadNumber(std::string_view text, void* value) {
 
 bool ReadInteger(Kind kind, std::string_view text, void* value) {
   switch (kind) {
-    case Kind::Int8:
-      return ReadNumber<int8_t>(text, value);
-    case Kind::UInt8:
-      return ReadNumber<uint8_t>(text, value);
-    case Kind::Int16:
-      return ReadNumber<int16_t>(text, value);
-    case Kind::UInt16:
-      return ReadNumber<uint16_t>(text, value);
-    case Kind::Int32:
-      return ReadNumber<int32_t>(text, value);
-    case Kind::UInt32:
-      return ReadNumber<uint32_t>(text, value);
-    case Kind::Int64:
-      return ReadNumber<int64_t>(text, value);
-    case Kind::UInt64:
-      return ReadNumber<uint64_t>(text, value);
-    default:
-      return false;
+    case Kind::Int8: return ReadNumber<int8_t>(text, value);
+    case Kind::UInt8: return ReadNumber<uint8_t>(text, value);
+    case Kind::Int16: return ReadNumber<int16_t>(text, value);
+    case Kind::UInt16: return ReadNumber<uint16_t>(text, value);
+    case Kind::Int32: return ReadNumber<int32_t>(text, value);
+    case Kind::UInt32: return ReadNumber<uint32_t>(text, value);
+    case Kind::Int64: return ReadNumber<int64_t>(text, value);
+    case Kind::UInt64: return ReadNumber<uint64_t>(text, value);
+    default: return false;
   }
 }
 
@@ -45,62 +37,37 @@ bool ReadScalar(Kind kind, std::string_view text, void* value) {
       if (text != "true" && text != "false") return false;
       *static_cast<bool*>(value) = text == "true";
       return true;
-    case Kind::Float:
-      return ReadNumber<float>(text, value);
-    case Kind::Double:
-      return ReadNumber<double>(text, value);
+    case Kind::Float: return ReadNumber<float>(text, value);
+    case Kind::Double: return ReadNumber<double>(text, value);
     case Kind::Text:
       if (text.size() >= 2 && text.front() == '"' && text.back() == '"')
         text = text.substr(1, text.size() - 2);
       *static_cast<std::string*>(value) = text;
       return true;
-    default:
-      return ReadInteger(kind, text, value);
+    default: return ReadInteger(kind, text, value);
   }
-}
-
-std::vector<std::string_view> SplitItems(std::string_view text) {
-  std::vector<std::string_view> items;
-  while (!text.empty()) {
-    const size_t end = text.find(';');
-    std::string_view item = text.substr(0, end);
-    while (item.starts_with(' ')) item.remove_prefix(1);
-    while (item.ends_with(' ')) item.remove_suffix(1);
-    items.push_back(item);
-    text.remove_prefix(end == std::string_view::npos ? text.size() : end + 1);
-  }
-  return items;
 }
 
 }  // namespace
 
 bool ReadText(const Type& type, std::string_view text, void* value) {
   switch (type.form) {
-    case Form::Scalar:
-      return ReadScalar(type.kind, text, value);
-    case Form::Written:
-      return type.read(text, value);
+    case Form::Scalar: return ReadScalar(type.kind, text, value);
+    case Form::Written: return type.read(text, value);
     case Form::Enumeration: {
       const auto found = type.enumeration->Find(text);
       return found && ReadInteger(type.kind, std::to_string(*found), value);
     }
-    default:
-      return false;
+    default: return false;
   }
 }
 
 void* PendingReference::Find(void* value) const {
   for (const Step& step : steps) {
     switch (step.in->form) {
-      case Form::Record:
-        value = static_cast<char*>(value) + step.offset;
-        break;
-      case Form::Map:
-        value = step.in->entry(value, step.key);
-        break;
-      default:
-        value = step.in->item(value, step.index);
-        break;
+      case Form::Record: value = static_cast<char*>(value) + step.offset; break;
+      case Form::Map: value = step.in->entry(value, step.key); break;
+      default: value = step.in->item(value, step.index); break;
     }
   }
   return value;
@@ -112,12 +79,8 @@ void FieldReader::Fail(const OutlineNode& node, const std::string& sentence) con
 
 void FieldReader::Read(const Type& type, const OutlineNode& node, void* value) {
   switch (type.form) {
-    case Form::Record:
-      ReadRecord(type, node, value);
-      return;
-    case Form::List:
-      ReadList(type, node, value);
-      return;
+    case Form::Record: ReadRecord(type, node, value); return;
+    case Form::List: ReadList(type, node, value); return;
     case Form::Map:
       for (const OutlineNode& child : node.children) {
         steps_.push_back({&type, 0, 0, child.name});
@@ -158,9 +121,9 @@ void FieldReader::ReadRecord(const Type& type, const OutlineNode& node, void* re
 // Items stand a line each, or on the field's line with ";" between.
 void FieldReader::ReadList(const Type& type, const OutlineNode& node, void* list) {
   std::vector<OutlineNode> written;
-  for (const std::string_view item : SplitItems(node.text)) {
+  for (const std::string_view item : Split(node.text, ';', EmptyParts::Drop)) {
     written.push_back({.form = OutlineNode::Form::Item, .line = node.line, .name = node.name});
-    written.back().text = item;
+    written.back().text = Trim(item);
   }
   const auto& items = written.empty() ? node.children : written;
   type.resize(list, items.size());

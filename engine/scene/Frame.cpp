@@ -11,7 +11,7 @@
 namespace engine {
 namespace {
 
-PerRun<std::array<CallbackList<>, 6>> parts;
+PerRun<std::array<CallbackList<>, 7>> parts;
 
 }  // namespace
 
@@ -36,6 +36,7 @@ void Frame::Run(double seconds) {
   Scenes::Step();
   On(FramePart::Layout)();
   On(FramePart::Picture)();
+  On(FramePart::Overlay)();
 }
 
 void Frame::End() {

@@ -12,7 +12,8 @@ enum class FramePart {
   Walking,    // agents move on
   Animation,  // animators pose their objects
   Layout,     // widgets find their places
-  Picture,    // what is to be seen is drawn
+  Picture,    // the world is drawn
+  Overlay,    // widgets are drawn over it
 };
 
 class Frame {

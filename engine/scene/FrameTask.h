@@ -30,14 +30,10 @@ class Wait {
   bool IsOver() const {
     if (Time::Frame() <= start_) return false;
     switch (clock_) {
-      case Clock::Frames:
-        return static_cast<double>(Time::Frame()) >= end_;
-      case Clock::Game:
-        return Time::Now() >= end_ - kRounding;
-      case Clock::Real:
-        return Time::RealNow() >= end_ - kRounding;
-      case Clock::Condition:
-        break;
+      case Clock::Frames: return static_cast<double>(Time::Frame()) >= end_;
+      case Clock::Game: return Time::Now() >= end_ - kRounding;
+      case Clock::Real: return Time::RealNow() >= end_ - kRounding;
+      case Clock::Condition: break;
     }
     return condition_();
   }

@@ -2,6 +2,7 @@
 
 #include <cctype>
 
+#include "engine/base/Text.h"
 #include "engine/scene/Content.h"
 
 namespace engine {
@@ -9,12 +10,6 @@ namespace {
 
 bool IsNameLetter(char letter) {
   return std::isalnum(static_cast<unsigned char>(letter)) || letter == '_';
-}
-
-std::string_view Trim(std::string_view text) {
-  while (!text.empty() && std::isspace(static_cast<unsigned char>(text.front()))) text.remove_prefix(1);
-  while (!text.empty() && std::isspace(static_cast<unsigned char>(text.back()))) text.remove_suffix(1);
-  return text;
 }
 
 class Parser {

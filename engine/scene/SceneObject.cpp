@@ -126,7 +126,7 @@ void SceneObject::UpdateActivity() {
   const bool isActive = !isDestroyed_ && isActiveSelf_ && (parent_ ? parent_->isActive_ : scene_ != nullptr);
   if (isActive == isActive_) return;
   isActive_ = isActive;
-  for (size_t i = 0; i < components_.size() && isActive_ == isActive; ++i) {
+  for (size_t i = 0; i < components_.size() && isActive_ == isActive;) {
     Component& component = *components_[i];
     if (isActive) {
       Awaken(component);
@@ -134,6 +134,8 @@ void SceneObject::UpdateActivity() {
       component.StopAllTasks();
       component.Halt();
     }
+    // One that destroyed itself has left its place to the next.
+    if (i < components_.size() && components_[i] == &component) ++i;
   }
   for (SceneObject* child : std::vector(children_)) {
     if (child->parent_ == this) child->UpdateActivity();

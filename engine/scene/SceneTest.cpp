@@ -68,6 +68,21 @@ TEST_F(SceneTest, MomentsComeInTheirOrder) {
   EXPECT_FALSE(seen);
 }
 
+// There is one already.
+class Superfluous : public Component {
+ public:
+  void OnCreated() override { SceneObject::DestroyNow(*this); }
+};
+
+TEST_F(SceneTest, AComponentMayDestroyItselfAsItIsCreated) {
+  SceneObject& object = SceneObject::Create("a");
+  object.SetActive(false);
+  object.Add<Superfluous>();
+  object.Add<Witness>();
+  object.SetActive(true);
+  EXPECT_EQ(Tell(), "a created, a enabled, ");
+}
+
 TEST_F(SceneTest, ASceneLoadDestroysTheOldSceneFirst) {
   Content::SetFolder(testing::TempDir() + "scenes-content");
   std::filesystem::create_directories(Content::Folder() / "scenes");

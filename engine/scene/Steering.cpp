@@ -9,8 +9,12 @@ PerRun<Ref<ISteered>> current;
 
 }  // namespace
 
-ISteered* ISteered::Current() { return current->Get(); }
+ISteered* ISteered::Current() {
+  return current->Get();
+}
 
-void ISteered::SetCurrent(Ref<ISteered> steered) { *current = steered; }
+void ISteered::SetCurrent(Ref<ISteered> steered) {
+  *current = steered;
+}
 
 }  // namespace engine

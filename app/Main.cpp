@@ -1,0 +1,78 @@
+// The program: what it was asked for, a window or none, and the loop.
+
+#include <chrono>
+#include <cstdio>
+#include <filesystem>
+
+#include "app/session/Options.h"
+#include "app/session/Script.h"
+#include "app/session/Session.h"
+#include "engine/picture/Window.h"
+#include "engine/scene/Content.h"
+
+namespace app {
+namespace {
+
+enum ExitStatus { kWell = 0, kFailed = 1, kMisused = 2 };
+
+// Where there is nobody to steer, a short tour shows the game all the same.
+void PlanTour(Options& options) {
+  options.isHeadless = true;
+  options.script = (engine::Content::Folder() / "tour.script").string();
+  options.size = {1080, 1920};
+  if (options.pictures.empty()) options.pictures = "pictures";
+  std::printf("There is no display here, so the game plays a short tour by itself.\n");
+}
+
+void PlayScript(Session& session, const Options& options) {
+  if (!options.pictures.empty()) std::filesystem::create_directories(options.pictures);
+  Script script(options.script, options.pictures);
+  while (script.Step()) session.RunFrame();
+}
+
+void PlayByHand(Session& session) {
+  using Clock = std::chrono::steady_clock;
+  for (auto last = Clock::now(); !session.IsOver();) {
+    const auto now = Clock::now();
+    session.RunFrame(std::chrono::duration<double>(now - last).count());
+    last = now;
+  }
+}
+
+void Play(Options options) {
+  const bool isTour = !options.isHeadless && !engine::Window::HasDisplay() && options.script.empty();
+  if (isTour) PlanTour(options);
+  engine::Window::Open({.size = options.size, .isHidden = options.isHeadless});
+  Session session(options);
+  if (options.script.empty()) {
+    PlayByHand(session);
+  } else {
+    PlayScript(session, options);
+  }
+  if (isTour) {
+    std::printf("The pictures are in %s\n", std::filesystem::absolute(options.pictures).c_str());
+  }
+}
+
+int Run(const std::vector<std::string>& arguments) {
+  try {
+    const Options options = Options::Parse(arguments);
+    if (options.isHelpAsked) {
+      std::fputs(Options::Help().c_str(), stdout);
+    } else {
+      Play(options);
+    }
+    return kWell;
+  } catch (const UsageError& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return kMisused;
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return kFailed;
+  }
+}
+
+}  // namespace
+}  // namespace app
+
+int main(int count, char** words) { return app::Run({words + 1, words + count}); }

@@ -1,0 +1,172 @@
+#include "app/session/Script.h"
+
+#include <charconv>
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+
+#include "app/session/Options.h"
+#include "engine/picture/Window.h"
+#include "engine/scene/Facts.h"
+#include "engine/scene/Steering.h"
+#include "engine/scene/Time.h"
+#include "engine/ui/Input.h"
+
+namespace app {
+namespace {
+
+using engine::Facts;
+using engine::Input;
+using engine::ISteered;
+
+constexpr double kLongestWalk = 30;
+
+// Words apart by blanks; a text in quotation marks is one word.
+std::vector<std::string> SplitWords(const std::string& line) {
+  std::vector<std::string> words;
+  std::istringstream rest(line);
+  for (std::string word; rest >> std::ws && rest.peek() != EOF; words.push_back(word)) {
+    if (rest.peek() == '"') {
+      rest.get();
+      std::getline(rest, word, '"');
+    } else {
+      rest >> word;
+    }
+  }
+  return words;
+}
+
+float ReadNumber(const std::string& word) {
+  float number = 0;
+  const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
+  if (error != std::errc{} || end != word.data() + word.size()) {
+    throw UsageError("\"" + word + "\" is no number");
+  }
+  return number;
+}
+
+std::string GetFact(const std::string& name) {
+  const auto fact = Facts::Get(name);
+  if (fact) return *fact;
+  std::string known;
+  for (const std::string& other : Facts::Names()) known += " " + other;
+  throw StepFailure("there is no fact \"" + name + "\" now; there are:" + known);
+}
+
+bool Hold(const glm::vec2& stick, double seconds, double time) {
+  const bool isOver = time >= seconds - 1e-6;
+  Input::HoldStick(isOver ? glm::vec2(0) : stick);
+  return isOver;
+}
+
+bool WalkTo(const glm::vec3& place, double time) {
+  constexpr float kNear = 0.4f;
+  ISteered* steered = ISteered::Current();
+  if (!steered) throw StepFailure("there is nobody to steer");
+  const glm::vec3 way = place - steered->SteeredPosition();
+  const bool isThere = glm::length(glm::vec2(way.x, way.z)) < kNear;
+  Input::HoldStick(isThere ? glm::vec2(0) : steered->StickTowards(place));
+  if (!isThere && time > kLongestWalk) {
+    Input::HoldStick({});
+    throw StepFailure("nobody got there in 30 s; the player stands at " + Facts::Get("player").value_or("?"));
+  }
+  return isThere;
+}
+
+bool Expect(const std::string& name, const std::string& sign, const std::string& value) {
+  const std::string fact = GetFact(name);
+  if (!*Facts::Compare(fact, sign, value)) throw StepFailure(name + " is " + fact);
+  return true;
+}
+
+bool Tap(const std::string& name) {
+  if (const std::string refusal = Input::Tap(name); !refusal.empty()) throw StepFailure(refusal);
+  return true;
+}
+
+}  // namespace
+
+Script::Script(const std::string& file, std::string pictureFolder)
+    : file_(file), pictureFolder_(std::move(pictureFolder)) {
+  std::ifstream text(file);
+  std::string line;
+  for (int number = 1; std::getline(text, line); ++number) {
+    const auto words = SplitWords(line);
+    if (words.empty() || words.front().starts_with('#')) continue;
+    try {
+      lines_.push_back({number, words, MakeStep(words)});
+    } catch (const UsageError& error) {
+      throw UsageError(file + ":" + std::to_string(number) + ": " + error.what());
+    }
+  }
+}
+
+std::function<bool(double)> Script::MakeStep(const std::vector<std::string>& words) {
+  const std::string& step = words.front();
+  const auto need = [&](size_t count, const char* form) {
+    if (words.size() != count + 1) throw UsageError("write it as: " + std::string(form));
+  };
+  if (step == "wait") {
+    need(1, "wait SECONDS");
+    return [seconds = ReadNumber(words[1])](double time) { return time >= seconds - 1e-6; };
+  }
+  if (step == "hold") {
+    need(3, "hold X Y SECONDS");
+    return [stick = glm::vec2(ReadNumber(words[1]), ReadNumber(words[2])),
+            seconds = ReadNumber(words[3])](double time) { return Hold(stick, seconds, time); };
+  }
+  if (step == "walk") {
+    need(2, "walk X Z");
+    return [place = glm::vec3(ReadNumber(words[1]), 0, ReadNumber(words[2]))](double time) {
+      return WalkTo(place, time);
+    };
+  }
+  if (step == "tap") {
+    need(1, "tap NAME");
+    return [name = words[1]](double) { return Tap(name); };
+  }
+  if (step == "picture") {
+    need(1, "picture FILE.png");
+    return [path = PicturePath(words[1])](double time) {
+      if (time == 0) return false;  // the next frame shows what the step before this one did
+      engine::Window::SavePicture(path);
+      return true;
+    };
+  }
+  if (step == "print") {
+    if (words.size() < 2) throw UsageError("write it as: print FACT ...");
+    return [names = std::vector(words.begin() + 1, words.end())](double) {
+      for (const std::string& name : names) std::printf("%s = %s\n", name.c_str(), GetFact(name).c_str());
+      return true;
+    };
+  }
+  if (step == "expect") {
+    need(3, "expect FACT OP VALUE");
+    if (!Facts::Compare("", words[2], "")) throw UsageError("\"" + words[2] + "\" compares nothing: use = != < <= > >=");
+    return [=](double) { return Expect(words[1], words[2], words[3]); };
+  }
+  throw UsageError("there is no step \"" + step + "\": use wait, hold, walk, tap, picture, print or expect");
+}
+
+std::string Script::PicturePath(const std::string& name) const {
+  const std::filesystem::path path(name);
+  return path.has_parent_path() || pictureFolder_.empty() ? name : (std::filesystem::path(pictureFolder_) / name).string();
+}
+
+bool Script::Step() {
+  while (next_ < lines_.size()) {
+    const Line& line = lines_[next_];
+    if (stepStart_ < 0) stepStart_ = engine::Time::RealNow();
+    try {
+      if (!line.run(engine::Time::RealNow() - stepStart_)) return true;
+    } catch (const std::exception& failure) {
+      throw StepFailure(file_ + ":" + std::to_string(line.number) + ": " + line.words.front() + ": " + failure.what());
+    }
+    ++next_;
+    stepStart_ = -1;
+  }
+  return false;
+}
+
+}  // namespace app

@@ -1,0 +1,60 @@
+#include "app/session/Session.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Folders.h"
+#include "engine/base/Log.h"
+#include "engine/base/Preferences.h"
+#include "engine/base/Random.h"
+#include "engine/net/Reachability.h"
+#include "engine/picture/Window.h"
+#include "engine/scene/Facts.h"
+#include "engine/scene/Frame.h"
+#include "engine/scene/Scenes.h"
+#include "engine/sound/Speaker.h"
+#include "engine/ui/Input.h"
+#include "framework/Boot.h"
+
+namespace app {
+namespace {
+
+constexpr const char* kFirstScene = "Square";
+
+}  // namespace
+
+Session::Session(const Options& options) {
+  engine::Log::SetVerbose(options.isVerbose);
+  if (!options.dataFolder.empty()) engine::Folders::SetRoot(options.dataFolder);
+  if (options.isHeadless) clock_.emplace();
+  engine::Clock::RealTime();  // real time counts from here
+  if (options.seed) engine::Random::Shared().Seed(*options.seed);
+  // All that the game talks to is on this machine.
+  engine::SetReachability(engine::Reachability::LocalNetwork);
+
+  engine::Input::Listen();
+  if (!options.isHeadless) engine::Speaker::Open();
+  engine::Facts::Add("scene", [] { return engine::Scenes::Active().Name; });
+  engine::Facts::Add("time", [] { return std::to_string(engine::Time::Now()); });
+
+  framework::Boot().Run();
+  engine::Scenes::Load(options.scene.empty() ? kFirstScene : options.scene);
+}
+
+Session::~Session() {
+  engine::Preferences::Flush();
+  engine::Frame::End();
+}
+
+void Session::RunFrame(double seconds) {
+  if (clock_) clock_->Advance(seconds);
+  if (engine::Window::IsSeen()) engine::Window::Begin();
+  engine::Frame::Run(seconds);
+  if (engine::Window::IsSeen()) engine::Window::Present();
+}
+
+void Session::Run(double seconds) {
+  for (double passed = 0; passed < seconds - kFrame / 2; passed += kFrame) RunFrame();
+}
+
+bool Session::IsOver() const { return engine::Input::IsQuitAsked(); }
+
+}  // namespace app

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <optional>
+
+#include "app/session/Options.h"
+#include "engine/base/Clock.h"
+
+namespace app {
+
+// The game from its start to its end, with or without anybody to see it. Tests play through it too: it can be
+// ended and started again on the same files.
+class Session {
+ public:
+  // Throws a std::runtime_error when something is missing that nothing goes without.
+  explicit Session(const Options& options);
+  ~Session();
+  Session(const Session&) = delete;
+  Session& operator=(const Session&) = delete;
+
+  static constexpr double kFrame = 1.0 / 60;
+  void RunFrame(double seconds = kFrame);
+  // Frames for that long, as fast as the processor allows.
+  void Run(double seconds);
+  bool IsOver() const;
+
+ private:
+  // Without anybody to see the game, its dates go with its frames, so that the same seed gives the same run.
+  std::optional<engine::FakeClock> clock_;
+};
+
+}  // namespace app

@@ -1,0 +1,52 @@
+#include "core/GitStamp.h"
+
+#include "core/JsonAuthority.h"
+#include "core/Report.h"
+#include "engine/base/Device.h"
+#include "engine/scene/Content.h"
+
+namespace core {
+namespace {
+
+using States = engine::OrderedMap<std::string, GitStamp::RepoState>;
+
+States ReadStates() {
+  constexpr const char* kResource = "Generated/GitStamp";
+  const std::string json = engine::Content::Exists(kResource) ? engine::Content::Read(kResource) : "";
+  if (json.empty()) return {};
+  if (auto states = JsonAuthority::TryRead<States>(json)) return *std::move(states);
+  Warn<GitStamp>("wasn't able to read git data file from Resources/Generated");
+  return {};
+}
+
+engine::PerRun<States> states(&ReadStates);
+
+// The first that is known.
+GitStamp::RepoState FindState(std::initializer_list<std::string_view> ids) {
+  for (const std::string_view id : ids) {
+    if (const auto* state = states->Find(id)) return *state;
+  }
+  return {};
+}
+
+}  // namespace
+
+GitStamp::RepoState GitStamp::ProjectState() {
+  return FindState({engine::Device::Current().applicationId});
+}
+GitStamp::RepoState GitStamp::TesselState() {
+  return FindState({"com.brimvel.tessel", "com.brimvel.tessel-orvane"});
+}
+GitStamp::RepoState GitStamp::QRTState() {
+  return FindState({"com.brimvel.zephra-engine"});
+}
+
+// The person has an entry as well, with the name for a path and the address for a URL.
+std::string GitStamp::BuildMasterName() {
+  return FindState({"whoami"}).Path;
+}
+std::string GitStamp::BuildMasterEmail() {
+  return FindState({"whoami"}).URL;
+}
+
+}  // namespace core

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+
+namespace engine {
+
+// What the program runs on, and what it is called there. The boot and tests may change any of it for their
+// run.
+struct Device {
+  enum class System { Android, iPhone, Desktop };
+
+  System system = System::Desktop;
+  // Run by those who make the game, who may change its settings meanwhile.
+  bool isEditor = false;
+  bool isDevelopmentBuild;
+  std::string applicationId = "com.brimvel.pebbleford";
+  std::string applicationVersion;
+  // The screen doesn't dim while nobody touches it.
+  bool staysAwake = false;
+
+  Device();
+  static Device& Current();
+
+  // The same in every run on the same user's files.
+  static const std::string& Id();
+};
+
+}  // namespace engine

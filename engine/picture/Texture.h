@@ -1,0 +1,31 @@
+#pragma once
+
+#include <cstdint>
+#include <glm/vec2.hpp>
+#include <memory>
+#include <span>
+
+namespace engine {
+
+// A flat picture on the graphics processor, its first row on top. Colours are multiplied by their alpha:
+// blend them with (one, one minus source alpha). Needs an open window; outlives it harmlessly.
+class Texture {
+ public:
+  // Four bytes a pixel: red, green, blue and alpha, the colours not yet multiplied.
+  static std::shared_ptr<Texture> FromPixels(glm::ivec2 size, std::span<const uint8_t> pixels);
+  // Takes over a texture that OpenGL knows by this number.
+  Texture(unsigned id, glm::ivec2 size);
+  ~Texture();
+  Texture(const Texture&) = delete;
+  Texture& operator=(const Texture&) = delete;
+
+  unsigned Id() const { return id_; }
+  glm::ivec2 Size() const { return size_; }
+
+ private:
+  unsigned id_;
+  glm::ivec2 size_;
+  int life_;  // of the window that it belongs to
+};
+
+}  // namespace engine

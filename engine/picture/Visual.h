@@ -1,0 +1,49 @@
+#pragma once
+
+#include <glm/vec3.hpp>
+
+#include "engine/base/Color.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+// Something to be seen: a model, a flat picture. It knows whether a camera has it in view, and tells all
+// components of its object when that changes.
+class Visual : public Component {
+ public:
+  struct Sphere {
+    glm::vec3 middle{0};
+    float radius = 0;
+  };
+
+  // As of the last frame. Also where nothing is drawn, for want of a window.
+  bool IsOnScreen() const { return isOnScreen_; }
+  // Around all of it, in the world.
+  virtual Sphere Extent() const = 0;
+
+  // Below 1 one can see through it.
+  float Alpha = 1;
+  // Takes on a colour at once and loses it again within that time.
+  void Flash(const Color& color, float seconds = 0.25f);
+  // A colour that stays; its alpha says how much of it there is.
+  void SetTint(const Color& tint) { tint_ = tint; }
+  Color CurrentTint() const;
+
+  static auto Fields() { return engine::Fields<&Visual::Alpha>(); }
+
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  friend class Picture;
+
+  void SetOnScreen(bool isOnScreen);
+
+  Color tint_{1, 1, 1, 0};
+  Color flash_;
+  double flashStart_ = 0;
+  float flashSeconds_ = 0;
+  bool isOnScreen_ = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/base/Type.h"
+
+namespace engine {
+
+struct Samples;
+struct SoundRecipe;
+
+// A sound of the game, from `content/sounds/NAME.sound`. Its samples are worked out when they are first
+// heard: where nobody listens, it has a length and no more.
+class Sound {
+ public:
+  // Read once a run. Throws a ContentError.
+  static std::shared_ptr<const Sound> Get(const std::string& name);
+
+  explicit Sound(const SoundRecipe& recipe);
+  ~Sound();
+
+  double Seconds() const { return seconds_; }
+  const std::shared_ptr<const Samples>& GetSamples() const;
+
+ private:
+  std::unique_ptr<const SoundRecipe> recipe_;
+  double seconds_;
+  mutable std::shared_ptr<const Samples> samples_;
+};
+
+// The sound that a component's field names.
+class SoundClip {
+ public:
+  SoundClip() = default;
+  // Throws a ContentError when there is none of that name.
+  explicit SoundClip(const std::string& name) : name_(name), sound_(Sound::Get(name)) {}
+
+  const std::string& Name() const { return name_; }
+  explicit operator bool() const { return sound_ != nullptr; }
+  const Sound& operator*() const { return *sound_; }
+  const Sound* operator->() const { return sound_.get(); }
+
+ private:
+  std::string name_ = "none";
+  std::shared_ptr<const Sound> sound_;
+};
+
+template <>
+struct TextForm<SoundClip> {
+  static std::string Write(const SoundClip& clip) { return clip.Name(); }
+  static bool Read(std::string_view text, SoundClip& clip);
+};
+
+}  // namespace engine

@@ -1,0 +1,85 @@
+#include "engine/sound/SoundSource.h"
+
+#include "engine/scene/Time.h"
+#include "engine/sound/Speaker.h"
+
+namespace engine {
+namespace {
+
+const Registered<SoundSource> registered;
+
+}  // namespace
+
+HandlerList SoundSource::Handlers() {
+  return engine::Handlers<&SoundSource::Pause, &SoundSource::Stop>();
+}
+
+void SoundSource::Begin(const SoundClip& clip, bool loops, double position) {
+  Stop();
+  if (!clip || !IsRunning()) return;
+  playing_ = clip;
+  isLooping_ = loops;
+  isOn_ = true;
+  start_ = Time::RealNow() - position;
+  heardVolume_ = Volume;
+  voice_ = Speaker::Start(*clip, position, loops, Group, Volume);
+}
+
+void SoundSource::Play() {
+  if (position_ > 0 && playing_.Name() == Clip.Name()) {
+    Resume();
+  } else {
+    Begin(Clip, Loops, 0);
+  }
+}
+
+void SoundSource::PlayOnce(const SoundClip& clip) {
+  Begin(clip, false, 0);
+}
+
+void SoundSource::Pause() {
+  if (!IsPlaying()) return;
+  position_ = Position();
+  isOn_ = false;
+  Speaker::Stop(voice_);
+}
+
+void SoundSource::Stop() {
+  isOn_ = false;
+  position_ = 0;
+  Speaker::Stop(voice_);
+}
+
+bool SoundSource::IsPlaying() const {
+  return isOn_ && (isLooping_ || Position() < playing_->Seconds());
+}
+
+double SoundSource::Position() const {
+  return isOn_ ? Time::RealNow() - start_ : position_;
+}
+
+// What a scene brings along is worked out while it loads, not when it is first heard.
+void SoundSource::OnCreated() {
+  if (Clip && Speaker::IsOpen()) Clip->GetSamples();
+}
+
+void SoundSource::OnEnabled() {
+  if (PlaysAtOnce) Play();
+}
+
+void SoundSource::OnUpdate() {
+  if (heardVolume_ == Volume) return;
+  heardVolume_ = Volume;
+  Speaker::SetVolume(voice_, Volume);
+}
+
+void SoundSource::OnPause(bool isPaused) {
+  if (isPaused && IsPlaying()) {
+    Pause();
+    wasInterrupted_ = true;
+  } else if (!isPaused && std::exchange(wasInterrupted_, false)) {
+    Resume();
+  }
+}
+
+}  // namespace engine

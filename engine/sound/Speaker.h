@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/sound/Mixer.h"
+
+namespace engine {
+
+class Sound;
+
+// What the player hears. Until somebody opens it, and where there is no sound device, the game is silent and
+// otherwise the same.
+class Speaker {
+ public:
+  // False when there is no device, which is written to the log.
+  static bool Open();
+  static bool IsOpen();
+
+  // From 0 to 1. The master volume is over both groups.
+  static void SetVolume(SoundGroup group, float volume);
+  static void SetMasterVolume(float volume);
+  static float Volume(SoundGroup group);
+  static float MasterVolume();
+
+ private:
+  friend class SoundSource;
+
+  static Mixer::Voice Start(const Sound& sound, double fromSeconds, bool loops, SoundGroup group,
+                            float volume);
+  static void Stop(Mixer::Voice voice);
+  static void SetVolume(Mixer::Voice voice, float volume);
+};
+
+}  // namespace engine

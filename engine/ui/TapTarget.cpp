@@ -1,0 +1,64 @@
+#include "engine/ui/TapTarget.h"
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Interface.h"
+
+namespace engine {
+namespace {
+
+using Shown = Interface::Shown;
+
+bool IsNamed(const SceneObject& object, const std::string& name) {
+  const std::string path = object.Path();
+  return path == name || path.ends_with("/" + name);
+}
+
+// The object of that name that the widget belongs to.
+const SceneObject* FindNamed(const Widget& widget, const std::string& name) {
+  for (const SceneObject* object = &widget.Owner(); object; object = object->Parent()) {
+    if (IsNamed(*object, name)) return object;
+  }
+  return nullptr;
+}
+
+bool IsWithin(const SceneObject& object, const SceneObject& whole) {
+  return &object == &whole || object.IsBelow(whole);
+}
+
+// From the middle outwards: something small may lie on it.
+std::optional<glm::vec2> FindFreePoint(const Shown& shown, const SceneObject& target, const Widget*& cover) {
+  for (const float reach : {0.0f, 0.2f, 0.35f, 0.45f}) {
+    for (const glm::vec2 way :
+         {glm::vec2(0, 1), {0, -1}, {1, 0}, {-1, 0}, {1, 1}, {-1, -1}, {1, -1}, {-1, 1}}) {
+      const glm::vec2 pixel = shown.scope.place * (shown.area.Middle() + shown.area.Size() * way * reach);
+      if (!shown.Covers(pixel)) continue;
+      const Widget* front = Interface::FindAt(pixel);
+      if (front && IsWithin(front->Owner(), target)) return pixel;
+      if (front) cover = front;
+    }
+  }
+  return std::nullopt;
+}
+
+}  // namespace
+
+TapTarget TapTarget::Find(const std::string& name) {
+  Interface::Update();
+  const Widget* cover = nullptr;
+  bool isSeen = false;
+  const auto& all = Interface::All();
+  for (size_t i = all.size(); i-- > 0;) {
+    const Shown& shown = all[i];
+    const SceneObject* target = shown.scope.opacity > 0.01f ? FindNamed(*shown.widget, name) : nullptr;
+    if (!target) continue;
+    isSeen = true;
+    const auto* button = target->Find<Button>();
+    if (button && !button->CanBePressed()) return {.refusal = name + " doesn't answer now"};
+    if (const auto pixel = FindFreePoint(shown, *target, cover)) return {.position = *pixel};
+  }
+  if (cover) return {.refusal = name + " is covered by " + cover->Owner().Path()};
+  return {.refusal = isSeen ? name + " is off the screen, or takes no touches"
+                            : "there is no " + name + " to be seen now"};
+}
+
+}  // namespace engine

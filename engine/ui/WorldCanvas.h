@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/ui/Canvas.h"
+
+namespace engine {
+
+// Widgets that stand over a place in the world, the one of their object: a bubble over somebody, a price on a
+// pad. Always upright and of the same size as those on the screen, hidden behind nothing, and below every
+// other canvas.
+class WorldCanvas : public Canvas {
+ public:
+  static auto Fields() { return Canvas::Fields() + NoFields<WorldCanvas>(); }
+
+  // That of the first canvas that fills the screen.
+  float ScaleFactor() const override;
+  std::optional<Start> Begin() override;
+  void Fit(Rect& /*rect*/) override {}
+};
+
+}  // namespace engine

@@ -1,0 +1,41 @@
+#include "framework/BvDebug.h"
+
+#include "engine/base/Log.h"
+#include "engine/scene/Time.h"
+#include "framework/GlobalContext.h"
+
+namespace framework {
+namespace {
+
+std::string Line(std::string_view tag, std::string_view log) {
+  std::string line(tag);
+  line += "> ";
+  line += log;
+  return line;
+}
+
+}  // namespace
+
+bool BvDebug::IsDebugBuild() {
+  return GlobalContext::Environment().IsDebugBuild();
+}
+
+void BvDebug::Log(std::string_view tag, Text log) {
+  if (IsDebugBuild()) engine::Log::Info(Line(tag, log.value_or("null")));
+}
+
+void BvDebug::LogWarning(std::string_view tag, Text log) {
+  if (IsDebugBuild()) engine::Log::Warning(Line(tag, log.value_or("null")));
+}
+
+void BvDebug::LogError(std::string_view tag, Text log) {
+  engine::Log::Error(Line(tag, log.value_or("null")));
+}
+
+void BvDebug::Debug(std::string_view tag, Text log) {
+  if (!IsDebugBuild() || !GlobalContext::Environment().debugLog) return;
+  engine::Log::Info(engine::Format("{0}, #### frame = {1}, time = {2}s", Line(tag, log.value_or("")),
+                                   engine::Time::Frame(), static_cast<float>(engine::Time::RealNow())));
+}
+
+}  // namespace framework

@@ -1,0 +1,82 @@
+#pragma once
+
+#include <concepts>
+#include <type_traits>
+
+#include "engine/base/Callback.h"
+#include "engine/base/PerRun.h"
+
+namespace framework {
+
+// What an event derives from says whether it carries anything.
+struct IEvent {};
+struct IEventWithData {};
+
+template <class E>
+concept EventWithoutData = std::derived_from<E, IEvent>;
+template <class E>
+concept EventWithData = std::derived_from<E, IEventWithData>;
+
+template <class E>
+using EventCallbackWithData = engine::Callback<E&>;
+
+// Where the parts of the game meet without knowing each other. A post calls everybody who is registered for
+// exactly that type of event, in the order in which they registered, before it returns.
+//
+//   struct OnVisitorEvent : IEventWithData { int Change; };
+//   EventCenter::RegisterEvent<OnVisitorEvent, &Door::OnVisitor>(this);
+//   EventCenter::PostEvent(OnVisitorEvent{.Change = 1});
+class EventCenter {
+ public:
+  template <EventWithoutData E>
+  static void RegisterEvent(engine::Callback<> callback) {
+    *listeners<E> += std::move(callback);
+  }
+  template <EventWithData E>
+  static void RegisterEvent(EventCallbackWithData<E> callback) {
+    *listenersWithData<E> += std::move(callback);
+  }
+  template <class E, auto Method, class Listener>
+  static void RegisterEvent(Listener* listener) {
+    RegisterEvent<E>(CallbackOf<E>::template To<Method>(listener));
+  }
+
+  // Takes off what was registered last, if the same was registered more than once.
+  template <EventWithoutData E>
+  static void UnregisterEvent(const engine::Callback<>& callback) {
+    *listeners<E> -= callback;
+  }
+  template <EventWithData E>
+  static void UnregisterEvent(const EventCallbackWithData<E>& callback) {
+    *listenersWithData<E> -= callback;
+  }
+  template <class E, auto Method, class Listener>
+  static void UnregisterEvent(Listener* listener) {
+    UnregisterEvent<E>(CallbackOf<E>::template To<Method>(listener));
+  }
+
+  template <EventWithoutData E>
+  static void PostEvent() {
+    (*listeners<E>)();
+  }
+  // All listeners get the same object, and may leave something in it for whoever comes after them.
+  template <EventWithData E>
+  static void PostEvent(E& event) {
+    (*listenersWithData<E>)(event);
+  }
+  template <EventWithData E>
+  static void PostEvent(E&& event) {
+    PostEvent<E>(event);
+  }
+
+ private:
+  template <class E>
+  using CallbackOf = std::conditional_t<EventWithData<E>, EventCallbackWithData<E>, engine::Callback<>>;
+
+  template <class E>
+  static inline engine::PerRun<engine::CallbackList<>> listeners;
+  template <class E>
+  static inline engine::PerRun<engine::CallbackList<E&>> listenersWithData;
+};
+
+}  // namespace framework

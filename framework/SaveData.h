@@ -1,0 +1,148 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/DateTime.h"
+#include "engine/base/Json.h"
+#include "engine/base/Value.h"
+#include "framework/SaveText.h"
+
+namespace framework {
+
+// One document of saved values, kept as JSON text. Numbers are masked: beside each stands a random offset
+// that was added to it, so that nobody finds his money in the file. Texts stand as they are, and so do lists
+// and maps, which are texts too.
+//
+//   _Level: 4218, __Level: 4211        the level is 7
+//
+// Reads never fail: they give the default, and say in the log what was wrong.
+class SaveData {
+ public:
+  SaveData() : rawData_(engine::Value::Map()) {}
+  // No text makes an empty document, one that holds no JSON object an unreadable one.
+  explicit SaveData(const std::optional<std::string>& json);
+
+  // An unreadable document gives defaults only, and raises std::logic_error when it is written to.
+  bool CanDeserialize() const { return Map() != nullptr; }
+  std::string Serialize() const { return engine::WriteJson(rawData_); }
+
+  bool HasKey(std::string_view key) const;
+  bool DeleteKey(std::string_view key);
+  void DeleteAll();
+  // Raises std::invalid_argument at the first key that is here already.
+  void Merge(const SaveData& saveData, bool changeUpdatedTime = false);
+  // Moves a value into a document of its own; none when it is missing.
+  std::optional<SaveData> Extract(std::string_view key);
+  // Whether both hold the same values, whatever their offsets and times of change.
+  bool CheckEqual(const SaveData& other, bool showDebugInfo = false) const;
+
+  // When a value was last set, in local time; 1970-01-01 when that is not known.
+  engine::DateTime LastUpdateTime() const;
+  void UpdateTimestamp();
+  // Whether sets change that time.
+  bool EnableLastUpdateTime = true;
+
+  // Numbers, bools, texts, dates, enumerations, records, and lists and maps of them.
+  template <class T>
+  T Get(std::string_view key, const T& defaultValue) const;
+  template <class T>
+  void Set(std::string_view key, const T& value);
+
+  bool GetBool(std::string_view key, bool defaultValue) const { return Get(key, defaultValue); }
+  int32_t GetInt(std::string_view key, int32_t defaultValue) const { return Get(key, defaultValue); }
+  int64_t GetLong(std::string_view key, int64_t defaultValue) const { return Get(key, defaultValue); }
+  float GetFloat(std::string_view key, float defaultValue) const { return Get(key, defaultValue); }
+  double GetDouble(std::string_view key, double defaultValue) const { return Get(key, defaultValue); }
+  std::string GetString(std::string_view key, const std::string& defaultValue) const {
+    return Get(key, defaultValue);
+  }
+  engine::DateTime GetDateTime(std::string_view key, engine::DateTime defaultValue) const {
+    return Get(key, defaultValue);
+  }
+
+  void SetBool(std::string_view key, bool value) { Set(key, value); }
+  void SetInt(std::string_view key, int32_t value) { Set(key, value); }
+  void SetLong(std::string_view key, int64_t value) { Set(key, value); }
+  void SetFloat(std::string_view key, float value) { Set(key, value); }
+  void SetDouble(std::string_view key, double value) { Set(key, value); }
+  void SetString(std::string_view key, std::string_view value) { SetText(key, std::string(value)); }
+  void SetDateTime(std::string_view key, engine::DateTime value) { Set(key, value); }
+
+  template <class T>
+  std::vector<T> GetList(std::string_view key, const std::vector<T>& defaultValue) const {
+    return Get(key, defaultValue);
+  }
+  template <class K, class V>
+  engine::OrderedMap<K, V> GetDictionary(std::string_view key,
+                                         const engine::OrderedMap<K, V>& defaultValue) const {
+    return Get(key, defaultValue);
+  }
+  template <class K, class V>
+  SerializableDictionary<K, V> GetSerializableDictionary(
+      std::string_view key, const SerializableDictionary<K, V>& defaultValue) const {
+    return Get(key, defaultValue);
+  }
+
+ private:
+  using Value = engine::Value;
+
+  const Value::Map* Map() const { return rawData_.As<Value::Map>(); }
+  Value::Map& Entries();
+
+  template <class T>
+  T GetMasked(std::string_view key, T defaultValue) const;
+  template <class T>
+  void SetMasked(std::string_view key, T value);
+  std::optional<std::string> GetText(std::string_view key, std::string_view kind) const;
+  void SetText(std::string_view key, std::string text);
+
+  static void WarnOfMissing(std::string_view kind, std::string_view key);
+  static void ReportFailure(std::string_view action, std::string_view kind, std::string_view key,
+                            std::string_view failure);
+
+  Value rawData_;  // a map, or none
+};
+
+template <class T>
+T SaveData::Get(std::string_view key, const T& defaultValue) const {
+  if constexpr (std::is_arithmetic_v<T>) {
+    return GetMasked(key, defaultValue);
+  } else if constexpr (std::is_enum_v<T>) {
+    return static_cast<T>(GetMasked(key, static_cast<int32_t>(defaultValue)));
+  } else if constexpr (std::same_as<T, engine::DateTime>) {
+    return engine::DateTime(GetMasked(key, defaultValue.Ticks()));
+  } else if constexpr (std::same_as<T, std::string>) {
+    return GetText(key, "string").value_or(defaultValue);
+  } else {
+    constexpr std::string_view kind = SaveText<T>::Name();
+    const std::optional<std::string> text = GetText(key, kind);
+    if (!text) return defaultValue;
+    try {
+      if (std::optional<T> value = SaveText<T>::Read(*text)) return std::move(*value);
+      if (ParseApi::IsDictionary<T>()) WarnOfMissing(kind, key);
+    } catch (const std::exception& failure) {
+      ReportFailure("Get", kind, key, failure.what());
+    }
+    return defaultValue;
+  }
+}
+
+template <class T>
+void SaveData::Set(std::string_view key, const T& value) {
+  if constexpr (std::is_arithmetic_v<T>) {
+    SetMasked(key, value);
+  } else if constexpr (std::is_enum_v<T>) {
+    SetMasked(key, static_cast<int32_t>(value));
+  } else if constexpr (std::same_as<T, engine::DateTime>) {
+    SetMasked(key, value.Ticks());
+  } else if constexpr (std::same_as<T, std::string>) {
+    SetText(key, value);
+  } else {
+    SetText(key, SaveText<T>::Write(value));
+  }
+}
+
+}  // namespace framework

@@ -1,0 +1,169 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/OrderedMap.h"
+#include "engine/scene/FrameTask.h"
+#include "framework/EventCenter.h"
+#include "framework/SaveData.h"
+#include "framework/SaveRule.h"
+#include "framework/Singleton.h"
+
+namespace framework {
+
+// After every write of the save store.
+struct OnSaveFinishEvent : IEventWithData {
+  // The keys set since the one before, in order, as often as they were set.
+  std::vector<std::string> keyList;
+};
+
+// Everything that the game remembers between runs, by key. Most keys live in one document, the file
+// "saveData", which is written one frame after a change, however many there were. Split keys, which
+// InitSingleSaveKeys names, have a document and a file each, written at every change.
+class SaveDataHelper : public Singleton<SaveDataHelper> {
+ public:
+  // ---- the start, in this order and before anything is set
+  void InitSingleSaveKeys(const std::vector<std::string>& keys);
+  // Files that can't be read are kept under another name, and their documents start empty.
+  void CheckAndFixSaveData();
+
+  // ---- values: numbers, bools, texts, dates, enumerations, records, and lists and maps of most of these
+  // A missing key gives the default, and so does a type that SaveRule refuses.
+  template <class T>
+  T Get(std::string_view key, const T& defaultValue) const {
+    const SaveData* document = SaveRule<T>::Allows(false) ? FindDocument(key) : nullptr;
+    return document ? document->Get(key, defaultValue) : defaultValue;
+  }
+  template <class T>
+  void Set(std::string_view key, const T& value) {
+    if (!SaveRule<T>::Allows(true)) return;
+    currentSaveKeyList_.emplace_back(key);
+    SaveData* split = singleSaveDataMap_.Find(key);
+    (split ? *split : defaultSaveData_).Set(key, value);
+    split ? SaveSingleData(key) : Save();
+  }
+
+  bool GetBool(std::string_view key, bool defaultValue) const { return Get(key, defaultValue); }
+  int32_t GetInt(std::string_view key, int32_t defaultValue) const { return Get(key, defaultValue); }
+  int64_t GetLong(std::string_view key, int64_t defaultValue) const { return Get(key, defaultValue); }
+  float GetFloat(std::string_view key, float defaultValue) const { return Get(key, defaultValue); }
+  double GetDouble(std::string_view key, double defaultValue) const { return Get(key, defaultValue); }
+  std::string GetString(std::string_view key, const std::string& defaultValue) const {
+    return Get(key, defaultValue);
+  }
+  engine::DateTime GetDateTime(std::string_view key, engine::DateTime defaultValue) const {
+    return Get(key, defaultValue);
+  }
+  template <class T>
+  requires std::is_enum_v<T> T GetEnum(std::string_view key, T defaultValue)
+  const { return Get(key, defaultValue); }
+  template <class T>
+  T GetClass(std::string_view key, const T& defaultValue) const {
+    return Get(key, defaultValue);
+  }
+  template <class T>
+  std::vector<T> GetList(std::string_view key, const std::vector<T>& defaultValue) const {
+    return Get(key, defaultValue);
+  }
+  template <class K, class V>
+  engine::OrderedMap<K, V> GetDictionary(std::string_view key,
+                                         const engine::OrderedMap<K, V>& defaultValue) const {
+    return Get(key, defaultValue);
+  }
+  template <class K, class V>
+  SerializableDictionary<K, V> GetSerializableDictionary(
+      std::string_view key, const SerializableDictionary<K, V>& defaultValue) const {
+    return Get(key, defaultValue);
+  }
+
+  void SetBool(std::string_view key, bool value) { Set(key, value); }
+  void SetInt(std::string_view key, int32_t value) { Set(key, value); }
+  void SetLong(std::string_view key, int64_t value) { Set(key, value); }
+  void SetFloat(std::string_view key, float value) { Set(key, value); }
+  void SetDouble(std::string_view key, double value) { Set(key, value); }
+  void SetString(std::string_view key, const std::string& value) { Set(key, value); }
+  void SetDateTime(std::string_view key, engine::DateTime value) { Set(key, value); }
+  template <class T>
+  requires std::is_enum_v<T>
+  void SetEnum(std::string_view key, T value) { Set(key, value); }
+  template <class T>
+  void SetClass(std::string_view key, const T& value) {
+    Set(key, value);
+  }
+  template <class T>
+  void SetList(std::string_view key, const std::vector<T>& value) {
+    Set(key, value);
+  }
+  template <class K, class V>
+  void SetDictionary(std::string_view key, const engine::OrderedMap<K, V>& value) {
+    Set(key, value);
+  }
+  template <class K, class V>
+  void SetSerializableDictionary(std::string_view key, const SerializableDictionary<K, V>& value) {
+    Set(key, value);
+  }
+
+  // True for every split key, whether or not it has a value.
+  bool HasKey(std::string_view key) const;
+  // False when it had no value.
+  bool DeleteKey(std::string_view key);
+  void DeleteAll();
+
+  // ---- files
+  // In the next frame; at once while there is no root object.
+  void Save();
+  void SaveImmediate();
+  // Empties the store and deletes its files.
+  static void DeleteSaveFile();
+  // Makes ordinary keys of them, or forgets their values.
+  void DeleteSingleSaveKeys(const std::vector<std::string>& keys, bool mergeToDefaultSaveData);
+
+  engine::DateTime LastUpdateTime() const { return defaultSaveData_.LastUpdateTime(); }
+  engine::DateTime LastUpdateTimeBeforeLaunch() const { return lastUpdateTimeBeforeLaunch_; }
+  // Whether sets change the time of the last update.
+  bool EnableLastUpdateTime() const { return defaultSaveData_.EnableLastUpdateTime; }
+  void SetEnableLastUpdateTime(bool isEnabled) { defaultSaveData_.EnableLastUpdateTime = isEnabled; }
+
+  // ---- the whole store as one document
+  SaveData GetFullSaveData() const;
+  static bool CheckEqual(const SaveData& saveData1, const SaveData& saveData2, bool showDebugInfo = false) {
+    return saveData1.CheckEqual(saveData2, showDebugInfo);
+  }
+  // Puts a copy from elsewhere in the place of all local data. One that can't be read is refused. The
+  // callback runs in any case, after the next write.
+  void OverrideSaveData(SaveData cloudSaveData, std::function<void()> finishCallback = {});
+  std::string ToSaveText() const;
+  static SaveData FromSaveText(const std::string& text);
+
+  // ---- its copy at the backend, which needs an account that is logged in
+  void UploadCloudSave();
+  void UploadCloudSaveImmediate();
+  // Gives none when the download failed.
+  using OnDownloadCloudSaveCallback = std::function<void(std::optional<SaveData> cloudSave)>;
+  void DownloadCloudSave(OnDownloadCloudSaveCallback callback);
+
+ protected:
+  void Initialize() override;
+
+ private:
+  const SaveData* FindDocument(std::string_view key) const;
+  // `isReported` says whether the write counts as one that callers wait for and hear of.
+  void SaveSingleData(std::string_view key, bool isReported = true);
+  void ReportWrite();
+  engine::FrameTask SaveNextFrame();
+  engine::FrameTask UploadNextFrame();
+
+  SaveData defaultSaveData_;
+  engine::OrderedMap<std::string, SaveData> singleSaveDataMap_;
+  std::vector<std::string> currentSaveKeyList_;
+  std::function<void()> overrideSaveDataCallback_;
+  engine::DateTime lastUpdateTimeBeforeLaunch_;
+  bool isScheduleSaving_ = false;
+  bool isScheduleUploadCloud_ = false;
+};
+
+}  // namespace framework

@@ -1,0 +1,235 @@
+#include <sys/mman.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <atomic>
+#include <csignal>
+
+#include "engine/base/Files.h"
+#include "engine/base/Random.h"
+#include "framework/AES.h"
+#include "framework/AlertViewHelper.h"
+#include "framework/FrameworkTest.h"
+#include "framework/Paths.h"
+#include "framework/SaveDataHelper.h"
+
+namespace framework {
+namespace {
+
+using engine::Files;
+
+struct Listener : engine::Object {
+  std::string story;
+  void OnSaved(OnSaveFinishEvent& event) {
+    for (const std::string& key : event.keyList) story += key;
+    story += ";";
+  }
+};
+
+struct Alerts : engine::Object, IAlertView {
+  int count = 0;
+  void ShowAlertView(const std::string&, const std::string&, const std::string&, std::function<void()>,
+                     const std::string&, std::function<void()>) override {
+    ++count;
+  }
+};
+
+class SaveDataHelperTest : public FrameworkTest {
+ protected:
+  static SaveDataHelper& Store() { return SaveDataHelper::Instance(); }
+  // As the game does it before anything else.
+  SaveDataHelper& Open(const std::vector<std::string>& splitKeys = {}) {
+    Store().InitSingleSaveKeys(splitKeys);
+    Store().CheckAndFixSaveData();
+    return Store();
+  }
+  static std::string PathOf(const std::string& file) {
+    return Paths::Combine(Paths::DocumentsDirectory(), file);
+  }
+  static std::string ReadFile(const std::string& file) { return AES::Decrypt(Files::ReadText(PathOf(file))); }
+};
+
+TEST_F(SaveDataHelperTest, ManySetsInAFrameGiveOneWrite) {
+  Open();
+  Store().SetInt("z", 1);
+  EXPECT_TRUE(Files::IsFile(PathOf("saveData")));  // nobody is there yet who could wait a frame
+
+  Start();
+  Listener listener;
+  EventCenter::RegisterEvent<OnSaveFinishEvent, &Listener::OnSaved>(&listener);
+  const std::string before = ReadFile("saveData");
+  for (const char* key : {"a", "b", "c", "a", "d", "e", "f", "g", "h", "i"}) Store().SetInt(key, 5);
+  EXPECT_EQ(ReadFile("saveData"), before);
+  RunFrames();
+  EXPECT_EQ(listener.story, "abcadefghi;");
+  RunFrames(3);
+  EXPECT_EQ(listener.story, "abcadefghi;");
+
+  End();
+  EXPECT_EQ(Open().GetInt("i", 0), 5);
+  EXPECT_EQ(Store().GetInt("z", 0), 1);
+}
+
+TEST_F(SaveDataHelperTest, SplitKeysHaveFilesOfTheirOwn) {
+  Open().SetList<int>("StackLevel", {1});
+  Store().SetInt("Money", 7);
+  End();
+
+  Open({"StackLevel", "Empty"});
+  EXPECT_EQ(ReadFile("saveData").find("StackLevel"), std::string::npos);
+  EXPECT_TRUE(Files::IsFile(PathOf("saveDataU3RhY2tMZXZlbA==")));
+  EXPECT_TRUE(Store().HasKey("Empty"));
+  EXPECT_EQ(Store().GetInt("Empty", 4), 4);
+  Start();
+  const std::string before = ReadFile("saveData");
+  Store().SetList<int>("StackLevel", {1, 2});
+  EXPECT_EQ(ReadFile("saveData"), before);
+
+  End();
+  Open({"StackLevel"});
+  EXPECT_EQ(Store().GetList<int>("StackLevel", {}), (std::vector{1, 2}));
+  EXPECT_EQ(Store().GetFullSaveData().GetList<int>("StackLevel", {}), (std::vector{1, 2}));
+  Store().DeleteSingleSaveKeys({"StackLevel"}, true);
+
+  End();
+  EXPECT_EQ(Open().GetList<int>("StackLevel", {}), (std::vector{1, 2}));
+  EXPECT_EQ(Store().GetInt("Money", 0), 7);
+}
+
+TEST_F(SaveDataHelperTest, ADamagedFileIsKeptAndTheGameStarts) {
+  Open({"Stack"}).SetInt("Money", 7);
+  Store().SetInt("Stack", 3);
+  const std::string whole = Files::ReadText(PathOf("saveData"));
+  const std::string damaged = whole.substr(0, whole.size() / 2);
+  Files::Write(PathOf("saveData"), damaged);
+  Files::Write(PathOf("saveDataU3RhY2s="), "");
+  End();
+  TakeLog();
+
+  Open({"Stack"});
+  EXPECT_EQ(Store().GetInt("Money", 1), 1);
+  EXPECT_EQ(Store().GetInt("Stack", 1), 1);
+  EXPECT_EQ(Files::ReadText(PathOf("saveData.damaged")), damaged);
+  const std::string log = TakeLog();
+  EXPECT_NE(log.find("saveData can't be read and is kept as"), std::string::npos) << log;
+  EXPECT_EQ(log.find(damaged), std::string::npos);
+  Store().SetInt("Money", 2);
+  End();
+  EXPECT_EQ(Open().GetInt("Money", 0), 2);
+}
+
+TEST_F(SaveDataHelperTest, APlainFileIsReadToo) {
+  Files::Write(PathOf("saveData"), R"({"_Name":"Ann"})");
+  EXPECT_EQ(Open().GetString("Name", ""), "Ann");
+  EXPECT_EQ(TakeLog(), "Encryption> Decrypt str: {\"_Name\"... (15 bytes), Exception: not Base64\n");
+}
+
+TEST_F(SaveDataHelperTest, AFullDiskIsShownAndTheOldFileStays) {
+  Alerts alerts;
+  AlertViewHelper::Instance().SetAlertViewAdapter(&alerts);
+  Open().SetInt("Money", 7);
+  {
+    const engine::DiskFault fault(20);
+    Store().SetInt("Money", 8);
+  }
+  EXPECT_EQ(alerts.count, 1);
+  EXPECT_EQ(Store().GetInt("Money", 0), 8);
+  End();
+  EXPECT_EQ(Open().GetInt("Money", 0), 7);
+}
+
+TEST_F(SaveDataHelperTest, ACopyFromElsewhereTakesThePlaceOfAll) {
+  Open({"Stack", "Hats"}).SetString("Stack", "local");
+  Store().SetString("Hats", "local");
+  Store().SetInt("Money", 7);
+  SaveData copy;
+  copy.SetInt("Money", 100);
+  copy.SetString("Stack", "cloud");
+  Start();
+  int finished = 0;
+  Store().OverrideSaveData(SaveData(std::string("damaged")), [&] { finished += 1; });
+  RunFrames();
+  EXPECT_EQ(Store().GetInt("Money", 0), 7);
+  EXPECT_EQ(Store().GetString("Stack", ""), "local");
+  Store().OverrideSaveData(copy, [&] { finished += 10; });
+  EXPECT_EQ(finished, 1);
+  RunFrames();
+  EXPECT_EQ(finished, 11);
+
+  End();
+  Open({"Stack", "Hats"});
+  EXPECT_EQ(Store().GetInt("Money", 0), 100);
+  EXPECT_EQ(Store().GetString("Stack", ""), "cloud");
+  EXPECT_EQ(Store().GetString("Hats", "none"), "none");
+  EXPECT_TRUE(SaveDataHelper::FromSaveText(Store().ToSaveText()).CheckEqual(copy));
+
+  Store().DeleteAll();
+  End();
+  EXPECT_EQ(Open({"Stack"}).GetString("Stack", "none"), "none");
+}
+
+TEST_F(SaveDataHelperTest, SomeTypesAreRefused) {
+  Open();
+  Listener listener;
+  EventCenter::RegisterEvent<OnSaveFinishEvent, &Listener::OnSaved>(&listener);
+  using Dates = engine::OrderedMap<int, engine::DateTime>;
+  Store().SetDictionary("Dates", Dates{{1, engine::DateTime(5)}});
+  EXPECT_EQ(Store().GetDictionary("Dates", Dates{}), Dates{});
+  Store().SetList<engine::Value>("Any", {1, "a"});
+  EXPECT_EQ(TakeLog(),
+            "SaveData> SetDictionary T2 unsupported DateTime type!\n"
+            "SaveData> Unsupported T2 type: DateTime\n"
+            "SaveData> SetList unsupported Value type!\n");
+  EXPECT_EQ(listener.story, "");
+}
+
+// What the games below have finished writing, seen by the process that ends them.
+struct Finished {
+  std::atomic<int> money;
+  std::atomic<int> stack;
+};
+
+[[noreturn]] void PlayUntilKilled(Finished& finished) {
+  SaveDataHelper& store = SaveDataHelper::Instance();
+  store.InitSingleSaveKeys({"Stack"});
+  store.CheckAndFixSaveData();
+  for (int i = 0; i < 500; ++i) store.GetInt("Money", 0);
+  for (int count = store.GetInt("Money", 0) + 1;; ++count) {
+    store.SetInt("Money", count);
+    finished.money = count;
+    store.SetInt("Stack", count);
+    finished.stack = count;
+  }
+}
+
+TEST_F(SaveDataHelperTest, NothingWrittenIsLostWhenTheGameIsKilled) {
+  Open({"Stack"}).SetString("Story", std::string(50'000, 'x'));
+  void* shared = mmap(nullptr, sizeof(Finished), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+  Finished& finished = *new (shared) Finished{};
+  engine::Random moments(7);
+  int killedInAWrite = 0;
+  for (int run = 0; run < 100; ++run) {
+    End();
+    const int before = finished.money;
+    const pid_t game = fork();
+    if (game == 0) PlayUntilKilled(finished);
+    while (finished.money == before) usleep(100);
+    usleep(static_cast<useconds_t>(moments.Range(0, 5000)));
+    kill(game, SIGKILL);
+    waitpid(game, nullptr, 0);
+
+    for (const std::string& file : Files::List(Paths::DocumentsDirectory())) {
+      killedInAWrite += file.ends_with(".part");
+    }
+    Open({"Stack"});
+    ASSERT_GE(Store().GetInt("Money", 0), finished.money) << "in run " << run;
+    ASSERT_GE(Store().GetInt("Stack", 0), finished.stack) << "in run " << run;
+    ASSERT_EQ(Store().GetString("Story", "").size(), 50'000u);
+  }
+  EXPECT_GT(killedInAWrite, 0);
+  EXPECT_LE(Files::List(Paths::DocumentsDirectory()).size(), 4u);
+  munmap(shared, sizeof(Finished));
+}
+
+}  // namespace
+}  // namespace framework

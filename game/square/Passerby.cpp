@@ -1,0 +1,47 @@
+#include "game/square/Passerby.h"
+
+#include "engine/base/Random.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<Passerby> registered;
+
+constexpr float kRoomAroundPlace = 1.6f;
+
+float Between(float least, float greatest) {
+  return glm::mix(least, greatest, engine::Random::Shared().Value());
+}
+
+}  // namespace
+
+void Passerby::OnStart() {
+  agent_ = Find<engine::Agent>();
+  animator_ = Owner().FindBelow<engine::Animator>();
+  StartTask(Stroll());
+}
+
+engine::FrameTask Passerby::Stroll() {
+  while (agent_ && Places) {
+    SetWalking(false);
+    co_await engine::Seconds(Between(LeastStay, LongestStay));
+    SetWalking(true);
+    agent_->SetDestination(ChoosePlace());
+    co_await engine::Until([this] { return !agent_->IsPathPending() && agent_->Velocity() == glm::vec3(0); });
+  }
+}
+
+glm::vec3 Passerby::ChoosePlace() const {
+  const auto& places = Places->Children();
+  const int chosen = engine::Random::Shared().Range(0, static_cast<int>(places.size()));
+  const float angle = Between(0, glm::two_pi<float>());
+  return places[chosen]->Position() +
+         glm::vec3(std::cos(angle), 0, std::sin(angle)) * Between(0, kRoomAroundPlace);
+}
+
+void Passerby::SetWalking(bool isWalking) {
+  agent_->SetEnabled(isWalking);
+  if (animator_) animator_->SetInt("MoveState", isWalking ? 1 : 0);
+}
+
+}  // namespace game

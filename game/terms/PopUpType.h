@@ -1,0 +1,76 @@
+#pragma once
+
+#include "engine/base/Enumeration.h"
+
+namespace game {
+
+// Every popup of the game; the pool shows at most one of each.
+enum class PopUpType {
+  Settings = 0,
+  Upgrade = 1,
+  Customize = 2,
+  RollingOffer = 3,
+  DailySpin = 4,
+  Quit = 5,
+  NoAds = 6,
+  ChangeTownName = 7,
+  Store = 8,
+  CarDelivery = 9,
+  IapStore = 10,
+  PRELOAD_TYPE_NUM = 11,
+  Reward = 12,
+  AppUpdate = 13,
+  Common = 14,
+  RateMe = 15,
+  StoreProgressReward = 16,
+  ComebackReward = 17,
+  CloudSave = 18,
+  StarterPack = 19,
+  TicketsNeeded = 20,
+  TicketsCompensation = 21,
+  Update = 22,
+  EmployeeLiveEvent = 23,
+  CollectThonEvent = 24,
+  FeedFrenzyEvent = 25,
+  EmployeePreReg = 26,
+  EmployeeIap = 27,
+  Leaderboard = 28,
+  ChangePlayerName = 29,
+  Community = 30,
+  NanoTokenShop = 31,
+  GachaResultScreen = 32,
+  NanoTokenShopPurchaseConfirm = 33,
+  Decision = 34,
+  SocialSharing = 35,
+  Customization = 36,
+  VideoBoxDropRate = 37,
+  WardrobeBoxDropRate = 38,
+  PetBoxDropRate = 39,
+  DailyQuest = 40,
+  Prestige = 41,
+  PrivacyCenter = 42,
+  RvBoost = 43,
+  IdleIncome = 44,
+  OfflineReward = 45,
+  BattlePassBuyLevelConfirm = 46,
+  BattlePass = 47,
+  BattlePassTutorial = 48,
+  BattlePassCustomizePreview = 49,
+  GachaSkipConfirm = 50,
+  GachaTutorial = 51,
+  DeleteData = 52,
+  OverstockBoost = 53,
+  OutfitStoreInfo = 54,
+  BattlepassGachaResult = 55,
+  BuildingTimmer = 58,
+  Remodel = 59,
+  RemodelStore = 60,
+  NewStore = 61,
+  NanoTokenInfo = 62,
+  Invalid = 1000,
+};
+constexpr engine::EnumReach ReachOf(PopUpType) {
+  return {.greatest = 62, .alone = {1000}};
+}
+
+}  // namespace game
