@@ -82,7 +82,7 @@ out vec4 result;
 vec2 Turned(float by) { return vec2(place.x * cos(by) + place.y * sin(by), place.y * cos(by) - place.x * sin(by)); }
 
 void main() {
-  float inside = 0.0, bright = 0.0;
+  float inside = 0.0, bright = 0.0, shade = 1.0;
   vec3 n = toEye;
   if (look == 0u) {  // a small cloud: a ball that the sun shines on
     float away = length(place);
@@ -96,7 +96,7 @@ void main() {
     float thin = max(abs(cos(angle)), 0.12);
     float away = length(place / vec2(thin, 1.0));
     inside = smoothstep(1.0, 0.9, away);
-    bright = away < 0.68 ? 0.25 : 0.0;
+    shade = mix(1.0, 0.72, smoothstep(0.62, 0.7, away));
   } else if (look == 3u) {
     vec2 at = Turned(angle * 0.4);
     at.y /= max(abs(cos(angle)), 0.2);
@@ -111,7 +111,7 @@ void main() {
   }
   float facing = max(dot(n, toSun), 0.0);
   vec3 light = mix(groundLight, skyLight, n.y * 0.5 + 0.5) + sunLight * facing * 0.8;
-  vec3 color = paint * mix(light, vec3(1.35), bright);
+  vec3 color = paint * shade * mix(light, vec3(1.35), bright);
   float alpha = inside * shown;
   result = vec4(pow(clamp(color, 0.0, 1.0), vec3(1.0 / 2.2)) * alpha, alpha);
 }

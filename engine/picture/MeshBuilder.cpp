@@ -55,11 +55,12 @@ class MeshBuilder {
       whole.least = glm::min(whole.least, bounds.least);
       whole.greatest = glm::max(whole.greatest, bounds.greatest);
     }
+    isOnGround_ = whole.least.y > -0.1f;
     const glm::vec3 size = whole.Size();
     const float extent = std::max({size.x, size.y, size.z});
     tolerance_ = level == Recipe::Level::CloseUp ? glm::clamp(extent * 0.0022f, 0.002f, 0.01f)
                  : level == Recipe::Level::World ? glm::clamp(extent * 0.006f, 0.014f, 0.022f)
-                                                 : 0.12f;
+                                                 : 0.06f;
     reach_ = glm::clamp(extent * 0.2f, 0.1f, 0.55f);
     for (const Recipe::Piece& piece : recipe.pieces) {
       Placed placed = Place(piece, tolerance_);
@@ -77,7 +78,7 @@ class MeshBuilder {
         if (&other != &placed && std::max({apart.x, apart.y, apart.z}) < reach_)
           neighbours_.push_back(&other);
       }
-      Add(placed);
+      if (level_ != Recipe::Level::Shadow || !LiesOnAnother(placed)) Add(placed);
     }
     mesh_.Measure();
     return std::move(mesh_);
@@ -129,7 +130,7 @@ class MeshBuilder {
     if (!isNew) return known->second;
     const glm::vec3 normal = glm::normalize(surface.normals[a] + surface.normals[b]);
     const float light = LightAt((from + to) / 2.0f, normal);
-    if (std::abs(light - (LightOf(placed, a) + LightOf(placed, b)) / 2) < 0.2f) return -1;
+    if (std::abs(light - (LightOf(placed, a) + LightOf(placed, b)) / 2) < 0.3f) return -1;
     light_.push_back(light);
     vertices_.push_back(-1);
     return known->second = surface.Add((from + to) / 2.0f, normal);
@@ -147,11 +148,19 @@ class MeshBuilder {
     const glm::vec3 a = points[triangle[0]], b = points[triangle[1]], c = points[triangle[2]];
     return std::ranges::any_of(neighbours_, [&](const Placed* other) {
       if (other->piece->part != placed.piece->part) return false;
-      const float deep = -1.5f * tolerance_;
-      for (const glm::vec3& point : {a, b, c, (a + b + c) / 3.0f}) {
-        if (!other->IsNear(point, 0) || other->DistanceTo(point) > deep) return false;
-      }
-      return true;
+      return std::ranges::all_of(std::array{a, b, c, (a + b + c) / 3.0f}, [&](const glm::vec3& point) {
+        return other->IsNear(point, 0) && other->DistanceTo(point) < -1.5f * tolerance_;
+      });
+    });
+  }
+
+  // A board on a box: its shadow is that of the box.
+  bool LiesOnAnother(const Placed& placed) const {
+    return std::ranges::any_of(neighbours_, [&](const Placed* other) {
+      if (other->piece->part != placed.piece->part) return false;
+      return std::ranges::all_of(placed.surface.points, [&](const glm::vec3& point) {
+        return other->IsNear(point, tolerance_) && other->DistanceTo(point) < tolerance_;
+      });
     });
   }
 
@@ -161,7 +170,7 @@ class MeshBuilder {
     for (const float part : {0.25f, 0.6f, 1.0f}) {
       const float step = reach_ * part;
       const glm::vec3 probe = point + normal * step;
-      float nearest = std::max(probe.y, 0.0f);  // the ground
+      float nearest = isOnGround_ ? std::max(probe.y, 0.0f) : step;
       for (const Placed* other : neighbours_) {
         if (other->IsNear(probe, step)) nearest = std::min(nearest, std::max(other->DistanceTo(probe), 0.0f));
       }
@@ -201,6 +210,7 @@ class MeshBuilder {
   Recipe::Level level_;
   float tolerance_ = 0;
   float reach_ = 0;
+  bool isOnGround_ = false;  // what reaches below its place is worn or hangs
   std::vector<Placed> placed_;
 
   // Of the solid that is being added.

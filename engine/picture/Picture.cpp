@@ -48,7 +48,7 @@ void Picture::Remove(Visual& visual) {
 }
 
 void Picture::Add(Camera& camera) {
-  const auto draw = Callback<>::To<&Picture::Draw>();
+  const auto draw = Callback<>::To<&Picture::DrawAll>();
   Frame::On(FramePart::Picture).Remove(draw);
   Frame::On(FramePart::Picture) += draw;
   state->cameras.push_back(&camera);
@@ -103,21 +103,23 @@ void Picture::UpdateVisibility() {
   }
 }
 
-void Picture::Draw() {
-  if (std::exchange(state->lookedAt, Time::Frame()) != Time::Frame()) UpdateVisibility();
-  state->cost = {};
-  if (!Window::IsSeen()) return;
+void Picture::Draw(Camera& camera) {
   if (state->painterLife != Window::Life()) {
     state->painter = std::make_unique<WorldPainter>();
     state->painterLife = Window::Life();
   }
+  state->painter->Draw(camera, state->isSimple, state->cost);
+}
+
+void Picture::DrawAll() {
+  if (std::exchange(state->lookedAt, Time::Frame()) != Time::Frame()) UpdateVisibility();
+  state->cost = {};
+  if (!Window::IsSeen()) return;
   const Camera* main = Camera::Main();
   for (Camera* camera : state->cameras) {
-    if (camera == main || camera->HasTexture()) {
-      state->painter->Draw(*camera, state->isSimple, state->cost);
-    }
+    if (camera == main || camera->HasTexture()) Draw(*camera);
   }
-  Window::Begin();
+  Window::Bind();
 }
 
 }  // namespace engine

@@ -37,8 +37,11 @@ class Picture {
   static void SetSun(Sun* sun);
   static Sun* GetSun();
 
+  // What one camera sees, at once.
+  static void Draw(Camera& camera);
+
  private:
-  static void Draw();
+  static void DrawAll();
   static void UpdateVisibility();
 };
 

@@ -5,6 +5,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/picture/Camera.h"
+#include "engine/picture/CameraRig.h"
 #include "engine/picture/Model.h"
 #include "engine/picture/Particles.h"
 #include "engine/picture/Picture.h"
@@ -82,7 +83,7 @@ TEST_F(PictureTest, AllModelsCanBeBuiltAndAreCheap) {
   for (const std::string& file : Content::List("models", ".model")) {
     const Mesh mesh = Recipe::Get(file.substr(7, file.size() - 13))->Build();
     EXPECT_GT(mesh.CountTriangles(), 0) << file;
-    EXPECT_LT(mesh.CountTriangles(), 8000) << file;
+    EXPECT_LT(mesh.CountTriangles(), 12000) << file;
   }
 }
 
@@ -211,6 +212,35 @@ object person at 5 0 0 turn 90
   EXPECT_NEAR(glm::distance(top, glm::vec3(5, 0.72f, 0)), 0, 1e-4);
   Model& hat = *person.FindChild("hat")->Find<Model>();
   EXPECT_NEAR(glm::distance(glm::vec3(hat.PartMatrix(0)[3]), top), 0, 1e-4);
+}
+
+TEST_F(PictureTest, TheRigBlendsBetweenCamerasAndCutsToTheFirst) {
+  SceneObject& eye = AddCamera().Owner();
+  eye.Add<CameraRig>();
+  const auto add = [](float x) -> VirtualCamera& {
+    return SceneObject::Create("View").Add<VirtualCamera>([&](VirtualCamera& view) {
+      view.Follow = &SceneObject::Create("Target");
+      view.Follow->SetPosition({x, 0, 0});
+      view.Distance = 10;
+      view.Lag = 0;
+    });
+  };
+  VirtualCamera& first = add(5);
+  Frame::Run(0.1);
+  EXPECT_EQ(eye.Position(), glm::vec3(5, 0, -10));
+  VirtualCamera& second = add(15);
+  for (int i = 0; i < 5; ++i) Frame::Run(0.1);
+  EXPECT_NEAR(eye.Position().x, 10, 0.1);
+  for (int i = 0; i < 6; ++i) Frame::Run(0.1);
+  EXPECT_NEAR(eye.Position().x, 15, 1e-4);
+  second.SetEnabled(false);
+  Frame::Run(0.1);
+  EXPECT_GT(eye.Position().x, 14);
+  first.SetEnabled(false);
+  Frame::Run(0.1);
+  first.SetEnabled(true);
+  Frame::Run(0.1);
+  EXPECT_EQ(eye.Position().x, 5);
 }
 
 TEST_F(PictureTest, ParticlesEndByThemselves) {

@@ -10,7 +10,7 @@
 namespace engine {
 namespace {
 
-constexpr float kTexel = 0.032f;  // in the world; finer looks hard, coarser loses thin things
+constexpr float kTexel = 0.026f;  // in the world; finer looks hard, coarser loses thin things
 constexpr float kHighest = 5;     // what stands higher may lack shadows upon it
 constexpr float kTowardSun = 25;  // from how far things throw their shadow into the picture
 

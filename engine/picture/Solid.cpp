@@ -9,6 +9,7 @@ namespace engine {
 namespace {
 
 constexpr float kQuarter = glm::half_pi<float>();
+constexpr float kShadowTolerance = 0.05f;  // from here on nobody sees how the surface bends
 
 // Into how many straight pieces a quarter of a circle is cut.
 int QuarterSteps(float radius, float tolerance, int most = 8) {
@@ -54,11 +55,28 @@ std::vector<Point> Smooth(const std::vector<Point>& points, bool isClosed, int s
   return curve;
 }
 
-float DistanceToLine(const glm::vec2& point, const glm::vec2& from, const glm::vec2& to) {
-  const glm::vec2 along = to - from;
+template <class Point>
+float DistanceToLine(const Point& point, const Point& from, const Point& to) {
+  const Point along = to - from;
   const float length = glm::dot(along, along);
   const float part = length > 0 ? glm::clamp(glm::dot(point - from, along) / length, 0.0f, 1.0f) : 0;
   return glm::distance(point, from + along * part);
+}
+
+// Marks those of a line's points without which it would be off by more than the tolerance.
+template <class Point>
+void MarkNeeded(const std::vector<Point>& line, size_t first, size_t last, float tolerance,
+                std::vector<char>& isNeeded) {
+  isNeeded[first] = isNeeded[last] = 1;
+  size_t farthest = first;
+  float distance = tolerance;
+  for (size_t i = first + 1; i < last; ++i) {
+    const float own = DistanceToLine(line[i], line[first], line[last]);
+    if (own > distance) std::tie(farthest, distance) = std::pair(i, own);
+  }
+  if (farthest == first) return;
+  MarkNeeded(line, first, farthest, tolerance, isNeeded);
+  MarkNeeded(line, farthest, last, tolerance, isNeeded);
 }
 
 float DistanceToOutline(const glm::vec2& point, const std::vector<glm::vec2>& outline) {
@@ -227,23 +245,11 @@ class Turned : public Solid {
   // Curves come with more rings than most sizes need.
   std::vector<Ring> WithoutNeedless(float tolerance) const {
     std::vector<char> isNeeded(rings_.size(), 0);
-    const std::function<void(size_t, size_t)> keep = [&](size_t first, size_t last) {
-      isNeeded[first] = isNeeded[last] = 1;
-      size_t farthest = first;
-      float distance = tolerance;
-      for (size_t i = first + 1; i < last; ++i) {
-        const float own = DistanceToLine(rings_[i].point, rings_[first].point, rings_[last].point);
-        if (own > distance) std::tie(farthest, distance) = std::pair(i, own);
-      }
-      if (farthest == first) return;
-      keep(first, farthest);
-      keep(farthest, last);
-    };
     size_t start = 0;
     for (size_t i = 1; i < rings_.size(); ++i) {
-      const bool isCorner = rings_[i].point == rings_[i - 1].point;
+      const bool isCorner = rings_[i].point == rings_[i - 1].point && tolerance < kShadowTolerance;
       if (!isCorner && i + 1 < rings_.size()) continue;
-      keep(start, isCorner ? i - 1 : i);
+      MarkNeeded(outline_, start, isCorner ? i - 1 : i, tolerance, isNeeded);
       start = i;
     }
     isNeeded.back() = 1;
@@ -357,6 +363,25 @@ class Tube : public Solid {
   Tube(std::vector<glm::vec3> path, float radius) : path_(std::move(path)), radius_(radius) {}
 
   Surface Cover(float tolerance) const override {
+    std::vector<char> isNeeded(path_.size(), 0);
+    MarkNeeded(path_, 0, path_.size() - 1, tolerance, isNeeded);
+    std::vector<glm::vec3> needed;
+    for (size_t i = 0; i < path_.size(); ++i) {
+      if (isNeeded[i]) needed.push_back(path_[i]);
+    }
+    return Tube(needed, radius_).CoverAll(tolerance);
+  }
+
+  float DistanceTo(const glm::vec3& point) const override {
+    float distance = 1e9f;
+    for (size_t i = 0; i + 1 < path_.size(); ++i) {
+      distance = std::min(distance, DistanceToLine(point, path_[i], path_[i + 1]));
+    }
+    return distance - radius_;
+  }
+
+ private:
+  Surface CoverAll(float tolerance) const {
     Surface surface;
     const int sides = CircleSteps(radius_, tolerance);
     glm::vec3 up = std::abs(Along(0).y) > 0.9f ? glm::vec3(1, 0, 0) : glm::vec3(0, 1, 0);
@@ -387,17 +412,6 @@ class Tube : public Solid {
     return surface;
   }
 
-  float DistanceTo(const glm::vec3& point) const override {
-    float distance = 1e9f;
-    for (size_t i = 0; i + 1 < path_.size(); ++i) {
-      const glm::vec3 along = path_[i + 1] - path_[i];
-      const float part = glm::clamp(glm::dot(point - path_[i], along) / glm::dot(along, along), 0.0f, 1.0f);
-      distance = std::min(distance, glm::distance(point, path_[i] + along * part));
-    }
-    return distance - radius_;
-  }
-
- private:
   glm::vec3 Along(int i) const {
     const int last = static_cast<int>(path_.size()) - 1;
     return glm::normalize(path_[static_cast<size_t>(std::min(i + 1, last))] -

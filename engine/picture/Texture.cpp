@@ -29,7 +29,11 @@ std::shared_ptr<Texture> Texture::FromPixels(glm::ivec2 size, std::span<const ui
 Texture::Texture(unsigned id, glm::ivec2 size) : id_(id), size_(size), life_(Window::Life()) {}
 
 Texture::~Texture() {
-  if (life_ == Window::Life() && life_ != 0) glDeleteTextures(1, &id_);
+  if (IsUsable()) glDeleteTextures(1, &id_);
+}
+
+bool Texture::IsUsable() const {
+  return life_ != 0 && life_ == Window::Life();
 }
 
 }  // namespace engine

@@ -19,6 +19,8 @@ class Texture {
   Texture(const Texture&) = delete;
   Texture& operator=(const Texture&) = delete;
 
+  // False once its window is closed.
+  bool IsUsable() const;
   unsigned Id() const { return id_; }
   glm::ivec2 Size() const { return size_; }
 

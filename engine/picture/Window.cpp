@@ -150,6 +150,12 @@ void Window::Begin() {
       MakeTarget(size);
     }
   }
+  Bind();
+  glClearColor(0, 0, 0, 1);
+  glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+}
+
+void Window::Bind() {
   glBindFramebuffer(GL_FRAMEBUFFER, state.target);
   glViewport(0, 0, state.size.x, state.size.y);
 }

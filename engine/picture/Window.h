@@ -35,6 +35,8 @@ class Window {
   static bool IsSeen();
   // What is drawn between these two is the next picture; nothing need be known of how it reaches the screen.
   static void Begin();
+  // Back to it, for whoever drew something else in between.
+  static void Bind();
   static void Present();
   // Draws everything as it is now, seen or not.
   static void Draw();

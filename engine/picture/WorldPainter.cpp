@@ -99,6 +99,9 @@ void WorldPainter::Draw(Camera& camera, bool isSimple, Picture::Cost& cost) {
   view_ = turn * camera.Projection() * camera.View();
   const Sun* sun = Picture::GetSun();
   toSun_ = sun ? -sun->Owner().Forward() : glm::normalize(glm::vec3(0.42f, 1, -0.36f));
+  // Whoever sits for a portrait has the light in the face.
+  if (isPortrait)
+    toSun_ = glm::normalize(glm::vec3(0, 1.1f, 0) - camera.Owner().Right() * 0.5f - camera.Owner().Forward());
   const auto start = std::chrono::steady_clock::now();
   if (hasShadows) shadows_.Fit(camera, -toSun_);
   Collect(camera, hasShadows);
@@ -133,10 +136,12 @@ void WorldPainter::Draw(Camera& camera, bool isSimple, Picture::Cost& cost) {
 
   if (isPortrait) {
     camera.target_->CopyTo(*camera.texture_);
+    glBindTexture(GL_TEXTURE_2D, camera.texture_->Id());
+    glGenerateMipmap(GL_TEXTURE_2D);
   } else {
-    Window::Begin();
+    Window::Bind();
     camera.target_->Copy();
-    Window::Begin();
+    Window::Bind();
   }
 }
 

@@ -99,15 +99,17 @@ float Sunshine() {
 void main() {
   vec3 n = normalize(normal);
   vec3 own = paint;
-  if (finish == 3u) {
+  float open = 0.35 + 0.65 * openness;
+  if (finish == 3u) {  // blades are lit like the ground that they grow on
+    n = vec3(0.0, 1.0, 0.0);
+    open = 1.0;
     float broad = texture(patches, world.xz * 0.021).r, fine = texture(patches, world.zx * 0.11).r;
-    own *= 0.88 + 0.17 * smoothstep(0.38, 0.62, broad) + 0.05 * smoothstep(0.5, 0.6, fine);
+    own *= 0.84 + 0.20 * smoothstep(0.36, 0.60, broad) + 0.09 * smoothstep(0.56, 0.62, fine);
   } else if (finish == 4u) {
-    own *= 1.0 - 0.28 * smoothstep(0.72, 0.95, fract(world.y / 0.12));
+    own *= 1.0 - 0.28 * smoothstep(0.72, 0.95, fract(world.y / 0.12)) * (1.0 - abs(n.y));
   }
   float facing = dot(n, toSun);
   float sunshine = facing > 0.0 ? facing * Sunshine() : 0.0;
-  float open = 0.35 + 0.65 * openness;
   vec3 light = mix(groundLight, skyLight, n.y * 0.5 + 0.5) * open + sunLight * sunshine * (0.6 + 0.4 * open);
   float rim = pow(1.0 - max(dot(n, toEye), 0.0), 3.0) * 0.16 * open;
   float shine = pow(max(dot(n, normalize(toEye + toSun)), 0.0), 40.0) * (finish == 1u ? 0.5 : 0.08) * sunshine;

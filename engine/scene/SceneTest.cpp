@@ -3,6 +3,7 @@
 #include <fstream>
 
 #include "engine/base/Log.h"
+#include "engine/scene/Action.h"
 #include "engine/scene/Blueprint.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Content.h"
@@ -18,12 +19,15 @@ std::string story;
 // Tells every moment of its life.
 class Witness : public Component {
  public:
-  static auto Fields() { return engine::Fields<&Witness::Next, &Witness::Steps, &Witness::Size>(); }
+  static auto Fields() {
+    return engine::Fields<&Witness::Next, &Witness::Steps, &Witness::Size, &Witness::Then>();
+  }
   static HandlerList Handlers() { return engine::Handlers<&Witness::Say>(); }
 
   Ref<Witness> Next;
   std::vector<Ref<SceneObject>> Steps;
   int Size = 1;
+  std::vector<Action> Then;
 
   void OnCreated() override { Tell("created"); }
   void OnEnabled() override { Tell("enabled"); }
@@ -144,6 +148,9 @@ TEST_F(SceneTest, AWrongNameIsAnErrorThatSaysWhere) {
       {"object a above 3",
        "t:1: \"above\" says nothing about an object: use from, at, turn, size, tag, off, lasting"},
       {"object a\n  Witness Next=\"b", "t:2: a quotation mark is missing"},
+      {"object a\n  Witness\n    Then:\n      - On=a Do=Sing", "t:4: nothing on \"a\" can do \"Sing\""},
+      {"object a\n  Witness\n    Then:\n      - Do=Say",
+       "t:4: an action says on which object: On=NAME, or On=self"},
   };
   for (const auto& [text, sentence] : cases) {
     try {

@@ -13,16 +13,11 @@ const Registered<Button> registered;
 
 const Color& ButtonColors::Of(ButtonState state) const {
   switch (state) {
-    case ButtonState::Highlighted:
-      return Highlighted;
-    case ButtonState::Pressed:
-      return Pressed;
-    case ButtonState::Selected:
-      return Selected;
-    case ButtonState::Disabled:
-      return Disabled;
-    default:
-      return Normal;
+    case ButtonState::Highlighted: return Highlighted;
+    case ButtonState::Pressed: return Pressed;
+    case ButtonState::Selected: return Selected;
+    case ButtonState::Disabled: return Disabled;
+    default: return Normal;
   }
 }
 

@@ -17,6 +17,10 @@ Region FitIn(const Region& area, const glm::vec2& shape) {
 }  // namespace
 
 bool TextForm<IconName>::Read(std::string_view text, IconName& name) {
+  if (text == "none") {
+    name.text.clear();
+    return true;
+  }
   if (!Content::Exists("icons/" + std::string(text) + ".svg")) return false;
   name.text = text;
   return true;

@@ -9,14 +9,15 @@ namespace engine {
 
 class Texture;
 
-// The name of a drawing in `content/icons/`, without its ending. Content that names another is refused.
+// The name of a drawing in `content/icons/`, without its ending. "none" for no icon; content that names
+// another is refused.
 struct IconName {
   std::string text;
 };
 
 template <>
 struct TextForm<IconName> {
-  static std::string Write(const IconName& name) { return name.text; }
+  static std::string Write(const IconName& name) { return name.text.empty() ? "none" : name.text; }
   static bool Read(std::string_view text, IconName& name);
 };
 

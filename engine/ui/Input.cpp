@@ -54,16 +54,11 @@ void TakeKey(const SDL_Keysym& key) {
 
 void TakeWindowChange(uint8_t change) {
   switch (change) {
-    case SDL_WINDOWEVENT_FOCUS_GAINED:
-      return Input::SetFocus(true);
-    case SDL_WINDOWEVENT_FOCUS_LOST:
-      return Input::SetFocus(false);
-    case SDL_WINDOWEVENT_MINIMIZED:
-      return Input::SetPaused(true);
-    case SDL_WINDOWEVENT_RESTORED:
-      return Input::SetPaused(false);
-    default:
-      return;
+    case SDL_WINDOWEVENT_FOCUS_GAINED: return Input::SetFocus(true);
+    case SDL_WINDOWEVENT_FOCUS_LOST: return Input::SetFocus(false);
+    case SDL_WINDOWEVENT_MINIMIZED: return Input::SetPaused(true);
+    case SDL_WINDOWEVENT_RESTORED: return Input::SetPaused(false);
+    default: return;
   }
 }
 
@@ -74,35 +69,25 @@ void TakePointer(const SDL_Event& event) {
       if (event.button.button == SDL_BUTTON_LEFT)
         fingers.Begin(kMouse, FromWindow(event.button.x, event.button.y));
       return;
-    case SDL_MOUSEMOTION:
-      return fingers.Move(kMouse, FromWindow(event.motion.x, event.motion.y));
+    case SDL_MOUSEMOTION: return fingers.Move(kMouse, FromWindow(event.motion.x, event.motion.y));
     case SDL_MOUSEBUTTONUP:
       if (event.button.button == SDL_BUTTON_LEFT)
         fingers.End(kMouse, FromWindow(event.button.x, event.button.y));
       return;
-    case SDL_FINGERDOWN:
-      return fingers.Begin(event.tfinger.fingerId, FromFinger(event.tfinger));
-    case SDL_FINGERMOTION:
-      return fingers.Move(event.tfinger.fingerId, FromFinger(event.tfinger));
-    case SDL_FINGERUP:
-      return fingers.End(event.tfinger.fingerId, FromFinger(event.tfinger));
-    default:
-      return;
+    case SDL_FINGERDOWN: return fingers.Begin(event.tfinger.fingerId, FromFinger(event.tfinger));
+    case SDL_FINGERMOTION: return fingers.Move(event.tfinger.fingerId, FromFinger(event.tfinger));
+    case SDL_FINGERUP: return fingers.End(event.tfinger.fingerId, FromFinger(event.tfinger));
+    default: return;
   }
 }
 
 void Take(const SDL_Event& event) {
   switch (event.type) {
     case SDL_QUIT:
-    case SDL_APP_TERMINATING:
-      state->isQuitAsked = true;
-      return;
-    case SDL_APP_WILLENTERBACKGROUND:
-      return Input::SetPaused(true);
-    case SDL_APP_DIDENTERFOREGROUND:
-      return Input::SetPaused(false);
-    case SDL_WINDOWEVENT:
-      return TakeWindowChange(event.window.event);
+    case SDL_APP_TERMINATING: state->isQuitAsked = true; return;
+    case SDL_APP_WILLENTERBACKGROUND: return Input::SetPaused(true);
+    case SDL_APP_DIDENTERFOREGROUND: return Input::SetPaused(false);
+    case SDL_WINDOWEVENT: return TakeWindowChange(event.window.event);
     case SDL_KEYDOWN:
       if (!event.key.repeat || event.key.keysym.sym == SDLK_BACKSPACE) TakeKey(event.key.keysym);
       return;

@@ -44,9 +44,8 @@ void Show(SceneObject& object, Rect& rect, const Rect* above, RectScope scope) {
     if (auto* widget = dynamic_cast<Widget*>(part))
       state->shown.push_back({widget, rect.Own(), scope, isAtRest});
   }
-  for (RectPart* part : parts) {
-    if (part->IsRunning()) part->EnterBelow(scope);
-  }
+  // Also of those that are off: a view that may not be scrolled still cuts what is outside.
+  for (RectPart* part : parts) part->EnterBelow(scope);
   for (SceneObject* child : object.Children()) {
     if (child->IsActive()) Show(*child, Rect::Of(*child), &rect, scope);
   }
@@ -91,6 +90,11 @@ bool Interface::Shown::Covers(const glm::vec2& pixel) const {
   return scope.clip.Contains(pixel) && area.Contains(scope.place.ToLocal(pixel));
 }
 
+bool Interface::Shown::IsOutside() const {
+  constexpr float kOverhang = 60;  // of shadows and long letters, in units
+  return !area.IsEmpty() && !scope.place.Around(area.Grown(kOverhang)).Overlaps(scope.clip);
+}
+
 Widget* Interface::FindAt(const glm::vec2& pixel) {
   for (size_t i = state->shown.size(); i-- > 0;) {
     const Shown& shown = state->shown[i];
@@ -112,7 +116,7 @@ int Interface::DrawCallCount() {
 }
 
 void Interface::Draw() {
-  if (!Window::IsOpen()) return;
+  if (!Window::IsSeen()) return;
   if (!state->painter || state->painterLife != Window::Life()) {
     state->painter = std::make_unique<Painter>();
     state->painterLife = Window::Life();
@@ -120,7 +124,7 @@ void Interface::Draw() {
   Painter& painter = *state->painter;
   painter.Begin(Window::Size());
   for (const Shown& shown : state->shown) {
-    if (!shown.widget || shown.scope.opacity <= 0) continue;
+    if (!shown.widget || shown.scope.opacity <= 0 || shown.IsOutside()) continue;
     painter.SetPlace(shown.scope.place, shown.isAtRest);
     painter.SetOpacity(shown.scope.opacity);
     painter.SetGreyness(shown.scope.greyness);

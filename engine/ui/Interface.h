@@ -20,6 +20,8 @@ class Interface {
     bool isAtRest;
 
     bool Covers(const glm::vec2& pixel) const;
+    // Nothing of it lies within what is shown: a row of a long list, a bubble off the screen.
+    bool IsOutside() const;
   };
 
   // Before the next frame, for who needs the places of rows and grids at once.

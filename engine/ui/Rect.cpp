@@ -30,6 +30,12 @@ Rect& Rect::Of(SceneObject& object) {
   });
 }
 
+glm::vec2 Rect::PivotPoint() const {
+  if (Pivot) return *Pivot;
+  return {Anchor.min.x == Anchor.max.x ? Anchor.min.x : 0.5f,
+          Anchor.min.y == Anchor.max.y ? Anchor.min.y : 0.5f};
+}
+
 void Rect::OnCreated() {
   if (!Pivot) Pivot = PivotPoint();
 }

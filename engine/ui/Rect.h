@@ -17,14 +17,15 @@ class RectPart;
 // above when nothing else is said.
 //
 // The fields may be changed at any time, and so may the object's position: whichever was changed last counts.
-// On a canvas the object's world position is that of the pivot on the screen, in pixels from the lower left
-// corner.
+// On a canvas that fills the screen the object's world position is that of the pivot, in pixels from the
+// lower left corner.
 class Rect : public Component {
  public:
   static constexpr bool kOnlyOne = true;
 
   Anchors Anchor;
-  // The point of the widget that Position places, in parts of its size; the middle of the anchors by default.
+  // The point of the widget that Position places, in parts of its size. When nothing else is said that is the
+  // side or corner where it is held, or else its middle.
   std::optional<glm::vec2> Pivot;
   glm::vec2 Position{0};     // from the anchors
   glm::vec2 Size{100, 100};  // added to what the anchors span
@@ -53,7 +54,7 @@ class Rect : public Component {
   glm::vec2 MaxOffset() const { return Position + Size * (1.0f - PivotPoint()); }
   void SetMinOffset(const glm::vec2& offset);
   void SetMaxOffset(const glm::vec2& offset);
-  glm::vec2 PivotPoint() const { return Pivot.value_or((Anchor.min + Anchor.max) * 0.5f); }
+  glm::vec2 PivotPoint() const;
 
   // Drawn that much larger, around its middle, and that much higher, without being so: for presses and pops.
   float Swelling = 1;

@@ -21,11 +21,11 @@ std::optional<Canvas::Start> WorldCanvas::Begin() {
   if (!camera) return std::nullopt;
   const glm::vec3 spot = camera->ToScreen(Owner().Position());
   if (spot.z <= 0) return std::nullopt;
-  const float scale = ScaleFactor();
+  const glm::vec2 scale = ScaleFactor() * glm::vec2(Owner().LocalScale());
   // Letters keep their sharpness when the whole canvas moves by whole pixels.
   const glm::vec2 origin = glm::round(glm::vec2(spot));
   constexpr int kBelowAll = -1000;
-  return Start{{.place = {{scale, 0}, {0, scale}, origin},
+  return Start{{.place = {{scale.x, 0}, {0, scale.y}, origin},
                 .clip = {{0, 0}, Screen::Size()},
                 .order = Order.value_or(kBelowAll)},
                spot.z};

@@ -4,8 +4,10 @@
 
 #include "engine/picture/Camera.h"
 #include "engine/picture/Model.h"
+#include "engine/picture/ModelIcon.h"
 #include "engine/picture/Picture.h"
 #include "engine/picture/Recipe.h"
+#include "engine/picture/Sprite.h"
 #include "engine/picture/Window.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Frame.h"
@@ -15,7 +17,8 @@ namespace engine {
 namespace {
 
 const char* const kHelp =
-    "show-models FILE.png [--true-size] [--turn DEGREES] [--pitch DEGREES] [--size W H] [MODEL...]\n"
+    "show-models FILE.png [--icons] [--true-size] [--turn DEGREES] [--pitch DEGREES] [--size W H] "
+    "[MODEL...]\n"
     "show-models FILE.png --scene NAME [--at X Z] [--distance D] [...]\n"
     "Without names it draws all models there are.\n";
 
@@ -24,6 +27,7 @@ struct Wish {
   std::vector<std::string> models;
   std::string scene;
   bool isTrueSize = false;
+  bool isIcons = false;
   float turn = 25;
   float pitch = 40;
   float distance = 0;
@@ -33,7 +37,7 @@ struct Wish {
 
 void AddGround() {
   Model& ground = SceneObject::Create("Ground").Add<Model>();
-  ground.Edit() = Recipe::Parse("box 200 1 200 at 0 -1 0 color cream", "ground").Build();
+  ground.Edit() = Recipe::Parse("box 200 1 200 at 0 -1.01 0 color cream", "ground").Build();
   ground.Rewrite();
 }
 
@@ -46,13 +50,14 @@ glm::vec2 Place(const Wish& wish) {
     model.Show(name);
     models.push_back(&model);
     const glm::vec3 size = model.GetMesh()->bounds.Size();
-    std::printf("%-24s %5d triangles  %5.2f wide %5.2f high %5.2f deep\n", name.c_str(),
-                model.GetMesh()->CountTriangles(), size.x, size.y, size.z);
+    const Mesh shadow = Recipe::Get(name)->Build(Recipe::Level::Shadow);
+    std::printf("%-16s %5d triangles, %4d in its shadow; %5.2f wide, %5.2f high, %5.2f deep\n", name.c_str(),
+                model.GetMesh()->CountTriangles(), shadow.CountTriangles(), size.x, size.y, size.z);
     if (wish.isTrueSize) cell = glm::max(cell, glm::vec2(size.x + 0.8f, size.z + size.y * 0.9f + 0.8f));
   }
-  const auto columns = static_cast<int>(std::ceil(std::sqrt(static_cast<float>(models.size()) * cell.y / cell.x *
-                                                            static_cast<float>(wish.size.x) /
-                                                            static_cast<float>(wish.size.y) * 0.8f)));
+  const auto columns = static_cast<int>(
+      std::ceil(std::sqrt(static_cast<float>(models.size()) * cell.y / cell.x *
+                          static_cast<float>(wish.size.x) / static_cast<float>(wish.size.y) * 0.8f)));
   const int rows = (static_cast<int>(models.size()) + columns - 1) / columns;
   for (size_t i = 0; i < models.size(); ++i) {
     const auto column = static_cast<float>(static_cast<int>(i) % columns);
@@ -80,6 +85,22 @@ void AddCamera(const Wish& wish, const glm::vec2& sheet) {
   camera.Owner().SetPosition(wish.at + glm::vec3(0, 0.7f, 0) - camera.Owner().Forward() * distance);
 }
 
+// Each model's icon in front of a plain ground, as the interface shows them.
+void PutUpIcons(const Wish& wish) {
+  const auto columns = static_cast<int>(std::ceil(std::sqrt(wish.models.size())));
+  for (size_t i = 0; i < wish.models.size(); ++i) {
+    SceneObject::FindByName(wish.models[i])->Destroy();
+    Sprite& sprite = SceneObject::Create("Icon").Add<Sprite>();
+    sprite.SetTexture(GetModelIcon(wish.models[i]));
+    sprite.Faces = Facing::Camera;
+    sprite.Size = glm::vec2(2);
+    const auto column = static_cast<float>(static_cast<int>(i) % columns);
+    const auto row = static_cast<float>(static_cast<int>(i) / columns);
+    sprite.Owner().SetPosition({(column - static_cast<float>(columns - 1) / 2) * 2.2f, 2,
+                                (static_cast<float>(columns - 1) / 2 - row) * 3.2f});
+  }
+}
+
 void Run(const Wish& wish) {
   Window::Open({.size = wish.size, .isHidden = true});
   if (wish.scene.empty()) {
@@ -90,7 +111,8 @@ void Run(const Wish& wish) {
     Frame::Run(1.0 / 60);
     if (!Camera::Main()) AddCamera(wish, {20, 20});
   }
-  Frame::Run(1.0 / 60);
+  if (wish.isIcons) PutUpIcons(wish);
+  for (int i = 0; i < 90; ++i) Frame::Run(1.0 / 60);
   Window::SavePicture(wish.file);
   const Picture::Cost& cost = Picture::LastCost();
   std::printf("%d draw calls, %d triangles, %.1f ms\n", cost.drawCalls, cost.triangles, cost.milliseconds);
@@ -106,7 +128,9 @@ int main(int count, char** words) {
   for (int i = 1; i < count; ++i) {
     const std::string word = words[i];
     const auto number = [&] { return ++i < count ? std::strtof(words[i], nullptr) : 0; };
-    if (word == "--true-size")
+    if (word == "--icons")
+      wish.isIcons = true;
+    else if (word == "--true-size")
       wish.isTrueSize = true;
     else if (word == "--turn")
       wish.turn = number();

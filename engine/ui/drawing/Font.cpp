@@ -25,6 +25,7 @@ struct Library {
 };
 
 struct State {
+  std::unique_ptr<FcConfig, void (*)(FcConfig*)> system{FcInitLoadConfigAndFonts(), FcConfigDestroy};
   std::map<std::pair<std::string, int>, std::unique_ptr<Font>> files;
   std::map<std::pair<std::string, int>, const Font*> families;           // by family and weight
   std::map<std::tuple<char32_t, int, std::string>, const Font*> others;  // by letter, weight and language
@@ -49,10 +50,10 @@ int ToFontconfigWeight(int weight) {
 
 // What the system has that comes nearest to the pattern.
 const Font* Match(FcPattern* wanted, const std::string& family) {
-  FcConfigSubstitute(nullptr, wanted, FcMatchPattern);
+  FcConfigSubstitute(state->system.get(), wanted, FcMatchPattern);
   FcDefaultSubstitute(wanted);
   FcResult result = FcResultMatch;
-  FcPattern* found = FcFontMatch(nullptr, wanted, &result);
+  FcPattern* found = FcFontMatch(state->system.get(), wanted, &result);
   FcPatternDestroy(wanted);
   if (!found) return nullptr;
   FcChar8* file = nullptr;
@@ -96,10 +97,8 @@ std::string FamilyFor(char32_t letter, const std::string& language) {
   UErrorCode error = U_ZERO_ERROR;
   switch (uscript_getScript(static_cast<UChar32>(letter), &error)) {
     case USCRIPT_HIRAGANA:
-    case USCRIPT_KATAKANA:
-      return "Noto Sans CJK JP";
-    case USCRIPT_HANGUL:
-      return "Noto Sans CJK KR";
+    case USCRIPT_KATAKANA: return "Noto Sans CJK JP";
+    case USCRIPT_HANGUL: return "Noto Sans CJK KR";
     case USCRIPT_HAN:
     case USCRIPT_COMMON:
       if (language.starts_with("ja")) return "Noto Sans CJK JP";
@@ -107,14 +106,10 @@ std::string FamilyFor(char32_t letter, const std::string& language) {
       if (language == "zh-TW" || language.starts_with("zh-Hant")) return "Noto Sans CJK TC";
       if (language == "zh-HK") return "Noto Sans CJK HK";
       return "Noto Sans CJK SC";
-    case USCRIPT_ARABIC:
-      return "Noto Sans Arabic";
-    case USCRIPT_THAI:
-      return "Noto Sans Thai";
-    case USCRIPT_DEVANAGARI:
-      return "Noto Sans Devanagari";
-    default:
-      return "Noto Sans";
+    case USCRIPT_ARABIC: return "Noto Sans Arabic";
+    case USCRIPT_THAI: return "Noto Sans Thai";
+    case USCRIPT_DEVANAGARI: return "Noto Sans Devanagari";
+    default: return "Noto Sans";
   }
 }
 

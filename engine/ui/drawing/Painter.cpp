@@ -11,6 +11,7 @@
 #include "engine/picture/Window.h"
 #include "engine/ui/drawing/GlyphCache.h"
 #include "engine/ui/drawing/IconCache.h"
+#include "engine/ui/drawing/PainterShaders.h"
 #include "engine/ui/drawing/TextLayout.h"
 
 namespace engine {
@@ -31,98 +32,6 @@ struct Quad {
   glm::vec4 clip;
   float greyness;
 };
-
-constexpr char kVertex[] = R"(
-layout(location = 0) in vec4 axes;
-layout(location = 1) in vec4 cornerAndSize;
-layout(location = 2) in vec4 source;
-layout(location = 3) in vec4 colorIn;
-layout(location = 4) in vec4 edgeColorIn;
-layout(location = 5) in vec4 shapeIn;
-layout(location = 6) in vec4 clipIn;
-layout(location = 7) in float greynessIn;
-uniform vec2 pictureSize;
-out vec2 place;
-out vec2 halfSize;
-out vec2 texel;
-flat out vec4 color;
-flat out vec4 edgeColor;
-flat out vec4 shape;
-flat out vec4 clip;
-flat out float greyness;
-void main() {
-  vec2 part = vec2(gl_VertexID & 1, gl_VertexID >> 1);
-  halfSize = cornerAndSize.zw * 0.5;
-  place = (part - 0.5) * (cornerAndSize.zw + 2.0 * shapeIn.w);
-  texel = mix(source.xy, source.zw, part);
-  color = colorIn;
-  edgeColor = edgeColorIn;
-  shape = shapeIn;
-  clip = clipIn;
-  greyness = greynessIn;
-  gl_Position = vec4((cornerAndSize.xy + axes.xy * part.x + axes.zw * part.y) / pictureSize * 2.0 - 1.0, 0.0, 1.0);
-})";
-
-constexpr char kFragment[] = R"(
-in vec2 place;
-in vec2 halfSize;
-in vec2 texel;
-flat in vec4 color;
-flat in vec4 edgeColor;
-flat in vec4 shape;
-flat in vec4 clip;
-flat in float greyness;
-uniform sampler2D letters;
-uniform sampler2D icons;
-uniform sampler2D picture;
-out vec4 result;
-
-const float kTurn = 6.2831853;
-
-float Distance(vec2 p, vec2 reach, float radius) {
-  vec2 q = abs(p) - reach + radius;
-  return length(max(q, 0.0)) + min(max(q.x, q.y), 0.0) - radius;
-}
-
-vec4 Solid(vec4 paint, float cover) { return vec4(paint.rgb, 1.0) * paint.a * clamp(cover, 0.0, 1.0); }
-
-float Way(vec2 p) { return fract(atan(p.x, p.y) / kTurn); }
-
-vec4 Picture(vec4 taken) {
-  float rest = shape.y < 1.0 ? clamp((shape.y - Way(place)) * kTurn * length(place) + 0.5, 0.0, 1.0) : 1.0;
-  return taken * vec4(color.rgb, 1.0) * color.a * rest;
-}
-
-vec4 Plate() {
-  float lip = shape.z;
-  float hull = Distance(place, halfSize, shape.y);
-  float face = Distance(place - vec2(0.0, lip * 0.5), halfSize - vec2(0.0, lip * 0.5), shape.y);
-  float side = clamp(face + 0.5, 0.0, 1.0) * clamp(face - hull, 0.0, 1.0);
-  return Solid(mix(color, edgeColor, side), 0.5 - hull);
-}
-
-vec4 Ring() {
-  float width = shape.y * 0.5;
-  float radius = halfSize.x - width;
-  float d = abs(length(place) - radius) - width;
-  if (shape.z < 1.0 && Way(place) > shape.z) {
-    vec2 end = vec2(sin(shape.z * kTurn), cos(shape.z * kTurn)) * radius;
-    d = min(distance(place, end), distance(place, vec2(0.0, radius))) - width;
-  }
-  return Solid(color, 0.5 - d);
-}
-
-void main() {
-  if (any(lessThan(gl_FragCoord.xy, clip.xy)) || any(greaterThan(gl_FragCoord.xy, clip.zw))) discard;
-  int kind = int(shape.x);
-  if (kind == 0) result = Solid(color, texture(letters, texel).r);
-  else if (kind == 1) result = Picture(texture(icons, texel));
-  else if (kind == 2) result = Picture(texture(picture, texel));
-  else if (kind == 3) result = Plate();
-  else if (kind == 4) result = Solid(color, smoothstep(shape.z, -shape.z, Distance(place, halfSize, shape.y)));
-  else result = Ring();
-  result.rgb = mix(result.rgb, vec3(dot(result.rgb, vec3(0.3, 0.55, 0.15))), greyness);
-})";
 
 uint32_t Pack(const Color& color, float opacity) {
   const auto part = [](float value) {
@@ -167,11 +76,11 @@ struct Painter::Shape {
   float first = 0;
   float second = 0;
   float margin = 0;
-  glm::vec4 source{0};
+  glm::vec4 source{0, 0, 1, 1};
 };
 
 struct Painter::State {
-  Shader shader{kVertex, kFragment};
+  Shader shader{kPainterVertex, kPainterFragment};
   int life = Window::Life();
   unsigned layout = 0;
   unsigned buffer = 0;
@@ -273,20 +182,36 @@ void Painter::Add(const Shape& shape) {
                            glm::vec4(clip.min, clip.max), state_->greyness});
 }
 
+// Leaves out what something else will cover: large shapes cost by the pixel.
+void Painter::AddAround(Shape shape, const Region& covered) {
+  const Region all = shape.area.Grown(shape.margin / std::max(state_->scale, 1e-6f));
+  const glm::vec2 from = (covered.min - all.min) / all.Size();
+  const glm::vec2 to = (covered.max - all.min) / all.Size();
+  if (covered.IsEmpty()) return Add(shape);
+  for (const glm::vec4& strip : {glm::vec4(0, 0, 1, from.y), glm::vec4(0, to.y, 1, 1),
+                                 glm::vec4(0, from.y, from.x, to.y), glm::vec4(to.x, from.y, 1, to.y)}) {
+    shape.source = glm::clamp(strip, 0.0f, 1.0f);
+    Add(shape);
+  }
+}
+
 void Painter::DrawPlate(const Region& area, const PlateStyle& style) {
   const float scale = state_->scale;
   const glm::vec2 half = area.Size() * 0.5f;
   const float radius = std::min({style.radius, half.x, half.y}) * scale;
   if (style.shadow > 0) {
     const float softness = style.shadow * scale;
-    const Region below{area.min - glm::vec2(0, style.shadow * 0.85f),
-                       area.max - glm::vec2(0, style.shadow * 0.85f)};
-    Add({.kind = Kind::Shadow,
-         .area = below.Grown(style.shadow * 0.28f),
-         .color = style.shadowColor,
-         .first = radius + softness * 0.28f,
-         .second = softness,
-         .margin = softness});
+    const glm::vec2 down(0, style.shadow * 0.85f);
+    const Region below{area.min - down, area.max - down};
+    const bool isHidden = style.color.a * state_->opacity >= 1;
+    constexpr float kCornerShare = 0.3f;  // of the radius: within it no corner is cut off
+    AddAround({.kind = Kind::Shadow,
+               .area = below.Grown(style.shadow * 0.28f),
+               .color = style.shadowColor,
+               .first = radius + softness * 0.28f,
+               .second = softness,
+               .margin = softness},
+              isHidden ? area.Grown(-radius * kCornerShare / scale - 1) : Region{});
   }
   Region hull = area;
   hull.min.y -= style.edgeHeight;

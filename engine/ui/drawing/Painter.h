@@ -81,6 +81,7 @@ class Painter {
   struct Shape;
 
   void Add(const Shape& shape);
+  void AddAround(Shape shape, const Region& covered);
   void Flush();
   void Use(const Texture& texture);
   void DrawLetters(const TextLayout& text, const glm::vec2& corner, float outline, const Color& color,

@@ -114,7 +114,7 @@ class Parser {
   bool AddSprite(std::string_view value) {
     std::string name(value);
     if (const auto index = ReadNumber<size_t>(value)) name = *index < sprites_.size() ? sprites_[*index] : "";
-    rich_.sprites.push_back({rich_.text.size(), name});
+    rich_.sprites.push_back(name);
     rich_.text += RichText::kSpriteLetter;
     return true;
   }

@@ -29,15 +29,12 @@ struct RichText {
     size_t start;  // in `text`
     LetterStyle style;
   };
-  struct Sprite {
-    size_t at;  // where `text` holds kSpriteLetter for it
-    std::string name;
-  };
+  // Stands in `text` for each sprite.
   static constexpr std::string_view kSpriteLetter = "\uFFFC";
 
   std::string text;
-  std::vector<Span> spans;  // the first starts at 0
-  std::vector<Sprite> sprites;
+  std::vector<Span> spans;           // the first starts at 0
+  std::vector<std::string> sprites;  // their names
   std::vector<std::string> links;
 
   static RichText Plain(std::string_view text, const LetterStyle& style);

@@ -314,7 +314,7 @@ class TextLayout::Composer {
     for (size_t i = 0; i < run.start; ++i) index += text_[i] == kSprite;
     if (index >= rich_.sprites.size()) return;
     const glm::vec2 corner = pen + glm::vec2(0.05f, -0.17f) * size;
-    layout_.sprites_.push_back({rich_.sprites[index].name, {corner, corner + 1.05f * size}});
+    layout_.sprites_.push_back({rich_.sprites[index], {corner, corner + 1.05f * size}});
   }
 
   void Align() {

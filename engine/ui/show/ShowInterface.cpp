@@ -12,8 +12,9 @@ namespace engine {
 namespace {
 
 const char* const kHelp =
-    "show-interface FILE.png SCENE [--size W H] [--tap NAME] [--press NAME] [--wait SECONDS]\n"
-    "Steps are taken in the order in which they stand. --press leaves the finger down.\n";
+    "show-interface FILE.png SCENE [--size W H] [--wait SECONDS]\n"
+    "               [--tap NAME] [--press NAME] [--touch X Y] [--drag X Y]\n"
+    "Steps are taken in the order in which they stand. Only --tap lifts the finger again.\n";
 
 void Wait(double seconds) {
   for (int i = 0; i < seconds * 60; ++i) Frame::Run(1.0 / 60);
@@ -30,6 +31,9 @@ int Run(const std::vector<std::string>& words) {
   if (!load->Succeeded()) throw std::runtime_error(load->Failure());
   for (size_t i = 2; i + 1 < words.size(); ++i) {
     std::string refusal;
+    const auto place = [&] { return glm::vec2(std::stof(words.at(i + 1)), std::stof(words.at(i + 2))); };
+    if (words[i] == "--touch") Input::Press(place());
+    if (words[i] == "--drag") Input::MoveTo(place());
     if (words[i] == "--wait") Wait(std::stod(words[i + 1]));
     if (words[i] == "--tap") refusal = Input::Tap(words[i + 1]);
     if (words[i] == "--press") refusal = Input::PressOn(words[i + 1]);
