@@ -8,9 +8,9 @@
 
 namespace engine {
 
-// Walks its object to wherever it is sent, around what stands in the way, and gives way to other agents.
-// While it is disabled it leaves the object alone, and nobody minds it. Setting the object's position puts
-// the agent there.
+// Walks its object to wherever it is sent, around what stands in the way, and gives way to others. Setting
+// the object's position puts the agent there. While it is disabled it leaves the object alone, and nobody
+// minds it: leave it enabled on somebody who should be walked around while standing.
 //
 //   agent.SetEnabled(true);
 //   agent.SetDestination(shelf.Position());
@@ -27,8 +27,7 @@ class Agent : public Component {
   float Height = 2.4f;
   // Lifts the object off the ground. The mesh lies on the floor itself, so less than 0 changes nothing.
   float BaseOffset = 0;
-  // From 0 to 99: whoever has the lower number goes first.
-  int AvoidancePriority = 50;
+  int AvoidancePriority = 50;  // from 0 to 99; the lower, the less it gives way
   bool TurnsAlongPath = true;
 
   static auto Fields() {
@@ -37,16 +36,17 @@ class Agent : public Component {
                           &Agent::TurnsAlongPath>();
   }
 
-  // The path is found in the next frame at the earliest; until then an earlier walk goes on.
+  // The path is found in the next frame, or once the agent is enabled; until then an earlier walk goes on.
   void SetDestination(const glm::vec3& destination);
   bool IsPathPending() const { return isPending_; }
   // Partial: the destination can't be reached, and the path leads as near to it as one gets.
   PathStatus GetPathStatus() const { return status_; }
-  // From the agent on; without a path there are none.
+  // From the agent on; none when it has nowhere to go.
   std::vector<glm::vec3> Corners() const;
-  // Along the path; 0 once it has arrived, also when it stopped short of somebody who stands on the spot.
+  // Along the path. Infinite while there is none yet, and 0 once it has arrived, also when it stopped short
+  // of somebody who stands on the spot.
   float RemainingDistance() const;
-  // Exactly zero when it stands because it has arrived or has nowhere to go, and at no other time.
+  // Exactly zero when it has arrived or has nowhere to go, and at no other time.
   const glm::vec3& Velocity() const { return velocity_; }
 
   void OnEnabled() override;
@@ -55,26 +55,28 @@ class Agent : public Component {
  private:
   friend class Crowd;
 
-  enum class State : uint8_t { Standing, Walking, Arrived };
-
-  // What the crowd does with it in a frame.
-  void KeepPlace();
-  void FindRoute();
-  void Arrive();
+  // What the crowd asks of it once a frame, and then for each step of the frame.
+  void Prepare();
   Walker Describe(float seconds) const;
   void Follow(const Walker& walker, float seconds);
+
+  bool IsMovedByOthers() const { return Owner().Position() != written_; }
+  void StandOnMesh();
+  void FindRoute();
+  void Write();
+  void Turn(float seconds);
 
   Route route_;
   Walker::Mood mood_;
   glm::vec3 destination_{0};
   glm::vec3 velocity_{0};
-  glm::vec3 written_{0};  // where it put its object last
-  int64_t requestedIn_ = 0;
-  int meshVersion_ = 0;
-  PathStatus status_ = PathStatus::Invalid;
-  State state_ = State::Standing;
+  glm::vec3 written_{0};     // where it put its object last
+  int64_t requestedIn_ = 0;  // the frame
+  int meshVersion_ = -1;
+  PathStatus status_ = PathStatus::Complete;
   bool isPending_ = false;
   bool isOnMesh_ = false;
+  bool isWalking_ = false;
 };
 
 }  // namespace engine

@@ -5,11 +5,13 @@
 #include "engine/scene/Time.h"
 #include "engine/walk/Agent.h"
 #include "engine/walk/GiveWay.h"
+#include "engine/walk/Mover.h"
 
 namespace engine {
 namespace {
 
 constexpr float kLongestStep = 1.0f / 30;
+constexpr size_t kFramesBetweenSearches = 60;
 
 }  // namespace
 
@@ -17,6 +19,8 @@ struct Crowd::State {
   State() { Frame::On(FramePart::Walking) += Callback<>::To<&Crowd::Step>(); }
 
   std::vector<Agent*> agents;
+  std::vector<Mover*> movers;
+  size_t nextToSearch = 0;
   std::vector<Walker> walkers;
   GiveWay giveWay;
 };
@@ -31,12 +35,22 @@ void Crowd::Leave(Agent& agent) {
   std::erase(state->agents, &agent);
 }
 
+void Crowd::Join(Mover& mover) {
+  state->movers.push_back(&mover);
+}
+
+void Crowd::Leave(Mover& mover) {
+  std::erase(state->movers, &mover);
+}
+
 void Crowd::Step() {
-  for (Agent* agent : state->agents) {
-    agent->KeepPlace();
-    if (agent->isPending_ && agent->requestedIn_ < Time::Frame()) agent->FindRoute();
-    static const int kAgain = getenv("AGAIN") ? atoi(getenv("AGAIN")) : 60;
-    if (agent->state_ == Agent::State::Walking && !agent->isPending_ && (Time::Frame() - agent->requestedIn_) % kAgain == 0) agent->FindRoute();
+  const auto& agents = state->agents;
+  for (Agent* agent : agents) agent->Prepare();
+  // Others may push a walker to where another way is shorter, so each looks for its way again once in a
+  // while.
+  for (size_t i = 0; i < agents.size(); i += kFramesBetweenSearches) {
+    Agent& next = *agents[state->nextToSearch++ % agents.size()];
+    if (next.isWalking_) next.FindRoute();
   }
   const int steps = static_cast<int>(std::ceil(Time::Delta() / kLongestStep - 1e-3f));
   for (int i = 0; i < steps; ++i) Walk(Time::Delta() / static_cast<float>(steps));
@@ -45,8 +59,11 @@ void Crowd::Step() {
 void Crowd::Walk(float seconds) {
   auto& walkers = state->walkers;
   const auto& agents = state->agents;
-  walkers.resize(agents.size());
-  for (size_t i = 0; i < agents.size(); ++i) walkers[i] = agents[i]->Describe(seconds);
+  walkers.clear();
+  for (const Agent* agent : agents) walkers.push_back(agent->Describe(seconds));
+  for (const Mover* mover : state->movers) {
+    if (!mover->IsResting()) walkers.push_back(mover->Describe());
+  }
   state->giveWay.Step(walkers, seconds);
   for (size_t i = 0; i < agents.size(); ++i) {
     if (walkers[i].isWalking) agents[i]->Follow(walkers[i], seconds);

@@ -5,12 +5,15 @@
 namespace engine {
 
 class Agent;
+class Mover;
 
-// All agents that are enabled, moved on together once a frame.
+// All agents that are enabled, moved on together once a frame, and the movers that they walk around.
 class Crowd {
  public:
   static void Join(Agent& agent);
   static void Leave(Agent& agent);
+  static void Join(Mover& mover);
+  static void Leave(Mover& mover);
 
  private:
   struct State;

@@ -14,7 +14,8 @@ Footprint::Gap Footprint::Measure(const glm::vec2& point) const {
     const glm::vec2 way = outside * side / length;
     return {length - radius, way.x * right + way.y * forward};
   }
-  return beyond.x > beyond.y ? Gap{beyond.x - radius, side.x * right} : Gap{beyond.y - radius, side.y * forward};
+  return beyond.x > beyond.y ? Gap{beyond.x - radius, side.x * right}
+                             : Gap{beyond.y - radius, side.y * forward};
 }
 
 GroundBox Footprint::Bounds() const {

@@ -29,9 +29,7 @@ struct Footprint {
   float bottom = 0;
   float top = 0;
 
-  glm::vec2 ToWorld(const glm::vec2& local) const {
-    return centre + local.x * right + local.y * Forward();
-  }
+  glm::vec2 ToWorld(const glm::vec2& local) const { return centre + local.x * right + local.y * Forward(); }
   glm::vec2 Forward() const { return {-right.y, right.x}; }
 
   struct Gap {

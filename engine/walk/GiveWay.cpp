@@ -6,9 +6,14 @@
 namespace engine {
 namespace {
 
-#define TUNE(name, value) ([] { static const float v = getenv(name) ? atof(getenv(name)) : value; return v; }())
+#define TUNE(name, value)                                             \
+  ([] {                                                               \
+    static const float v = getenv(name) ? atof(getenv(name)) : value; \
+    return v;                                                         \
+  }())
 
 constexpr float kSight = 6;
+constexpr float kPatienceWithGuests = 1;  // seconds
 constexpr size_t kMostNeighbours = 10;
 #define kForesight TUNE("HOR", 0.3f)
 #define kWallForesight TUNE("WHOR", 0.06f)
@@ -18,17 +23,20 @@ float Cross(const glm::vec2& a, const glm::vec2& b) {
   return a.x * b.y - a.y * b.x;
 }
 
-// How far two walkers keep apart. Whoever is held up for long makes itself thin rather than be stuck for ever.
+// How far two walkers keep apart. Whoever is held up for long makes itself thin rather than be stuck for
+// ever.
 float Reach(const Walker& a, const Walker& b) {
   const float delay = std::max(a.mood.delay, b.mood.delay);
-  return (a.radius + b.radius) * (1 - TUNE("THIN", 0.5f) * std::clamp((delay - TUNE("THINAT", 3.5f)), 0.0f, 1.0f));
+  return (a.radius + b.radius) *
+         (1 - TUNE("THIN", 0.5f) * std::clamp((delay - TUNE("THINAT", 3.5f)), 0.0f, 1.0f));
 }
 
 // The part that the first of two walkers takes in avoiding the other, from 0 to 1.
 float ShareOf(const Walker& self, const Walker& other) {
   if (!other.isWalking) return 1;
   const auto urgency = [](const Walker& walker) {
-    return TUNE("URGE", 0.25f) * std::max(walker.mood.delay - kPatience, 0.0f) + (walker.mood.isHemmedIn ? TUNE("HEM", 0.3f) : 0.0f) -
+    return TUNE("URGE", 0.25f) * std::max(walker.mood.delay - kPatience, 0.0f) +
+           (walker.mood.isHemmedIn ? TUNE("HEM", 0.3f) : 0.0f) -
            TUNE("PRIO", 0.002f) * static_cast<float>(walker.priority);
   };
   return std::clamp(0.5f + urgency(other) - urgency(self), 0.0f, 1.0f);
@@ -61,7 +69,7 @@ void GiveWay::Step(std::span<Walker> walkers, float seconds) {
     walkers[i].velocity = chosen_[i];
     walkers[i].position += chosen_[i] * seconds;
   }
-  Separate(walkers);
+  Separate(walkers, seconds);
 }
 
 void GiveWay::FindNeighbours(std::span<const Walker> walkers, const Walker& self) {
@@ -85,6 +93,7 @@ void GiveWay::MindOthers(const Walker& self, float seconds) {
   // What happens after it has arrived is no longer its concern.
   const float foresight = std::clamp(self.toGoal / std::max(self.speed, 0.1f), 0.1f, kForesight);
   for (const Walker* other : neighbours_) {
+    if (other->isGuest && self.mood.delay > kPatienceWithGuests) continue;
     const glm::vec2 way = other->position - self.position;
     const glm::vec2 closing = self.velocity - other->velocity;
     const float distance = std::max(glm::length(way), 1e-3f);
@@ -158,7 +167,7 @@ bool GiveWay::IsTooLate(const Walker& self) const {
   bool isTaken = false;
   bool isBefore = false;
   for (const Walker* other : neighbours_) {
-    if (other->isWalking) continue;
+    if (other->isWalking || other->isGuest) continue;
     const float reach = self.radius + other->radius;
     const glm::vec2 way = other->position - self.position;
     isTaken |= glm::distance(other->position, self.goal) < reach;
@@ -168,18 +177,19 @@ bool GiveWay::IsTooLate(const Walker& self) const {
 }
 
 // Whoever touches all the same is moved apart.
-void GiveWay::Separate(std::span<Walker> walkers) const {
+void GiveWay::Separate(std::span<Walker> walkers, float seconds) const {
+  const float most = TUNE("NUDGE", 10) * seconds;
   for (size_t i = 0; i < walkers.size(); ++i) {
     Walker& self = walkers[i];
     if (!self.isWalking) continue;
     grid_.Visit(GroundBox{self.position, self.position}.Widened(self.radius + 2), [&](int index) {
       Walker& other = walkers[static_cast<size_t>(index)];
-      if (&other == &self || (other.isWalking && index < static_cast<int>(i))) return;
+      if (&other == &self || other.isGuest || (other.isWalking && index < static_cast<int>(i))) return;
       const glm::vec2 way = other.position - self.position;
       const float distance = glm::length(way);
       const float overlap = Reach(self, other) - distance;
       if (overlap <= 0 || distance < 1e-4f) return;
-      const glm::vec2 push = way / distance * overlap;
+      const glm::vec2 push = way / distance * std::min(overlap, most);
       const float share = other.isWalking ? 0.5f : 1;
       self.position -= push * share;
       other.position += push * (1 - share);

@@ -20,6 +20,9 @@ struct Walker {
   float acceleration = 0;
   int priority = 0;  // the lower, the less it gives way
   bool isWalking = false;
+  // Goes its own way and minds nobody. Walkers go around it where that costs little time, and else through
+  // it.
+  bool isGuest = false;
 
   // What it remembers from step to step.
   struct Mood {
@@ -46,7 +49,7 @@ class GiveWay {
   bool MindWalls(const Walker& self);
   glm::vec2 Choose(const Walker& self, float seconds) const;
   bool IsTooLate(const Walker& self) const;
-  void Separate(std::span<Walker> walkers) const;
+  void Separate(std::span<Walker> walkers, float seconds) const;
 
   GroundGrid grid_{4};
   // Of the walker whose turn it is.

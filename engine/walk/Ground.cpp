@@ -20,7 +20,8 @@ std::vector<glm::vec2> Ground::Outline() const {
   constexpr int kPieces = 6;  // in each round corner
   const Footprint footprint = GroundShape::GetFootprint();
   for (int corner = 0; corner < 4; ++corner) {
-    const glm::vec2 middle = footprint.half * glm::vec2(corner == 0 || corner == 3 ? 1 : -1, corner < 2 ? 1 : -1);
+    const glm::vec2 middle =
+        footprint.half * glm::vec2(corner == 0 || corner == 3 ? 1 : -1, corner < 2 ? 1 : -1);
     for (int i = 0; i <= kPieces; ++i) {
       const float angle = (corner + static_cast<float>(i) / kPieces) * std::numbers::pi_v<float> / 2;
       const glm::vec2 local = middle + footprint.radius * glm::vec2(std::cos(angle), std::sin(angle));

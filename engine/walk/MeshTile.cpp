@@ -52,7 +52,8 @@ class TileBuilder {
   bool LayGround() {
     std::vector<const Terrain::Part*> grounds;
     for (const Terrain::Part& part : Terrain::Parts()) {
-      if (part.kind == TerrainKind::Ground && part.settled.Bounds().Touches(bounds_)) grounds.push_back(&part);
+      if (part.kind == TerrainKind::Ground && part.settled.Bounds().Touches(bounds_))
+        grounds.push_back(&part);
     }
     if (grounds.empty()) return false;
     const auto height = [](const Terrain::Part* part) { return part->settled.bottom; };
@@ -61,8 +62,8 @@ class TileBuilder {
     const glm::vec3 from(corner_.x, lowest_, corner_.y);
     const glm::vec3 to(bounds_.to.x, highest + kHeadroom * kLevel, bounds_.to.y);
     heights_.reset(rcAllocHeightfield());
-    rcCreateHeightfield(&context_, *heights_, kCellsWithBorder, kCellsWithBorder, &from.x, &to.x, MeshTile::kCell,
-                        kLevel);
+    rcCreateHeightfield(&context_, *heights_, kCellsWithBorder, kCellsWithBorder, &from.x, &to.x,
+                        MeshTile::kCell, kLevel);
     for (const Terrain::Part* part : grounds) Fill(*part);
     return true;
   }
@@ -84,8 +85,8 @@ class TileBuilder {
       for (size_t i = 0; i + 1 < crossings.size(); i += 2) {
         const int end = CellsUpTo({crossings[i + 1], row}).x;
         for (int x = CellsUpTo({crossings[i], row}).x; x < end; ++x) {
-          rcAddSpan(&context_, *heights_, x, z, static_cast<uint16_t>(level - 1), static_cast<uint16_t>(level),
-                    RC_WALKABLE_AREA, kStep);
+          rcAddSpan(&context_, *heights_, x, z, static_cast<uint16_t>(level - 1),
+                    static_cast<uint16_t>(level), RC_WALKABLE_AREA, kStep);
         }
       }
     }

@@ -7,10 +7,11 @@ namespace engine {
 
 // One square of the walk mesh, made from the terrain as it stands.
 struct MeshTile {
-  static constexpr float kCell = 0.2f;     // the mesh's precision
-  static constexpr int kCells = 80;        // along a side
+  static constexpr float kCell = 0.2f;  // the mesh's precision
+  static constexpr int kCells = 80;     // along a side
   static constexpr float kSize = kCells * kCell;
-  static constexpr int kBorder = 4;  // cells of its neighbours that a tile looks at, to fit together with them
+  static constexpr int kBorder =
+      4;  // cells of its neighbours that a tile looks at, to fit together with them
   // How far the middle of a walker keeps from whatever stands in the way.
   static constexpr float kClearance = 0.6f;
 

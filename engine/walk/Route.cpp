@@ -14,8 +14,8 @@ PathStatus Route::Find(const WalkMesh::Place& goal) {
   std::array<uint32_t, kMostPolygons> found;
   int count = 0;
   const dtNavMeshQuery& query = WalkMesh::Query();
-  query.findPath(polygons_.front(), goal.polygon, &start_.x, &goal.position.x, &WalkMesh::Filter(), found.data(),
-                 &count, kMostPolygons);
+  query.findPath(polygons_.front(), goal.polygon, &start_.x, &goal.position.x, &WalkMesh::Filter(),
+                 found.data(), &count, kMostPolygons);
   if (count == 0) return PathStatus::Invalid;
   polygons_.assign(found.begin(), found.begin() + count);
   end_ = goal.position;
@@ -24,14 +24,20 @@ PathStatus Route::Find(const WalkMesh::Place& goal) {
   return PathStatus::Partial;
 }
 
+bool Route::IsWhole() const {
+  const dtNavMeshQuery& query = WalkMesh::Query();
+  return std::ranges::all_of(
+      polygons_, [&](uint32_t polygon) { return query.isValidPolyRef(polygon, &WalkMesh::Filter()); });
+}
+
 void Route::Move(const glm::vec3& point) {
   constexpr int kMostPassed = 16;
   std::array<uint32_t, kMostPassed> passed;
   int count = 0;
   glm::vec3 reached = start_;
   const dtNavMeshQuery& query = WalkMesh::Query();
-  query.moveAlongSurface(polygons_.front(), &start_.x, &point.x, &WalkMesh::Filter(), &reached.x, passed.data(),
-                         &count, kMostPassed);
+  query.moveAlongSurface(polygons_.front(), &start_.x, &point.x, &WalkMesh::Filter(), &reached.x,
+                         passed.data(), &count, kMostPassed);
   if (count == 0) return;
   Join(std::span(passed).first(static_cast<size_t>(count)));
   query.getPolyHeight(polygons_.front(), &reached.x, &reached.y);

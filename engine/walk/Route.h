@@ -18,6 +18,8 @@ class Route {
   // Finds the way to `goal`, or to the reachable place nearest to it.
   PathStatus Find(const WalkMesh::Place& goal);
 
+  // False once a change of the mesh has taken a part of it away.
+  bool IsWhole() const;
   const glm::vec3& Start() const { return start_; }
   const glm::vec3& End() const { return end_; }
   // As far towards `point` as the mesh goes.
