@@ -26,6 +26,9 @@ if(CCACHE)
   add_compile_options(-fpch-preprocess)
 endif()
 
+# Some rooms are known only by the components that they register, which content names.
+add_link_options(-Wl,--no-as-needed)
+
 find_program(MOLD mold)
 if(MOLD)
   add_link_options(-fuse-ld=mold)
