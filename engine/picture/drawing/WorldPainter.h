@@ -4,12 +4,12 @@
 #include <memory>
 #include <vector>
 
-#include "engine/picture/FlatPainter.h"
-#include "engine/picture/ModelBatch.h"
 #include "engine/picture/Picture.h"
-#include "engine/picture/Records.h"
 #include "engine/picture/Shader.h"
-#include "engine/picture/ShadowMap.h"
+#include "engine/picture/drawing/FlatPainter.h"
+#include "engine/picture/drawing/ModelBatch.h"
+#include "engine/picture/drawing/Records.h"
+#include "engine/picture/drawing/ShadowMap.h"
 
 namespace engine {
 
@@ -24,6 +24,10 @@ class WorldPainter {
   void Draw(Camera& camera, bool isSimple, Picture::Cost& cost);
 
  private:
+  void Aim(Camera& camera);
+  void BindTarget(Camera& camera, int samples);
+  // Takes the picture from there to the screen or into the camera's texture.
+  void Deliver(Camera& camera);
   void Collect(const Camera& camera, bool hasShadows);
   void Collect(const Model& model, bool isInView, bool hasShadows);
   void WriteRecords(const Camera& camera);

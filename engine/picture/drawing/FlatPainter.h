@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "engine/picture/Picture.h"
-#include "engine/picture/Records.h"
 #include "engine/picture/Shader.h"
+#include "engine/picture/drawing/Records.h"
 
 namespace engine {
 

@@ -1,4 +1,4 @@
-#include "engine/picture/FlatPainter.h"
+#include "engine/picture/drawing/FlatPainter.h"
 
 #include <epoxy/gl.h>
 
@@ -6,10 +6,10 @@
 #include <bit>
 
 #include "engine/picture/Camera.h"
-#include "engine/picture/FlatShaders.h"
 #include "engine/picture/Particles.h"
 #include "engine/picture/Sprite.h"
-#include "engine/picture/WorldShaders.h"
+#include "engine/picture/drawing/FlatShaders.h"
+#include "engine/picture/drawing/WorldShaders.h"
 
 namespace engine {
 namespace {

@@ -1,4 +1,4 @@
-#include "engine/picture/Recipe.h"
+#include "engine/picture/shapes/Recipe.h"
 
 #include <algorithm>
 #include <glm/gtc/matrix_transform.hpp>

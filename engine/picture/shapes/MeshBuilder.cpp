@@ -3,7 +3,7 @@
 #include <map>
 #include <unordered_map>
 
-#include "engine/picture/Recipe.h"
+#include "engine/picture/shapes/Recipe.h"
 
 namespace engine {
 namespace {

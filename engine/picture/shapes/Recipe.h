@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/picture/Mesh.h"
-#include "engine/picture/Solid.h"
+#include "engine/picture/shapes/Mesh.h"
+#include "engine/picture/shapes/Solid.h"
 
 namespace engine {
 

@@ -1,4 +1,4 @@
-#include "engine/picture/WorldPainter.h"
+#include "engine/picture/drawing/WorldPainter.h"
 
 #include <epoxy/gl.h>
 
@@ -7,15 +7,15 @@
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/picture/Camera.h"
-#include "engine/picture/Frustum.h"
 #include "engine/picture/Model.h"
-#include "engine/picture/ModelBatch.h"
 #include "engine/picture/Particles.h"
-#include "engine/picture/RenderTarget.h"
 #include "engine/picture/Sprite.h"
 #include "engine/picture/Sun.h"
 #include "engine/picture/Window.h"
-#include "engine/picture/WorldShaders.h"
+#include "engine/picture/drawing/Frustum.h"
+#include "engine/picture/drawing/ModelBatch.h"
+#include "engine/picture/drawing/RenderTarget.h"
+#include "engine/picture/drawing/WorldShaders.h"
 #include "engine/scene/Time.h"
 
 namespace engine {
@@ -92,17 +92,8 @@ WorldPainter::WorldPainter()
 void WorldPainter::Draw(Camera& camera, bool isSimple, Picture::Cost& cost) {
   const bool isPortrait = camera.HasTexture();
   const bool hasShadows = !isSimple && !isPortrait;
-  level_ = isPortrait ? Recipe::Level::CloseUp : Recipe::Level::World;
-  if (isPortrait) camera.FillTexture(camera.PictureSize());
-  // Textures have their first row on top, pictures that are drawn have it at the bottom.
-  const glm::mat4 turn = glm::scale(glm::mat4(1), glm::vec3(1, isPortrait ? -1 : 1, 1));
-  view_ = turn * camera.Projection() * camera.View();
-  const Sun* sun = Picture::GetSun();
-  toSun_ = sun ? -sun->Owner().Forward() : glm::normalize(glm::vec3(0.42f, 1, -0.36f));
-  // Whoever sits for a portrait has the light in the face.
-  if (isPortrait)
-    toSun_ = glm::normalize(glm::vec3(0, 1.1f, 0) - camera.Owner().Right() * 0.5f - camera.Owner().Forward());
   const auto start = std::chrono::steady_clock::now();
+  Aim(camera);
   if (hasShadows) shadows_.Fit(camera, -toSun_);
   Collect(camera, hasShadows);
   const std::chrono::duration<double, std::milli> passed = std::chrono::steady_clock::now() - start;
@@ -113,16 +104,8 @@ void WorldPainter::Draw(Camera& camera, bool isSimple, Picture::Cost& cost) {
   glDisable(GL_BLEND);
   records_.Bind(kRecordsUnit);
   if (hasShadows) DrawShadows(cost);
-
-  const int samples = isSimple ? 1 : kSamples;
-  if (!camera.target_ || !camera.target_->Fits(camera.PictureSize(), samples)) {
-    camera.target_ = std::make_unique<RenderTarget>(camera.PictureSize(), samples);
-  }
-  camera.target_->Bind();
+  BindTarget(camera, isSimple ? 1 : kSamples);
   glFrontFace(isPortrait ? GL_CW : GL_CCW);
-  const Color& back = camera.Background;
-  glClearColor(back.r * back.a, back.g * back.a, back.b * back.a, back.a);
-  glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
   SetLight(model_, camera, hasShadows);
   DrawModels(cost);
   DrawContacts(cost);
@@ -133,16 +116,44 @@ void WorldPainter::Draw(Camera& camera, bool isSimple, Picture::Cost& cost) {
   glDisable(GL_CULL_FACE);
   glDisable(GL_DEPTH_TEST);
   glBindVertexArray(0);
+  Deliver(camera);
+}
 
-  if (isPortrait) {
+void WorldPainter::Aim(Camera& camera) {
+  const Sun* sun = Picture::GetSun();
+  toSun_ = sun ? -sun->Owner().Forward() : glm::normalize(glm::vec3(0.42f, 1, -0.36f));
+  view_ = camera.Projection() * camera.View();
+  level_ = Recipe::Level::World;
+  if (!camera.HasTexture()) return;
+  level_ = Recipe::Level::CloseUp;
+  // Whoever sits for a portrait has the light in the face.
+  const SceneObject& eye = camera.Owner();
+  toSun_ = glm::normalize(glm::vec3(0, 1.1f, 0) - eye.Right() * 0.5f - eye.Forward());
+  // Textures have their first row on top, pictures that are drawn have it at the bottom.
+  view_ = glm::scale(glm::mat4(1), glm::vec3(1, -1, 1)) * view_;
+}
+
+void WorldPainter::BindTarget(Camera& camera, int samples) {
+  if (!camera.target_ || !camera.target_->Fits(camera.PictureSize(), samples)) {
+    camera.target_ = std::make_unique<RenderTarget>(camera.PictureSize(), samples);
+  }
+  camera.target_->Bind();
+  const Color& back = camera.Background;
+  glClearColor(back.r * back.a, back.g * back.a, back.b * back.a, back.a);
+  glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+}
+
+void WorldPainter::Deliver(Camera& camera) {
+  if (camera.HasTexture()) {
+    camera.FillTexture(camera.PictureSize());  // made now if there was no window when it was asked for
     camera.target_->CopyTo(*camera.texture_);
     glBindTexture(GL_TEXTURE_2D, camera.texture_->Id());
     glGenerateMipmap(GL_TEXTURE_2D);
   } else {
     Window::Bind();
     camera.target_->Copy();
-    Window::Bind();
   }
+  Window::Bind();
 }
 
 void WorldPainter::Collect(const Camera& camera, bool hasShadows) {
@@ -192,7 +203,7 @@ void WorldPainter::WriteRecords(const Camera& camera) {
   contactRecord_ = records_.Count();
   for (const Model* model : standing_) WriteContact(*model);
   clearRecord_ = records_.Count();
-  for (const Model* model : clear_) ModelBatch::WriteRecord(*model, records_);
+  for (const Model* model : clear_) model->Batch().WriteRecord(*model, records_);
   flat_.Write(camera, records_);
 }
 

@@ -1,4 +1,4 @@
-#include "engine/picture/Mesh.h"
+#include "engine/picture/shapes/Mesh.h"
 
 #include <algorithm>
 #include <glm/geometric.hpp>

@@ -1,4 +1,4 @@
-#include "engine/picture/Records.h"
+#include "engine/picture/drawing/Records.h"
 
 #include <epoxy/gl.h>
 

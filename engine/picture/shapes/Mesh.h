@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/picture/Palette.h"
+#include "engine/picture/shapes/Palette.h"
 
 namespace engine {
 

@@ -1,4 +1,4 @@
-#include "engine/picture/Palette.h"
+#include "engine/picture/shapes/Palette.h"
 
 #include <map>
 

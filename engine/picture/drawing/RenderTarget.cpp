@@ -1,4 +1,4 @@
-#include "engine/picture/RenderTarget.h"
+#include "engine/picture/drawing/RenderTarget.h"
 
 #include <epoxy/gl.h>
 

@@ -1,4 +1,4 @@
-#include "engine/picture/ShadowMap.h"
+#include "engine/picture/drawing/ShadowMap.h"
 
 #include <epoxy/gl.h>
 

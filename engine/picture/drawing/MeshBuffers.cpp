@@ -1,9 +1,9 @@
-#include "engine/picture/MeshBuffers.h"
+#include "engine/picture/drawing/MeshBuffers.h"
 
 #include <epoxy/gl.h>
 
-#include "engine/picture/Mesh.h"
 #include "engine/picture/Window.h"
+#include "engine/picture/shapes/Mesh.h"
 
 namespace engine {
 

@@ -1,4 +1,4 @@
-#include "engine/picture/ModelBatch.h"
+#include "engine/picture/drawing/ModelBatch.h"
 
 #include <algorithm>
 #include <bit>
@@ -6,8 +6,8 @@
 
 #include "engine/base/PerRun.h"
 #include "engine/picture/Model.h"
-#include "engine/picture/Records.h"
 #include "engine/picture/Shader.h"
+#include "engine/picture/drawing/Records.h"
 
 namespace engine {
 namespace {
@@ -74,9 +74,8 @@ void ModelBatch::WriteRecord(const Model& model, Records& records) {
   const Color tint = model.CurrentTint();
   records.Add(
       glm::uvec4(PackColor(tint.r, tint.g, tint.b, tint.a), std::bit_cast<uint32_t>(model.Alpha), 0, 0));
-  static std::vector<glm::mat4> parts;  // kept for its memory only
-  model.WriteParts(parts);
-  for (const glm::mat4& part : parts) records.Add(part);
+  model.WriteParts(parts_);
+  for (const glm::mat4& part : parts_) records.Add(part);
 }
 
 int ModelBatch::DrawShadows(const Shader& shader) {

@@ -1,4 +1,4 @@
-#include "engine/picture/Solid.h"
+#include "engine/picture/shapes/Solid.h"
 
 #include <algorithm>
 #include <cmath>

@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/picture/MeshBuffers.h"
-#include "engine/picture/Recipe.h"
+#include "engine/picture/drawing/MeshBuffers.h"
+#include "engine/picture/shapes/Recipe.h"
 
 namespace engine {
 
@@ -37,7 +37,7 @@ class ModelBatch {
   void Write(Records& records);
   // How many rows a record has.
   int Stride() const { return 3 + 3 * static_cast<int>(mesh_.parts.size()); }
-  static void WriteRecord(const Model& model, Records& records);
+  void WriteRecord(const Model& model, Records& records);
 
   bool IsInView() const { return !seen_[Both].empty() || !seen_[ViewOnly].empty(); }
   bool CastsShadow() const { return !seen_[ShadowOnly].empty() || !seen_[Both].empty(); }
@@ -59,6 +59,7 @@ class ModelBatch {
   bool isStale_ = false;
   std::array<std::vector<const Model*>, 3> seen_;
   int firstRecord_ = 0;
+  std::vector<glm::mat4> parts_;  // of the model being written, kept for its memory only
 };
 
 }  // namespace engine
