@@ -56,7 +56,7 @@ void Session::Run(double seconds) {
 }
 
 bool Session::IsOver() const {
-  return engine::Input::IsQuitAsked();
+  return engine::Input::IsQuitAsked() || engine::Frame::IsQuitAsked();
 }
 
 }  // namespace app
