@@ -1,5 +1,7 @@
 #include "engine/base/Device.h"
 
+#include <unistd.h>
+
 #include "engine/base/Cipher.h"
 #include "engine/base/Files.h"
 #include "engine/base/Folders.h"
@@ -26,9 +28,13 @@ std::string FindId() {
 
 PerRun<std::string> id(&FindId);
 
+int FindMemorySize() {
+  return static_cast<int>(int64_t{sysconf(_SC_PHYS_PAGES)} * sysconf(_SC_PAGESIZE) / (1024 * 1024));
+}
+
 }  // namespace
 
-Device::Device() : applicationVersion(PEBBLEFORD_VERSION) {
+Device::Device() : applicationVersion(PEBBLEFORD_VERSION), memorySize(FindMemorySize()) {
 #ifdef NDEBUG
   isDevelopmentBuild = false;
 #else

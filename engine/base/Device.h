@@ -15,6 +15,7 @@ struct Device {
   bool isDevelopmentBuild;
   std::string applicationId = "com.brimvel.pebbleford";
   std::string applicationVersion;
+  int memorySize;  // in MB
   // The screen doesn't dim while nobody touches it.
   bool staysAwake = false;
 
