@@ -17,7 +17,7 @@ bool Contains(const List& list, const T& item) {
 }  // namespace
 
 bool UnlockManager::IsNodeUnlocked(const std::string& key) {
-  return Contains(SaveDataManager::Instance().PlayerPropertiesSaveData(), key);
+  return Contains(SaveDataManager::Instance().PlayerPropertiesSaveData, key);
 }
 
 MapName UnlockManager::GetUnlockableMap() {
