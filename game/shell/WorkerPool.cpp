@@ -38,6 +38,10 @@ void WorkerPool::SpawnHRWorker(HRWorkerConfig::Row data, const glm::vec3& spawnP
     AddressableLoadManager::Instance().ReleaseSceneObject(ref);
   };
   const auto spawn = [=, this](const engine::Template& loaded) {
+    if (!data->IsSpawning()) {  // the store was left meanwhile
+      giveUp();
+      return;
+    }
     engine::SceneObject& copy = loaded->Copy({spawnPoint}, &Owner());
     copy.Name = "Worker_" + data->ID();
     auto* worker = copy.Find<HRWorkerController>();

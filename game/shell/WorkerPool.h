@@ -25,7 +25,8 @@ class WorkerPool : public MonoSingleton<WorkerPool> {
 
   static auto Fields() { return engine::Fields<&WorkerPool::hrWorkerRefs>(); }
 
-  // Both points lie in the world. A worker that can't be had is no longer being spawned, and that is all.
+  // For a row that is marked as being spawned; the mark goes when the worker is there, or can't be had. Both
+  // points lie in the world.
   void SpawnHRWorker(HRWorkerConfig::Row data, const glm::vec3& spawnPoint, const glm::vec3& awaitPoint,
                      engine::Callback<> onWorkerSpawnedCallBack = {});
   void DestroyHRWorkersNotOnMap(MapName map);
