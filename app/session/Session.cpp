@@ -55,6 +55,8 @@ void Session::Run(double seconds) {
   for (double passed = 0; passed < seconds - kFrame / 2; passed += kFrame) RunFrame();
 }
 
-bool Session::IsOver() const { return engine::Input::IsQuitAsked(); }
+bool Session::IsOver() const {
+  return engine::Input::IsQuitAsked();
+}
 
 }  // namespace app

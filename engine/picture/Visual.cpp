@@ -1,6 +1,5 @@
 #include "engine/picture/Visual.h"
 
-#include "engine/base/Log.h"
 #include "engine/picture/Picture.h"
 #include "engine/scene/Time.h"
 
@@ -32,18 +31,10 @@ void Visual::OnDisabled() {
 void Visual::SetOnScreen(bool isOnScreen) {
   if (isOnScreen == isOnScreen_) return;
   isOnScreen_ = isOnScreen;
-  for (Component* component : std::vector(Owner().Components())) {
-    if (!component->IsRunning()) continue;
-    try {
-      if (isOnScreen) {
-        component->OnBecameVisible();
-      } else {
-        component->OnBecameInvisible();
-      }
-    } catch (const std::exception& failure) {
-      Log::Exception(failure, component);
-    }
-  }
+  Owner().TellAll([isOnScreen](Component& component) {
+    if (!component.IsRunning()) return;
+    isOnScreen ? component.OnBecameVisible() : component.OnBecameInvisible();
+  });
 }
 
 }  // namespace engine

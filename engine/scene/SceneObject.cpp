@@ -175,6 +175,17 @@ Component& SceneObject::Add(const ComponentType& type) {
   return component;
 }
 
+void SceneObject::TellAll(const std::function<void(Component&)>& call) const {
+  for (const Ref<Component>& component : std::vector<Ref<Component>>(components_.begin(), components_.end())) {
+    if (!component) continue;
+    try {
+      call(*component);
+    } catch (const std::exception& failure) {
+      Log::Exception(failure, component.Get());
+    }
+  }
+}
+
 // ---- destruction
 
 void SceneObject::Destroy() {

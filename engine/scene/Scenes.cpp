@@ -128,9 +128,9 @@ void Scenes::Enter(SceneLoad& load) {
 }
 
 void Scenes::Close(Scene& scene) {
+  scene.isLoaded_ = false;
   // Destroyed steps may leave new objects behind; they go with the scene.
   while (!scene.roots_.empty()) scene.roots_.front()->DestroyNow();
-  scene.isLoaded_ = false;
   state->onUnloaded(scene);
   std::erase(state->all, &scene);
   if (state->active == &scene) state->active = nullptr;

@@ -1,0 +1,160 @@
+#include "engine/walk/MeshTile.h"
+
+#include <DetourAlloc.h>
+#include <DetourNavMesh.h>
+#include <DetourNavMeshBuilder.h>
+#include <Recast.h>
+
+#include "engine/walk/Ground.h"
+
+namespace engine {
+namespace {
+
+constexpr float kLevel = 1.0f / 8;  // precision of heights
+constexpr int kStep = 4;            // how many levels one can step up
+constexpr int kHeadroom = 16;
+
+constexpr int kCellsWithBorder = MeshTile::kCells + 2 * MeshTile::kBorder;
+
+template <auto Free>
+struct Freed {
+  void operator()(auto* pointer) const { Free(pointer); }
+};
+using HeightField = std::unique_ptr<rcHeightfield, Freed<rcFreeHeightField>>;
+using CompactField = std::unique_ptr<rcCompactHeightfield, Freed<rcFreeCompactHeightfield>>;
+using Contours = std::unique_ptr<rcContourSet, Freed<rcFreeContourSet>>;
+using Polygons = std::unique_ptr<rcPolyMesh, Freed<rcFreePolyMesh>>;
+
+class TileBuilder {
+ public:
+  explicit TileBuilder(const MeshTile& tile)
+      : tile_(tile),
+        corner_(glm::vec2(tile.x, tile.z) * MeshTile::kSize - MeshTile::kBorder * MeshTile::kCell),
+        bounds_{corner_, corner_ + kCellsWithBorder * MeshTile::kCell} {}
+
+  MeshTile::Data Build() {
+    if (!LayGround()) return {};
+    CompactField field(rcAllocCompactHeightfield());
+    rcBuildCompactHeightfield(&context_, kHeadroom, kStep, *heights_, *field);
+    for (const Terrain::Part& part : Terrain::Parts()) {
+      if (part.kind != TerrainKind::Ground) Block(*field, part.settled);
+    }
+    rcBuildDistanceField(&context_, *field);
+    rcBuildRegions(&context_, *field, MeshTile::kBorder, 0, 400);
+    const Contours contours(rcAllocContourSet());
+    rcBuildContours(&context_, *field, 1.0f, 0, *contours);
+    const Polygons polygons(rcAllocPolyMesh());
+    rcBuildPolyMesh(&context_, *contours, DT_VERTS_PER_POLYGON, *polygons);
+    return Pack(*polygons);
+  }
+
+ private:
+  bool LayGround() {
+    std::vector<const Terrain::Part*> grounds;
+    for (const Terrain::Part& part : Terrain::Parts()) {
+      if (part.kind == TerrainKind::Ground && part.settled.Bounds().Touches(bounds_))
+        grounds.push_back(&part);
+    }
+    if (grounds.empty()) return false;
+    const auto height = [](const Terrain::Part* part) { return part->settled.bottom; };
+    lowest_ = std::ranges::min(grounds, {}, height)->settled.bottom - kLevel;
+    const float highest = std::ranges::max(grounds, {}, height)->settled.bottom;
+    const glm::vec3 from(corner_.x, lowest_, corner_.y);
+    const glm::vec3 to(bounds_.to.x, highest + kHeadroom * kLevel, bounds_.to.y);
+    heights_.reset(rcAllocHeightfield());
+    rcCreateHeightfield(&context_, *heights_, kCellsWithBorder, kCellsWithBorder, &from.x, &to.x,
+                        MeshTile::kCell, kLevel);
+    for (const Terrain::Part* part : grounds) Fill(*part);
+    return true;
+  }
+
+  // Row by row, every cell whose middle lies within the outline.
+  void Fill(const Terrain::Part& part) {
+    const std::vector<glm::vec2> outline = static_cast<const Ground*>(part.component)->Outline();
+    const int level = static_cast<int>(std::lround((part.settled.bottom - lowest_) / kLevel));
+    std::vector<float> crossings;
+    for (int z = 0; z < kCellsWithBorder; ++z) {
+      const float row = corner_.y + (z + 0.5f) * MeshTile::kCell;
+      crossings.clear();
+      for (size_t i = 0; i < outline.size(); ++i) {
+        const glm::vec2& a = outline[i];
+        const glm::vec2& b = outline[(i + 1) % outline.size()];
+        if ((a.y <= row) != (b.y <= row)) crossings.push_back(a.x + (row - a.y) / (b.y - a.y) * (b.x - a.x));
+      }
+      std::ranges::sort(crossings);
+      for (size_t i = 0; i + 1 < crossings.size(); i += 2) {
+        const int end = CellsUpTo({crossings[i + 1], row}).x;
+        for (int x = CellsUpTo({crossings[i], row}).x; x < end; ++x) {
+          rcAddSpan(&context_, *heights_, x, z, static_cast<uint16_t>(level - 1),
+                    static_cast<uint16_t>(level), RC_WALKABLE_AREA, kStep);
+        }
+      }
+    }
+  }
+  void Block(rcCompactHeightfield& field, const Footprint& footprint) const {
+    const GroundBox reach = footprint.Bounds().Widened(MeshTile::kClearance);
+    if (!reach.Touches(bounds_)) return;
+    const glm::ivec2 from = CellsUpTo(reach.from);
+    const glm::ivec2 to = CellsUpTo(reach.to);
+    for (int z = from.y; z < to.y; ++z) {
+      for (int x = from.x; x < to.x; ++x) {
+        const glm::vec2 middle = corner_ + (glm::vec2(x, z) + 0.5f) * MeshTile::kCell;
+        if (footprint.Measure(middle).distance >= MeshTile::kClearance) continue;
+        const rcCompactCell& cell = field.cells[x + z * field.width];
+        std::fill_n(field.areas + cell.index, cell.count, uint8_t{RC_NULL_AREA});
+      }
+    }
+  }
+
+  // How many cells have their middle below that place, in each direction.
+  glm::ivec2 CellsUpTo(const glm::vec2& place) const {
+    const glm::vec2 cells = glm::ceil((place - corner_) / MeshTile::kCell - 0.5f);
+    return glm::clamp(cells, glm::vec2(0), glm::vec2(kCellsWithBorder));
+  }
+
+  MeshTile::Data Pack(rcPolyMesh& polygons) const {
+    if (polygons.npolys == 0) return {};
+    std::fill_n(polygons.flags, polygons.npolys, uint16_t{1});
+    dtNavMeshCreateParams params{};
+    params.verts = polygons.verts;
+    params.vertCount = polygons.nverts;
+    params.polys = polygons.polys;
+    params.polyFlags = polygons.flags;
+    params.polyAreas = polygons.areas;
+    params.polyCount = polygons.npolys;
+    params.nvp = polygons.nvp;
+    params.tileX = tile_.x;
+    params.tileY = tile_.z;
+    std::copy_n(polygons.bmin, 3, params.bmin);
+    std::copy_n(polygons.bmax, 3, params.bmax);
+    params.walkableHeight = kHeadroom * kLevel;
+    params.walkableRadius = MeshTile::kClearance;
+    params.walkableClimb = kStep * kLevel;
+    params.cs = MeshTile::kCell;
+    params.ch = kLevel;
+    params.buildBvTree = true;
+    MeshTile::Data data;
+    uint8_t* bytes = nullptr;
+    if (dtCreateNavMeshData(&params, &bytes, &data.size)) data.bytes.reset(bytes);
+    return data;
+  }
+
+  const MeshTile& tile_;
+  const glm::vec2 corner_;
+  const GroundBox bounds_;
+  float lowest_ = 0;
+  HeightField heights_;
+  mutable rcContext context_{false};
+};
+
+}  // namespace
+
+void MeshTile::Free::operator()(uint8_t* data) const {
+  dtFree(data);
+}
+
+MeshTile::Data MeshTile::Build() const {
+  return TileBuilder(*this).Build();
+}
+
+}  // namespace engine

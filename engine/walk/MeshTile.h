@@ -1,0 +1,31 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+
+namespace engine {
+
+// One square of the walk mesh, made from the terrain as it stands.
+struct MeshTile {
+  static constexpr float kCell = 0.2f;  // the mesh's precision
+  static constexpr int kCells = 80;     // along a side
+  static constexpr float kSize = kCells * kCell;
+  static constexpr int kBorder =
+      4;  // cells of its neighbours that a tile looks at, to fit together with them
+  // How far the middle of a walker keeps from whatever stands in the way.
+  static constexpr float kClearance = 0.6f;
+
+  int x;
+  int z;
+
+  struct Free {
+    void operator()(uint8_t* data) const;
+  };
+  struct Data {
+    std::unique_ptr<uint8_t, Free> bytes;  // none where there is nothing to walk on
+    int size = 0;
+  };
+  Data Build() const;
+};
+
+}  // namespace engine

@@ -1,0 +1,69 @@
+#include "engine/walk/Route.h"
+
+#include <DetourNavMeshQuery.h>
+
+namespace engine {
+
+void Route::Stand(const WalkMesh::Place& place) {
+  start_ = end_ = place.position;
+  polygons_.assign(1, place.polygon);
+}
+
+PathStatus Route::Find(const WalkMesh::Place& goal) {
+  constexpr int kMostPolygons = 512;
+  std::array<uint32_t, kMostPolygons> found;
+  int count = 0;
+  const dtNavMeshQuery& query = WalkMesh::Query();
+  query.findPath(polygons_.front(), goal.polygon, &start_.x, &goal.position.x, &WalkMesh::Filter(),
+                 found.data(), &count, kMostPolygons);
+  if (count == 0) return PathStatus::Invalid;
+  polygons_.assign(found.begin(), found.begin() + count);
+  end_ = goal.position;
+  if (polygons_.back() == goal.polygon) return PathStatus::Complete;
+  query.closestPointOnPoly(polygons_.back(), &goal.position.x, &end_.x, nullptr);
+  return PathStatus::Partial;
+}
+
+bool Route::IsWhole() const {
+  const dtNavMeshQuery& query = WalkMesh::Query();
+  return std::ranges::all_of(
+      polygons_, [&](uint32_t polygon) { return query.isValidPolyRef(polygon, &WalkMesh::Filter()); });
+}
+
+void Route::Move(const glm::vec3& point) {
+  constexpr int kMostPassed = 16;
+  std::array<uint32_t, kMostPassed> passed;
+  int count = 0;
+  glm::vec3 reached = start_;
+  const dtNavMeshQuery& query = WalkMesh::Query();
+  query.moveAlongSurface(polygons_.front(), &start_.x, &point.x, &WalkMesh::Filter(), &reached.x,
+                         passed.data(), &count, kMostPassed);
+  if (count == 0) return;
+  Join(std::span(passed).first(static_cast<size_t>(count)));
+  query.getPolyHeight(polygons_.front(), &reached.x, &reached.y);
+  start_ = reached;
+}
+
+// The strip now begins where the walker is: what it has passed falls away, and where it was pushed off the
+// strip, the way back comes before the rest.
+void Route::Join(std::span<const uint32_t> passed) {
+  if (passed.size() == 1 && passed.front() == polygons_.front()) return;
+  for (size_t kept = polygons_.size(); kept-- > 0;) {
+    const auto meeting = std::ranges::find(passed, polygons_[kept]);
+    if (meeting == passed.end()) continue;
+    polygons_.erase(polygons_.begin(), polygons_.begin() + static_cast<std::ptrdiff_t>(kept));
+    polygons_.insert(polygons_.begin(), passed.rbegin(), std::make_reverse_iterator(meeting + 1));
+    return;
+  }
+}
+
+size_t Route::FindCorners(std::span<glm::vec3> corners) const {
+  int count = 0;
+  constexpr size_t kMost = 64;
+  WalkMesh::Query().findStraightPath(&start_.x, &end_.x, polygons_.data(), static_cast<int>(polygons_.size()),
+                                     &corners.front().x, nullptr, nullptr, &count,
+                                     static_cast<int>(std::min(corners.size(), kMost)));
+  return static_cast<size_t>(count);
+}
+
+}  // namespace engine

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "engine/walk/WalkMesh.h"
+
+namespace engine {
+
+enum class PathStatus { Complete, Partial, Invalid };
+
+// One walker's way through the mesh: a strip of polygons from where it stands to where it goes. The strip
+// follows the walker when others push it aside.
+class Route {
+ public:
+  // Stands there, with nowhere to go.
+  void Stand(const WalkMesh::Place& place);
+  // Finds the way to `goal`, or to the reachable place nearest to it.
+  PathStatus Find(const WalkMesh::Place& goal);
+
+  // False once a change of the mesh has taken a part of it away.
+  bool IsWhole() const;
+  const glm::vec3& Start() const { return start_; }
+  const glm::vec3& End() const { return end_; }
+  // As far towards `point` as the mesh goes.
+  void Move(const glm::vec3& point);
+  // The next corners on the way, the end last; returns how many they are, at most as many as fit.
+  size_t FindCorners(std::span<glm::vec3> corners) const;
+
+ private:
+  void Join(std::span<const uint32_t> passed);
+
+  glm::vec3 start_{0};
+  glm::vec3 end_{0};
+  std::vector<uint32_t> polygons_;  // the first is the one it stands on
+};
+
+}  // namespace engine

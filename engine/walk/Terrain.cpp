@@ -1,0 +1,58 @@
+#include "engine/walk/Terrain.h"
+
+#include "engine/scene/Time.h"
+
+namespace engine {
+
+PerRun<Terrain::State> Terrain::state;
+
+void TerrainPart::OnEnabled() {
+  const Footprint footprint = GetFootprint();
+  Terrain::state->parts.push_back({this, GetKind(), footprint, footprint});
+  Terrain::state->changes.push_back(footprint.Bounds());
+  Terrain::state->hasOldBlocks = true;
+}
+
+void TerrainPart::OnDisabled() {
+  auto& parts = Terrain::state->parts;
+  const auto part = std::ranges::find(parts, this, &Terrain::Part::component);
+  Terrain::state->changes.push_back(part->settled.Bounds());
+  Terrain::state->hasOldBlocks = true;
+  parts.erase(part);
+}
+
+Terrain::State& Terrain::Now() {
+  State& now = *state;
+  if (now.frame != Time::Frame()) {
+    now.frame = Time::Frame();
+    FollowParts(now);
+  }
+  if (std::exchange(now.hasOldBlocks, false)) SortBlocks(now);
+  return now;
+}
+
+void Terrain::FollowParts(State& state) {
+  for (Part& part : state.parts) {
+    const Footprint footprint = part.component->GetFootprint();
+    if (footprint != part.footprint) {
+      part.footprint = footprint;
+      state.hasOldBlocks = true;
+    } else if (footprint != part.settled) {
+      state.changes.push_back(part.settled.Bounds());
+      state.changes.push_back(footprint.Bounds());
+      part.settled = footprint;
+    }
+  }
+}
+
+void Terrain::SortBlocks(State& state) {
+  state.blocks.Clear();
+  for (size_t i = 0; i < state.parts.size(); ++i) {
+    const Part& part = state.parts[i];
+    if (part.kind == TerrainKind::Ground) continue;
+    state.blocks.Add(part.footprint.Bounds().Widened(kReach), static_cast<int>(i));
+  }
+  state.blocks.Sort();
+}
+
+}  // namespace engine

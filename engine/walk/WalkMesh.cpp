@@ -1,0 +1,92 @@
+#include "engine/walk/WalkMesh.h"
+
+#include <DetourNavMesh.h>
+#include <DetourNavMeshQuery.h>
+
+#include "engine/base/Log.h"
+#include "engine/base/PerRun.h"
+#include "engine/walk/MeshTile.h"
+#include "engine/walk/Terrain.h"
+
+namespace engine {
+namespace {
+
+constexpr int kMostTiles = 1024;
+constexpr int kMostPolygons = 4096;  // in a tile; both together must fit into a polygon's number
+constexpr int kSearchNodes = 2048;
+
+struct Mesh {
+  Mesh() {
+    dtNavMeshParams params{};
+    params.tileWidth = params.tileHeight = MeshTile::kSize;
+    params.maxTiles = kMostTiles;
+    params.maxPolys = kMostPolygons;
+    tiles.init(&params);
+    query.init(&tiles, kSearchNodes);
+  }
+
+  dtNavMesh tiles;
+  dtNavMeshQuery query;
+  int version = 0;
+};
+
+PerRun<std::unique_ptr<Mesh>> mesh([] { return std::make_unique<Mesh>(); });
+
+void Rebuild(Mesh& mesh, const MeshTile& tile) {
+  if (const dtTileRef old = mesh.tiles.getTileRefAt(tile.x, tile.z, 0)) {
+    mesh.tiles.removeTile(old, nullptr, nullptr);
+  }
+  MeshTile::Data data = tile.Build();
+  if (!data.bytes) return;
+  if (dtStatusSucceed(mesh.tiles.addTile(data.bytes.get(), data.size, DT_TILE_FREE_DATA, 0, nullptr))) {
+    data.bytes.release();
+  } else {
+    Log::Error("The walk mesh is full: the ground is too large");
+  }
+}
+
+Mesh& UpToDate() {
+  Mesh& now = **mesh;
+  const std::vector<GroundBox> changes = Terrain::TakeChanges();
+  if (changes.empty()) return now;
+  std::set<std::pair<int, int>> stale;
+  for (const GroundBox& change : changes) {
+    const GroundBox reach = change.Widened(MeshTile::kClearance + MeshTile::kBorder * MeshTile::kCell);
+    const glm::ivec2 from(glm::floor(reach.from / MeshTile::kSize));
+    const glm::ivec2 to(glm::floor(reach.to / MeshTile::kSize));
+    for (int z = from.y; z <= to.y; ++z) {
+      for (int x = from.x; x <= to.x; ++x) stale.emplace(x, z);
+    }
+  }
+  for (const auto& [x, z] : stale) Rebuild(now, {x, z});
+  ++now.version;
+  return now;
+}
+
+}  // namespace
+
+WalkMesh::Place WalkMesh::Nearest(const glm::vec3& point, float reach) {
+  const Mesh& now = UpToDate();
+  Place place;
+  // Most points lie on the mesh or beside it.
+  for (float width = std::min(reach, 1.0f);; width = reach) {
+    const glm::vec3 extent(width, 4, width);
+    now.query.findNearestPoly(&point.x, &extent.x, &Filter(), &place.polygon, &place.position.x);
+    if (place || width == reach) return place;
+  }
+}
+
+int WalkMesh::Version() {
+  return UpToDate().version;
+}
+
+const dtNavMeshQuery& WalkMesh::Query() {
+  return UpToDate().query;
+}
+
+const dtQueryFilter& WalkMesh::Filter() {
+  static const dtQueryFilter filter;
+  return filter;
+}
+
+}  // namespace engine

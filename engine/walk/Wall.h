@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/walk/Terrain.h"
+
+namespace engine {
+
+// Nobody gets through it.
+class Wall : public TerrainPart {
+ public:
+  TerrainKind GetKind() const override { return TerrainKind::Wall; }
+};
+
+// Something that those who find their own way walk around: a parked car, a building that has grown. Only the
+// player's mover takes no notice of it.
+class Obstacle : public TerrainPart {
+ public:
+  TerrainKind GetKind() const override { return TerrainKind::Obstacle; }
+};
+
+}  // namespace engine
