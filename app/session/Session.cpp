@@ -1,5 +1,6 @@
 #include "app/session/Session.h"
 
+#include "core/ActiveScene.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Folders.h"
 #include "engine/base/Log.h"
@@ -35,7 +36,9 @@ Session::Session(const Options& options) {
   engine::Facts::Add("scene", [] { return engine::Scenes::Active().Name; });
   engine::Facts::Add("time", [] { return std::to_string(engine::Time::Now()); });
 
-  framework::Boot().Run();
+  framework::Boot boot;
+  boot.CodeLoaded = {&core::ActiveScene::RegisterActiveSceneListener};
+  boot.Run();
   engine::Scenes::Load(options.scene.empty() ? kFirstScene : options.scene);
 }
 
