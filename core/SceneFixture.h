@@ -22,6 +22,7 @@ class SceneFixture : public testing::Test {
   ~SceneFixture() override {
     const engine::LogCapture quiet;
     engine::Frame::End();
+    EXPECT_EQ(engine::Object::CountAlive(), 0);
     engine::Content::SetFolder(before_);
   }
 

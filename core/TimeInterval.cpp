@@ -26,16 +26,17 @@ constexpr Unit kUnits[] = {
     {"w", 7 * TimeSpan::kPerDay},
 };
 
-constexpr double kFrameWithoutPlay = 1.0 / 60;
-
+// `measured` says how many seconds a frame takes, which means nothing while nothing plays.
+double TicksPerFrame(double measured) {
+  constexpr double kFrameWithoutPlay = 1.0 / 60;
+  return (ActiveScene::IsPlaying() ? measured : kFrameWithoutPlay) * TimeSpan::kPerSecond;
+}
 double SmoothTicksPerFrame() {
-  const double seconds = ActiveScene::IsPlaying() ? engine::Time::SmoothDelta() : kFrameWithoutPlay;
-  return seconds * TimeSpan::kPerSecond;
+  return TicksPerFrame(engine::Time::SmoothDelta());
 }
 
-double TicksOfLastFrame() {
-  const double seconds = ActiveScene::IsPlaying() ? engine::Time::RealDelta() : kFrameWithoutPlay;
-  return seconds * TimeSpan::kPerSecond;
+int64_t Cut(double count) {
+  return std::llround(std::trunc(count));
 }
 
 std::optional<Units> UnitOf(std::string_view text) {
@@ -56,7 +57,7 @@ std::optional<Units> UnitOf(std::string_view text) {
 
 TimeInterval Of(double count, Units units) {
   if (units == Units::Frames) return TimeInterval::OfFrames(count);
-  if (units == Units::Ticks) return TimeInterval(std::llround(std::trunc(count)));
+  if (units == Units::Ticks) return TimeInterval(Cut(count));
   return TimeInterval::OfSeconds(count * static_cast<double>(kUnits[static_cast<int>(units)].ticks) /
                                  TimeSpan::kPerSecond);
 }
@@ -78,7 +79,7 @@ TimeInterval TimeInterval::OfFrames(double frames) {
   constexpr double kEpsilon = 1e-6;
   const double whole = std::round(frames);
   if (std::abs(frames - whole) < kEpsilon) return TimeInterval(std::llround(whole), true);
-  return TimeInterval(std::llround(std::trunc(frames * SmoothTicksPerFrame())));
+  return TimeInterval(Cut(frames * SmoothTicksPerFrame()));
 }
 
 TimeInterval TimeInterval::WithSystemTicks() const {
@@ -106,7 +107,7 @@ TimeInterval TimeInterval::RoundToInterval(TimeInterval step) const {
 }
 
 void TimeInterval::DecrementFrame() {
-  ticks_ -= areFrames_ ? 1 : static_cast<int64_t>(TicksOfLastFrame());
+  ticks_ -= areFrames_ ? 1 : Cut(TicksPerFrame(engine::Time::RealDelta()));
 }
 
 engine::Wait TimeInterval::Yield(bool scaledTime) const {
@@ -165,6 +166,14 @@ std::weak_ordering operator<=>(TimeInterval a, TimeInterval b) {
 TimeInterval operator+(TimeInterval a, TimeInterval b) {
   if (a.areFrames_ != b.areFrames_) return a.WithSystemTicks() + b.WithSystemTicks();
   return TimeInterval((TimeSpan(a.ticks_) + TimeSpan(b.ticks_)).Ticks(), a.areFrames_);
+}
+
+TimeInterval TimeInterval::operator*(double factor) const {
+  return TimeInterval(Cut(static_cast<double>(ticks_) * factor), areFrames_);
+}
+
+TimeInterval TimeInterval::operator/(double divisor) const {
+  return divisor == 0 ? MaxValue : TimeInterval(Cut(static_cast<double>(ticks_) / divisor), areFrames_);
 }
 
 TimeInterval TimeInterval::operator-() const {

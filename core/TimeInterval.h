@@ -93,6 +93,9 @@ class TimeInterval {
   friend TimeInterval operator+(TimeInterval a, TimeInterval b);
   friend TimeInterval operator-(TimeInterval a, TimeInterval b) { return a + -b; }
   TimeInterval operator-() const;
+  // Both cut off toward zero. By 0 gives the longest interval.
+  TimeInterval operator*(double factor) const;
+  TimeInterval operator/(double divisor) const;
   friend engine::DateTime operator+(engine::DateTime date, TimeInterval interval) {
     return date + engine::TimeSpan(interval);
   }

@@ -59,6 +59,8 @@ TEST(TimeIntervalTest, FramesAndTicksMeetWhenTheyMust) {
   EXPECT_EQ(frames + frames, TimeInterval(6, true));
   EXPECT_EQ(TimeInterval::Second - TimeInterval(60, true), TimeInterval::Zero);
   EXPECT_EQ(TimeInterval::MaxValue + TimeInterval::Second, TimeInterval::MaxValue);
+  EXPECT_EQ(TimeInterval(-7, true) / 2, TimeInterval(-3, true));
+  EXPECT_EQ(frames / 0, TimeInterval::MaxValue);
   EXPECT_EQ(TimeInterval(2).AtLeast(TimeInterval::Frame), TimeInterval(2));
   EXPECT_EQ(engine::DateTime() + TimeInterval::Day, engine::DateTime(engine::TimeSpan::kPerDay));
 }
