@@ -1,5 +1,7 @@
 #include "app/session/Session.h"
 
+#include <SDL.h>
+
 #include "core/ActiveScene.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Folders.h"
@@ -14,11 +16,22 @@
 #include "engine/sound/Speaker.h"
 #include "engine/ui/Input.h"
 #include "framework/Boot.h"
+#include "framework/LocalBackend.h"
+#include "platform/Browser.h"
 
 namespace app {
 namespace {
 
 constexpr const char* kFirstScene = "Square";
+
+// The backend that comes with the game, and pages for whoever is there to read them. Without anybody, the
+// same replies come in the same frames each time.
+void ReachOutside(bool isHeadless) {
+  using framework::LocalBackend;
+  LocalBackend::Start(isHeadless ? LocalBackend::Road::Direct : LocalBackend::Road::Network);
+  if (isHeadless) return;
+  platform::Browser::SetOpener([](const std::string& address) { SDL_OpenURL(address.c_str()); });
+}
 
 }  // namespace
 
@@ -36,6 +49,7 @@ Session::Session(const Options& options) {
   engine::Facts::Add("scene", [] { return engine::Scenes::Active().Name; });
   engine::Facts::Add("time", [] { return std::to_string(engine::Time::Now()); });
 
+  ReachOutside(options.isHeadless);
   framework::Boot boot;
   boot.CodeLoaded = {&core::ActiveScene::RegisterActiveSceneListener};
   boot.Run();
@@ -59,7 +73,7 @@ void Session::Run(double seconds) {
 }
 
 bool Session::IsOver() const {
-  return engine::Input::IsQuitAsked();
+  return engine::Input::IsQuitAsked() || engine::Frame::IsQuitAsked();
 }
 
 }  // namespace app
