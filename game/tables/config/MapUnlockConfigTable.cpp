@@ -93,6 +93,8 @@ void MapUnlockConfigTable::ParseLiveEvent() {
   }
 }
 void MapUnlockConfigTable::OnFlightUpdate() {
+  // The graph of an event that has just been taken off is played to its end.
+  if (map_ == MapName::LiveEvent && !framework::FlightHelper::GetTableData(tableName_)) return;
   Read(tableName_, map_);
 }
 
@@ -127,9 +129,8 @@ MapUnlockConfigTable::Row MapUnlockConfigTable::TryGetUnlockConfigData(const std
 
 std::optional<std::vector<MapUnlockConfigTable::Row>> MapUnlockConfigTable::GetUnlockConfigDataList(
     MapName map) {
-  FlightConfigTable reader;
-  reader.Parse(FlightTable::GetMapUnlockTable(map));
-  return reader.TableData() ? std::optional(ReadRows(*reader.TableData(), map)) : std::nullopt;
+  const auto table = framework::FlightHelper::GetTableData(FlightTable::GetMapUnlockTable(map));
+  return table ? std::optional(ReadRows(*table, map)) : std::nullopt;
 }
 
 void MapUnlockConfigTable::AddUnlockNode(UnlockNode& node) {
