@@ -7,7 +7,6 @@
 #include <functional>
 #include <limits>
 #include <optional>
-#include <ranges>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -45,7 +44,7 @@ struct Comparator {
   static bool IsNone(Argument value) {
     if constexpr (detail::isOptional<T>) {
       return !value.has_value();
-    } else if constexpr (std::ranges::range<T>) {
+    } else if constexpr (requires { value.begin(); }) {
       return false;
     } else if constexpr (requires { value == nullptr; }) {
       return value == nullptr;
