@@ -1,12 +1,10 @@
 #pragma once
 
 #include <bit>
-#include <compare>
 #include <concepts>
 #include <cstdint>
 #include <functional>
 #include <limits>
-#include <optional>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -25,11 +23,6 @@ concept RefersToObject = requires(const T& value) {
   { value.GetId() } -> std::same_as<engine::Object::Id>;
 };
 
-template <class T>
-inline constexpr bool isOptional = false;
-template <class T>
-inline constexpr bool isOptional<std::optional<T>> = true;
-
 }  // namespace detail
 
 // What hash maps and searches ask about their keys and values. Specialise it for a type that needs other
@@ -42,7 +35,7 @@ struct Comparator {
   // Whether there is nothing: no object or a destroyed one, an empty optional, zero, a record of zeros. A
   // text or a list is always something.
   static bool IsNone(Argument value) {
-    if constexpr (detail::isOptional<T>) {
+    if constexpr (requires { value.has_value(); }) {
       return !value.has_value();
     } else if constexpr (requires { value.begin(); }) {
       return false;
@@ -76,7 +69,7 @@ struct Comparator {
       if (value == 0) return 0;
       const T number = value == value ? value : std::numeric_limits<T>::infinity();
       return Fold(std::bit_cast<std::conditional_t<sizeof(T) == 4, uint32_t, uint64_t>>(number));
-    } else if constexpr (detail::isOptional<T>) {
+    } else if constexpr (requires { value.has_value(); }) {
       return value ? Comparator<typename T::value_type>::GetHashCode(*value) : 0;
     } else if constexpr (requires { value.GetHashCode(); }) {
       return value.GetHashCode();
