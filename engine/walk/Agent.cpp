@@ -85,6 +85,8 @@ Walker Agent::Describe(float seconds) const {
                 .velocity = OnGround(velocity_),
                 .toGoal = INFINITY,
                 .radius = Radius,
+                .bottom = route_.Start().y,
+                .top = route_.Start().y + Height,
                 .speed = Speed,
                 .acceleration = Acceleration,
                 .priority = AvoidancePriority,
@@ -98,7 +100,9 @@ Walker Agent::Describe(float seconds) const {
     walker.goal = OnGround(route_.End());
     walker.toGoal = 0;
     for (size_t i = 1; i < count; ++i) walker.toGoal += glm::distance(corners[i - 1], corners[i]);
-    const float braking = std::sqrt(2 * Acceleration * walker.toGoal);
+    // What it can still brake from, one step of this length later.
+    const float half = Acceleration * seconds / 2;
+    const float braking = std::sqrt(2 * Acceleration * walker.toGoal + half * half) - half;
     speed = walker.toGoal <= StoppingDistance ? 0 : std::min({speed, braking, walker.toGoal / seconds});
   }
   const glm::vec2 way = count < 2 ? glm::vec2(0) : OnGround(corners[1] - corners[0]);
