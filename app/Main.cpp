@@ -75,4 +75,6 @@ int Run(const std::vector<std::string>& arguments) {
 }  // namespace
 }  // namespace app
 
-int main(int count, char** words) { return app::Run({words + 1, words + count}); }
+int main(int count, char** words) {
+  return app::Run({words + 1, words + count});
+}

@@ -48,15 +48,12 @@ void BvMultiplayer::UpdateUserShareDataLarge(const std::string& bvUserId, const 
 
 void BvMultiplayer::Send(const char* api, const std::string& bvUserId, const std::string& authToken,
                          HttpRequest::Fields parameters, HttpRequest::HttpResponseCallback callback) {
-  const PlatformData& platform = GlobalContext::Environment().CurrentPlatform();
-  HttpRequest::Fields fields{{"appName", platform.appName},
+  HttpRequest::Fields fields{{"appName", GlobalContext::Environment().CurrentPlatform().appName},
                              {"bvUserId", bvUserId},
                              {"authToken", authToken},
                              {"type", "p:saveData"}};
   for (const auto& [name, value] : parameters) fields[name] = value;
-  if (!HttpRequest::Request(api, std::move(fields), platform, callback)) {
-    callback(false, "", "0:nothing was sent");
-  }
+  HttpRequest::Send(api, std::move(fields), std::move(callback));
 }
 
 }  // namespace framework

@@ -69,12 +69,11 @@ void CrossPromoFlightTable::DownloadFlight() {
                              {"version", "2.0"},
                              {"flight", "live"}};
   if (environment.enableFlightLastHash) fields["lastUpdateHash"] = LastUpdateHash();
-  const auto task = HttpRequest::Request(
-      CorvexConsts::API_FLIGHT2_GET_DATA, std::move(fields), environment.CurrentPlatform(),
+  HttpRequest::Send(
+      CorvexConsts::API_FLIGHT2_GET_DATA, std::move(fields),
       [self = engine::Ref(this)](bool isSuccess, const std::string& result, const std::string& error) {
         if (self) self->OnFetchCrossPromoFinished(isSuccess, result, error);
       });
-  if (!task) OnFetchCrossPromoFinished(false, "", "0:nothing was sent");
 }
 
 void CrossPromoFlightTable::OnFetchCrossPromoFinished(bool isSuccess, const std::string& result,

@@ -1,21 +1,12 @@
 #pragma once
 
-#include <concepts>
 #include <type_traits>
 
 #include "engine/base/Callback.h"
 #include "engine/base/PerRun.h"
+#include "framework/Event.h"
 
 namespace framework {
-
-// What an event derives from says whether it carries anything.
-struct IEvent {};
-struct IEventWithData {};
-
-template <class E>
-concept EventWithoutData = std::derived_from<E, IEvent>;
-template <class E>
-concept EventWithData = std::derived_from<E, IEventWithData>;
 
 template <class E>
 using EventCallbackWithData = engine::Callback<E&>;

@@ -122,9 +122,8 @@ void FlightHelper::SetFlightValue(std::string_view tableName, std::string_view k
 
 void FlightHelper::DownloadFlight(int customFlightNumber, bool forceDownload) {
   const EnvironmentVariables& environment = GlobalContext::Environment();
-  const PlatformData& platform = environment.CurrentPlatform();
   const int number = customFlightNumber != -1 ? customFlightNumber : CertainFlightNumber();
-  HttpRequest::Fields fields{{"appName", platform.appName},
+  HttpRequest::Fields fields{{"appName", environment.CurrentPlatform().appName},
                              {"version", ApplicationInfo::Version()},
                              {"udid", ApplicationInfo::Udid()},
                              {"flight", number != -1                 ? std::to_string(number)
@@ -135,12 +134,11 @@ void FlightHelper::DownloadFlight(int customFlightNumber, bool forceDownload) {
     // download.
     fields["lastUpdateHash"] = HasCache() ? LastUpdateHash() : "";
   }
-  const auto task = HttpRequest::Request(
-      CorvexConsts::API_FLIGHT2_GET_DATA, std::move(fields), platform,
+  HttpRequest::Send(
+      CorvexConsts::API_FLIGHT2_GET_DATA, std::move(fields),
       [self = engine::Ref(this)](bool isSuccess, const std::string& result, const std::string& error) {
         if (self) self->OnFlightDownloaded(isSuccess, result, error);
       });
-  if (!task) OnFlightDownloaded(false, "", "0:nothing was sent");
 }
 
 void FlightHelper::OnFlightDownloaded(bool isSuccess, const std::string& result, const std::string& error) {

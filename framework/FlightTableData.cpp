@@ -53,6 +53,7 @@ void FlightTableData::SetValue(std::string_view key, std::string_view column, st
     BvDebug::LogErrorFormat(kTag, "Column {0}.{1} doesn't exist", key, column);
   } else {
     *cell = std::move(value);
+    Revise();
   }
 }
 

@@ -94,6 +94,10 @@ class FlightTableData {
   // In the editor only, and only for cells that are there.
   void SetValue(std::string_view key, std::string_view column, std::string value);
 
+  // Goes on whenever a table may answer differently than before, so that what was read can be kept till then.
+  static const uint32_t& Revision() { return revision; }
+  static void Revise() { ++revision; }
+
   class Iterator {
    public:
     explicit Iterator(Rows::const_iterator row) : row_(row) {}
@@ -113,6 +117,7 @@ class FlightTableData {
  private:
   const std::string* FindCell(std::string_view key, std::string_view column, bool showWarningLog) const;
 
+  static inline constinit uint32_t revision = 1;  // never goes back, not even in another run
   Rows data_;
 };
 

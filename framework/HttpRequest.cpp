@@ -1,9 +1,7 @@
 #include "framework/HttpRequest.h"
 
-#include <algorithm>
 #include <stdexcept>
 
-#include "engine/base/Cipher.h"
 #include "engine/base/Log.h"
 #include "engine/base/PerRun.h"
 #include "framework/AES.h"
@@ -12,23 +10,13 @@
 #include "framework/GlobalContext.h"
 #include "framework/HttpExchange.h"
 #include "framework/SceneObjectApi.h"
+#include "framework/Secrets.h"
+#include "platform/FormSignature.h"
 
 namespace framework {
 namespace {
 
 engine::PerRun<std::string> backend([] { return std::string(Deployment::Backend); });
-
-constexpr std::array<std::string_view, 5> kUnloggedFields{"authToken", "password", "token", "userDataS3",
-                                                          "userGlobalData"};
-
-// The order of a dictionary: "appName" stands before "Name", and "name" before "Name".
-bool IsBefore(std::string_view first, std::string_view second) {
-  const auto fold = [](char letter) { return letter >= 'A' && letter <= 'Z' ? letter | 0x20 : letter; };
-  const auto order =
-      std::lexicographical_compare_three_way(first.begin(), first.end(), second.begin(), second.end(),
-                                             [&](char a, char b) { return fold(a) <=> fold(b); });
-  return order != 0 ? order < 0 : first > second;
-}
 
 void Add(HttpRequest::Fields& fields, std::string_view name, std::string value) {
   if (fields.Contains(name)) throw std::invalid_argument("the field \"" + std::string(name) + "\" is taken");
@@ -76,21 +64,30 @@ void HttpRequest::CancelRequest(engine::TaskHandle& request) {
   SceneObjectApi::BvStopFrameTask(GlobalContext::Instance(), request);
 }
 
+void HttpRequest::Send(std::string_view api, Fields parameters, HttpResponseCallback callback,
+                       int requestTimeoutSeconds, bool excludeKeyHash) {
+  const PlatformData& platform = GlobalContext::Environment().CurrentPlatform();
+  const bool isSent =
+      Request(api, std::move(parameters), platform, callback, requestTimeoutSeconds, true, excludeKeyHash)
+          .WasSet();
+  if (!isSent && callback) callback(false, "", "0:nothing was sent");
+}
+
+bool HttpRequest::IsTimeout(std::string_view error) {
+  return error.substr(error.find(':') + 1) == "Request timeout";
+}
+
 std::string HttpRequest::GetHash(const Fields& parameters, std::string_view privateKey) {
-  std::vector<std::pair<std::string_view, std::string_view>> sorted(parameters.begin(), parameters.end());
-  std::ranges::sort(sorted, &IsBefore, [](const auto& field) { return field.first; });
-  std::string text;
-  for (const auto& [name, value] : sorted) text += value;
-  text += privateKey;
-  return engine::Md5(text);
+  return platform::SignForm(parameters, privateKey);
 }
 
 std::string HttpRequest::GetFullUrl(std::string_view api, const Fields& parameters) {
   std::string text(api);
   text += '?';
   for (const auto& [name, value] : parameters) {
-    const bool isLogged = std::ranges::find(kUnloggedFields, name) == kUnloggedFields.end();
-    text += name + "=" + (isLogged ? value : "***") + "&";
+    text += name + "=";
+    text += Secrets::IsSecret(name) ? Secrets::kMask : value;
+    text += "&";
   }
   return text;
 }

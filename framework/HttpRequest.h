@@ -35,9 +35,13 @@ class HttpRequest {
                                     bool excludeKeyHash = false);
   // No callback follows.
   static void CancelRequest(engine::TaskHandle& request);
+  // For the platform that the game runs on, and always answered: when nothing can be sent, inside the call.
+  static void Send(std::string_view api, Fields parameters, HttpResponseCallback callback,
+                   int requestTimeoutSeconds = REQUEST_TIME_OUT, bool excludeKeyHash = false);
+  // Whether that error says that time ran out.
+  static bool IsTimeout(std::string_view error);
 
-  // What the backend knows a request by: the digest of all values, ordered by their fields' names, and the
-  // key.
+  // What the backend knows a request by.
   static std::string GetHash(const Fields& parameters, std::string_view privateKey);
   // For the log: secrets and whole saves are left out.
   static std::string GetFullUrl(std::string_view api, const Fields& parameters);

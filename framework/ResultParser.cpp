@@ -3,6 +3,7 @@
 #include "engine/base/Json.h"
 #include "framework/BvDebug.h"
 #include "framework/ParseApi.h"
+#include "framework/Secrets.h"
 
 namespace framework {
 namespace {
@@ -28,7 +29,7 @@ const Value& GetMember(const Value& object, std::string_view name) {
 std::string HttpRequestResult::Format(std::string_view) const {
   return engine::Format(
       "isSuccess={0},requestResult={1},requestError={2},errorCode={3},errorMessage={4},errorDetails={5}",
-      isSuccess, requestResult, requestError, errorCode, errorMessage, errorDetails);
+      isSuccess, Secrets::Mask(requestResult), requestError, errorCode, errorMessage, errorDetails);
 }
 
 void ResultParser::ReadEnvelope(HttpRequestResult& result) {
@@ -51,14 +52,20 @@ void ResultParser::ReadEnvelope(HttpRequestResult& result) {
   }
 }
 
+const Value& ResultParser::Require(const Value& object, std::string_view name) {
+  const Value& member = GetMember(object, name);
+  if (member.IsNone()) throw engine::FormatError("\"" + std::string(name) + "\" is null");
+  return member;
+}
+
 Value ResultParser::ParseDictionary(std::string_view response) {
   try {
     const Value reply = ReadObject(response);
     const Value& result = GetMember(reply, "result");
     return result.As<Value::Map>() ? result : Value();
   } catch (const engine::ConversionError& failure) {
-    BvDebug::LogErrorFormat(kTag, "Parse server result failed: response = {0}, error = {1}", response,
-                            failure.what());
+    BvDebug::LogErrorFormat(kTag, "Parse server result failed: response = {0}, error = {1}",
+                            Secrets::Mask(response), failure.what());
     return Value::Map();
   }
 }
@@ -72,8 +79,8 @@ Value::List ResultParser::ParseDictionaryList(std::string_view response) {
     for (const Value& item : *items) objects.push_back(item.As<Value::Map>() ? item : Value());
     return objects;
   } catch (const engine::ConversionError& failure) {
-    BvDebug::LogErrorFormat(kTag, "Parse server result failed: response = {0}, error = {1}", response,
-                            failure.what());
+    BvDebug::LogErrorFormat(kTag, "Parse server result failed: response = {0}, error = {1}",
+                            Secrets::Mask(response), failure.what());
     return {};
   }
 }

@@ -39,6 +39,8 @@ class ResultParser {
   static engine::Value ParseDictionary(std::string_view response);
   // The items of the reply's "result", those without members as none.
   static engine::Value::List ParseDictionaryList(std::string_view response);
+  // A member that has to be there. Raises an engine::FormatError when it is missing or null.
+  static const engine::Value& Require(const engine::Value& object, std::string_view name);
 
  private:
   static void ReadEnvelope(HttpRequestResult& result);

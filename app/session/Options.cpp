@@ -41,11 +41,14 @@ const std::vector<Option>& AllOptions() {
        [](Options& options, const std::string&) { options.isHeadless = true; }},
       {"--script", "FILE", "play by these steps, then end",
        [](Options& options, const std::string& value) {
-         if (!std::filesystem::is_regular_file(value)) throw UsageError("there is no script \"" + value + "\"");
+         if (!std::filesystem::is_regular_file(value))
+           throw UsageError("there is no script \"" + value + "\"");
          options.script = value;
        }},
       {"--seed", "N", "the same N gives the same game",
-       [](Options& options, const std::string& value) { options.seed = ReadNumber<uint64_t>("--seed", value); }},
+       [](Options& options, const std::string& value) {
+         options.seed = ReadNumber<uint64_t>("--seed", value);
+       }},
       {"--data", "DIR", "keep saves and settings there",
        [](Options& options, const std::string& value) { options.dataFolder = value; }},
       {"--pictures", "DIR", "where the pictures of a script go",
@@ -56,7 +59,8 @@ const std::vector<Option>& AllOptions() {
        [](Options& options, const std::string& value) { options.size = ReadSize(value); }},
       {"--verbose", nullptr, "write the whole log",
        [](Options& options, const std::string&) { options.isVerbose = true; }},
-      {"--help", nullptr, "this list", [](Options& options, const std::string&) { options.isHelpAsked = true; }},
+      {"--help", nullptr, "this list",
+       [](Options& options, const std::string&) { options.isHelpAsked = true; }},
   };
   return options;
 }
@@ -67,7 +71,8 @@ Options Options::Parse(const std::vector<std::string>& arguments) {
   Options parsed;
   for (size_t i = 0; i < arguments.size(); ++i) {
     const std::string& argument = arguments[i];
-    const auto option = std::ranges::find_if(AllOptions(), [&](const Option& known) { return argument == known.name; });
+    const auto option =
+        std::ranges::find_if(AllOptions(), [&](const Option& known) { return argument == known.name; });
     if (option == AllOptions().end()) {
       throw UsageError("there is no option \"" + argument + "\"; --help lists them");
     }
@@ -82,7 +87,8 @@ Options Options::Parse(const std::vector<std::string>& arguments) {
 std::string Options::Help() {
   std::string help = "Pebbleford: grow, stock, sell, and buy the next thing.\n\n";
   for (const Option& option : AllOptions()) {
-    std::string name = std::string("  ") + option.name + (option.value ? std::string(" ") + option.value : "");
+    std::string name =
+        std::string("  ") + option.name + (option.value ? std::string(" ") + option.value : "");
     name.resize(std::max<size_t>(name.size() + 1, 20), ' ');
     help += name + option.help + "\n";
   }

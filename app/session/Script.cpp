@@ -143,7 +143,8 @@ std::function<bool(double)> Script::MakeStep(const std::vector<std::string>& wor
   }
   if (step == "expect") {
     need(3, "expect FACT OP VALUE");
-    if (!Facts::Compare("", words[2], "")) throw UsageError("\"" + words[2] + "\" compares nothing: use = != < <= > >=");
+    if (!Facts::Compare("", words[2], ""))
+      throw UsageError("\"" + words[2] + "\" compares nothing: use = != < <= > >=");
     return [=](double) { return Expect(words[1], words[2], words[3]); };
   }
   throw UsageError("there is no step \"" + step + "\": use wait, hold, walk, tap, picture, print or expect");
@@ -151,7 +152,9 @@ std::function<bool(double)> Script::MakeStep(const std::vector<std::string>& wor
 
 std::string Script::PicturePath(const std::string& name) const {
   const std::filesystem::path path(name);
-  return path.has_parent_path() || pictureFolder_.empty() ? name : (std::filesystem::path(pictureFolder_) / name).string();
+  return path.has_parent_path() || pictureFolder_.empty()
+             ? name
+             : (std::filesystem::path(pictureFolder_) / name).string();
 }
 
 bool Script::Step() {
@@ -161,7 +164,8 @@ bool Script::Step() {
     try {
       if (!line.run(engine::Time::RealNow() - stepStart_)) return true;
     } catch (const std::exception& failure) {
-      throw StepFailure(file_ + ":" + std::to_string(line.number) + ": " + line.words.front() + ": " + failure.what());
+      throw StepFailure(file_ + ":" + std::to_string(line.number) + ": " + line.words.front() + ": " +
+                        failure.what());
     }
     ++next_;
     stepStart_ = -1;

@@ -1,5 +1,8 @@
 #include "app/session/Session.h"
 
+#include <SDL.h>
+
+#include "core/ActiveScene.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Folders.h"
 #include "engine/base/Log.h"
@@ -13,11 +16,22 @@
 #include "engine/sound/Speaker.h"
 #include "engine/ui/Input.h"
 #include "framework/Boot.h"
+#include "framework/LocalBackend.h"
+#include "platform/Browser.h"
 
 namespace app {
 namespace {
 
 constexpr const char* kFirstScene = "Square";
+
+// The backend that comes with the game, and pages for whoever is there to read them. Without anybody, the
+// same replies come in the same frames each time.
+void ReachOutside(bool isHeadless) {
+  using framework::LocalBackend;
+  LocalBackend::Start(isHeadless ? LocalBackend::Road::Direct : LocalBackend::Road::Network);
+  if (isHeadless) return;
+  platform::Browser::SetOpener([](const std::string& address) { SDL_OpenURL(address.c_str()); });
+}
 
 }  // namespace
 
@@ -35,7 +49,10 @@ Session::Session(const Options& options) {
   engine::Facts::Add("scene", [] { return engine::Scenes::Active().Name; });
   engine::Facts::Add("time", [] { return std::to_string(engine::Time::Now()); });
 
-  framework::Boot().Run();
+  ReachOutside(options.isHeadless);
+  framework::Boot boot;
+  boot.CodeLoaded = {&core::ActiveScene::RegisterActiveSceneListener};
+  boot.Run();
   engine::Scenes::Load(options.scene.empty() ? kFirstScene : options.scene);
 }
 
@@ -55,6 +72,8 @@ void Session::Run(double seconds) {
   for (double passed = 0; passed < seconds - kFrame / 2; passed += kFrame) RunFrame();
 }
 
-bool Session::IsOver() const { return engine::Input::IsQuitAsked(); }
+bool Session::IsOver() const {
+  return engine::Input::IsQuitAsked() || engine::Frame::IsQuitAsked();
+}
 
 }  // namespace app

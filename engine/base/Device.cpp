@@ -1,5 +1,10 @@
 #include "engine/base/Device.h"
 
+#include <sys/utsname.h>
+#include <unistd.h>
+
+#include <fstream>
+
 #include "engine/base/Cipher.h"
 #include "engine/base/Files.h"
 #include "engine/base/Folders.h"
@@ -26,9 +31,21 @@ std::string FindId() {
 
 PerRun<std::string> id(&FindId);
 
+std::string FindOperatingSystem() {
+  utsname system{};
+  return uname(&system) == 0 ? std::string(system.sysname) + " " + system.release : "n/a";
+}
+
+int FindMemorySize() {
+  return static_cast<int>(int64_t{sysconf(_SC_PHYS_PAGES)} * sysconf(_SC_PAGESIZE) / (1024 * 1024));
+}
+
 }  // namespace
 
-Device::Device() : applicationVersion(PEBBLEFORD_VERSION) {
+Device::Device()
+    : applicationVersion(PEBBLEFORD_VERSION),
+      operatingSystem(FindOperatingSystem()),
+      memorySize(FindMemorySize()) {
 #ifdef NDEBUG
   isDevelopmentBuild = false;
 #else
@@ -42,6 +59,13 @@ Device& Device::Current() {
 
 const std::string& Device::Id() {
   return *id;
+}
+
+int64_t Device::UsedMemory() {
+  int64_t all = 0;
+  int64_t resident = 0;
+  std::ifstream("/proc/self/statm") >> all >> resident;
+  return resident * sysconf(_SC_PAGESIZE);
 }
 
 }  // namespace engine

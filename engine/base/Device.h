@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 namespace engine {
@@ -15,6 +16,10 @@ struct Device {
   bool isDevelopmentBuild;
   std::string applicationId = "com.brimvel.pebbleford";
   std::string applicationVersion;
+  // As the system itself says it: "Android OS 13 / API-33 (TP1A.220624/1234)" on a phone.
+  std::string operatingSystem;
+  std::string model = "n/a";
+  int memorySize;  // in MB
   // The screen doesn't dim while nobody touches it.
   bool staysAwake = false;
 
@@ -23,6 +28,8 @@ struct Device {
 
   // The same in every run on the same user's files.
   static const std::string& Id();
+  // What the program takes up at the moment, in bytes.
+  static int64_t UsedMemory();
 };
 
 }  // namespace engine

@@ -18,7 +18,7 @@ namespace engine {
 struct EnumReach {
   int least = -8;
   int greatest = 127;
-  int alone[4] = {};  // values far from the others; 0 where there are fewer
+  int alone[16] = {};  // values far from the others; 0 where there are fewer
   bool isFlags = false;
 
   constexpr int Count() const {

@@ -5,8 +5,8 @@
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/picture/Picture.h"
-#include "engine/picture/RenderTarget.h"
 #include "engine/picture/Window.h"
+#include "engine/picture/drawing/RenderTarget.h"
 
 namespace engine {
 namespace {

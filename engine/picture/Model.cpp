@@ -2,9 +2,9 @@
 
 #include <glm/gtc/matrix_transform.hpp>
 
-#include "engine/picture/ModelBatch.h"
-#include "engine/picture/Recipe.h"
-#include "engine/picture/Records.h"
+#include "engine/picture/drawing/ModelBatch.h"
+#include "engine/picture/drawing/Records.h"
+#include "engine/picture/shapes/Recipe.h"
 #include "engine/scene/Content.h"
 
 namespace engine {

@@ -4,10 +4,10 @@
 
 #include "engine/base/PerRun.h"
 #include "engine/picture/Camera.h"
-#include "engine/picture/Mesh.h"
 #include "engine/picture/Model.h"
 #include "engine/picture/Picture.h"
 #include "engine/picture/Window.h"
+#include "engine/picture/shapes/Mesh.h"
 
 namespace engine {
 namespace {

@@ -4,9 +4,9 @@
 
 #include "engine/base/PerRun.h"
 #include "engine/base/Random.h"
-#include "engine/picture/Palette.h"
 #include "engine/picture/Picture.h"
-#include "engine/picture/Records.h"
+#include "engine/picture/drawing/Records.h"
+#include "engine/picture/shapes/Palette.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Time.h"
 

@@ -4,11 +4,11 @@
 
 #include "engine/base/PerRun.h"
 #include "engine/picture/Camera.h"
-#include "engine/picture/Frustum.h"
 #include "engine/picture/Sun.h"
 #include "engine/picture/Visual.h"
 #include "engine/picture/Window.h"
-#include "engine/picture/WorldPainter.h"
+#include "engine/picture/drawing/Frustum.h"
+#include "engine/picture/drawing/WorldPainter.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Time.h"
 

@@ -12,6 +12,7 @@ namespace engine {
 namespace {
 
 PerRun<std::array<CallbackList<>, 7>> parts;
+PerRun<bool> isQuitAsked;
 
 }  // namespace
 
@@ -37,6 +38,14 @@ void Frame::Run(double seconds) {
   On(FramePart::Layout)();
   On(FramePart::Picture)();
   On(FramePart::Overlay)();
+}
+
+void Frame::Quit() {
+  *isQuitAsked = true;
+}
+
+bool Frame::IsQuitAsked() {
+  return *isQuitAsked;
 }
 
 void Frame::End() {

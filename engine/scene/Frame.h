@@ -22,6 +22,10 @@ class Frame {
   static void Run(double seconds);
   static CallbackList<>& On(FramePart part);
 
+  // For whoever wants the program to end. The loop around the frames looks, and finishes this one first.
+  static void Quit();
+  static bool IsQuitAsked();
+
   // Sees to the end of a run: quit notices, then every object goes, then every static.
   static void End();
 };

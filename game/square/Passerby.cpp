@@ -1,6 +1,9 @@
 #include "game/square/Passerby.h"
 
 #include "engine/base/Random.h"
+#include "engine/base/Text.h"
+#include "engine/scene/Facts.h"
+#include "engine/scene/World.h"
 
 namespace game {
 namespace {
@@ -14,6 +17,24 @@ float Between(float least, float greatest) {
 }
 
 }  // namespace
+
+void Passerby::OnCreated() {
+  engine::Facts::Add("longest_walk", [] {
+    double longest = 0;
+    engine::World::Visit<Passerby>([&](const Passerby& passerby) {
+      if (passerby.setOut_ > 0) longest = std::max(longest, engine::Time::Now() - passerby.setOut_);
+    });
+    return engine::Format("{0:F1}", longest);
+  });
+  engine::Facts::Add("crowd", [] {
+    std::string places;
+    engine::World::Visit<Passerby>([&](const Passerby& passerby) {
+      const glm::vec3 position = passerby.Owner().Position();
+      places += engine::Format("{0:F3} {1:F3}, ", position.x, position.z);
+    });
+    return places;
+  });
+}
 
 void Passerby::OnStart() {
   agent_ = Find<engine::Agent>();
@@ -40,6 +61,7 @@ glm::vec3 Passerby::ChoosePlace() const {
 }
 
 void Passerby::SetWalking(bool isWalking) {
+  setOut_ = isWalking ? engine::Time::Now() : 0;
   agent_->SetEnabled(isWalking);
   if (animator_) animator_->SetInt("MoveState", isWalking ? 1 : 0);
 }

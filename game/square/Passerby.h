@@ -17,6 +17,7 @@ class Passerby : public engine::Component {
     return engine::Fields<&Passerby::Places, &Passerby::LeastStay, &Passerby::LongestStay>();
   }
 
+  void OnCreated() override;
   void OnStart() override;
 
  private:
@@ -24,6 +25,7 @@ class Passerby : public engine::Component {
   glm::vec3 ChoosePlace() const;
   void SetWalking(bool isWalking);
 
+  double setOut_ = 0;  // game time, while he is under way
   engine::Ref<engine::Agent> agent_;
   engine::Ref<engine::Animator> animator_;
 };

@@ -3,6 +3,7 @@
 #include "engine/base/Text.h"
 #include "engine/picture/Camera.h"
 #include "engine/scene/Facts.h"
+#include "engine/walk/NextCorner.h"
 
 namespace game {
 namespace {
@@ -49,7 +50,7 @@ void Stroller::OnUpdate() {
 }
 
 glm::vec2 Stroller::StickTowards(const glm::vec3& place) const {
-  const glm::vec3 way = place - Owner().Position();
+  const glm::vec3 way = engine::NextCorner(Owner().Position(), place) - Owner().Position();
   const float distance = glm::length(glm::vec2(way.x, way.z));
   if (distance < 1e-4f) return glm::vec2(0);
   // Slower near the goal, so as not to run past it.

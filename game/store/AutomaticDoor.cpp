@@ -25,7 +25,9 @@ void AutomaticDoor::OnAreaEntered(engine::Body& visitor) {
   }
 }
 
-void AutomaticDoor::OnAreaLeft(engine::Body& visitor) { std::erase(insightColliders, visitor.GetId()); }
+void AutomaticDoor::OnAreaLeft(engine::Body& visitor) {
+  std::erase(insightColliders, visitor.GetId());
+}
 
 void AutomaticDoor::OnUpdate() {
   if (insightColliders.empty()) {

@@ -180,6 +180,11 @@ struct LiveEventEndEvent : framework::IEvent {};
 struct LiveEventShopEndEvent : framework::IEvent {};
 struct OnATMStatusUpdateEvent : framework::IEvent {};
 struct OnAutoPathFinishEvent : framework::IEvent {};
+struct OnItemDataUpdated : framework::IEvent {};
+struct OnHatDataUpdated : framework::IEvent {};
+struct OnOutfitDataUpdated : framework::IEvent {};
+struct OnPetDataUpdated : framework::IEvent {};
+struct OnLiveEventDataUpdated : framework::IEvent {};
 
 // ---- with data
 

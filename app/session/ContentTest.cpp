@@ -1,0 +1,74 @@
+// Everything that the game is made of, read and made once: a wrong name anywhere is a fault with file and
+// line.
+
+#include <gtest/gtest.h>
+
+#include "engine/base/Log.h"
+#include "engine/motion/Motion.h"
+#include "engine/picture/shapes/Recipe.h"
+#include "engine/scene/Blueprint.h"
+#include "engine/scene/Content.h"
+#include "engine/scene/Frame.h"
+#include "engine/scene/Scenes.h"
+#include "engine/sound/Sound.h"
+
+namespace app {
+namespace {
+
+using engine::Content;
+
+std::string NameOf(const std::string& file) {
+  const size_t start = file.find('/') + 1;
+  return file.substr(start, file.rfind('.') - start);
+}
+
+class ContentCheck : public testing::Test {
+ protected:
+  void TearDown() override { engine::Frame::End(); }
+
+  template <class Read>
+  static void ReadAll(const std::string& folder, const std::string& extension, const Read& read) {
+    const auto files = Content::List(folder, extension);
+    EXPECT_FALSE(files.empty()) << folder;
+    for (const std::string& file : files) {
+      const engine::LogCapture log;
+      try {
+        read(file);
+      } catch (const std::exception& fault) {
+        ADD_FAILURE() << fault.what();
+      }
+      EXPECT_EQ(log.Text(engine::LogLevel::Exception) + log.Text(engine::LogLevel::Error), "") << file;
+    }
+  }
+};
+
+TEST_F(ContentCheck, Models) {
+  ReadAll("models", ".model", [](const std::string& file) { engine::Recipe::Get(NameOf(file)); });
+}
+
+TEST_F(ContentCheck, Motions) {
+  ReadAll("motions", ".motion", [](const std::string& file) { engine::Motion::Get(NameOf(file)); });
+}
+
+TEST_F(ContentCheck, Sounds) {
+  ReadAll("sounds", ".sound", [](const std::string& file) { engine::Sound::Get(NameOf(file)); });
+}
+
+TEST_F(ContentCheck, Templates) {
+  ReadAll("templates", ".template", [](const std::string& file) {
+    engine::Blueprint::GetTemplate(NameOf(file))->Copy();
+    engine::Frame::Run(0.1);
+    engine::Scenes::CloseAll();
+  });
+}
+
+TEST_F(ContentCheck, Scenes) {
+  ReadAll("scenes", ".scene", [](const std::string& file) {
+    const auto load = engine::Scenes::Load(NameOf(file));
+    for (int i = 0; i < 3; ++i) engine::Frame::Run(0.1);
+    EXPECT_EQ(load->Failure(), "");
+  });
+}
+
+}  // namespace
+}  // namespace app

@@ -1,0 +1,59 @@
+#include "framework/LocalBackend.h"
+
+#include "engine/base/PerRun.h"
+#include "engine/net/DirectTransport.h"
+#include "engine/net/HttpServer.h"
+#include "engine/scene/Frame.h"
+#include "framework/FlightWriter.h"
+#include "framework/GlobalContext.h"
+#include "framework/HttpRequest.h"
+#include "framework/Paths.h"
+
+namespace framework {
+namespace {
+
+platform::Backend::App Describe(const PlatformData& platform) {
+  return {.name = platform.appName,
+          .publicKey = platform.publicKey,
+          .privateKey = platform.privateKey1 + platform.privateKey2 + platform.privateKey3};
+}
+
+std::string WriteTables(const char* folder, bool haveKeys) {
+  FlightWriter tables(haveKeys);
+  tables.AddFolder(folder);
+  return tables.Write();
+}
+
+struct State {
+  platform::Backend backend{{
+      .folder = Paths::Combine(Paths::RootDirectory(), "backend"),
+      .apps = {Describe(GlobalContext::Environment().android), Describe(GlobalContext::Environment().ios)},
+      .configuration = [] { return WriteTables("tables", true); },
+      .crossPromotion = [] { return WriteTables("crossPromo", false); },
+  }};
+  std::unique_ptr<engine::HttpServer> server;
+};
+engine::PerRun<State> state;
+
+void StepServer() {
+  state->server->Step();
+}
+
+}  // namespace
+
+void LocalBackend::Start(Road road) {
+  if (!HttpRequest::Backend().starts_with("http://127.0.0.1")) return;
+  if (road == Road::Direct) {
+    engine::Http::SetTransport(std::make_unique<engine::DirectTransport>(Get().Handler()));
+    return;
+  }
+  state->server = std::make_unique<engine::HttpServer>(Get().Handler());
+  HttpRequest::SetBackend(state->server->Address());
+  engine::Frame::On(engine::FramePart::Outside) += engine::Callback<>::To<&StepServer>();
+}
+
+platform::Backend& LocalBackend::Get() {
+  return state->backend;
+}
+
+}  // namespace framework

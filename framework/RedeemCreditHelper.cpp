@@ -1,0 +1,86 @@
+#include "framework/RedeemCreditHelper.h"
+
+#include "framework/AlertViewHelper.h"
+#include "framework/ApplicationInfo.h"
+#include "framework/BvDebug.h"
+#include "framework/GlobalContext.h"
+#include "framework/HttpRequest.h"
+#include "framework/ParseApi.h"
+#include "framework/PrivacyHelper.h"
+#include "framework/ResultParser.h"
+#include "framework/UtilityApi.h"
+
+namespace framework {
+namespace {
+
+constexpr std::string_view kTag = "RedeemCredit";
+
+template <class T>
+T Read(const engine::Value& credit, const char* member) {
+  return ParseApi::ParseObject<T>(ResultParser::Require(credit, member));
+}
+
+bool IsOptOut(std::string type) {
+  std::ranges::transform(type, type.begin(), [](unsigned char letter) { return std::tolower(letter); });
+  return type == "optout";
+}
+
+void OptOut() {
+  PrivacyHelper::Instance().SetOptOut(true);
+  AlertViewHelper::Instance().ShowAlertView("Thank you!", "You are now opted out!", "OK");
+}
+
+}  // namespace
+
+void RedeemCreditHelper::GetRedeemCredit(RedeemCallback callback, std::function<void()> finishCallback,
+                                         const std::optional<std::string>& customUdid) {
+  if (callback) {
+    onRedeemCreditCallback_ +=
+        engine::Callback<const std::string&, int, const std::string&>(this, std::move(callback));
+  }
+  onFinishCallback_ = std::move(finishCallback);
+  const std::string udid = customUdid.value_or(ApplicationInfo::Udid());
+  HttpRequest::Send(
+      CorvexConsts::API_REDEEM_CREDITS,
+      {{"appName", GlobalContext::Environment().CurrentPlatform().appName}, {"uid", udid}},
+      [self = engine::Ref(this), udid](bool isSuccess, const std::string& result, const std::string& error) {
+        if (self) self->OnRedeemCreditFinished(udid, isSuccess, result, error);
+      });
+}
+
+void RedeemCreditHelper::OnRedeemCreditFinished(const std::string& udid, bool isSuccess,
+                                                const std::string& result, const std::string& error) {
+  const Receivers receivers = std::exchange(onRedeemCreditCallback_, {});
+  if (isSuccess) {
+    for (const engine::Value& credit : ResultParser::ParseDictionaryList(result)) {
+      try {
+        HandOut(credit, udid, receivers);
+      } catch (const engine::ConversionError& failure) {
+        // Go on: the backend won't send the others again.
+        BvDebug::LogErrorFormat(kTag, "Parse redeem credit failed: result = {0}, error = {1}", result,
+                                failure.what());
+        receivers("", 0, "");
+      }
+    }
+  } else {
+    BvDebug::LogErrorFormat(kTag, "Redeem credit failed: result = {0}, error = {1}", result, error);
+    receivers("", 0, "");
+  }
+  UtilityApi::SafeCallback(onFinishCallback_);
+}
+
+void RedeemCreditHelper::HandOut(const engine::Value& credit, const std::string& udid,
+                                 const Receivers& receivers) {
+  const bool isForApp =
+      Read<std::string>(credit, "appName") == GlobalContext::Environment().CurrentPlatform().appName;
+  const bool isForPlayer = Read<std::string>(credit, "uid") == udid;
+  const bool isOpen = Read<std::string>(credit, "claimed") == "0";
+  if (!isForApp || !isForPlayer || !isOpen) return;
+  const auto type = Read<std::string>(credit, "type");
+  const auto amount = Read<int>(credit, "amount");
+  const auto metaData = Read<std::string>(credit, "metaData");
+  if (IsOptOut(type)) OptOut();
+  receivers(type, amount, metaData);
+}
+
+}  // namespace framework

@@ -1,0 +1,7 @@
+#include "game/meta/DailySpinPopUp.h"
+
+namespace game {
+
+void DailySpinPopUp::PrepareSpinSeedsAndRewardValue() {}
+
+}  // namespace game

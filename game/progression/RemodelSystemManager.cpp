@@ -1,0 +1,13 @@
+#include "game/progression/RemodelSystemManager.h"
+
+namespace game {
+
+bool RemodelSystemManager::IsEnableAndUnlockRemodel() const {
+  return false;
+}
+
+int RemodelSystemManager::GetStoreLevel(MapName) const {
+  return 0;
+}
+
+}  // namespace game

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "framework/Singleton.h"
+#include "game/terms/MapName.h"
+
+namespace game {
+
+// Stores that are complete can be built anew, a level higher.
+class RemodelSystemManager : public framework::Singleton<RemodelSystemManager> {
+ public:
+  bool IsEnableAndUnlockRemodel() const;
+  int GetStoreLevel(MapName map) const;
+};
+
+}  // namespace game

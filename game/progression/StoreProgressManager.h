@@ -1,0 +1,14 @@
+#pragma once
+
+#include "framework/Singleton.h"
+#include "game/terms/MapName.h"
+
+namespace game {
+
+// How much of each store the player has bought.
+class StoreProgressManager : public framework::Singleton<StoreProgressManager> {
+ public:
+  int GetStoreTotalUnlockedExpansionNum(MapName map);
+};
+
+}  // namespace game

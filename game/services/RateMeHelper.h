@@ -1,0 +1,14 @@
+#pragma once
+
+#include "framework/Singleton.h"
+
+namespace game {
+
+// Knows when to ask the player what he thinks of the game.
+class RateMeHelper : public framework::Singleton<RateMeHelper> {
+ public:
+  // Takes over what the save says of earlier answers.
+  void UpdateRateMeCondition() {}
+};
+
+}  // namespace game

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+
+#include "framework/FlightTableData.h"
+
+namespace game {
+
+// Reads one table of the remote configuration. Reads never fail: without a table, a row or a cell, and for
+// what can't be converted, they give the default.
+class FlightConfigTable {
+ public:
+  enum class GeoFilterState { Disable = 0, EnableForGEOFiltered = 1, Enable = 2 };
+
+  // Takes the table from the configuration in force. The game can't go on without one that is missing: the
+  // first time, the player is told so, and the configuration is asked for anew.
+  void Parse(std::string_view tableKey);
+  // None while the table is missing.
+  const std::shared_ptr<const framework::FlightTableData>& TableData() const { return tableData_; }
+
+  template <class T>
+  T GetValue(std::string_view key, const T& defaultValue) const {
+    return GetValue(key, framework::FlightColumns::VALUE, defaultValue);
+  }
+  template <class T>
+  T GetValue(std::string_view key, std::string_view column, const T& defaultValue) const {
+    return tableData_ ? tableData_->GetValue(key, column, defaultValue) : defaultValue;
+  }
+
+  // A switch that may be on in some countries only, which a second cell of its row lists.
+  bool GetValueAfterGEOFiltered(std::string_view key, bool defaultValue) const;
+  // Whether that answer may become another one as soon as the player's country is known better.
+  bool DependsOnCountry(std::string_view key) const;
+
+ private:
+  std::shared_ptr<const framework::FlightTableData> tableData_;
+};
+
+}  // namespace game

@@ -1,0 +1,88 @@
+#include "platform/Backend.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Files.h"
+#include "engine/base/Json.h"
+#include "engine/base/Log.h"
+#include "platform/FormSignature.h"
+#include "platform/backend/Endpoints.h"
+
+namespace platform {
+
+using engine::Files;
+using engine::Value;
+
+const std::string& BackendForm::Get(std::string_view name, size_t mostBytes) const {
+  const std::string* value = fields.Find(name);
+  if (!value) throw Refusal("missing", "\"" + std::string(name) + "\" is missing");
+  if (value->size() > mostBytes) throw Refusal("tooLong", "\"" + std::string(name) + "\" is too long");
+  return *value;
+}
+
+Backend::Backend(Setup setup) : setup_(std::move(setup)) {
+  for (const auto add : {&AddClock, &AddAccounts, &AddSharedData, &AddCredits, &AddConfiguration}) add(*this);
+}
+
+engine::HttpHandler Backend::Handler() {
+  return engine::Callback<const engine::HttpQuery&, const engine::HttpAnswer&>::To<&Backend::Answer>(this);
+}
+
+void Backend::Add(std::string path, Endpoint endpoint, Access access) {
+  endpoints_[path] = {std::move(endpoint), access};
+}
+
+std::string Backend::Ok(const Value& result) {
+  return engine::WriteJson(
+      Value::Map{{"status", "ok"}, {"result", result}, {"timestamp", engine::Clock::UtcNow().UnixSeconds()}});
+}
+
+void Backend::Answer(const engine::HttpQuery& query, const engine::HttpAnswer& answer) {
+  const Entry* entry = endpoints_.Find(query.path);
+  if (!entry) return answer.Send({.status = 404});
+  if (query.method != "POST") return answer.Send({.status = 405});
+  try {
+    const bool isOpen = entry->access == Access::Open;
+    answer.Send(
+        {.body = entry->endpoint(*this, {query.fields, isOpen ? std::string() : FindSender(query.fields)})});
+  } catch (const Refusal& refusal) {
+    const Value::Map error{{"code", refusal.code}, {"message", refusal.what()}, {"details", ""}};
+    answer.Send({.status = refusal.status, .body = engine::WriteJson(Value::Map{{"error", error}})});
+  }
+}
+
+const std::string& Backend::FindSender(const engine::Http::Fields& form) const {
+  const std::string* publicKey = form.Find("publicKey");
+  const std::string* hash = form.Find("hash");
+  if (publicKey && hash) {
+    engine::Http::Fields signedFields = form;
+    signedFields.Remove("hash");
+    for (const App& app : setup_.apps) {
+      if (app.publicKey == *publicKey && SignForm(signedFields, app.privateKey) == *hash) return app.name;
+    }
+  }
+  throw Refusal("notSigned", "the request is not signed by a known app", 403);
+}
+
+std::string Backend::PathOf(std::string_view file) const {
+  return Files::Join(setup_.folder, file);
+}
+
+Value Backend::Read(std::string_view subject) const {
+  const std::string path = PathOf(std::string(subject) + ".json");
+  if (!Files::IsFile(path)) return {};
+  auto content = engine::ReadJson(Files::ReadText(path));
+  if (content) return std::move(*content);
+  engine::Log::Error("The backend can't read " + path + ": " + content.Reason());
+  Files::SetAside(path);
+  return {};
+}
+
+void Backend::Write(std::string_view subject, const Value& content) {
+  Files::Write(PathOf(std::string(subject) + ".json"), engine::WriteJson(content, 2) + "\n");
+}
+
+void Backend::Forget(std::string_view subject) {
+  Files::Delete(PathOf(std::string(subject) + ".json"));
+}
+
+}  // namespace platform

@@ -1,0 +1,107 @@
+#include <gtest/gtest.h>
+
+#include "engine/base/Clock.h"
+#include "engine/base/Files.h"
+#include "engine/base/Folders.h"
+#include "engine/base/Json.h"
+#include "engine/base/Log.h"
+#include "engine/base/PerRun.h"
+#include "platform/Backend.h"
+#include "platform/FormSignature.h"
+
+namespace platform {
+namespace {
+
+using engine::Value;
+using Fields = engine::Http::Fields;
+
+class BackendTest : public testing::Test {
+ protected:
+  ~BackendTest() override { engine::ResetStatics(); }
+
+  static Fields Sign(Fields form, const std::string& key = "secret") {
+    form["publicKey"] = "public";
+    form["hash"] = SignForm(form, key);
+    return form;
+  }
+  // The status and the body.
+  std::pair<int, std::string> Post(const std::string& path, const Fields& form) {
+    engine::HttpQuery query("POST", path, {});
+    query.fields = form;
+    engine::HttpAnswer answer;
+    backend->Handler()(query, answer);
+    return {answer.GetContent()->status, answer.GetContent()->body};
+  }
+  Value Ask(const std::string& path, const Fields& form) {
+    const auto [status, body] = Post(path, Sign(form));
+    EXPECT_EQ(status, 200);
+    const Value reply = *engine::ReadJson(body);
+    return reply["error"].IsNone() ? reply["result"] : reply["error"]["code"];
+  }
+  engine::ScratchFolders folders;
+  engine::FakeClock clock;
+  const Backend::Setup setup{.folder = folders.Path(), .apps = {{"app", "public", "secret"}}};
+  std::optional<Backend> backend{setup};
+};
+
+TEST_F(BackendTest, AnswersOnlyWhoSignsWithAKnownKey) {
+  const Fields form{{"appName", "app"}, {"uid", "u"}};
+  EXPECT_EQ(Post("/credit/redeemCredits", Sign(form)).first, 200);
+  EXPECT_EQ(Post("/credit/redeemCredits", form).first, 403);
+  EXPECT_EQ(Post("/credit/redeemCredits", Sign(form, "guess")).first, 403);
+  Fields changed = Sign(form);
+  changed["uid"] = "somebody else";
+  EXPECT_EQ(Post("/credit/redeemCredits", changed).first, 403);
+  EXPECT_EQ(Post("/time/getServerSideTimestamp", {}).second, "timestamp=1704110400;;;");
+  EXPECT_EQ(Post("/nowhere", Sign(form)).first, 404);
+}
+
+TEST_F(BackendTest, KeepsAccountsAndWhatTheyStore) {
+  const Fields device{{"udid", "phone"}, {"password", "p"}, {"name", "Guest"}, {"userGlobalData", ""}};
+  Fields wrong = device;
+  wrong["password"] = "q";
+  EXPECT_EQ(Ask("/auth/loginWithUdid", device), Value("noAccount"));
+  const Value id = Ask("/auth/createWithUdid", device)["bvUserId"];
+  EXPECT_EQ(Ask("/auth/createWithUdid", device)["bvUserId"], id);
+  EXPECT_EQ(Ask("/auth/createWithUdid", wrong), Value("wrongPassword"));
+  EXPECT_EQ(Ask("/auth/loginWithUdid", wrong), Value("wrongPassword"));
+
+  const Value login = Ask("/auth/loginWithUdid", device);
+  EXPECT_EQ(login["bvUserId"], id);
+  Fields save{{"bvUserId", id.Format()},   {"authToken", login["token"].Format()},
+              {"type", "p:saveData"},      {"getDataForbvUserId", id.Format()},
+              {"userDataS3", "{\"a\":1}"}, {"isFriends", "1"}};
+  EXPECT_TRUE(Ask("/share/getUserShareData", save).Items().empty());
+  EXPECT_NE(Ask("/share/updateUserShareDataLarge", save), Value("noLogin"));
+  backend.emplace(setup);
+  EXPECT_EQ(Ask("/share/getUserShareData", save)[0]["userDataS3"], Value("{\"a\":1}"));
+  Fields stranger = save;
+  stranger["getDataForbvUserId"] = "../accounts";
+  EXPECT_EQ(Ask("/share/getUserShareData", stranger), Value("denied"));
+  stranger["bvUserId"] = "../accounts";
+  EXPECT_EQ(Ask("/share/getUserShareData", stranger), Value("noLogin"));
+
+  // Nothing on the disk lets anybody in.
+  const std::string kept = engine::Files::ReadText(backend->PathOf("accounts.json"));
+  EXPECT_EQ(kept.find(login["token"].Format()), std::string::npos);
+  clock.Advance(engine::TimeSpan::FromDays(31));
+  EXPECT_EQ(Ask("/share/getUserShareData", save), Value("noLogin"));
+  Ask("/auth/deleteWithUdid", device);
+  EXPECT_EQ(Ask("/auth/loginWithUdid", device), Value("noAccount"));
+}
+
+TEST_F(BackendTest, ReadsNoMoreThanItShould) {
+  EXPECT_EQ(Ask("/credit/redeemCredits", {{"uid", std::string(1000, 'u')}}), Value("tooLong"));
+  EXPECT_EQ(Ask("/credit/redeemCredits", {}), Value("missing"));
+}
+
+TEST_F(BackendTest, SetsAsideWhatItCantRead) {
+  const engine::LogCapture log;
+  engine::Files::Write(backend->PathOf("credits.json"), "[{");
+  EXPECT_TRUE(Ask("/credit/redeemCredits", {{"uid", "u"}}).Items().empty());
+  EXPECT_NE(log.Text(), "");
+  EXPECT_FALSE(engine::Files::IsFile(backend->PathOf("credits.json")));
+}
+
+}  // namespace
+}  // namespace platform

@@ -1,0 +1,35 @@
+#include "platform/Browser.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/PerRun.h"
+
+namespace platform {
+namespace {
+
+constexpr std::array<std::string_view, 4> kSchemes{"https", "http", "market", "itms-apps"};
+
+engine::PerRun<std::function<void(const std::string&)>> opener;
+
+bool IsAllowed(std::string_view address) {
+  const auto isPlain = [](char letter) { return static_cast<unsigned char>(letter) > ' ' && letter != 0x7F; };
+  const size_t end = address.find("://");
+  return end != std::string_view::npos && std::ranges::all_of(address, isPlain) &&
+         std::ranges::find(kSchemes, address.substr(0, end)) != kSchemes.end();
+}
+
+}  // namespace
+
+bool Browser::Open(const std::string& address) {
+  if (!IsAllowed(address)) {
+    engine::Log::Warning("An address that leads neither to the web nor to a store is not opened: " + address);
+    return false;
+  }
+  if (*opener) (*opener)(address);
+  return true;
+}
+
+void Browser::SetOpener(std::function<void(const std::string&)> opens) {
+  *opener = std::move(opens);
+}
+
+}  // namespace platform

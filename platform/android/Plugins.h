@@ -1,0 +1,15 @@
+#pragma once
+
+namespace platform {
+
+// The Android classes that the game calls, by subject: each function describes some with
+// AndroidBridge::Define. A new one is a file beside these and its name in the list of AndroidBridge.cpp.
+void AddSystemClasses();
+void AddUtilities();
+void AddPermissions();
+void AddAlerts();
+
+// The object below the root object whose components hear the plugins.
+inline constexpr const char* kReceiver = "CorvexReceiver";
+
+}  // namespace platform

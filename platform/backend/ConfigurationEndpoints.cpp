@@ -1,0 +1,52 @@
+#include "engine/base/Files.h"
+#include "engine/base/Json.h"
+#include "platform/backend/Endpoints.h"
+
+// "updates": {APP: {"latestBuild", "isOptional", "showUpdate", ...}}, the newest build of each app.
+
+namespace platform {
+namespace {
+
+using engine::Files;
+using engine::Value;
+
+std::string GetTables(Backend& backend, const BackendForm& form) {
+  const Backend::Setup& setup = backend.GetSetup();
+  const bool isPromotion = form.Get("appName") == "platform.crossPromo";
+  const std::string path = backend.PathOf(isPromotion ? "crossPromoFlight.txt" : "flight.txt");
+  const auto& builtIn = isPromotion ? setup.crossPromotion : setup.configuration;
+  if (!builtIn && !Files::IsFile(path)) throw Refusal("noTables", "there is no configuration");
+  std::string tables = Files::IsFile(path) ? Files::ReadText(path) : builtIn();
+
+  const std::string* known = form.fields.Find("lastUpdateHash");
+  const auto content = engine::ReadJson(tables);
+  const bool isKnown =
+      known && !known->empty() && content && (*content)["result"]["lastUpdateHash"] == Value(*known);
+  return isKnown ? R"({"status":"skip"})" : tables;
+}
+
+std::string GetUpdates(Backend& backend, const BackendForm&) {
+  const Value updates = backend.Read("updates");
+  std::string lines;
+  for (const Backend::App& app : backend.GetSetup().apps) {
+    Value::Map facts{{"latestBuild", "0.0"},
+                     {"isOptional", "1"},
+                     {"showUpdate", "0"},
+                     {"lowestSupportedSystemVersion", "0"},
+                     {"optionalReminderInterval", "0"}};
+    for (const auto& [name, fact] : updates[app.name].Members()) facts[name] = fact;
+    lines += "dataType=applications;;;dataValue=key=" + app.name;
+    for (const auto& [name, fact] : facts) lines += ";" + name + "=" + fact.Format();
+    lines += "\n";
+  }
+  return lines;
+}
+
+}  // namespace
+
+void AddConfiguration(Backend& backend) {
+  backend.Add("/flight2/getData", &GetTables);
+  backend.Add("/flight/getData", &GetUpdates);
+}
+
+}  // namespace platform

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "platform/Backend.h"
+
+namespace platform {
+
+// Everything that the backend answers, by subject. A new one is a file beside these, with a function that
+// adds its endpoints, and its name in the list of Backend's constructor:
+//
+//   std::string AddScore(Backend& backend, const BackendForm& form) {
+//     Value scores = backend.Read("scores");
+//     ...
+//     backend.Write("scores", scores);
+//     return Backend::Ok(Value::Map());
+//   }
+//   void AddScores(Backend& backend) { backend.Add("/score/addScore", &AddScore); }
+//
+// The paths are those of framework/deployment/local.settings.
+void AddClock(Backend& backend);
+void AddAccounts(Backend& backend);
+void AddSharedData(Backend& backend);
+void AddCredits(Backend& backend);
+void AddConfiguration(Backend& backend);
+
+// The account that the form's "bvUserId" and "authToken" belong to. Raises a Refusal when there is none, or
+// when its login is over.
+const std::string& RequireLogin(const Backend& backend, const BackendForm& form);
+
+}  // namespace platform
