@@ -2,6 +2,7 @@
 
 #include "engine/scene/Time.h"
 #include "engine/walk/Crowd.h"
+#include "engine/walk/Footprint.h"
 
 namespace engine {
 namespace {
@@ -36,7 +37,7 @@ void Agent::SetDestination(const glm::vec3& destination) {
 std::vector<glm::vec3> Agent::Corners() const {
   std::vector<glm::vec3> corners;
   if (!isWalking_) return corners;
-  corners.resize(256);
+  corners.resize(64);  // far more than any way through a town has
   corners.resize(route_.FindCorners(corners));
   return corners;
 }
@@ -68,7 +69,11 @@ void Agent::StandOnMesh() {
   if (!isOnMesh_) return;
   route_.Stand(place);
   Write();
-  if (isWalking_) FindRoute();
+  SearchAgain();
+}
+
+void Agent::SearchAgain() {
+  if (isWalking_ && !isPending_) FindRoute();
 }
 
 void Agent::FindRoute() {

@@ -7,6 +7,7 @@
 #include "engine/walk/Area.h"
 #include "engine/walk/Body.h"
 #include "engine/walk/Ground.h"
+#include "engine/walk/Mover.h"
 #include "engine/walk/Wall.h"
 
 namespace engine {
@@ -228,6 +229,38 @@ TEST_F(AgentTest, TheLowerNumberGivesWayLess) {
   }
   EXPECT_LT(1.5f * firstAside, secondAside);
   EXPECT_GT(closest, 1.1f) << "and they never touch";
+}
+
+TEST_F(AgentTest, DriftsOutOfOthersItIsSwitchedOnIn) {
+  AddGround(30, 30);
+  Agent& first = AddAgent({0, 0, 0});
+  Agent& second = AddAgent({0, 0, 0});
+  first.SetDestination({10, 0, 0});
+  second.SetDestination({10, 0, 0});
+  glm::vec3 last = second.Owner().Position();
+  for (int i = 0; i < 60; ++i) {
+    Frame::Run(kFrame);
+    EXPECT_LT(glm::distance(second.Owner().Position(), last), 0.3f);
+    last = second.Owner().Position();
+  }
+  EXPECT_GT(FlatDistance(first.Owner().Position(), last), 1.1f);
+}
+
+TEST_F(AgentTest, WalksAroundThePlayerButIsNeverHeldUpByIt) {
+  AddGround(40, 2.6f);
+  Agent& agent = AddAgent({-10, 0, 0});
+  SceneObject& player = SceneObject::Create("player");
+  player.Add<Mover>();
+  player.SetPosition({0, 0, -0.5f});
+  float closest = 9;
+  agent.SetDestination({10, 0, 0});
+  while (IsWalking(agent)) {
+    Frame::Run(kFrame);
+    closest = std::min(closest, FlatDistance(agent.Owner().Position(), player.Position()));
+  }
+  EXPECT_GT(closest, 1.1f);
+  EXPECT_LT(Walk(agent, player.Position()), 4);
+  EXPECT_LT(FlatDistance(agent.Owner().Position(), player.Position()), 0.2f);
 }
 
 class Counter : public Component {

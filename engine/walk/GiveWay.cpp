@@ -157,7 +157,7 @@ bool GiveWay::MindWalls(const Walker& self) {
     const Footprint::Gap gap = part.footprint.Measure(self.position);
     const float room = std::max(gap.distance - MeshTile::kLeastClearance, 0.0f);
     if (room < self.speed * kWallForesight) limits_.push_back({gap.normal, -room / kWallForesight});
-    if (gap.distance > kNarrow || count == near.size()) return;
+    if (count == near.size()) return;
     for (const Footprint::Gap& other : std::span(near).first(count)) {
       isHemmedIn |= other.distance + gap.distance < kNarrow && glm::dot(other.normal, gap.normal) < -0.4f;
     }
@@ -229,8 +229,9 @@ void GiveWay::Separate(std::span<Walker> walkers, float seconds) const {
       const glm::vec2 way = other.position - self.position;
       const float distance = glm::length(way);
       const float overlap = Reach(self, other) - distance;
-      if (overlap <= 0 || distance < 1e-4f) return;
-      const glm::vec2 push = way / distance * std::min(overlap, kPushSpeed * seconds);
+      if (overlap <= 0) return;
+      const glm::vec2 apart = distance > 1e-4f ? way / distance : glm::vec2(1, 0);
+      const glm::vec2 push = apart * std::min(overlap, kPushSpeed * seconds);
       const float share = ShareOf(self, other);
       self.position -= push * share;
       other.position += push * (1 - share);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "engine/walk/GiveWay.h"
+#include "engine/walk/Walker.h"
 
 namespace engine {
 
