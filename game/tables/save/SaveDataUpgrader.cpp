@@ -50,24 +50,29 @@ void SaveDataUpgrader::UpgradeToLatestVersion() {
   // Only what lies in one file can reach it together.
   const auto splitKeys = PlayerPrefsProperties::SINGLE_SAVE_DATA_KEYS();
   store.DeleteSingleSaveKeys(splitKeys, true);
-  BvDebug::LogFormat("Old version: {0}", StoredVersion());
-  try {
+  if (PlayerPrefsProperties::IsNewUser()) {
+    // Who has nothing to lose yet need not wait for the disk after every step.
+    store.SaveTogether([this] { RunUpgrades(); });
+  } else {
     RunUpgrades();
-    BvDebug::LogFormat("Current version: {0}", applicationVersion_);
-  } catch (const std::exception& failure) {
-    BvDebug::LogErrorFormat("Upgrade save data error: {0}", failure.what());
   }
   store.InitSingleSaveKeys(splitKeys);
   SaveDataManager::Instance().Reinitialize();
 }
 
 void SaveDataUpgrader::RunUpgrades() {
-  for (const auto& steps : {kUpgradesTo1_0, kUpgradesTo1_2, kUpgradesTo1_4}) {
-    for (const SaveUpgrade& step : steps) {
-      if (StoredVersion() < step.version && step.version <= applicationVersion_) Run(step);
+  BvDebug::LogFormat("Old version: {0}", StoredVersion());
+  try {
+    for (const auto& steps : {kUpgradesTo1_0, kUpgradesTo1_2, kUpgradesTo1_4}) {
+      for (const SaveUpgrade& step : steps) {
+        if (StoredVersion() < step.version && step.version <= applicationVersion_) Run(step);
+      }
     }
+    BvDebug::LogFormat("Current version: {0}", applicationVersion_);
+    SaveDataHelper::Instance().SetEnum(kKey, applicationVersion_);
+  } catch (const std::exception& failure) {
+    BvDebug::LogErrorFormat("Upgrade save data error: {0}", failure.what());
   }
-  SaveDataHelper::Instance().SetEnum(kKey, applicationVersion_);
 }
 
 void SaveDataUpgrader::Run(const SaveUpgrade& step) {
