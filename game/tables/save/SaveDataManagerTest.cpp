@@ -112,6 +112,18 @@ TEST_F(SaveDataManagerTest, NothingGetsIntoTheSaveThatWasDeleted) {
   EXPECT_EQ(Player().CurrentMoney(), 0);
 }
 
+TEST_F(SaveDataManagerTest, AnotherSaveIsNotWrittenOver) {
+  Start();
+  Player().ChangeMoneyAmount(500);
+  framework::SaveData other;
+  other.SetInt("Money", 30);
+  framework::SaveDataHelper::Instance().OverrideSaveData(other);
+  Player().Reinitialize();
+  RunFrames(20);
+  Restart();
+  EXPECT_EQ(Player().CurrentMoney(), 30);
+}
+
 TEST_F(SaveDataManagerTest, NoAmountTurnsNegative) {
   struct Case {
     int before, change, after, gained, spent;

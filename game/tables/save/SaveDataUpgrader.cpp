@@ -3,6 +3,7 @@
 #include "framework/ApplicationInfo.h"
 #include "framework/BvDebug.h"
 #include "framework/SaveDataHelper.h"
+#include "game/tables/save/Collections.h"
 #include "game/tables/save/PlayerPrefsProperties.h"
 #include "game/tables/save/SaveDataManager.h"
 #include "game/tables/save/upgrades/SaveUpgrade.h"
@@ -16,6 +17,15 @@ using framework::SaveDataHelper;
 constexpr std::string_view kKey = "SaveDataVersion";
 constexpr SaveDataVersion kWithoutKey = SaveDataVersion::v_0_1_0;
 constexpr SaveDataVersion kLatest = SaveDataVersion::v_1_4_11;
+
+// A damaged main file takes the version with it. Steps that take the save for an old one would then delete
+// what the other files still hold.
+bool IsMainFileLost() {
+  const auto splitKeys = PlayerPrefsProperties::SINGLE_SAVE_DATA_KEYS();
+  const auto keys = SaveDataHelper::Instance().GetFullSaveData().Keys();
+  return !keys.empty() &&
+         std::ranges::all_of(keys, [&](const std::string& key) { return Contains(splitKeys, key); });
+}
 
 }  // namespace
 
@@ -41,7 +51,7 @@ SaveDataVersion SaveDataUpgrader::StoredVersion() const {
 
 bool SaveDataUpgrader::NeedUpgradeData() {
   SaveDataHelper& store = SaveDataHelper::Instance();
-  if (!store.HasKey(kKey)) store.SetEnum(kKey, kWithoutKey);
+  if (!store.HasKey(kKey)) store.SetEnum(kKey, IsMainFileLost() ? kLatest : kWithoutKey);
   return StoredVersion() != kLatest && StoredVersion() < applicationVersion_;
 }
 

@@ -5,6 +5,8 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Device.h"
+#include "engine/base/Files.h"
+#include "framework/Paths.h"
 #include "framework/SaveDataHelper.h"
 #include "game/tables/config/ConfigTest.h"
 #include "game/tables/save/Collections.h"
@@ -241,6 +243,15 @@ TEST_F(SaveDataUpgraderTest, WhatWasPaidForAStoreThatIsGoneComesBackOnce) {
     EXPECT_FALSE(Contains(player.PlayerPropertiesSaveData, "6_2"));
     EXPECT_EQ(Saved::GetStackLevel("6_2"), 0);
   }
+}
+
+TEST_F(SaveDataUpgraderTest, ADamagedMainFileDoesNotCostTheStores) {
+  WriteSave(v_1_4_11);
+  End();
+  engine::Files::Write(framework::Paths::Combine(framework::Paths::DocumentsDirectory(), "saveData"), "");
+  StartGame();
+  EXPECT_TRUE(SaveDataManager::Instance().IsStoreUnlock(MapName::Map2_Bakery));
+  EXPECT_TRUE(Contains(SaveDataManager::Instance().PlayerPropertiesSaveData, "2_13"));
 }
 
 TEST_F(SaveDataUpgraderTest, AMissingTableCostsNobodyHisSave) {
