@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include "core/ActiveScene.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Folders.h"
 #include "engine/base/Log.h"
@@ -49,7 +50,9 @@ Session::Session(const Options& options) {
   engine::Facts::Add("time", [] { return std::to_string(engine::Time::Now()); });
 
   ReachOutside(options.isHeadless);
-  framework::Boot().Run();
+  framework::Boot boot;
+  boot.CodeLoaded = {&core::ActiveScene::RegisterActiveSceneListener};
+  boot.Run();
   engine::Scenes::Load(options.scene.empty() ? kFirstScene : options.scene);
 }
 
