@@ -36,7 +36,8 @@ class SavedKey {
 //   UserLevel.Set(3)
 //   UserLevel.Change([](int& level) { ++level; })      writes it if it changed
 //
-// Those of PlayerPrefsProperties are compiled there, so that nobody else needs to know how a list is saved.
+// Reading and writing are compiled in PlayerPrefsProperties.cpp alone, for whatever types its values have, so
+// that nobody else has to know how a list is saved.
 template <class T>
 class SavedValue : public SavedKey {
  public:
