@@ -26,6 +26,7 @@ struct State {
   int64_t backFrame = -1;
   std::optional<bool> hasFocus;  // none until the game has been told for the first time
   std::optional<bool> isPaused;
+  bool isBackComing = false;
   bool isQuitAsked = false;
   bool isListening = false;
   Ref<ITypist> typist;
@@ -116,8 +117,10 @@ void Input::Step() {
     SetFocus(true);
     SetPaused(false);
   }
-  if (!Window::IsOpen()) return;
-  for (SDL_Event event; SDL_PollEvent(&event);) Take(event);
+  if (Window::IsOpen()) {
+    for (SDL_Event event; SDL_PollEvent(&event);) Take(event);
+  }
+  if (std::exchange(state->isBackComing, false)) state->backFrame = Time::Frame();
 }
 
 std::optional<Touch> Input::FirstTouch() {
@@ -219,7 +222,8 @@ void Input::HoldStick(const glm::vec2& stick) {
 }
 
 void Input::PressBack() {
-  state->backFrame = Time::Frame();
+  Listen();
+  state->isBackComing = true;
 }
 
 // ---- typing

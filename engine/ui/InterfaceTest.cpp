@@ -390,6 +390,7 @@ TEST_F(InterfaceTest, NoticesOfTheDeviceComeOnceAndInTheirOrder) {
   EXPECT_EQ(Tell(), "no-focus pause ");
   EXPECT_FALSE(Input::IsBackPressed());
   Input::PressBack();
+  Frame::Run(1.0 / 60);
   EXPECT_TRUE(Input::IsBackPressed());
   Frame::Run(1.0 / 60);
   EXPECT_FALSE(Input::IsBackPressed());

@@ -1,0 +1,28 @@
+#include "game/services/NativeAlertView.h"
+
+#include "framework/AndroidAlertViewListenerProxy.h"
+#include "framework/AndroidPlugin.h"
+
+namespace game {
+
+void NativeAlertView::Init() {
+  framework::AlertViewHelper::Instance().SetAlertViewAdapter(this);
+}
+
+void NativeAlertView::ShowAlertView(const std::string& title, const std::string& message,
+                                    const std::string& acceptButtonText, std::function<void()> acceptCallback,
+                                    const std::string& cancelButtonText,
+                                    std::function<void()> cancelCallback) {
+  constexpr framework::AndroidPlugin kPlugin("com.brimvel.corvex.alertview.AlertViewPlugin");
+  const auto data = platform::AndroidBridge::New("com.brimvel.corvex.alertview.AlertViewPluginData");
+  data->Set("title", title);
+  data->Set("message", message);
+  data->Set("acceptButtonText", acceptButtonText);
+  data->Set("cancelButtonText", cancelButtonText);
+  const auto listener = std::make_shared<framework::AndroidAlertViewListenerProxy>();
+  listener->onAcceptCallback = std::move(acceptCallback);
+  listener->onCancelCallback = std::move(cancelCallback);
+  kPlugin.Tell("showAlertView", "There are no alerts on this device", data, listener);
+}
+
+}  // namespace game

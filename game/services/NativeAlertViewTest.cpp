@@ -1,0 +1,28 @@
+#include "framework/FrameworkTest.h"
+#include "game/services/NativeAlertView.h"
+#include "platform/AndroidAlerts.h"
+
+namespace game {
+namespace {
+
+using NativeAlertViewTest = framework::FrameworkTest;
+
+TEST_F(NativeAlertViewTest, WhatThePlayerPressesReachesWhoeverAsked) {
+  std::string story;
+  platform::AndroidAlerts::SetPresenter([&](const platform::AndroidAlert& alert, const auto& answer) {
+    story +=
+        alert.title + "/" + alert.message + "/" + alert.acceptButtonText + "/" + alert.cancelButtonText + " ";
+    answer(false);
+  });
+  NativeAlertView::Instance().Init();
+  auto& alerts = framework::AlertViewHelper::Instance();
+  alerts.ShowAlertView(
+      "Title", "Text", "Yes", [&] { story += "yes "; }, "No", [&] { story += "no "; });
+  alerts.ShowAlertView("Title", "Text", "OK", [&] { story += "ok "; });
+  EXPECT_EQ(std::exchange(story, {}), "Title/Text/Yes/No Title/Text/OK/ ");
+  RunFrames();
+  EXPECT_EQ(story, "no ok ");
+}
+
+}  // namespace
+}  // namespace game
