@@ -8,6 +8,9 @@ namespace game {
 // Stores that are complete can be built anew, a level higher.
 class RemodelSystemManager : public framework::Singleton<RemodelSystemManager> {
  public:
+  // Finds out anew whether the next two are so.
+  void UpdateStatus() {}
+  bool IsEnableRemodelSystem() const { return false; }
   bool IsEnableAndUnlockRemodel() const;
   int GetStoreLevel(MapName map) const;
 };

@@ -100,8 +100,11 @@ void BasePopup::CheckIfCloseLastPopup() {
   if (open->num == 1) EventCenter::PostEvent<OnCloseAllPopupEvent>();
 }
 
-void BasePopup::HideAndReturn() {
-  const auto back = engine::Callback<>::To<&BasePopup::ReturnPopupToPool>(this);
+void BasePopup::HideAndReturn(engine::Callback<> afterwards) {
+  const engine::Callback<> back(this, [this, afterwards = std::move(afterwards)] {
+    ReturnPopupToPool();
+    afterwards();
+  });
   animationController ? animationController->PlayHideAnimation(back) : back();
 }
 

@@ -46,7 +46,7 @@ class BasePopup : public engine::Component {
   // To be called when the popup begins to close, so that the background fades along with the last one.
   void CheckIfCloseLastPopup();
   // The end of every way to close: out of sight, then back to the pool.
-  void HideAndReturn();
+  void HideAndReturn(engine::Callback<> afterwards = {});
 
   PopUpType popUpType = PopUpType::Invalid;
 
