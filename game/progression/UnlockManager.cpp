@@ -25,7 +25,7 @@ void UnlockManager::Init() {
 }
 
 bool UnlockManager::IsNodeUnlocked(const std::string& key) {
-  return Contains(SaveDataManager::Instance().PlayerPropertiesSaveData(), key);
+  return Contains(SaveDataManager::Instance().PlayerPropertiesSaveData, key);
 }
 
 MapName UnlockManager::GetUnlockableMap() {

@@ -20,14 +20,14 @@ MapName StoreConfigTable::GetNewestUnlockMap() {
 
 bool StoreConfigTable::CheckMapUnlockable(MapName map) const {
   const Row store = Find(map);
-  const auto& owned = SaveDataManager::Instance().PlayerPropertiesSaveData();
+  const auto& owned = SaveDataManager::Instance().PlayerPropertiesSaveData;
   return store && std::ranges::find(owned, store->RequiredNode) != owned.end();
 }
 
 bool StoreConfigTable::CheckNextMapUnlockAndAffordable() const {
   const Row next = Find(UnlockManager::GetUnlockableMap());
   return next && CheckMapUnlockable(MapName::Map2_Bakery) &&
-         next->UnlockPrice < SaveDataManager::Instance().currentMoney();
+         next->UnlockPrice < SaveDataManager::Instance().CurrentMoney();
 }
 
 }  // namespace game

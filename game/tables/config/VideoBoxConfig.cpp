@@ -13,7 +13,7 @@ int VideoBoxConfig::RemainCount() const {
 engine::TimeSpan VideoBoxConfig::RemainTime() const {
   const engine::DateTime now = framework::ServerTimeHelper::Instance().ServerDateTime();
   if (PlayerPrefsProperties::NextVideoBoxUnlockTimer() == engine::DateTime::Max()) {
-    PlayerPrefsProperties::SetNextVideoBoxUnlockTimer(now);
+    PlayerPrefsProperties::NextVideoBoxUnlockTimer.Set(now);
   }
   return PlayerPrefsProperties::NextVideoBoxUnlockTimer() - now;
 }
