@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/ui/Label.h"
+#include "game/terms/DecisionType.h"
 #include "game/ui/BaseFunctionPopup.h"
 
 namespace game {
@@ -8,8 +9,6 @@ namespace game {
 // Asks the player something that he answers with yes or no.
 class DecisionPopup : public BaseFunctionPopup {
  public:
-  enum class DecisionType { GoCrossPromoStore = 0 };
-
   engine::Ref<engine::Label> messageText;
 
   static auto Fields() { return BaseFunctionPopup::Fields() + engine::Fields<&DecisionPopup::messageText>(); }

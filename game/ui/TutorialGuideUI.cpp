@@ -42,7 +42,7 @@ void TutorialGuideUI::Show(engine::Button& targetButton, TutorialArowUIPosition 
   target = &targetButton;
   callback = std::move(customCallback);
   lift = &targetButton.Owner().Add<engine::Canvas>([](engine::Canvas& canvas) { canvas.Order = 1; });
-  targetButton.OnClick() += engine::Callback<>::To<&TutorialGuideUI::OnClickTarget>(this);
+  targetButton.OnClick() += engine::Callback<>::To<&TutorialGuideUI::Finish>(this);
   bgObject->SetActive(true);
   SetArrow(targetButton.Owner(), position);
   arrowRect->Owner().SetActive(true);
@@ -59,16 +59,13 @@ void TutorialGuideUI::SetArrow(engine::SceneObject& targetTransform, TutorialAro
 // An arrow below the button would go with the popup that the button is in.
 void TutorialGuideUI::OnLateUpdate() {
   if (!pointedAt.WasSet()) return;
-  if (!pointedAt || !pointedAt->IsActive()) {
-    Release();
-    return Tell(false);
-  }
+  if (!pointedAt || !pointedAt->IsActive()) return Finish();
   const auto corners = engine::Rect::Of(*pointedAt).Corners();
   const glm::vec2 distance = side * kDistance * Owner().Scale().x;
   arrowRect->Owner().SetPosition(glm::vec3((corners[0] + corners[2]) / 2.0f + distance, 0));
 }
 
-void TutorialGuideUI::OnClickTarget() {
+void TutorialGuideUI::Finish() {
   const auto call = std::exchange(callback, {});
   Release();
   Tell(false);
@@ -76,7 +73,7 @@ void TutorialGuideUI::OnClickTarget() {
 }
 
 void TutorialGuideUI::Release() {
-  if (target) target->OnClick() -= engine::Callback<>::To<&TutorialGuideUI::OnClickTarget>(this);
+  if (target) target->OnClick() -= engine::Callback<>::To<&TutorialGuideUI::Finish>(this);
   if (lift) engine::SceneObject::Destroy(*lift);
   target = {};
   lift = {};

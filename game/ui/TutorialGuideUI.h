@@ -16,7 +16,7 @@ class TutorialGuideUI : public engine::Component {
     return engine::Fields<&TutorialGuideUI::bgObject, &TutorialGuideUI::arrowRect>();
   }
 
-  // Until the button is pressed, which calls back once, after what else it does; or until the button is gone.
+  // Until the button is pressed, or gone. Calls back once, after whatever else the button does.
   void Show(engine::Button& targetButton, TutorialArowUIPosition position, engine::Callback<> customCallback);
   // The arrow stays there when the target moves.
   void SetArrow(engine::SceneObject& targetTransform, TutorialArowUIPosition position);
@@ -25,7 +25,7 @@ class TutorialGuideUI : public engine::Component {
   void OnDestroyed() override;
 
  private:
-  void OnClickTarget();
+  void Finish();
   void Release();
 
   engine::Ref<engine::Button> target;
