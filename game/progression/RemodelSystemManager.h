@@ -8,8 +8,8 @@ namespace game {
 // Stores that are complete can be built anew, a level higher.
 class RemodelSystemManager : public framework::Singleton<RemodelSystemManager> {
  public:
-  // Finds out anew whether the next two are so.
-  void UpdateStatus() {}
+  // Looks anew whether the player may remodel.
+  void UpdateStatus();
   bool IsEnableRemodelSystem() const { return false; }
   bool IsEnableAndUnlockRemodel() const;
   int GetStoreLevel(MapName map) const;
