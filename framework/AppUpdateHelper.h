@@ -17,8 +17,8 @@ class AppUpdateHelper : public Singleton<AppUpdateHelper> {
   enum class AppUpdateResult { CheckNotDone = 0, NoUpdateRequired = 1, OptionalUpdate = 2, ForceUpdate = 3 };
   using Callback = std::function<void()>;
 
-  // Each check is answered by exactly one of the five, or by the others where one is missing: an update that
-  // has no callback is offered in an alert, and what is put off there is a success.
+  // Exactly one of them is called. An update without a callback is offered in an alert; who puts it off
+  // there, or goes to the store for it, has a success.
   void CheckUpdate(Callback onOptionalUpdateCallback, Callback onForceUpdateCallback,
                    Callback onCheckSuccessCallback, Callback onCheckFailCallback,
                    Callback onCheckTimeoutCallback, int timeoutSeconds = HttpRequest::REQUEST_TIME_OUT);

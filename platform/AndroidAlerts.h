@@ -20,7 +20,8 @@ class AndroidAlerts {
   // counts, and it reaches the game in a later frame.
   using Presenter = std::function<void(const AndroidAlert& alert, Answer answer)>;
 
-  // Until there is one, nobody sees the alerts: the only button is pressed at once, and of two the second.
+  // Until there is one, alerts only stand in the log, and answer themselves: the only button is pressed, and
+  // of two the second.
   static void SetPresenter(Presenter presenter);
 };
 

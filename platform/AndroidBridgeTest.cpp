@@ -73,6 +73,7 @@ TEST_F(AndroidBridgeTest, MessagesArriveInALaterFrameInOrder) {
 }
 
 TEST_F(AndroidBridgeTest, AnAlertIsAnsweredOnce) {
+  const engine::LogCapture log;
   std::string answers;
   const auto show = [&](const char* cancelText) {
     const auto data = AndroidBridge::New("com.brimvel.corvex.alertview.AlertViewPluginData");

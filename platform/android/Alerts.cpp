@@ -1,3 +1,4 @@
+#include "engine/base/Log.h"
 #include "engine/base/PerRun.h"
 #include "platform/AndroidAlerts.h"
 #include "platform/AndroidBridge.h"
@@ -22,6 +23,7 @@ void Show(const AndroidHandle& data, const AndroidHandle& listener) {
   if (*presenter) {
     (*presenter)(alert, answer);
   } else {
+    engine::Log::Warning("An alert that nobody sees: " + alert.title + ": " + alert.message);
     answer(false);
   }
 }
@@ -35,8 +37,7 @@ void AndroidAlerts::SetPresenter(Presenter shows) {
 void AddAlerts() {
   AndroidBridge::Define("com.brimvel.corvex.alertview.AlertViewPluginData").On("new", [] {
     const auto data = std::make_shared<AndroidObject>("com.brimvel.corvex.alertview.AlertViewPluginData");
-    for (const char* field : {"title", "message", "acceptButtonText", "cancelButtonText"})
-      data->Set(field, "");
+    for (const char* text : {"title", "message", "acceptButtonText", "cancelButtonText"}) data->Set(text, "");
     return data;
   });
   AndroidBridge::Define("com.brimvel.corvex.alertview.AlertViewPlugin").On("showAlertView", &Show);

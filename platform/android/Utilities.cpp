@@ -16,7 +16,7 @@ constexpr int64_t kMegabyte = 1024 * 1024;
 
 std::filesystem::space_info FindSpace() {
   std::error_code unknown;  // then everything is -1
-  return std::filesystem::space(std::filesystem::path(engine::Folders::Data()).root_path(), unknown);
+  return std::filesystem::space(engine::Folders::Data(), unknown);
 }
 
 }  // namespace
