@@ -16,12 +16,14 @@
 #include "engine/ui/Input.h"
 #include "framework/Boot.h"
 #include "framework/LocalBackend.h"
+#include "game/shell/InitManager.h"
+#include "game/shell/LoadInitScene.h"
 #include "platform/Browser.h"
 
 namespace app {
 namespace {
 
-constexpr const char* kFirstScene = "Square";
+constexpr const char* kFirstScene = "LoadInitScene";
 
 // The backend that comes with the game, and pages for whoever is there to read them. Without anybody, the
 // same replies come in the same frames each time.
@@ -30,6 +32,13 @@ void ReachOutside(bool isHeadless) {
   LocalBackend::Start(isHeadless ? LocalBackend::Road::Direct : LocalBackend::Road::Network);
   if (isHeadless) return;
   platform::Browser::SetOpener([](const std::string& address) { SDL_OpenURL(address.c_str()); });
+}
+
+void BootGame() {
+  framework::Boot boot;
+  boot.CodeLoaded = {&game::LoadInitScene::OnAfterAssembliesLoaded};
+  boot.BeforeFirstScene.push_back(&game::InitManager::OnBeforeSceneLoad);
+  boot.Run();
 }
 
 }  // namespace
@@ -49,7 +58,7 @@ Session::Session(const Options& options) {
   engine::Facts::Add("time", [] { return std::to_string(engine::Time::Now()); });
 
   ReachOutside(options.isHeadless);
-  framework::Boot().Run();
+  BootGame();
   engine::Scenes::Load(options.scene.empty() ? kFirstScene : options.scene);
 }
 
