@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include "engine/base/Clock.h"
+#include "engine/base/Device.h"
 #include "engine/base/Folders.h"
 #include "engine/base/Log.h"
 #include "engine/base/Preferences.h"
@@ -46,7 +47,10 @@ void BootGame() {
 Session::Session(const Options& options) {
   engine::Log::SetVerbose(options.isVerbose);
   if (!options.dataFolder.empty()) engine::Folders::SetRoot(options.dataFolder);
-  if (options.isHeadless) clock_.emplace();
+  if (options.isHeadless) {
+    clock_.emplace();
+    engine::Device::Current().locale = "en-US";
+  }
   engine::Clock::RealTime();  // real time counts from here
   if (options.seed) engine::Random::Shared().Seed(*options.seed);
   // All that the game talks to is on this machine.

@@ -9,6 +9,8 @@ class HRSystemManager : public framework::Singleton<HRSystemManager> {
  public:
   // Finds out whether the current store has one.
   void CheckIfCurrentStoreEnableHR() {}
+  // Their workers are gone from the scene.
+  void ClearAllMapWorkerReferences();
 };
 
 }  // namespace game
