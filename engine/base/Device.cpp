@@ -3,6 +3,9 @@
 #include <sys/utsname.h>
 #include <unistd.h>
 
+#include <algorithm>
+#include <cstdlib>
+#include <cstring>
 #include <fstream>
 
 #include "engine/base/Cipher.h"
@@ -15,6 +18,7 @@ namespace engine {
 namespace {
 
 PerRun<Device> device;
+PerRun<CallbackList<>> onLowMemory;
 
 std::string FindId() {
   const std::string path = Files::Join(Folders::Data(), "device-id");
@@ -36,6 +40,19 @@ std::string FindOperatingSystem() {
   return uname(&system) == 0 ? std::string(system.sysname) + " " + system.release : "n/a";
 }
 
+// "de_AT.UTF-8" in the environment.
+std::string FindLocale() {
+  for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
+    const char* value = std::getenv(name);
+    if (!value || !*value) continue;
+    std::string locale(value, std::strcspn(value, ".@"));
+    if (locale == "C" || locale == "POSIX") break;
+    std::ranges::replace(locale, '_', '-');
+    return locale;
+  }
+  return "en-US";
+}
+
 int FindMemorySize() {
   return static_cast<int>(int64_t{sysconf(_SC_PHYS_PAGES)} * sysconf(_SC_PAGESIZE) / (1024 * 1024));
 }
@@ -45,12 +62,17 @@ int FindMemorySize() {
 Device::Device()
     : applicationVersion(PEBBLEFORD_VERSION),
       operatingSystem(FindOperatingSystem()),
+      locale(FindLocale()),
       memorySize(FindMemorySize()) {
 #ifdef NDEBUG
   isDevelopmentBuild = false;
 #else
   isDevelopmentBuild = true;
 #endif
+}
+
+CallbackList<>& Device::OnLowMemory() {
+  return *onLowMemory;
 }
 
 Device& Device::Current() {

@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <string>
 
+#include "engine/base/Callback.h"
+
 namespace engine {
 
 // What the program runs on, and what it is called there. The boot and tests may change any of it for their
@@ -19,7 +21,8 @@ struct Device {
   // As the system itself says it: "Android OS 13 / API-33 (TP1A.220624/1234)" on a phone.
   std::string operatingSystem;
   std::string model = "n/a";
-  int memorySize;  // in MB
+  std::string locale;  // the language and country that its user has chosen: "pt-BR"
+  int memorySize;      // in MB
   // The screen doesn't dim while nobody touches it.
   bool staysAwake = false;
 
@@ -30,6 +33,8 @@ struct Device {
   static const std::string& Id();
   // What the program takes up at the moment, in bytes.
   static int64_t UsedMemory();
+  // The system has none left to give.
+  static CallbackList<>& OnLowMemory();
 };
 
 }  // namespace engine
