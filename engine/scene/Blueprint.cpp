@@ -355,17 +355,15 @@ void Blueprint::PlaceIn(Scene& scene) const {
   }
 }
 
-SceneObject& Blueprint::Copy(SceneObject* parent) const {
+SceneObject& Blueprint::Copy(SceneObject* parent, const std::function<void(SceneObject&)>& place) const {
   SceneObject& root = *Build(parent ? nullptr : &Scenes::Active(), parent).front();
+  if (place) place(root);
   root.UpdateActivity();
   return root;
 }
 
 SceneObject& Blueprint::Copy(const Pose& pose, SceneObject* parent) const {
-  SceneObject& root = *Build(parent ? nullptr : &Scenes::Active(), parent).front();
-  root.SetPose(pose);
-  root.UpdateActivity();
-  return root;
+  return Copy(parent, [&](SceneObject& copy) { copy.SetPose(pose); });
 }
 
 }  // namespace engine

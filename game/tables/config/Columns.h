@@ -7,6 +7,7 @@
 #include <type_traits>
 #include <vector>
 
+#include "framework/FlightTableData.h"
 #include "framework/StringApi.h"
 
 namespace game {

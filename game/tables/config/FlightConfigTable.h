@@ -17,7 +17,7 @@ class FlightConfigTable {
   // first time, the player is told so, and the configuration is asked for anew.
   void Parse(std::string_view tableKey);
   // None while the table is missing.
-  const framework::FlightTableData* TableData() const { return tableData_.get(); }
+  const std::shared_ptr<const framework::FlightTableData>& TableData() const { return tableData_; }
 
   template <class T>
   T GetValue(std::string_view key, const T& defaultValue) const {

@@ -3,19 +3,18 @@
 #include "engine/base/Text.h"
 
 namespace game {
-namespace {
-
-std::string OfMap(std::string_view pattern, MapName map) {
-  return engine::Format(pattern, static_cast<int>(map) + 1);
-}
-
-}  // namespace
 
 std::string FlightTable::GetMapUnlockTable(MapName map) {
-  return OfMap("Map{0}UnlockConfig", map);
+  return engine::Format("Map{0}UnlockConfig", static_cast<int>(map) + 1);
 }
 std::string FlightTable::GetMapUpgradeTable(MapName map) {
-  return OfMap("Map{0}UpgradeConfig", map);
+  return engine::Format("Map{0}UpgradeConfig", static_cast<int>(map) + 1);
+}
+std::string FlightTable::GetLiveEventUnlockTable(const std::string& eventName) {
+  return "LE_" + eventName + "MapUnlockConfig";
+}
+std::string FlightTable::GetLiveEventUpgradeTable(const std::string& eventName) {
+  return "LE_" + eventName + "MapUpgradeConfig";
 }
 
 }  // namespace game

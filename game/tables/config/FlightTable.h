@@ -62,9 +62,9 @@ struct FlightTable {
   // "Map1UnlockConfig" for the first store.
   static std::string GetMapUnlockTable(MapName map);
   static std::string GetMapUpgradeTable(MapName map);
-  // Those of the live event that is running, which must be one.
-  static std::string GetLiveEventUnlockTable();
-  static std::string GetLiveEventUpgradeTable();
+  // Those of a live event, by its name.
+  static std::string GetLiveEventUnlockTable(const std::string& eventName);
+  static std::string GetLiveEventUpgradeTable(const std::string& eventName);
 
   static constexpr bool IsLeMap(MapName map) { return static_cast<int>(map) > 49; }
 };

@@ -5,17 +5,19 @@
 namespace game {
 
 // How long the player is left in peace between two interstitials, where a sand timer says so: each one
-// shortens the next wait, and a rewarded video makes it longer. In seconds.
+// shortens the next wait, and a rewarded video makes it longer.
 template <class Table>
 struct SandTimerValues {
-  static inline const Setting<Table, int> InitialIntTimer{"InitialIntTimer", 60};
-  static inline const Setting<Table, int> MinIntTime{"MinIntTime", 30};
-  static inline const Setting<Table, int> IntTime{"IntTime", 60};
-  static inline const Setting<Table, int> RvTime{"RvTime", 60};
-  static inline const Setting<Table, int> IntTimeDecrement{"IntTimeDecrement", 10};
-  static inline const Setting<Table, int> SandTimerLimit{"SandTimerLimit", 300};
+  using Seconds = const Setting<Table, int>;
+
+  static inline Seconds InitialIntTimer{"InitialIntTimer", 60};
+  static inline Seconds MinIntTime{"MinIntTime", 30};
+  static inline Seconds IntTime{"IntTime", 60};
+  static inline Seconds RvTime{"RvTime", 60};
+  static inline Seconds IntTimeDecrement{"IntTimeDecrement", 10};
+  static inline Seconds SandTimerLimit{"SandTimerLimit", 300};
   // Away from the game for that long, and the wait begins anew.
-  static inline const Setting<Table, int> MultiTaskGracePeriod{"MultiTaskGracePeriod", 300};
+  static inline Seconds MultiTaskGracePeriod{"MultiTaskGracePeriod", 300};
 };
 
 class SandTimerConfig : public ValueTable<SandTimerConfig>, public SandTimerValues<SandTimerConfig> {

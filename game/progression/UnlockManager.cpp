@@ -1,0 +1,35 @@
+#include "game/progression/UnlockManager.h"
+
+#include <algorithm>
+
+#include "game/tables/config/StoreConfigTable.h"
+#include "game/tables/save/PlayerPrefsProperties.h"
+#include "game/tables/save/SaveDataManager.h"
+
+namespace game {
+namespace {
+
+template <class List, class T>
+bool Contains(const List& list, const T& item) {
+  return std::ranges::find(list, item) != list.end();
+}
+
+}  // namespace
+
+bool UnlockManager::IsNodeUnlocked(const std::string& key) {
+  return Contains(SaveDataManager::Instance().PlayerPropertiesSaveData, key);
+}
+
+MapName UnlockManager::GetUnlockableMap() {
+  const auto unlocked = PlayerPrefsProperties::UnlockedMaps();
+  const StoreConfigTable& stores = StoreConfigTable::Instance();
+  for (const MapName map : stores.AvailableStores()) {
+    if (map != MapName::Map6_FastFoodRestaurant && IsNodeUnlocked(stores.GetStoreRequiredNode(map)) &&
+        !Contains(unlocked, map)) {
+      return map;
+    }
+  }
+  return MapName::None;
+}
+
+}  // namespace game

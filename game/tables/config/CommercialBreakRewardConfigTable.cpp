@@ -1,0 +1,22 @@
+#include "game/tables/config/CommercialBreakRewardConfigTable.h"
+
+#include <algorithm>
+
+#include "engine/base/Random.h"
+#include "game/progression/StoreProgressManager.h"
+#include "game/tables/save/PlayerPrefsProperties.h"
+
+namespace game {
+
+int RandomRewardMoney::GetValue() const {
+  return engine::Random::Shared().Range(minValue, maxValue + 1);
+}
+
+int CommercialBreakRewardConfigTable::GetRandomRewardMoney() const {
+  if (DataList().empty()) return 0;
+  const int expansions =
+      StoreProgressManager::Instance().GetStoreTotalUnlockedExpansionNum(PlayerPrefsProperties::CurrentMap());
+  return DataList()[std::min<size_t>(expansions, DataList().size() - 1)]->GetValue();
+}
+
+}  // namespace game

@@ -1,0 +1,129 @@
+#include "game/tables/save/PlayerPrefsProperties.h"
+
+#include "engine/base/PerRun.h"
+#include "engine/base/Random.h"
+#include "framework/SaveDataHelper.h"
+#include "framework/ServerTimeHelper.h"
+#include "game/shell/SceneLoader.h"
+#include "game/tables/config/EnableFeatureTable.h"
+#include "game/tables/config/GameConfigTable.h"
+#include "game/tables/config/MapUnlockConfigTable.h"
+#include "game/tables/config/MapUpgradeConfigTable.h"
+#include "game/terms/Events.h"
+
+namespace game {
+namespace {
+
+using framework::EventCenter;
+using framework::SaveDataHelper;
+using framework::ServerTimeHelper;
+
+engine::PerRun<MapName> currentMap([] { return MapName::None; });
+
+template <class K, class V>
+V FindOr(const engine::OrderedMap<K, V>& map, const K& key, V defaultValue) {
+  const V* found = map.Find(key);
+  return found ? *found : defaultValue;
+}
+
+}  // namespace
+
+constinit const SavedKey* SavedKey::first = nullptr;
+
+template <class T>
+T SavedValue<T>::operator()() const {
+  return SaveDataHelper::Instance().Get(key, makeDefault_ ? makeDefault_() : default_);
+}
+template <class T>
+void SavedValue<T>::Set(const T& value) const {
+  SaveDataHelper::Instance().Set(key, value);
+}
+template struct SavedProperties<PlayerPrefsProperties>;
+
+// ---- values that do more than wait in the save
+
+MapName CurrentMapValue::operator()() const {
+  if (SceneLoader::IsLiveEventLevel()) return MapName::LiveEvent;
+  if (*currentMap == MapName::None) *currentMap = SavedValue::operator()();
+  return *currentMap;
+}
+
+void CurrentMapValue::Set(const MapName& map) const {
+  if (*currentMap == MapName::None) *currentMap = SavedValue::operator()();
+  if (map == *currentMap) return;
+  SavedValue::Set(map);
+  *currentMap = map;
+  MapUpgradeConfigTable::Instance().Parse(map);
+  MapUnlockConfigTable::Instance().Parse(map);
+  EventCenter::PostEvent<OnChangeMapEvent>();
+}
+
+std::string PlayerNameValue::operator()() const {
+  std::string name = SavedValue::operator()();
+  if (name.empty()) {
+    name = engine::Format("Player{0:d4}", engine::Random::Shared().Range(0, 9999));
+    SavedValue::Set(name);
+  }
+  return name;
+}
+void PlayerNameValue::Set(const std::string& name) const {
+  SavedValue::Set(name.empty() ? "Player" : name);
+  EventCenter::PostEvent<OnChangePlayerNameEvent>();
+}
+
+void TownNameValue::Set(const std::string& name) const {
+  SavedValue::Set(name.empty() ? "Nanovale" : name);
+  EventCenter::PostEvent<OnChangeTownNameEvent>();
+}
+
+bool HasIapValue::operator()() const {
+  if (!PlayerPrefsProperties::HasNoAds()) return SavedValue::operator()();
+  SavedValue::Set(true);
+  return true;
+}
+
+// ---- PlayerPrefsProperties
+
+std::vector<std::string> PlayerPrefsProperties::SINGLE_SAVE_DATA_KEYS() {
+  std::vector<std::string> keys;
+  for (const SavedKey* value = SavedKey::First(); value; value = value->next) {
+    if (value->file == SavedIn::OwnFile) keys.emplace_back(value->key);
+  }
+  std::ranges::sort(keys);
+  return keys;
+}
+
+int PlayerPrefsProperties::GetStackLevel(const std::string& nodeKey) {
+  return FindOr(StackLevel(), nodeKey, 0);
+}
+void PlayerPrefsProperties::SetStackLevel(const std::string& nodeKey, int level) {
+  StackLevel.Change([&](auto& levels) { levels[nodeKey] = level; });
+}
+int PlayerPrefsProperties::GetSpeedLevel(const std::string& nodeKey) {
+  return FindOr(SpeedLevel(), nodeKey, 0);
+}
+void PlayerPrefsProperties::SetSpeedLevel(const std::string& nodeKey, int level) {
+  SpeedLevel.Change([&](auto& levels) { levels[nodeKey] = level; });
+}
+
+bool PlayerPrefsProperties::Logined() {
+  const ServerTimeHelper& server = ServerTimeHelper::Instance();
+  const engine::DateTime now =
+      server.IsServerTimeSynced() ? server.ServerDateTime() : engine::Clock::LocalNow();
+  return LastLoginDate() == now.Date();
+}
+
+bool PlayerPrefsProperties::IsBattlepassUnlocked() {
+  return EnableFeatureTable::EnableBattlePass() && IsDailyQuestUnlocked();
+}
+
+engine::DateTime PlayerPrefsProperties::Today() {
+  const ServerTimeHelper& server = ServerTimeHelper::Instance();
+  return (server.IsServerTimeSynced() ? server.ServerDateTime() : engine::Clock::UtcNow()).Date();
+}
+
+bool PlayerPrefsProperties::IsCloudSaveUsual() {
+  return GameConfigTable::BvCloudSaveDefaultValue() == 1;
+}
+
+}  // namespace game

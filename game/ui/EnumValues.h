@@ -1,0 +1,19 @@
+#pragma once
+
+#include <vector>
+
+#include "framework/Singleton.h"
+#include "game/terms/MapName.h"
+
+namespace game {
+
+class EnumValues : public framework::Singleton<EnumValues> {
+ public:
+  // The stores that can be played, from the first to the last one that the configuration has.
+  const std::vector<MapName>& MapNames();
+
+ private:
+  std::vector<MapName> mapNames_;
+};
+
+}  // namespace game
