@@ -95,6 +95,15 @@ bool SaveData::HasKey(std::string_view key) const {
   return Map() && Map()->Contains(EntryNames(key).ForValue());
 }
 
+std::vector<std::string> SaveData::Keys() const {
+  std::vector<std::string> keys;
+  if (!Map()) return keys;
+  for (const auto& [name, value] : *Map()) {
+    if (name.starts_with("_") && !name.starts_with("__")) keys.push_back(name.substr(1));
+  }
+  return keys;
+}
+
 bool SaveData::DeleteKey(std::string_view key) {
   const EntryNames names(key);
   Entries().Remove(names.ForOffset());

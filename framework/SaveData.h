@@ -30,6 +30,7 @@ class SaveData {
   std::string Serialize() const { return engine::WriteJson(rawData_); }
 
   bool HasKey(std::string_view key) const;
+  std::vector<std::string> Keys() const;
   bool DeleteKey(std::string_view key);
   void DeleteAll();
   // Raises std::invalid_argument at the first key that is here already.

@@ -126,6 +126,7 @@ void SaveDataHelper::DeleteAll() {
 // ---- files
 
 void SaveDataHelper::Save() {
+  if (isSavingTogether_) return;
   GlobalContext* root = GlobalContext::Instance();
   if (!root) {
     SaveImmediate();
@@ -137,6 +138,20 @@ void SaveDataHelper::Save() {
 
 engine::FrameTask SaveDataHelper::SaveNextFrame() {
   co_await engine::NextFrame();
+  SaveImmediate();
+}
+
+void SaveDataHelper::SaveTogether(const std::function<void()>& change) {
+  SaveData before = defaultSaveData_;
+  isSavingTogether_ = true;
+  try {
+    change();
+  } catch (...) {
+    defaultSaveData_ = std::move(before);
+    isSavingTogether_ = false;
+    throw;
+  }
+  isSavingTogether_ = false;
   SaveImmediate();
 }
 

@@ -116,6 +116,10 @@ class SaveDataHelper : public Singleton<SaveDataHelper> {
   // ---- files
   // In the next frame; at once while there is no root object.
   void Save();
+  // All that `change` sets goes into the file in one write, so that a game that is killed meanwhile finds
+  // either all of it or nothing. When it raises, nothing has changed. For ordinary keys only: split ones have
+  // files of their own.
+  void SaveTogether(const std::function<void()>& change);
   void SaveImmediate();
   // Empties the store and deletes its files.
   static void DeleteSaveFile();
@@ -162,6 +166,7 @@ class SaveDataHelper : public Singleton<SaveDataHelper> {
   std::vector<std::string> currentSaveKeyList_;
   std::function<void()> overrideSaveDataCallback_;
   engine::DateTime lastUpdateTimeBeforeLaunch_;
+  bool isSavingTogether_ = false;
   bool isScheduleSaving_ = false;
   bool isScheduleUploadCloud_ = false;
 };

@@ -168,6 +168,27 @@ TEST_F(SaveDataHelperTest, ACopyFromElsewhereTakesThePlaceOfAll) {
   EXPECT_EQ(Open({"Stack"}).GetString("Stack", "none"), "none");
 }
 
+TEST_F(SaveDataHelperTest, WhatBelongsTogetherIsWrittenAtOnceOrNotAtAll) {
+  Open().SetInt("Money", 7);
+  Listener listener;
+  EventCenter::RegisterEvent<OnSaveFinishEvent, &Listener::OnSaved>(&listener);
+  Store().SaveTogether([] {
+    Store().SetInt("Money", 8);
+    Store().SetInt("Gems", 1);
+  });
+  EXPECT_EQ(listener.story, "MoneyGems;");
+  EXPECT_THROW(Store().SaveTogether([] {
+    Store().DeleteAll();
+    throw std::runtime_error("out of order");
+  }),
+               std::runtime_error);
+  EXPECT_EQ(Store().GetInt("Money", 0), 8);
+  EXPECT_EQ(Store().GetFullSaveData().Keys(), (std::vector<std::string>{"Money", "Gems"}));
+
+  End();
+  EXPECT_EQ(Open().GetInt("Money", 0), 8);
+}
+
 TEST_F(SaveDataHelperTest, SomeTypesAreRefused) {
   Open();
   Listener listener;
