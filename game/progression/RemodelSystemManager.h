@@ -8,6 +8,8 @@ namespace game {
 // Stores that are complete can be built anew, a level higher.
 class RemodelSystemManager : public framework::Singleton<RemodelSystemManager> {
  public:
+  // Looks anew whether the player may remodel.
+  void UpdateStatus();
   bool IsEnableAndUnlockRemodel() const;
   int GetStoreLevel(MapName map) const;
 };

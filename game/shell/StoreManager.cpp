@@ -47,7 +47,8 @@ void StoreManager::WaitUntilInitialized(engine::Callback<> callback) {
 // Whoever is missing from the list won't report, and must not keep the store closed.
 void StoreManager::CheckIfAllInit() {
   ++currInitManagerNum;
-  if (isInit || currInitManagerNum != std::ranges::count_if(managers, &engine::Ref<AManagerBase>::Get)) return;
+  if (isInit || currInitManagerNum != std::ranges::count_if(managers, &engine::Ref<AManagerBase>::Get))
+    return;
   initCallback();
   isInit = true;
   framework::SceneObjectApi::DelayCallback(this, kSettlingSeconds, [this] { isAnimationStart = true; });

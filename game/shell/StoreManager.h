@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/base/Callback.h"
 #include "game/shell/ManagerBase.h"
 
 namespace game {
