@@ -1,0 +1,8 @@
+#include "game/store/ConsumeNeedUI.h"
+
+namespace game {
+
+void ConsumeNeedUI::SetImage(int) {}
+void ConsumeNeedUI::ReleaseImage() {}
+
+}  // namespace game

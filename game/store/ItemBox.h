@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/store/NaturalProducer.h"
+
+namespace game {
+
+// Never empty and never full.
+class ItemBox : public NaturalProducer {
+ public:
+  static auto Fields() { return NaturalProducer::Fields() + engine::NoFields<ItemBox>(); }
+
+  void Init() override;
+  bool IsFullProduced() const override { return false; }
+  void ReturnProducedObjectList(int requestNum, const ItemsCallback& callback) override;
+
+  void OnCreated() override;
+  void OnAreaEntered(engine::Body& visitor) override;
+  void OnAreaLeft(engine::Body& visitor) override;
+};
+
+}  // namespace game

@@ -1,0 +1,10 @@
+#include "game/store/LEDAngleAdjuster.h"
+
+namespace game {
+
+engine::FieldList<LEDAngleAdjuster> LEDAngleAdjuster::Fields() {
+  return {};
+}
+void LEDAngleAdjuster::OnStart() {}
+
+}  // namespace game

@@ -1,0 +1,7 @@
+#include "game/store/ResourceScaler.h"
+
+namespace game {
+
+void ResourceScaler::OnEnabled() {}
+
+}  // namespace game
