@@ -1,7 +1,10 @@
+#include "engine/base/Clock.h"
+#include "framework/ServerTimeHelper.h"
 #include "game/shop/GachaItemList.h"
 #include "game/tables/config/ConfigTest.h"
 #include "game/tables/config/PetBoxConfig.h"
 #include "game/tables/config/VideoBoxConfig.h"
+#include "game/tables/save/PlayerPrefsProperties.h"
 
 namespace game {
 namespace {
@@ -36,6 +39,23 @@ TEST_F(GachaTest, BoxesTakeTheirRatesFromTheConfiguration) {
   EXPECT_EQ(box.TutorialRewardData()->ItemType, RewardType::Hat);
   EXPECT_EQ(PetBoxConfig::Instance().GetDropRate(GachaItemCategory::EpicPet), 3);
   EXPECT_TRUE(PetBoxConfig::Instance().IsEnable());
+}
+
+TEST_F(GachaTest, TheVideoBoxCountsItsDay) {
+  engine::FakeClock clock;
+  const VideoBoxConfig& box = VideoBoxConfig::Instance();
+  PlayerPrefsProperties::TodayVideoBoxRvSkipCount.Set(4);
+  EXPECT_TRUE(box.HaveRvDrawLeft());
+  EXPECT_FALSE(box.isReady());
+  PlayerPrefsProperties::TodayVideoBoxRvSkipCount.Set(6);
+  EXPECT_EQ(box.RemainCount(), -1);
+
+  Apply({{"EnableFeature", "pk_key,value\nEnableRotatingStoreSystem,2\n"}});
+  EXPECT_TRUE(box.isReady());  // the first one waits at once
+  PlayerPrefsProperties::NextVideoBoxUnlockTimer.Set(
+      framework::ServerTimeHelper::Instance().ServerDateTime() + engine::TimeSpan::FromHours(3));
+  EXPECT_FALSE(box.isReady());
+  EXPECT_EQ(box.CoolDownProgress(), 0.25f);
 }
 
 }  // namespace

@@ -5,6 +5,8 @@
 #include "game/tables/config/MapUpgradeConfigTable.h"
 #include "game/tables/config/PlayerUpgradeConfig.h"
 #include "game/tables/config/StoreConfigTable.h"
+#include "game/tables/save/PlayerPrefsProperties.h"
+#include "game/tables/save/SaveDataManager.h"
 
 namespace game {
 namespace {
@@ -81,8 +83,10 @@ TEST_F(MapTablesTest, UpgradesAreCountedForTheWholeStore) {
           "1,1_7,\"10,20\",\"3,5,8\",5,\"1,1.5\",1,2\n2,-,1,1,-,-,0,0\n3,1_7,1,1,-,-,1,0\n4,1_8,,1,-,-,1,0\n"
           "5,1_9,-,-,-,-,3,1\n"},
          {"PlayerUpgradeConfig", "pk_key,stack_value,stack_require\n0,3,9\n1,4,0\n2,6,50\n"}});
+  PlayerPrefsProperties::SetStackLevel("1_7", 1);
   MapUpgradeConfigTable& table = MapUpgradeConfigTable::Instance();
   EXPECT_EQ(table.TotalUpgradeNum(), 3);
+  EXPECT_EQ(table.UpgradedNum(), 1);
   const auto worker = table.TryGetData("1_7");
   EXPECT_EQ(worker->WorkerType, WorkerType::Farmer);
   EXPECT_EQ(worker->GetStackValue(-1), 3);
@@ -97,6 +101,11 @@ TEST_F(MapTablesTest, UpgradesAreCountedForTheWholeStore) {
   EXPECT_FALSE(table.IsUpgradeAvailable(UpgradeCategory::Machine));
   table.RemoveUpgradeAvailable(UpgradeCategory::Worker);
   EXPECT_FALSE(table.IsUpgradeAvailable(UpgradeCategory::Worker));
+
+  PlayerPrefsProperties::SetStackLevel("1_7", 2);
+  EXPECT_FALSE(worker->IsMaxLevel());
+  PlayerPrefsProperties::SetSpeedLevel("1_7", 1);
+  EXPECT_TRUE(worker->IsMaxLevel());
 
   const auto& player = PlayerUpgradeConfig::Instance().PlayerUpgradeConfigData();
   EXPECT_EQ(player->stackValues, (std::vector{3, 4, 6}));
@@ -138,12 +147,20 @@ TEST_F(MapTablesTest, EventRewardsDependOnTheRank) {
 
 TEST_F(MapTablesTest, StoresStandInTheirOrder) {
   Apply({{"StoreConfig",
-          "pk_key,store_name,required_node,start_money\n0,One,,\n1,Two,1_12,40\n2,Three,2_9,\n"}});
+          "pk_key,store_name,required_node,start_money,unlock_price\n0,One,,,\n1,Two,1_12,40,100\n2,Three,2_"
+          "9,,\n"}});
   const StoreConfigTable& stores = StoreConfigTable::Instance();
   EXPECT_EQ(stores.LastMap(), MapName::Map3_ClothingShop);
   EXPECT_EQ(stores.GetStoreStartMoney(MapName::Map2_Bakery), 40);
   EXPECT_EQ(stores.GetStoreStartMoney(MapName::Map4_Cafe), 0);
   EXPECT_EQ(stores.GetStoreRequiredNode(MapName::Map3_ClothingShop), "2_9");
+
+  SaveDataManager::Instance().SetMoneyAmount(101);
+  EXPECT_FALSE(stores.CheckNextMapUnlockAndAffordable());
+  SaveDataManager::Instance().AddPlayerProperties("1_12");
+  EXPECT_TRUE(stores.CheckNextMapUnlockAndAffordable());
+  SaveDataManager::Instance().SetMoneyAmount(100);
+  EXPECT_FALSE(stores.CheckNextMapUnlockAndAffordable());  // something must be left
 }
 
 }  // namespace

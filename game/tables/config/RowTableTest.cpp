@@ -14,6 +14,7 @@
 #include "game/tables/config/RollingOfferConfigsTable.h"
 #include "game/tables/config/SledDevicesTable.h"
 #include "game/tables/config/StoreResourcePackTable.h"
+#include "game/tables/save/PlayerPrefsProperties.h"
 
 namespace game {
 namespace {
@@ -156,6 +157,23 @@ TEST_F(RowTableTest, SeasonsBeginAtADateAndKeepTheirTracks) {
   EXPECT_EQ(tracks.GetRewardTrack(3), nullptr);
   Apply({});
   EXPECT_EQ(tracks.RewardTrackNum(), 3);
+}
+
+TEST_F(RowTableTest, WhoeverOwnsNoAdsIsOfferedAnotherPack) {
+  struct Widget : engine::Object {
+    int refreshes = 0;
+    void Refresh() { ++refreshes; }
+  } widget;
+  framework::EventCenter::RegisterEvent<UpdateResourcePackInfoEvent, &Widget::Refresh>(&widget);
+  Apply({{"EnableFeature", "pk_key,value\nEnableOtherResourcePackVersions,2\n"},
+         {"StoreResourcePack", "pk_key,Cash\na,1\nb,2\n"}});
+  const StoreResourcePackTable& packs = StoreResourcePackTable::Instance();
+  EXPECT_EQ(packs.CurrentResourcePackData()->cash, 1);
+  EXPECT_EQ(packs.CurrentResourcePackData()->IapPriceText(), "$2.99");
+  PlayerPrefsProperties::HasNoAds.Set(true);
+  framework::EventCenter::PostEvent(NoAdsEvent{});
+  EXPECT_EQ(widget.refreshes, 1);
+  EXPECT_EQ(packs.CurrentResourcePackData()->cash, 2);
 }
 
 TEST_F(RowTableTest, RowsAreFoundByTheirNames) {

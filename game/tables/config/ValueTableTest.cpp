@@ -7,6 +7,7 @@
 #include "game/tables/config/GameConfigTable.h"
 #include "game/tables/config/ItemDeliveryConfigTable.h"
 #include "game/tables/config/RvBoosterConfigTable.h"
+#include "game/tables/save/PlayerPrefsProperties.h"
 
 namespace game {
 namespace {
@@ -75,6 +76,20 @@ TEST_F(ValueTableTest, GameValuesHaveDefaultsAndWhatFollowsFromThem) {
   EXPECT_EQ(GameConfigTable::MaxConcurrentCustomerNum(), 8);
   EXPECT_EQ(ItemDeliveryConfigTable::WaitTimeToCarEnter(), 20);
   EXPECT_EQ(ItemDeliveryConfigTable::MaxCarryingCount(), 12);
+}
+
+TEST_F(ValueTableTest, FeaturesAreShownToPlayersWhoCameFarEnough) {
+  const auto shown = [](int level, int sessions) {
+    PlayerPrefsProperties::UserLevel.Set(level);
+    PlayerPrefsProperties::SessionCount.Set(sessions);
+    return GameConfigTable::CanShowDailyQuest();
+  };
+  EXPECT_FALSE(shown(5, 9));
+  EXPECT_FALSE(shown(6, 0));
+  EXPECT_TRUE(shown(6, 1));
+  EXPECT_FALSE(GameConfigTable::CanStartBattlepassTutorial());
+  Apply({{"EnableFeature", "pk_key,value\nEnableBattlePass,2\n"}});
+  EXPECT_TRUE(GameConfigTable::CanStartBattlepassTutorial());
 }
 
 TEST_F(ValueTableTest, AdvertisementsDependOnTheDevice) {
