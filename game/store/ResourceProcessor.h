@@ -1,9 +1,7 @@
 #pragma once
 
 #include <deque>
-#include <glm/vec3.hpp>
 
-#include "engine/base/OrderedMap.h"
 #include "engine/motion/Animator.h"
 #include "game/store/ItemStock.h"
 #include "game/store/ResourceProcessorType.h"
@@ -13,13 +11,12 @@ namespace game {
 
 class AreaShower;
 class CustomerPoint;
-struct CustomerPointDetails;
-class ItemArea;
-class ResourceHandler;
+class CustomerPointDetails;
+class IStationWorker;
 
 // A station that holds goods. Its kinds say how they come in and what becomes of them; common to all is that
-// they lie on slots, are counted and saved under the node's key, are handed out, that the player trades as
-// long as he stands in its area, and that workers are served one after another.
+// they lie on slots, are counted and saved under the node's key, and are handed out; that the player trades as
+// long as he stands in its area; and that workers are served one after another.
 class ResourceProcessor : public UnlockObject {
  public:
   // ---- set in the content
@@ -43,13 +40,13 @@ class ResourceProcessor : public UnlockObject {
   // ---- what it holds
   virtual int ProducedItemNum() const { return producedObjects.Count(); }  // to be taken now
   int MaxProduceNum() const { return maxProduceNum; }
-  // Room for more, of its only kind or of one of them.
+  // Room for more: of its only good, or of one of them.
   virtual int GetAvailableConsumeItemNum() const { return 0; }
   virtual int GetAvailableConsumeItemNum(int /*itemId*/) const { return 0; }
   virtual bool IsFullProduced() const { return ProducedItemNum() >= maxProduceNum; }
   virtual bool IsFullConsumed() const { return true; }
-  // Hands out what it has, up to that many, the uppermost first. The callback comes once, inside the call
-  // when all of them lie there, else when the pool has brought the others.
+  // Hands out what it has, up to that many, the uppermost first. The callback comes once: inside the call when
+  // all of them lie there, else when the pool has brought the others.
   virtual void ReturnProducedObjectList(int requestNum, const ItemsCallback& callback);
   // To the brim, as the debug menu wants it.
   virtual void FillFullProducedItem();
@@ -57,29 +54,27 @@ class ResourceProcessor : public UnlockObject {
   // ---- workers
   virtual glm::vec3 GetWorkerPoint(int itemId) const;
   glm::quat WorkerRoatation() const;
-  void AddWorker(ResourceHandler& worker);
+  void AddWorker(engine::Ref<IStationWorker> worker);
   // The one who was served is done.
   void RemoveWorker();
-  // One of them goes, whether he was served or not.
-  void RemoveWorker(const ResourceHandler& worker);
-  // Whether somebody is on his way for it, so that no second one goes.
-  virtual void SetIsWorkerHandling(bool isHandling, int itemId);
-  virtual bool IsWorkerHandling(int itemId) const;
+  // That one goes, whether he was served or not.
+  void RemoveWorker(const engine::Ref<IStationWorker>& worker);
+  // Whether somebody is on his way to it, for one of its goods if it has several, so that no second one goes.
+  virtual void SetIsWorkerHandling(bool isHandling, int /*itemId*/) { isWorkerHandling = isHandling; }
+  virtual bool IsWorkerHandling(int /*itemId*/) const { return isWorkerHandling; }
+  void PlayProduceAnimation(bool play);
 
   // ---- customers
   // Reserves the next place in the queue; none when all are taken.
   CustomerPointDetails* NextCustomerMovePointDetails() const;
 
   // ---- the player
-  virtual void OnPlayerIn();
-  virtual void OnPlayerOut();
+  // What he carries now, to be compared when he leaves.
   void SetPlayerInitNum();
-  virtual void LogInteractWithObject();
-
-  // ---- what is seen
+  // Writes down what he has given or taken since, if he has.
+  void CheckIfLogInteract();
   virtual void PlayAreaAnim(bool isPlay);
   virtual void PlayResourceUiAnim(int /*itemId*/, bool /*isPlay*/) {}
-  void PlayProduceAnimation(bool play);
 
   void OnCreated() override;
   void OnDestroyed() override;
@@ -87,56 +82,41 @@ class ResourceProcessor : public UnlockObject {
   void OnAreaLeft(engine::Body& visitor) override;
 
  protected:
+  virtual void InitStock();
   virtual void SetMaxNum();
-  virtual void StartProduce() {}
-  virtual void SaveTotalCurrentProducedObjects();
   virtual void LoadLastProducedObjects();
-  // The count has changed by that many.
+  virtual void SaveTotalCurrentProducedObjects();
+  virtual void StartProduce() {}
+  // That many have come, or gone when it is negative.
   virtual void OnReturnProducedObjects(int /*numDiff*/) {}
   virtual bool IsHandleWorkerConditionMet(bool /*isWorkerDelivering*/) const { return true; }
+  virtual void OnPlayerIn();
+  virtual void OnPlayerOut();
+  virtual std::string LoggedName() const { return ItemName; }
   // The store is left, or starts anew.
   virtual void OnEnterOverworld();
-  virtual void ReturnProducedObjectsToPool();
+  virtual void ReturnProducedObjectsToPool() { producedObjects.Clear(); }
 
+  int SavedItemNum() const;
   float SpeedMultipler() const { return upgradeSpeedValue * customizeSpeedValue; }
+  // From now on it hears who comes.
   void InitCollders();
 
   ItemStock producedObjects;
   std::string keyName;  // of its saved count
-  int initItemNum = 0;  // what the player carried when he came
   bool isEnteringOverworld = false;
   int maxProduceNum = 0;
 
  private:
   void StartHandleWorker();
   engine::FrameTask HandleWorker();
+  void LogInteractWithObject() const;
 
+  int initItemNum = 0;
   float customizeSpeedValue = 1;
-  std::deque<engine::Ref<ResourceHandler>> workerQueue;
+  std::deque<engine::Ref<IStationWorker>> workerQueue;
   engine::TaskHandle handleWorkerFrameTask;
   bool isWorkerHandling = false;
-};
-
-// One of several goods that a station takes.
-struct ConsumeObjectList {
-  int ItemId = -1;
-  ItemObjects ConsumeObjectTransforms;  // its slots, in the order in which they fill
-
-  static auto Fields() {
-    return engine::Fields<&ConsumeObjectList::ItemId, &ConsumeObjectList::ConsumeObjectTransforms>();
-  }
-};
-
-// The areas of a station by their goods.
-class ItemAreaDict {
- public:
-  ItemAreaDict() = default;
-  ItemAreaDict(const std::vector<engine::Ref<ItemArea>>& areas, ResourceProcessor& station);
-
-  glm::vec3 GetWorkPoint(int itemId, const glm::vec3& defaultPosition) const;
-
- private:
-  engine::OrderedMap<int, engine::Ref<ItemArea>> itemAreaDict;
 };
 
 }  // namespace game
