@@ -100,6 +100,11 @@ FrameTask Fetch(std::weak_ptr<Held> wanted, std::string key, Read read) {
   for (const Tell& tell : std::exchange(held->waiting, {})) Guard([&] { tell(held->asset); });
 }
 
+FrameTask UpdateAllCatalogs(Answer<> answer) {
+  co_await NextFrame();
+  state->source ? state->source->UpdateCatalogs(answer) : answer.Give();
+}
+
 FrameTask DownloadAll(std::string key, Answer<> answer) {
   co_await NextFrame();
   if (state->loads.IsGoingOn()) co_await Until([] { return !state->loads.IsGoingOn(); });
@@ -147,6 +152,10 @@ void Assets::Release(const std::string& name) {
 
 void Assets::Download(const std::string& key, Answer<> answer) {
   Start(DownloadAll(key, std::move(answer)));
+}
+
+void Assets::UpdateCatalogs(Answer<> answer) {
+  Start(UpdateAllCatalogs(std::move(answer)));
 }
 
 bool Assets::IsDownloading() {

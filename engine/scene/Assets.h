@@ -75,6 +75,8 @@ class IAssetSource {
   // What this device lacks of it; none while nobody can tell.
   virtual std::optional<int64_t> MissingBytes(const std::string& key) const = 0;
   virtual void Download(const std::string& key, Answer<> answer) = 0;
+  // Finds out what there is by now, and what nobody needs any more.
+  virtual void UpdateCatalogs(Answer<> answer) = 0;
 };
 
 // Assets that are loaded while the game runs. Each is read once for all who hold it, and let go when the last
@@ -102,6 +104,8 @@ class Assets {
   // elsewhere, and those that are asked for meanwhile wait for it.
   static void Download(const std::string& key, Answer<> answer);
   static bool IsDownloading();
+  // What comes from elsewhere, so that loads bring its latest state.
+  static void UpdateCatalogs(Answer<> answer);
 
   // Without one, everything is on this device.
   static void SetSource(std::shared_ptr<IAssetSource> source);

@@ -127,9 +127,8 @@ MapUnlockConfigTable::Row MapUnlockConfigTable::TryGetUnlockConfigData(const std
 
 std::optional<std::vector<MapUnlockConfigTable::Row>> MapUnlockConfigTable::GetUnlockConfigDataList(
     MapName map) {
-  FlightConfigTable reader;
-  reader.Parse(FlightTable::GetMapUnlockTable(map));
-  return reader.TableData() ? std::optional(ReadRows(*reader.TableData(), map)) : std::nullopt;
+  const auto table = framework::FlightHelper::GetTableData(FlightTable::GetMapUnlockTable(map));
+  return table ? std::optional(ReadRows(*table, map)) : std::nullopt;
 }
 
 void MapUnlockConfigTable::AddUnlockNode(UnlockNode& node) {

@@ -53,7 +53,7 @@ class MapUnlockConfigTable : public ConfigTable<MapUnlockConfigTable> {
   Row TryGetUnlockConfigData(const std::string& key) const;
   // Empty when the graph has none.
   const std::string& RootKey() const { return rootKey_; }
-  // Those of another store, which are not linked. None when it has no graph.
+  // Those of another store, which are not linked. None when it has no graph, which the game can live with.
   static std::optional<std::vector<Row>> GetUnlockConfigDataList(MapName map);
 
   // ---- the nodes of the scene

@@ -63,11 +63,10 @@ MapUpgradeConfigTable::Row MapUpgradeConfigTable::TryGetData(const std::string& 
 
 std::optional<std::vector<MapUpgradeConfigTable::Row>> MapUpgradeConfigTable::GetUpgradeConfigDataList(
     MapName map) {
-  FlightConfigTable reader;
-  reader.Parse(FlightTable::GetMapUpgradeTable(map));
-  if (!reader.TableData()) return {};
+  const auto table = framework::FlightHelper::GetTableData(FlightTable::GetMapUpgradeTable(map));
+  if (!table) return {};
   std::vector<Row> rows;
-  WalkUpgrades(*reader.TableData(), map, [&](const Row& row) { rows.push_back(row); });
+  WalkUpgrades(*table, map, [&](const Row& row) { rows.push_back(row); });
   return rows;
 }
 

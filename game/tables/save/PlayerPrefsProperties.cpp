@@ -9,6 +9,7 @@
 #include "game/tables/config/GameConfigTable.h"
 #include "game/tables/config/MapUnlockConfigTable.h"
 #include "game/tables/config/MapUpgradeConfigTable.h"
+#include "game/tables/save/Collections.h"
 #include "game/terms/Events.h"
 
 namespace game {
@@ -19,12 +20,6 @@ using framework::SaveDataHelper;
 using framework::ServerTimeHelper;
 
 engine::PerRun<MapName> currentMap([] { return MapName::None; });
-
-template <class K, class V>
-V FindOr(const engine::OrderedMap<K, V>& map, const K& key, V defaultValue) {
-  const V* found = map.Find(key);
-  return found ? *found : defaultValue;
-}
 
 }  // namespace
 
@@ -94,13 +89,13 @@ std::vector<std::string> PlayerPrefsProperties::SINGLE_SAVE_DATA_KEYS() {
 }
 
 int PlayerPrefsProperties::GetStackLevel(const std::string& nodeKey) {
-  return FindOr(StackLevel(), nodeKey, 0);
+  return ValueOf(StackLevel(), nodeKey);
 }
 void PlayerPrefsProperties::SetStackLevel(const std::string& nodeKey, int level) {
   StackLevel.Change([&](auto& levels) { levels[nodeKey] = level; });
 }
 int PlayerPrefsProperties::GetSpeedLevel(const std::string& nodeKey) {
-  return FindOr(SpeedLevel(), nodeKey, 0);
+  return ValueOf(SpeedLevel(), nodeKey);
 }
 void PlayerPrefsProperties::SetSpeedLevel(const std::string& nodeKey, int level) {
   SpeedLevel.Change([&](auto& levels) { levels[nodeKey] = level; });

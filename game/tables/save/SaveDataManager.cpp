@@ -11,6 +11,7 @@
 #include "game/store/MainPlayerController.h"
 #include "game/tables/config/MapUnlockConfigTable.h"
 #include "game/tables/save/BvCloudSaveManager.h"
+#include "game/tables/save/Collections.h"
 #include "game/tables/save/GoogleCloudSaveManager.h"
 #include "game/tables/save/PlayerPrefsProperties.h"
 #include "game/terms/Events.h"
@@ -24,25 +25,6 @@ using framework::EventCenter;
 using Saved = PlayerPrefsProperties;
 
 constexpr int kNoHat = 999;
-
-template <class T>
-bool Contains(const std::vector<T>& list, const T& item) {
-  return std::ranges::find(list, item) != list.end();
-}
-
-// False when it was there already.
-template <class T>
-bool AddOnce(std::vector<T>& list, const T& item) {
-  if (Contains(list, item)) return false;
-  list.push_back(item);
-  return true;
-}
-
-template <class Map>
-auto FindOr0(const Map& map, const typename Map::key_type& key) {
-  const auto* found = map.Find(key);
-  return found ? *found : typename Map::mapped_type{};
-}
 
 void ShowCustomizationRedDot(bool isOn) {
   if (UIManager* ui = UIManager::Instance()) ui->sideMenu->UpdatecustomizationRedDot(isOn);
@@ -191,7 +173,7 @@ void SaveDataManager::SetNodeLevel(const std::string& key, int level) {
   Saved::NodeUpgradeLevel.Set(NodeUpgradeLevel);
 }
 int SaveDataManager::GetNodeLevel(const std::string& key) const {
-  return FindOr0(NodeUpgradeLevel, key);
+  return ValueOf(NodeUpgradeLevel, key);
 }
 
 // ---- maps and stores
@@ -219,7 +201,7 @@ void SaveDataManager::DecrementUpgradeCounts(MapName map) {
   Saved::StoreUpgradeCounts.Set(storeUpgradeCounts_);
 }
 int SaveDataManager::GetStoreUpgradeCount(MapName map) const {
-  return FindOr0(storeUpgradeCounts_, map);
+  return ValueOf(storeUpgradeCounts_, map);
 }
 
 void SaveDataManager::SetCompleteRewardMap(MapName map, bool isComplete) {
@@ -228,7 +210,7 @@ void SaveDataManager::SetCompleteRewardMap(MapName map, bool isComplete) {
 }
 
 bool SaveDataManager::IsCarDeliveryCameraPanDone(MapName map) const {
-  return FindOr0(isCarDeliveryCameraPanDone_, map);
+  return ValueOf(isCarDeliveryCameraPanDone_, map);
 }
 void SaveDataManager::OnCarDeliveryCameraPanDone() {
   isCarDeliveryCameraPanDone_[Saved::CurrentMap()] = true;
@@ -249,7 +231,7 @@ void SaveDataManager::SetStoreIncomeCollectedTime(MapName map, engine::DateTime 
 }
 
 int SaveDataManager::GetStoreMinCollectMoney(MapName map) const {
-  return FindOr0(storeMinCollectMoney_, map);
+  return ValueOf(storeMinCollectMoney_, map);
 }
 void SaveDataManager::SetStoreMinCollectMoney(MapName map, int income) {
   storeMinCollectMoney_[map] = income;
@@ -310,7 +292,7 @@ int SaveDataManager::GetTotalCustomizationNum() const {
   return static_cast<int>(hats + UnlockedOutfitIds.size() + UnlockedPetIds.size());
 }
 int SaveDataManager::GetTotalCustomizeationNum() const {
-  return GetTotalCustomizationNum() - (FindOr0(UnlockedHeadIds, kNoHat) ? 1 : 0);
+  return GetTotalCustomizationNum() - (ValueOf(UnlockedHeadIds, kNoHat) ? 1 : 0);
 }
 
 // ---- the run

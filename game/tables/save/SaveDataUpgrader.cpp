@@ -1,0 +1,82 @@
+#include "game/tables/save/SaveDataUpgrader.h"
+
+#include "framework/ApplicationInfo.h"
+#include "framework/BvDebug.h"
+#include "framework/SaveDataHelper.h"
+#include "game/tables/save/PlayerPrefsProperties.h"
+#include "game/tables/save/SaveDataManager.h"
+#include "game/tables/save/upgrades/SaveUpgrade.h"
+
+namespace game {
+namespace {
+
+using framework::BvDebug;
+using framework::SaveDataHelper;
+
+constexpr std::string_view kKey = "SaveDataVersion";
+constexpr SaveDataVersion kWithoutKey = SaveDataVersion::v_0_1_0;
+constexpr SaveDataVersion kLatest = SaveDataVersion::v_1_4_11;
+
+}  // namespace
+
+SaveDataVersion SaveDataUpgrader::StringToSaveDataVersion(std::string_view versionText) {
+  int value = 0;
+  int count = 0;
+  for (const std::string_view part : engine::Split(engine::Trim(versionText), '.')) {
+    const auto number = engine::ParseNumber<int>(part);
+    if (!number) return {};
+    value = value * 100 + *number;
+    if (++count == 3) return static_cast<SaveDataVersion>(value);
+  }
+  return {};
+}
+
+void SaveDataUpgrader::Initialize() {
+  applicationVersion_ = StringToSaveDataVersion(framework::ApplicationInfo::Version());
+}
+
+SaveDataVersion SaveDataUpgrader::StoredVersion() const {
+  return SaveDataHelper::Instance().GetEnum(kKey, kWithoutKey);
+}
+
+bool SaveDataUpgrader::NeedUpgradeData() {
+  SaveDataHelper& store = SaveDataHelper::Instance();
+  if (!store.HasKey(kKey)) store.SetEnum(kKey, kWithoutKey);
+  return StoredVersion() != kLatest && StoredVersion() < applicationVersion_;
+}
+
+void SaveDataUpgrader::UpgradeToLatestVersion() {
+  SaveDataHelper& store = SaveDataHelper::Instance();
+  // Only what lies in one file can reach it together.
+  const auto splitKeys = PlayerPrefsProperties::SINGLE_SAVE_DATA_KEYS();
+  store.DeleteSingleSaveKeys(splitKeys, true);
+  BvDebug::LogFormat("Old version: {0}", StoredVersion());
+  try {
+    RunUpgrades();
+    BvDebug::LogFormat("Current version: {0}", applicationVersion_);
+  } catch (const std::exception& failure) {
+    BvDebug::LogErrorFormat("Upgrade save data error: {0}", failure.what());
+  }
+  store.InitSingleSaveKeys(splitKeys);
+  SaveDataManager::Instance().Reinitialize();
+}
+
+void SaveDataUpgrader::RunUpgrades() {
+  for (const auto& steps : {kUpgradesTo1_0, kUpgradesTo1_2, kUpgradesTo1_4}) {
+    for (const SaveUpgrade& step : steps) {
+      if (StoredVersion() < step.version && step.version <= applicationVersion_) Run(step);
+    }
+  }
+  SaveDataHelper::Instance().SetEnum(kKey, applicationVersion_);
+}
+
+void SaveDataUpgrader::Run(const SaveUpgrade& step) {
+  BvDebug::LogFormat("Start upgrade version: {0}", step.version);
+  SaveDataHelper::Instance().SaveTogether([&step] {
+    if (step.upgrade) step.upgrade();
+    SaveDataHelper::Instance().SetEnum(kKey, step.version);
+  });
+  BvDebug::LogFormat("Upgrade save data version {0} finish.", step.version);
+}
+
+}  // namespace game
