@@ -1,14 +1,14 @@
 #pragma once
 
-#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "game/store/ResourceSign.h"
 
 namespace game {
 
-// One good on a sign: its icon, and how many there are.
+// A good on a sign, and how many of it there are: "3/8".
 struct ConsumeNeedUI {
   engine::Ref<engine::SceneObject> needRootObject;
-  engine::Ref<engine::Image> resourceImage;
+  engine::Ref<ResourceSign> resourceImage;
   engine::Ref<engine::Label> textResourceNeed;
 
   static auto Fields() {
@@ -19,8 +19,8 @@ struct ConsumeNeedUI {
   int itemId = -1;
   int fullAmountNeed = 0;
 
-  void SetImage(int itemId);
-  void ReleaseImage();
+  void Show(int newItemId, int amount, int fullAmount);
+  void SetAmount(int amount);
 };
 
 }  // namespace game

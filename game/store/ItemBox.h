@@ -14,8 +14,10 @@ class ItemBox : public NaturalProducer {
   void ReturnProducedObjectList(int requestNum, const ItemsCallback& callback) override;
 
   void OnCreated() override;
-  void OnAreaEntered(engine::Body& visitor) override;
-  void OnAreaLeft(engine::Body& visitor) override;
+
+ protected:
+  void OnPlayerIn() override;
+  void OnPlayerOut() override;
 };
 
 }  // namespace game

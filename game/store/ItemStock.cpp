@@ -1,5 +1,7 @@
 #include "game/store/ItemStock.h"
 
+#include <algorithm>
+
 #include "game/shell/FetchAll.h"
 #include "game/shell/ResourceObjectPool.h"
 #include "game/store/ResourceItemManager.h"
@@ -11,9 +13,8 @@ using engine::SceneObject;
 
 namespace {
 
-void ReturnToPool(int itemId, SceneObject& object, bool isNatural = false) {
+void StopGrowing(SceneObject& object) {
   if (auto* scaler = object.Find<ResourceScaler>()) SceneObject::DestroyNow(*scaler);
-  if (auto* pool = ResourceObjectPool::Instance()) pool->ReturnObjectToPool(itemId, object, isNatural);
 }
 
 void LayDown(SceneObject& object, SceneObject& slot) {
@@ -85,8 +86,8 @@ void ItemStock::Add(SceneObject& item) {
   }
 }
 
-void ItemStock::FillUpTo(int count) {
-  while (Count() < count) Add();
+void ItemStock::FillUpTo(int count, bool growsIn) {
+  while (Count() < count) Add(growsIn);
 }
 
 std::vector<ItemStock::Taken> ItemStock::Take(int num) {
@@ -110,7 +111,7 @@ void ItemStock::HandOut(int itemId, std::vector<Taken> taken, const ItemsCallbac
     const auto& [object, place] = taken[i];
     auto* pool = ResourceObjectPool::Instance();
     if (object) {
-      if (auto* scaler = object->Find<ResourceScaler>()) SceneObject::DestroyNow(*scaler);
+      StopGrowing(*object);
       answer.Give(*object);
     } else if (pool && place) {
       pool->FetchObjectFromPool(itemId, *place, std::move(answer));
@@ -122,14 +123,19 @@ void ItemStock::HandOut(int itemId, std::vector<Taken> taken, const ItemsCallbac
       taken.size(), fetch, [itemId](SceneObject& unwanted) { ReturnToPool(itemId, unwanted); }, callback);
 }
 
+void ItemStock::HandOutNew(int itemId, SceneObject* place, int num, const ItemsCallback& callback) {
+  HandOut(itemId, std::vector<Taken>(std::max(num, 0), {{}, place}), callback);
+}
+
 void ItemStock::Remove(int num) {
   for (const Taken& taken : Take(num)) {
     if (taken.object) PutBack(*taken.object);
   }
 }
 
-void ItemStock::PutBack(SceneObject& object) const {
-  ReturnToPool(itemId_, object, isNatural_);
+void ItemStock::ReturnToPool(int itemId, SceneObject& object, bool isNatural) {
+  StopGrowing(object);
+  if (auto* pool = ResourceObjectPool::Instance()) pool->ReturnObjectToPool(itemId, object, isNatural);
 }
 
 }  // namespace game

@@ -34,7 +34,7 @@ class ItemStock : public engine::Object {
   void Add(bool growsIn = false);
   // One that was brought here.
   void Add(engine::SceneObject& item);
-  void FillUpTo(int count);
+  void FillUpTo(int count, bool growsIn = false);
 
   // Something that has been taken out: its object, or the place where a new one has to appear.
   struct Taken {
@@ -46,6 +46,10 @@ class ItemStock : public engine::Object {
   // Gives them to the callback as ripe objects, once: inside the call when all are at hand, else when the pool has
   // brought the others.
   static void HandOut(int itemId, std::vector<Taken> taken, const ItemsCallback& callback);
+  // The same with nothing but new ones, which appear at `place`.
+  static void HandOutNew(int itemId, engine::SceneObject* place, int num, const ItemsCallback& callback);
+
+  static void ReturnToPool(int itemId, engine::SceneObject& object, bool isNatural = false);
 
   // Back to the pool.
   void Remove(int num);
@@ -59,7 +63,7 @@ class ItemStock : public engine::Object {
 
   void Fetch(engine::SceneObject& slot, bool growsIn);
   void Receive(int number, engine::SceneObject& object, bool growsIn);
-  void PutBack(engine::SceneObject& object) const;
+  void PutBack(engine::SceneObject& object) const { ReturnToPool(itemId_, object, isNatural_); }
 
   int itemId_ = -1;
   bool isNatural_ = false;

@@ -14,27 +14,37 @@ class NaturalProducer : public ResourceProcessor {
   }
 
   void Init() override;
-  // Instead of Init(): begins with everything ripe.
+  // Instead of Init: everything is ripe already.
   virtual void GrowImmediately();
 
   int ProducedItemNum() const override { return ripeNum_; }
-  // With those that still grow.
-  int PredictItemNum() const { return predictItemNum_; }
+  // With the one that is still ripening.
+  int PredictItemNum() const { return producedObjects.Count(); }
   bool IsFullProduced() const override { return PredictItemNum() >= maxProduceNum; }
   void FillFullProducedItem() override;
+  // How far the next one is, from 0 to 1.
+  float GrownPart() const;
 
   void OnCreated() override;
 
  protected:
-  void StartProduce() override;
-  void SaveTotalCurrentProducedObjects() override;
+  void InitStock() override;
   void LoadLastProducedObjects() override;
+  void SaveTotalCurrentProducedObjects() override;
+  void StartProduce() override;
   void OnReturnProducedObjects(int numDiff) override;
-  bool IsHandleWorkerConditionMet(bool isWorkerDelivering) const override;
+  bool IsHandleWorkerConditionMet(bool /*isWorkerDelivering*/) const override { return ProducedItemNum() > 0; }
+  void ReturnProducedObjectsToPool() override;
 
  private:
+  void StartWork();
+  engine::FrameTask AutoProduceRoutine();
+  engine::FrameTask Ripen();
+
   int ripeNum_ = 0;
-  int predictItemNum_ = 0;
+  float _produceTimeRequired = 0;
+  double growStart_ = 0;
+  engine::TaskHandle autoProduceFrameTask;
 };
 
 }  // namespace game

@@ -4,8 +4,8 @@
 
 namespace game {
 
-// One whose goods look each their own way while they grow: they stand there from the start, and are shown one
-// by one.
+// One whose goods grow each in its own place and its own way: they are in the scene from the start, and shown one
+// after another.
 class NaturalProducerWithUniqueItems : public NaturalProducer {
  public:
   ItemObjects uniqueProducedObjects;  // one for each slot
@@ -14,6 +14,9 @@ class NaturalProducerWithUniqueItems : public NaturalProducer {
     return NaturalProducer::Fields() +
            engine::Fields<&NaturalProducerWithUniqueItems::uniqueProducedObjects>();
   }
+
+ protected:
+  void InitStock() override;
 };
 
 }  // namespace game

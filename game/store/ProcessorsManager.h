@@ -15,52 +15,56 @@ class FoodCounter;
 // Knows the stations of a store, and finds the nearest, the emptiest and the busiest of them.
 class ProcessorsManager : public ManagerBase<ProcessorsManager> {
  public:
-  using Shelves = ResourceProcessorRegistry::Shelves;
   using FoodProcessors = ResourceProcessorRegistry::FoodProcessors;
   using FoodCounters = std::vector<engine::Ref<FoodCounter>>;
   using CashRegisters = std::vector<engine::Ref<CashRegister>>;
 
-  // The longest that a worker waits for a station to have what he came for, or room for what he brings.
+  static auto Fields() { return ManagerBase::Fields() + engine::NoFields<ProcessorsManager>(); }
+
+  // The longest that a worker waits for goods, or for room for his, in seconds.
   static int MaxWaitingTime(ResourceProcessorType type);
 
   void Init() override;
 
-  // ---- stations make themselves known when they start to work
-  void AddShelf(Shelf& shelf) { registry_.AddShelf(shelf); }
-  void AddFoodProcessor(FoodProcessor& foodProcessor) { registry_.AddFoodProcessor(foodProcessor); }
-  void AddNaturalProducer(NaturalProducer& naturalProducer) { registry_.AddNaturalProducer(naturalProducer); }
-  void AddTrashBin(TrashBin& trashBin) { registry_.AddTrashBin(trashBin); }
+  // ---- stations make themselves known when they begin to work
+  void AddShelf(Shelf& shelf) { availableProcessorRegistry.AddShelf(shelf); }
+  void AddFoodProcessor(FoodProcessor& foodProcessor) {
+    availableProcessorRegistry.AddFoodProcessor(foodProcessor);
+  }
+  void AddNaturalProducer(NaturalProducer& naturalProducer) {
+    availableProcessorRegistry.AddNaturalProducer(naturalProducer);
+  }
+  void AddTrashBin(TrashBin& trashBin) { availableProcessorRegistry.AddTrashBin(trashBin); }
   void AddCashRegister(CashRegister& cashRegister);
   void AddFoodCounter(FoodCounter& foodCounter);
 
-  // ---- by their goods
-  Shelf* GetActiveShelf(int itemId) const;
-  // Those that make it, and those that need it. Empty when there are none.
-  const FoodProcessors& GetActiveFoodProcessor(int itemId) const;
-  const FoodProcessors& GetActiveFoodProcessorAsConsumer(int itemId) const;
+  // ---- by a good
+  Shelf* GetActiveShelf(int itemId) const;  // none when there is none
+  const FoodProcessors& GetActiveFoodProcessor(int itemId) const;            // that make it
+  const FoodProcessors& GetActiveFoodProcessorAsConsumer(int itemId) const;  // that need it
   FoodCounters GetActiveFoodCounters(int itemId) const;
 
-  const ResourceProcessorRegistry& AvailableProcessorRegistry() const { return registry_; }
+  const ResourceProcessorRegistry& AvailableProcessorRegistry() const { return availableProcessorRegistry; }
   const FoodCounters& ActiveFoodCounters() const { return activeFoodCounters; }
   const CashRegisters& ActiveCashRegisters() const { return activeCashRegisters; }
   bool HasActiveCashRegister() const { return !activeCashRegisters.empty(); }
-  bool HasActiveShelves() const;
-  bool HasActiveFoodProcessors() const;
+  bool HasActiveShelves() const { return !availableProcessorRegistry.ActiveShelves().empty(); }
+  bool HasActiveFoodProcessors() const { return !availableProcessorRegistry.ActiveFoodProcessor().empty(); }
 
-  // ---- whether a machine of that kind has all that it needs
+  // ---- machines that have all they need, by their kind
   void UpdateFoodProcessorsFilledStatus(FoodProcessorType foodProcessorType, bool filled);
   bool IsFoodProcessorFilled(FoodProcessorType foodProcessorType) const;
 
-  // ---- the nearest; none when there is none
+  // ---- the nearest to a place; none when there is none
   TrashBin* GetClosestTrashBin(const glm::vec3& position) const {
-    return registry_.GetClosestTrashBin(position);
+    return availableProcessorRegistry.GetClosestTrashBin(position);
   }
   FoodCounter* ReturnClosestFoodCounterWithNoCashierSet(const glm::vec3& position) const;
   FoodCounter* ReturnClosestDriveThruWithNoCashierSet(const glm::vec3& position) const;
   CashRegister* ReturnClosestRegisteryWithNoCashierSet(const glm::vec3& position) const;
   CashRegister* ReturnClosestRegisteryToPoint(const glm::vec3& position) const;
 
-  // ---- where the player is needed most; none where there is nothing to do
+  // ---- where there is most to do; none where there is nothing
   CashRegister* GetRegisterWithMostMoney() const;
   CashRegister* GetRegisterWithMostCustomer() const;
   Shelf* GetShelfWithLeastItem() const;
@@ -69,10 +73,12 @@ class ProcessorsManager : public ManagerBase<ProcessorsManager> {
   void OnDestroyed() override;
 
  private:
+  FoodCounter* FindCounterWithoutCashier(const glm::vec3& position, ResourceProcessorType type) const;
+
   std::map<FoodProcessorType, int> filledFoodProcessorNum;
   FoodCounters activeFoodCounters;
   CashRegisters activeCashRegisters;
-  ResourceProcessorRegistry registry_;
+  ResourceProcessorRegistry availableProcessorRegistry;
 };
 
 }  // namespace game

@@ -1,11 +1,16 @@
 #include "game/store/ProduceCapacityUi.h"
 
-namespace game {
+#include "game/ads/AdsManager.h"
 
-void ProduceCapacityUi::InitUi(int, int, int) {}
-void ProduceCapacityUi::UpdateUi(int) {}
-void ProduceCapacityUi::PlayAnim(bool) {}
-void ProduceCapacityUi::OnStart() {}
-void ProduceCapacityUi::OnDestroyed() {}
+namespace game {
+namespace {
+
+const engine::Registered<ProduceCapacityUi> registered;
+
+}  // namespace
+
+void ProduceCapacityUi::PlayAnim(bool isSizeUp) {
+  if (animator && !AdsManager::Instance().IsLED()) animator->SetBool("SizeUp", isSizeUp);
+}
 
 }  // namespace game

@@ -9,21 +9,15 @@ namespace game {
 class ProduceCapacityUi : public engine::Component {
  public:
   ConsumeNeedUI capacityUi;
-  engine::Ref<engine::Animator> animator;  // grows by the flag "SizeUp"
+  engine::Ref<engine::Animator> animator;  // large by the flag "SizeUp"
 
   static auto Fields() {
     return engine::Fields<&ProduceCapacityUi::capacityUi, &ProduceCapacityUi::animator>();
   }
 
-  void InitUi(int itemId, int currNum, int maxNum);
-  void UpdateUi(int currNum);
+  void InitUi(int itemId, int currNum, int maxNum) { capacityUi.Show(itemId, currNum, maxNum); }
+  void UpdateUi(int currNum) { capacityUi.SetAmount(currNum); }
   void PlayAnim(bool isSizeUp);
-
-  void OnStart() override;
-  void OnDestroyed() override;
-
- private:
-  int itemId = -1;
 };
 
 }  // namespace game

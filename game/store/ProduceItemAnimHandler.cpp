@@ -1,11 +1,33 @@
 #include "game/store/ProduceItemAnimHandler.h"
 
-namespace game {
+#include <utility>
 
-void ProduceItemAnimHandler::PlayCreateProduceItemAnim(engine::Callback<>) {}
-float ProduceItemAnimHandler::GetAnimationLength() const {
-  return {};
+#include "framework/SceneObjectApi.h"
+#include "game/ads/AdsManager.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<ProduceItemAnimHandler> registered;
+
+constexpr float kShownAfter = 0.75f;
+
+}  // namespace
+
+void ProduceItemAnimHandler::PlayCreateProduceItemAnim(engine::Callback<> callback) {
+  finishedCallback = std::move(callback);
+  Owner().SetActive(true);
+  if (createProduceItemAnimator && !AdsManager::Instance().IsLED()) createProduceItemAnimator->Play("ProduceItem");
+  framework::SceneObjectApi::DelayCallback(this, kShownAfter, [this] { HandleCreateProduceItem(); });
 }
-void ProduceItemAnimHandler::HandleCreateProduceItem() {}
+
+void ProduceItemAnimHandler::HandleCreateProduceItem() {
+  Owner().SetActive(false);
+  std::exchange(finishedCallback, {})();
+}
+
+float ProduceItemAnimHandler::GetAnimationLength() const {
+  return createProduceItemAnimator ? createProduceItemAnimator->LengthOf() : 0;
+}
 
 }  // namespace game

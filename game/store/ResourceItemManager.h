@@ -8,30 +8,32 @@
 
 namespace game {
 
-// How the goods look, by their ids: those that the game has, and others that come with live events.
+// What the goods look like, by their ids: those that the game begins with, and others that come with live events.
 class ResourceItemManager : public MonoInstance<ResourceItemManager> {
  public:
-  std::vector<engine::AssetReference> resourceItems;  // descriptions of goods
+  std::vector<engine::AssetRef<engine::DataAsset>> resourceItems;  // each a ResourceItem
 
   static auto Fields() { return engine::Fields<&ResourceItemManager::resourceItems>(); }
 
-  // Asset references are empty for goods that are not known.
-  engine::AssetReference GetModelRef(int id) const;
-  engine::AssetReference GetNaturalModelRef(int id) const;
-  engine::AssetReference GetIconRef(int id) const;
+  // Empty for a good that is not known.
+  engine::TemplateRef GetModelRef(int id) const;
+  engine::TemplateRef GetNaturalModelRef(int id) const;
+  engine::IconRef GetIconRef(int id) const;
+
+  bool IsItemExist(int id) const { return resourceItemMap->ContainsKey(id); }
   // Whether it looks different while it grows.
   bool HasNaturalModel(int id) const;
-  bool IsItemExist(int id) const;
 
-  // Where the next one goes, after `currNum` others.
-  ResourcePlacementInContainer::Place GetResourcePlacementInBox(int id, int currNum) const;
-  ResourcePlacementInContainer::Place GetResourcePlacementInCar(int id, int currNum) const;
+  // Where the next one goes when `currNum` are there; all zero for a good that has no such place.
+  using Place = ResourcePlacementInContainer::Place;
+  Place GetResourcePlacementInBox(int id, int currNum) const;
+  Place GetResourcePlacementInCar(int id, int currNum) const;
 
+  // Fetches what is missing of the live events that the player may see.
   void CheckRemoteItems();
 
   void OnCreated() override;
   void OnStart() override;
-  void OnDestroyed() override;
 
  private:
   std::unique_ptr<GameItemMap<ResourceItem>> resourceItemMap;

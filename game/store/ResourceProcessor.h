@@ -97,7 +97,12 @@ class ResourceProcessor : public UnlockObject {
   virtual void OnEnterOverworld();
   virtual void ReturnProducedObjectsToPool() { producedObjects.Clear(); }
 
+  engine::SceneObject* FirstSlot() const;
   int SavedItemNum() const;
+  // What one of its goods takes, in seconds.
+  float GenerateTime() const;
+  // Stations of a store that was built anew hold more.
+  static int TimesNodeCapacity(int num);
   float SpeedMultipler() const { return upgradeSpeedValue * customizeSpeedValue; }
   // From now on it hears who comes.
   void InitCollders();

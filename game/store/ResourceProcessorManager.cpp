@@ -1,18 +1,20 @@
 #include "game/store/ResourceProcessorManager.h"
 
+#include "game/store/ResourceProcessor.h"
+
 namespace game {
 
-const ResourceProcessorManager::Processors& ResourceProcessorManager::GetAvailableList(int) const {
-  static const std::remove_cvref_t<const Processors&> none;
-  return none;
+const ResourceProcessorManager::Processors& ResourceProcessorManager::GetAvailableList(int itemId) const {
+  static const Processors none;
+  const Processors* list = dataMap.Find(itemId);
+  return list ? *list : none;
 }
-void ProducerManager::AddAvailable(ResourceProcessor&) {}
-void ProducerManager::RemoveAvailable(ResourceProcessor&) {}
-void ProducerManager::AddUnlockType(int) {}
-void ProducerManager::AddDrivingType(int) {}
-void ProducerManager::Clear() {}
-void ConsumerManager::AddAvailable(ResourceProcessor&, int) {}
-void ConsumerManager::RemoveAvailable(ResourceProcessor&, int) {}
-void ConsumerManager::Clear() {}
+
+bool ResourceProcessorManager::Remove(int itemId, const ResourceProcessor& processor) {
+  Processors* list = dataMap.Find(itemId);
+  if (!list) return false;
+  std::erase_if(*list, [&](const auto& other) { return other.GetId() == processor.GetId(); });
+  return true;
+}
 
 }  // namespace game

@@ -4,7 +4,7 @@
 
 namespace game {
 
-// The icon of a good.
+// Shows the icon of a good, and holds it as long as it does.
 class ResourceSign : public engine::Component {
  public:
   engine::Ref<engine::Image> spriteRenderer;
@@ -12,8 +12,16 @@ class ResourceSign : public engine::Component {
 
   static auto Fields() { return engine::Fields<&ResourceSign::spriteRenderer, &ResourceSign::itemId>(); }
 
+  void SetImage(int newItemId);
+
   void OnStart() override;
-  void OnDestroyed() override;
+  void OnDestroyed() override { Release(); }
+
+ private:
+  void Load();
+  void Release();
+
+  bool isHeld_ = false;
 };
 
 }  // namespace game

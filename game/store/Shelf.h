@@ -1,25 +1,26 @@
 #pragma once
 
-#include <deque>
-
+#include "game/store/CustomerQueue.h"
 #include "game/store/ResourceProcessor.h"
 
 namespace game {
 
-class CustomerController;
+class IShelfCustomer;
 class ProduceCapacityUi;
 class RvOverstockboostUIController;
+struct OnRvOverstockActivated;
+struct OnRvOverstockEnd;
 
 // Offers one good to customers, who queue before it and are served one after another. Carriers stock it.
 class Shelf : public ResourceProcessor {
  public:
   engine::Ref<ProduceCapacityUi> shelfUi;
-  engine::Ref<RvOverstockboostUIController> rvOverstockboostUIController;  // offers to fill it for a video
-  engine::Ref<engine::SceneObject> rvOverstockBoostActivatedObj;           // seen while it never empties
+  engine::Ref<RvOverstockboostUIController> rvOverstockboostUIController;  // offers the overstock boost
+  engine::Ref<engine::SceneObject> rvOverstockBoostActivatedObj;           // seen while it runs
 
   static engine::FieldList<Shelf> Fields();
 
-  int PredictCustomerNum = 0;  // who have chosen it and not yet left; customers raise it
+  int PredictCustomerNum = 0;  // who have chosen it and not yet left; they count themselves in
 
   void Init() override;
 
@@ -30,45 +31,56 @@ class Shelf : public ResourceProcessor {
   bool IsFullConsumed() const override;
   // Reserves room for one that is about to come, and says where; none when there is no room.
   engine::SceneObject* ReturnFreeItemSlotPlace();
-  void AddConsumeObject(const engine::Ref<engine::SceneObject>& item);
-  // Something has come: serves whoever waits for it.
-  void OnWorkerFinishHandling();
+  void AddConsumeObject(engine::SceneObject& item);
+  // Goods have come: serves whoever waits for them.
+  void OnWorkerFinishHandling() { ServeCustomer(); }
   void ReturnProducedObjectList(int requestNum, const ItemsCallback& callback) override;
   void FillFullProducedItem() override;
-  // The boost has arrived: from now on it doesn't empty, until the boost ends.
+  // The overstock boost has arrived: until it ends, the shelf doesn't empty.
   void ActivateInfiniteSupply();
 
   // ---- customers
   glm::vec3 CustomerEntryPoint() const;
   bool IsCustomerFull() const;
-  void AddCustomer(CustomerController& customer);
-  // He stands at his place in the queue.
-  void CustomerArrive(CustomerController& customer);
-  void CustomerMoveForward();
+  // He has come to the entry point, and goes on to his place in the queue.
+  void AddCustomer(engine::Ref<IShelfCustomer> customer) { customerQueue.Join(std::move(customer)); }
+  void CustomerArrive(const engine::Ref<IShelfCustomer>& customer);
 
-  // ---- how much it needs somebody to bring goods
+  // ---- how much it needs that somebody brings goods
   int AutoplayPriority() const { return GetAvailableConsumeItemNum() + PredictCustomerNum; }
   float GetLowStockWeight() const { return static_cast<float>(GetAvailableConsumeItemNum()); }
   float GetUnfulfilledCustomerDemandWeight() const;
   float ComputeHRStallTaskWeight(float baseWeight) const;
 
   void PlayAreaAnim(bool isPlay) override;
-  void OnPlayerIn() override;
-  void OnPlayerOut() override;
   void OnCreated() override;
   void OnStart() override;
-  void OnDestroyed() override;
 
  protected:
   void SetMaxNum() override;
-  void SaveTotalCurrentProducedObjects() override;
   void LoadLastProducedObjects() override;
+  void SaveTotalCurrentProducedObjects() override;
   void OnReturnProducedObjects(int numDiff) override;
-  bool IsHandleWorkerConditionMet(bool isWorkerDelivering) const override;
+  bool IsHandleWorkerConditionMet(bool /*isWorkerDelivering*/) const override { return !IsFullConsumed(); }
+  void OnPlayerIn() override;
+  void OnPlayerOut() override;
   void OnEnterOverworld() override;
 
  private:
+  void ServeCustomer();
+  void OnCustomerServed(bool isFulfilled);
+  void RemoveCustomer();
+  void ShowItemNum();
+  void LogOverLimit(std::string_view what) const;
+
+  void CheckIfShowOverstockBoostUI();
+  void OnOverstockActivated(OnRvOverstockActivated& event);
+  void OnOverstockEnd(OnRvOverstockEnd& event);
+  void SetInfiniteSupply(bool isInfinite);
+
   int predictProducedNum_ = 0;
+  CustomerQueue<IShelfCustomer> customerQueue;
+  bool isHandlingCustomer = false;
   bool isOverstockBoostAnim = false;  // the boost was bought, and its worker is on his way
   bool isInfiniteSupply = false;
 };

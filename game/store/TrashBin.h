@@ -11,7 +11,7 @@ namespace game {
 class TrashBin : public ResourceProcessor {
  public:
   engine::Ref<engine::SceneObject> SideTutorialUi;  // a pointer at it
-  engine::Curve moveCurve;                          // how far the pointer has risen, and how large it is
+  engine::Curve moveCurve;                          // how high the pointer stands over time, and how large it is
   engine::Curve scaleCurve;
 
   static auto Fields() {
@@ -24,20 +24,21 @@ class TrashBin : public ResourceProcessor {
   int GetAvailableConsumeItemNum() const override { return std::numeric_limits<int>::max(); }
   using ResourceProcessor::GetAvailableConsumeItemNum;
   // Where thrown things fly.
-  engine::SceneObject* ReturnFreeItemSlotPlace() const { return producedObjects.Place(0); }
+  engine::SceneObject* ReturnFreeItemSlotPlace() const { return FirstSlot(); }
   // Its lid.
   void PlayAnimation(bool isOpen);
   void ShowSideTutorialUi(bool on);
-  void LogInteractWithObject() override;
 
   void OnCreated() override;
   void OnStart() override;
-  void OnDestroyed() override;
-  void OnAreaEntered(engine::Body& visitor) override;
-  void OnAreaLeft(engine::Body& visitor) override;
+
+ protected:
+  void OnPlayerIn() override;
+  void OnPlayerOut() override;
+  std::string LoggedName() const override { return "TrashBin"; }
+  void OnEnterOverworld() override { StopAllTasks(); }
 
  private:
-  void OnChangeMap();
   engine::FrameTask ShowPointer();
 
   engine::TaskHandle sideTutorialRoutine;
