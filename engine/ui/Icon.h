@@ -20,8 +20,12 @@ using IconRef = AssetRef<Icon>;
 
 template <>
 struct AssetForm<Icon> {
-  static bool Exists(const std::string& key);
+  static bool Exists(const std::string& key) { return IsDrawing(key) || IsModel(key); }
   static std::shared_ptr<const Icon> Read(const std::string& key);
+
+ private:
+  static bool IsDrawing(const std::string& key) { return Content::Exists("icons/" + key + ".svg"); }
+  static bool IsModel(const std::string& key) { return Content::Exists("models/" + key + ".model"); }
 };
 
 }  // namespace engine

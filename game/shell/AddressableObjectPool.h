@@ -56,9 +56,10 @@ class AddressableObjectPool : public engine::Object {
     }
   }
 
-  // Nothing happens when it is back already.
-  void ReturnObjectToPool(T& obj) {
+  // Nothing happens when it is back already. It waits below `home`.
+  void ReturnObjectToPool(T& obj, engine::SceneObject& home) {
     ObjectOf(obj).SetActive(false);
+    ObjectOf(obj).SetParent(&home);
     bool& isIdle = createdObjects[obj.GetId()];
     if (std::exchange(isIdle, true)) return;
     objPool.push_back(&obj);

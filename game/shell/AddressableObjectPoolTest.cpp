@@ -21,6 +21,7 @@ class AddressableObjectPoolTest : public framework::FrameworkTest {
     Start();
     shelf = &engine::SceneObject::Create("shelf");
     shelf->SetPosition({5, 0, 0});
+    home = &engine::SceneObject::Create("home");
     pool = std::make_unique<AddressableComponentPool<Lantern>>(engine::TemplateRef{"lantern"}, 60);
   }
   ~AddressableObjectPoolTest() override {
@@ -37,6 +38,7 @@ class AddressableObjectPoolTest : public framework::FrameworkTest {
                                       [=, this] { story += "no " + name; }});
   }
   void Fetch(const std::string& name) { Fetch(name, *pool); }
+  void Return(Lantern& lantern) { pool->ReturnObjectToPool(lantern, *home); }
   std::string Tell() { return std::exchange(story, {}); }
   void Wait(double seconds) {
     for (; seconds > 0; seconds -= 0.25) engine::Frame::Run(0.25);
@@ -49,6 +51,7 @@ class AddressableObjectPoolTest : public framework::FrameworkTest {
 
   const std::filesystem::path folder = engine::Content::Folder();
   engine::SceneObject* shelf;
+  engine::SceneObject* home;
   std::unique_ptr<AddressableComponentPool<Lantern>> pool;
   std::vector<engine::Ref<Lantern>> lanterns;
   std::string story;
@@ -70,7 +73,7 @@ TEST_F(AddressableObjectPoolTest, GivesTheLastOneReturnedAgainInItsNewPlace) {
   Fetch("a");
   Fetch("b");
   RunFrames(3);
-  for (const size_t i : {0, 1, 1}) pool->ReturnObjectToPool(*lanterns[i]);
+  for (const size_t i : {0, 1, 1}) Return(*lanterns[i]);
   EXPECT_FALSE(lanterns[1]->Owner().IsActive());
   engine::SceneObject& hook = engine::SceneObject::Create("hook");
   hook.SetPosition({0, 2, 0});
@@ -87,7 +90,7 @@ TEST_F(AddressableObjectPoolTest, AfterAMinuteOfIdlenessTheObjectsAndTheTemplate
   Fetch("a");
   Fetch("b");
   RunFrames(3);
-  pool->ReturnObjectToPool(*lanterns[0]);
+  Return(*lanterns[0]);
   Wait(59);
   EXPECT_TRUE(lanterns[0]);
   Wait(2);
@@ -95,14 +98,14 @@ TEST_F(AddressableObjectPoolTest, AfterAMinuteOfIdlenessTheObjectsAndTheTemplate
   EXPECT_EQ(Tell(), "ab");
   EXPECT_TRUE(HoldsTemplate());  // one was out, now two
 
-  for (const size_t i : {1, 2}) pool->ReturnObjectToPool(*lanterns[i]);
+  for (const size_t i : {1, 2}) Return(*lanterns[i]);
   Wait(61);
   EXPECT_FALSE(HoldsTemplate());
   RunFrames(3);
   EXPECT_EQ(Tell(), "?");
   lanterns.back()->Owner().Destroy();  // along with a scene, say: it never comes back
   Fetch("c");
-  pool->ReturnObjectToPool(*lanterns.back());
+  Return(*lanterns.back());
   Wait(61);
   Tell();
   EXPECT_FALSE(HoldsTemplate());
@@ -111,13 +114,13 @@ TEST_F(AddressableObjectPoolTest, AfterAMinuteOfIdlenessTheObjectsAndTheTemplate
 TEST_F(AddressableObjectPoolTest, SwitchedOffItKeepsWhatIsIdle) {
   Fetch("a");
   RunFrames(3);
-  pool->ReturnObjectToPool(*lanterns[0]);
+  Return(*lanterns[0]);
   pool->SetClearPoolEnable(false);
   Wait(100);
   EXPECT_TRUE(lanterns[0]);
   pool->SetClearPoolEnable(true);
   Fetch("b");
-  pool->ReturnObjectToPool(*lanterns[0]);
+  Return(*lanterns[0]);
   Wait(61);
   EXPECT_FALSE(lanterns[0]);
 }
@@ -136,7 +139,7 @@ TEST_F(AddressableObjectPoolTest, ClearedItCountsOnlyWhatItMadeSince) {
 
   Fetch("d");
   RunFrames(3);
-  pool->ReturnObjectToPool(*lanterns[0]);
+  Return(*lanterns[0]);
   Wait(61);
   EXPECT_FALSE(lanterns[0]);
   Tell();

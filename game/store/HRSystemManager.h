@@ -10,6 +10,8 @@ class HRSystemManager : public framework::Singleton<HRSystemManager> {
   // Finds out whether the current store has one.
   void CheckIfCurrentStoreEnableHR() {}
   bool IsCurrStoreEnableHRSystem() const { return false; }
+  // Their workers are gone from the scene.
+  void ClearAllMapWorkerReferences();
 };
 
 }  // namespace game

@@ -1,6 +1,5 @@
 #include "game/store/ResourceItemManager.h"
 
-#include "engine/base/Log.h"
 #include "framework/EventCenter.h"
 #include "game/tables/config/ItemDataTable.h"
 #include "game/terms/Events.h"
@@ -9,21 +8,31 @@ namespace game {
 namespace {
 
 const engine::Registered<ResourceItemManager> registered;
+engine::PerRun<engine::Ref<ResourceItemManager>> instance;
+
+constexpr std::string_view kHeader = "Resource_";
+
+std::vector<std::shared_ptr<const ResourceItem>> ReadItems() {
+  std::vector<std::shared_ptr<const ResourceItem>> items;
+  for (const std::string& file : engine::Content::List("assets", ".asset")) {
+    const std::string key = std::filesystem::path(file).stem();
+    if (!key.starts_with(kHeader)) continue;
+    if (auto item = std::dynamic_pointer_cast<const ResourceItem>(engine::DataAsset::Load(key))) {
+      items.push_back(std::move(item));
+    }
+  }
+  return items;
+}
 
 }  // namespace
 
+ResourceItemManager* ResourceItemManager::Instance() {
+  return instance->Get();
+}
+
 void ResourceItemManager::OnCreated() {
-  MonoInstance::OnCreated();
-  std::vector<std::shared_ptr<const ResourceItem>> items;
-  for (const auto& description : resourceItems) {
-    const auto item = std::dynamic_pointer_cast<const ResourceItem>(engine::DataAsset::Load(description.Key));
-    if (item) {
-      items.push_back(item);
-    } else {
-      engine::Log::Error(description.Key + " is no ResourceItem", this);
-    }
-  }
-  resourceItemMap = std::make_unique<GameItemMap<ResourceItem>>(items, "Resource_");
+  *instance = this;
+  resourceItemMap.emplace(ReadItems(), std::string(kHeader));
 }
 
 void ResourceItemManager::OnStart() {
@@ -50,18 +59,14 @@ engine::IconRef ResourceItemManager::GetIconRef(int id) const {
   return item ? item->IconRef() : engine::IconRef();
 }
 
-bool ResourceItemManager::HasNaturalModel(int id) const {
-  return static_cast<bool>(GetNaturalModelRef(id));
+ResourceItemManager::Placement ResourceItemManager::GetResourcePlacementInBox(int id, int currNum) const {
+  const auto item = resourceItemMap->TryGetValue(id);
+  return item ? item->GetCurrentPosAndAnglesInBox(currNum) : Placement();
 }
 
-ResourceItemManager::Place ResourceItemManager::GetResourcePlacementInBox(int id, int currNum) const {
+ResourceItemManager::Placement ResourceItemManager::GetResourcePlacementInCar(int id, int currNum) const {
   const auto item = resourceItemMap->TryGetValue(id);
-  return item ? item->GetCurrentPosAndAnglesInBox(currNum) : Place{};
-}
-
-ResourceItemManager::Place ResourceItemManager::GetResourcePlacementInCar(int id, int currNum) const {
-  const auto item = resourceItemMap->TryGetValue(id);
-  return item ? item->GetCurrentPosAndAnglesInCar(currNum) : Place{};
+  return item ? item->GetCurrentPosAndAnglesInCar(currNum) : Placement();
 }
 
 }  // namespace game

@@ -1,42 +1,39 @@
 #pragma once
 
-#include <memory>
-#include <vector>
+#include <optional>
 
-#include "game/shell/MonoInstance.h"
+#include "engine/scene/Component.h"
 #include "game/tables/config/GameItemMap.h"
 
 namespace game {
 
-// What the goods look like, by their ids: those that the game begins with, and others that come with live events.
-class ResourceItemManager : public MonoInstance<ResourceItemManager> {
+// What the goods look like and how they are stacked, by their item ids. The game begins with the descriptions
+// that come with it, `content/assets/Resource_ID.asset`.
+class ResourceItemManager : public engine::Component {
  public:
-  std::vector<engine::AssetRef<engine::DataAsset>> resourceItems;  // each a ResourceItem
+  using Placement = ResourcePlacementInContainer::Place;
 
-  static auto Fields() { return engine::Fields<&ResourceItemManager::resourceItems>(); }
+  // None when there is no such component.
+  static ResourceItemManager* Instance();
 
-  // Empty for a good that is not known.
+  // ---- none for an item that isn't known
   engine::TemplateRef GetModelRef(int id) const;
-  engine::TemplateRef GetNaturalModelRef(int id) const;
+  engine::TemplateRef GetNaturalModelRef(int id) const;  // while it grows
   engine::IconRef GetIconRef(int id) const;
 
+  bool HasNaturalModel(int id) const { return static_cast<bool>(GetNaturalModelRef(id)); }
   bool IsItemExist(int id) const { return resourceItemMap->ContainsKey(id); }
-  // Whether it looks different while it grows.
-  bool HasNaturalModel(int id) const;
-
-  // Where the next one goes when `currNum` are there; all zero for a good that has no such place.
-  using Place = ResourcePlacementInContainer::Place;
-  Place GetResourcePlacementInBox(int id, int currNum) const;
-  Place GetResourcePlacementInCar(int id, int currNum) const;
-
-  // Fetches what is missing of the live events that the player may see.
-  void CheckRemoteItems();
+  // Of the item that comes after `currNum` others; all zero for one that isn't known.
+  Placement GetResourcePlacementInBox(int id, int currNum) const;
+  Placement GetResourcePlacementInCar(int id, int currNum) const;
 
   void OnCreated() override;
   void OnStart() override;
 
  private:
-  std::unique_ptr<GameItemMap<ResourceItem>> resourceItemMap;
+  void CheckRemoteItems();
+
+  std::optional<GameItemMap<ResourceItem>> resourceItemMap;
 };
 
 }  // namespace game
