@@ -30,7 +30,8 @@ void ConsumeUIRequirements::ChangeUIForAmount(int itemId, int amount) {
   if (line == _proceedNeedUis.end()) return;
   line->SetAmount(amount);
   const bool isFull = amount == line->fullAmountNeed;
-  if (line->textResourceNeed) line->textResourceNeed->Tint = isFull ? uiTextFullColor : engine::Color{1, 1, 1, 1};
+  if (line->textResourceNeed)
+    line->textResourceNeed->Tint = isFull ? uiTextFullColor : engine::Color{1, 1, 1, 1};
 }
 
 void ConsumeUIRequirements::PlayAnim(bool isSizeUp) {

@@ -6,12 +6,13 @@
 #include "framework/EventCenter.h"
 #include "framework/SceneObjectApi.h"
 #include "game/store/ConsumeUIRequirements.h"
+#include "game/store/ConsumerManager.h"
 #include "game/store/HRSystemManager.h"
 #include "game/store/HRTaskManager.h"
 #include "game/store/ProcessorsManager.h"
 #include "game/store/ProduceCapacityUi.h"
 #include "game/store/ProduceItemAnimHandler.h"
-#include "game/store/ResourceProcessorManager.h"
+#include "game/store/ProducerManager.h"
 #include "game/store/Shelf.h"
 #include "game/store/UpgradeManager.h"
 #include "game/tables/config/AnimalMachineConfigTable.h"
@@ -114,7 +115,8 @@ int FoodProcessor::GetAvailableConsumeItemNum(int itemId) const {
 }
 
 bool FoodProcessor::IsFullConsumed() const {
-  return std::ranges::all_of(outputDataDict, [&](const auto& entry) { return IsItemFullConsumed(entry.first); });
+  return std::ranges::all_of(outputDataDict,
+                             [&](const auto& entry) { return IsItemFullConsumed(entry.first); });
 }
 
 bool FoodProcessor::HasAllInputs() const {
@@ -170,7 +172,8 @@ void FoodProcessor::StartProduce() {
 engine::FrameTask FoodProcessor::AutoProduceRoutine() {
   PlayProduceAnimation(true);
   while (CanProduce()) {
-    const float boost = UpgradeManager::Instance().GetUpgradeMultiplier(UpgradeType::MACHINE_PRODUCTION_SPEED);
+    const float boost =
+        UpgradeManager::Instance().GetUpgradeMultiplier(UpgradeType::MACHINE_PRODUCTION_SPEED);
     co_await engine::Seconds(_produceTimeRequired / (SpeedMultipler() * boost));
     ConsumeInputs();
     isMaking_ = true;
@@ -232,7 +235,8 @@ bool FoodProcessor::IsWorkerHandling(int itemId) const {
 }
 
 bool FoodProcessor::IsAllConsumeTypeHandling() const {
-  return std::ranges::all_of(outputDataDict, [&](const auto& entry) { return IsWorkerHandling(entry.first); });
+  return std::ranges::all_of(outputDataDict,
+                             [&](const auto& entry) { return IsWorkerHandling(entry.first); });
 }
 
 bool FoodProcessor::IsHandleWorkerConditionMet(bool isWorkerDelivering) const {

@@ -14,8 +14,8 @@ engine::IconRef IconOf(int id) {
 
 }  // namespace
 
-void InGameDataManager::GetResourceImage(int id,
-                                         engine::Answer<const engine::Loaded<engine::Icon>&> getSpriteCallback) {
+void InGameDataManager::GetResourceImage(
+    int id, engine::Answer<const engine::Loaded<engine::Icon>&> getSpriteCallback) {
   if (const engine::IconRef icon = IconOf(id)) {
     AddressableLoadManager::Instance().LoadSprite(icon, std::move(getSpriteCallback));
   } else {

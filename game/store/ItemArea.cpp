@@ -39,7 +39,8 @@ ItemAreaDict::ItemAreaDict(const std::vector<engine::Ref<ItemArea>>& areas, Reso
 glm::vec3 ItemAreaDict::GetWorkPoint(int itemId, const glm::vec3& defaultPosition) const {
   const auto* area = itemAreaDict.Find(itemId);
   if (!area) {
-    framework::BvDebug::LogErrorFormat("ConsumeArea", "Not available type in resource processor!! Id: {0}", itemId);
+    framework::BvDebug::LogErrorFormat("ConsumeArea", "Not available type in resource processor!! Id: {0}",
+                                       itemId);
     return defaultPosition;
   }
   const engine::SceneObject* point = *area ? (*area)->WorkerPoint() : nullptr;

@@ -59,9 +59,8 @@ void ItemStock::Fetch(SceneObject& slot, bool growsIn) {
   auto* pool = ResourceObjectPool::Instance();
   if (!pool) return;
   pool->FetchObjectFromPool(itemId_, slot,
-                            {this, [this, number = lastNumber_, growsIn](SceneObject& object) {
-                               Receive(number, object, growsIn);
-                             }},
+                            {this, [this, number = lastNumber_,
+                                    growsIn](SceneObject& object) { Receive(number, object, growsIn); }},
                             {}, {}, {}, isNatural_);
 }
 
@@ -100,7 +99,8 @@ std::vector<ItemStock::Taken> ItemStock::Take(int num) {
       PutBack(*object);
       object = nullptr;
     }
-    if (index < static_cast<int>(ownObjects_.size()) && ownObjects_[index]) ownObjects_[index]->SetActive(false);
+    if (index < static_cast<int>(ownObjects_.size()) && ownObjects_[index])
+      ownObjects_[index]->SetActive(false);
     taken.push_back({object, Place(index)});
   }
   return taken;

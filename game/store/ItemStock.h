@@ -13,7 +13,8 @@ using ItemObjects = std::vector<engine::Ref<engine::SceneObject>>;
 using ItemsCallback = engine::Callback<const std::vector<engine::SceneObject*>&>;
 
 // Goods of one kind in a station. Any number can be in it; those for which there are slots lie on them to be
-// seen, the first on the first. Their objects come from the pool, at times some frames after they are counted.
+// seen, the first on the first. Their objects come from the pool, at times some frames after they are
+// counted.
 class ItemStock : public engine::Object {
  public:
   enum class Looks {
@@ -43,8 +44,8 @@ class ItemStock : public engine::Object {
   };
   // The uppermost ones, the last that came first.
   std::vector<Taken> Take(int num);
-  // Gives them to the callback as ripe objects, once: inside the call when all are at hand, else when the pool has
-  // brought the others.
+  // Gives them to the callback as ripe objects, once: inside the call when all are at hand, else when the
+  // pool has brought the others.
   static void HandOut(int itemId, std::vector<Taken> taken, const ItemsCallback& callback);
   // The same with nothing but new ones, which appear at `place`.
   static void HandOutNew(int itemId, engine::SceneObject* place, int num, const ItemsCallback& callback);

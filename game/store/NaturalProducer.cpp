@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "game/store/ProcessorsManager.h"
-#include "game/store/ResourceProcessorManager.h"
+#include "game/store/ProducerManager.h"
 #include "game/tables/save/PlayerPrefsProperties.h"
 #include "game/tables/save/SaveDataManager.h"
 #include "game/terms/ResourceType.h"

@@ -33,7 +33,9 @@ class NaturalProducer : public ResourceProcessor {
   void SaveTotalCurrentProducedObjects() override;
   void StartProduce() override;
   void OnReturnProducedObjects(int numDiff) override;
-  bool IsHandleWorkerConditionMet(bool /*isWorkerDelivering*/) const override { return ProducedItemNum() > 0; }
+  bool IsHandleWorkerConditionMet(bool /*isWorkerDelivering*/) const override {
+    return ProducedItemNum() > 0;
+  }
   void ReturnProducedObjectsToPool() override;
 
  private:

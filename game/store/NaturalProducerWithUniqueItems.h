@@ -4,8 +4,8 @@
 
 namespace game {
 
-// One whose goods grow each in its own place and its own way: they are in the scene from the start, and shown one
-// after another.
+// One whose goods grow each in its own place and its own way: they are in the scene from the start, and shown
+// one after another.
 class NaturalProducerWithUniqueItems : public NaturalProducer {
  public:
   ItemObjects uniqueProducedObjects;  // one for each slot

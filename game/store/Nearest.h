@@ -27,7 +27,8 @@ T* FindNearest(const std::vector<engine::Ref<T>>& candidates, const glm::vec3& p
 
 template <class T, class IsFit>
 T* FindNearest(const std::vector<engine::Ref<T>>& candidates, const glm::vec3& position, const IsFit& isFit) {
-  return FindNearest(candidates, position, isFit, [](const T& candidate) { return candidate.Owner().Position(); });
+  return FindNearest(candidates, position, isFit,
+                     [](const T& candidate) { return candidate.Owner().Position(); });
 }
 
 }  // namespace game

@@ -29,7 +29,8 @@ auto FindGreatest(const List& candidates, int least, const Score& scoreOf) {
   return greatest;
 }
 
-const ProcessorsManager::FoodProcessors& FindIn(const ResourceProcessorRegistry::FoodProcessorMap& map, int itemId) {
+const ProcessorsManager::FoodProcessors& FindIn(const ResourceProcessorRegistry::FoodProcessorMap& map,
+                                                int itemId) {
   static const ProcessorsManager::FoodProcessors none;
   const auto* processors = map.Find(itemId);
   return processors ? *processors : none;
@@ -70,7 +71,8 @@ const ProcessorsManager::FoodProcessors& ProcessorsManager::GetActiveFoodProcess
   return FindIn(availableProcessorRegistry.ActiveFoodProcessor(), itemId);
 }
 
-const ProcessorsManager::FoodProcessors& ProcessorsManager::GetActiveFoodProcessorAsConsumer(int itemId) const {
+const ProcessorsManager::FoodProcessors& ProcessorsManager::GetActiveFoodProcessorAsConsumer(
+    int itemId) const {
   return FindIn(availableProcessorRegistry.ActiveFoodProcessorsAsConsumer(), itemId);
 }
 

@@ -39,7 +39,7 @@ class ProcessorsManager : public ManagerBase<ProcessorsManager> {
   void AddFoodCounter(FoodCounter& foodCounter);
 
   // ---- by a good
-  Shelf* GetActiveShelf(int itemId) const;  // none when there is none
+  Shelf* GetActiveShelf(int itemId) const;                                   // none when there is none
   const FoodProcessors& GetActiveFoodProcessor(int itemId) const;            // that make it
   const FoodProcessors& GetActiveFoodProcessorAsConsumer(int itemId) const;  // that need it
   FoodCounters GetActiveFoodCounters(int itemId) const;

@@ -17,7 +17,8 @@ constexpr float kShownAfter = 0.75f;
 void ProduceItemAnimHandler::PlayCreateProduceItemAnim(engine::Callback<> callback) {
   finishedCallback = std::move(callback);
   Owner().SetActive(true);
-  if (createProduceItemAnimator && !AdsManager::Instance().IsLED()) createProduceItemAnimator->Play("ProduceItem");
+  if (createProduceItemAnimator && !AdsManager::Instance().IsLED())
+    createProduceItemAnimator->Play("ProduceItem");
   framework::SceneObjectApi::DelayCallback(this, kShownAfter, [this] { HandleCreateProduceItem(); });
 }
 

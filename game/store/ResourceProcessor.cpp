@@ -37,8 +37,8 @@ engine::FieldList<ResourceProcessor> ResourceProcessor::Fields() {
   return UnlockObject::Fields() +
          engine::Fields<&ResourceProcessor::CustomerPoints, &ResourceProcessor::ProduceItemId,
                         &ResourceProcessor::_producedObjectParent, &ResourceProcessor::workerPoint,
-                        &ResourceProcessor::_animator, &ResourceProcessor::areaShower, &ResourceProcessor::stackValue,
-                        &ResourceProcessor::upgradeSpeedValue>();
+                        &ResourceProcessor::_animator, &ResourceProcessor::areaShower,
+                        &ResourceProcessor::stackValue, &ResourceProcessor::upgradeSpeedValue>();
 }
 
 void ResourceProcessor::OnCreated() {
@@ -171,7 +171,7 @@ void ResourceProcessor::PlayProduceAnimation(bool play) {
   if (_animator && !AdsManager::Instance().IsLED()) _animator->SetBool(PRODUCE, play);
 }
 
-CustomerPointDetails* ResourceProcessor::NextCustomerMovePointDetails() const {
+const CustomerPointDetails* ResourceProcessor::NextCustomerMovePointDetails() const {
   return CustomerPoints ? CustomerPoints->GetNextCustomerMoveToPosition() : nullptr;
 }
 
@@ -213,9 +213,8 @@ void ResourceProcessor::LogInteractWithObject() const {
   const int store = static_cast<int>(PlayerPrefsProperties::CurrentMap()) + 1;
   std::string type = engine::EnumText(ProcessorType);
   std::ranges::transform(type, type.begin(), [](unsigned char letter) { return std::tolower(letter); });
-  Localytics::Log_InteractWithObject(type, initItemNum,
-                                     MainPlayerController::Instance()->GetInHandItemNum(), customerNum,
-                                     engine::Format("{0}_{1}", store, LoggedName()), 0, 0, 0);
+  Localytics::Log_InteractWithObject(type, initItemNum, MainPlayerController::Instance()->GetInHandItemNum(),
+                                     customerNum, engine::Format("{0}_{1}", store, LoggedName()), 0, 0, 0);
 }
 
 void ResourceProcessor::OnEnterOverworld() {

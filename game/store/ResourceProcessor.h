@@ -11,12 +11,12 @@ namespace game {
 
 class AreaShower;
 class CustomerPoint;
-class CustomerPointDetails;
+struct CustomerPointDetails;
 class IStationWorker;
 
 // A station that holds goods. Its kinds say how they come in and what becomes of them; common to all is that
-// they lie on slots, are counted and saved under the node's key, and are handed out; that the player trades as
-// long as he stands in its area; and that workers are served one after another.
+// they lie on slots, are counted and saved under the node's key, and are handed out; that the player trades
+// as long as he stands in its area; and that workers are served one after another.
 class ResourceProcessor : public UnlockObject {
  public:
   // ---- set in the content
@@ -45,8 +45,8 @@ class ResourceProcessor : public UnlockObject {
   virtual int GetAvailableConsumeItemNum(int /*itemId*/) const { return 0; }
   virtual bool IsFullProduced() const { return ProducedItemNum() >= maxProduceNum; }
   virtual bool IsFullConsumed() const { return true; }
-  // Hands out what it has, up to that many, the uppermost first. The callback comes once: inside the call when
-  // all of them lie there, else when the pool has brought the others.
+  // Hands out what it has, up to that many, the uppermost first. The callback comes once: inside the call
+  // when all of them lie there, else when the pool has brought the others.
   virtual void ReturnProducedObjectList(int requestNum, const ItemsCallback& callback);
   // To the brim, as the debug menu wants it.
   virtual void FillFullProducedItem();
@@ -66,7 +66,7 @@ class ResourceProcessor : public UnlockObject {
 
   // ---- customers
   // Reserves the next place in the queue; none when all are taken.
-  CustomerPointDetails* NextCustomerMovePointDetails() const;
+  const CustomerPointDetails* NextCustomerMovePointDetails() const;
 
   // ---- the player
   // What he carries now, to be compared when he leaves.

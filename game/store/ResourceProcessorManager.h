@@ -2,15 +2,15 @@
 
 #include <vector>
 
-#include "engine/base/OrderedMap.h"
 #include "engine/base/Object.h"
+#include "engine/base/OrderedMap.h"
 
 namespace game {
 
 class ResourceProcessor;
 
-// Stations by a good, in the order in which they joined: whoever takes the first takes the one that has waited
-// longest.
+// Stations by a good, in the order in which they joined: whoever takes the first takes the one that has
+// waited longest.
 class ResourceProcessorManager {
  public:
   using Processors = std::vector<engine::Ref<ResourceProcessor>>;

@@ -37,7 +37,8 @@ void ResourceProcessorRegistry::AddFoodProcessor(FoodProcessor& foodProcessor) {
 
 void ResourceProcessorRegistry::AddNaturalProducer(NaturalProducer& naturalProducer) {
   const bool isBox = naturalProducer.ProcessorType == ResourceProcessorType::ItemBox;
-  if (isBox || naturalProducer.PredictItemNum() > 0) ProducerManager::Instance().AddAvailable(naturalProducer);
+  if (isBox || naturalProducer.PredictItemNum() > 0)
+    ProducerManager::Instance().AddAvailable(naturalProducer);
   ProducerManager::Instance().AddUnlockType(naturalProducer.UnlockItemId);
 }
 

@@ -12,7 +12,8 @@ class NaturalProducer;
 class Shelf;
 class TrashBin;
 
-// The stations of a store by their goods. With a new one, the lists of producers and consumers begin anew, too.
+// The stations of a store by their goods. With a new one, the lists of producers and consumers begin anew,
+// too.
 class ResourceProcessorRegistry {
  public:
   using Shelves = engine::OrderedMap<int, engine::Ref<Shelf>>;
@@ -29,7 +30,7 @@ class ResourceProcessorRegistry {
 
   const Shelves& ActiveShelves() const { return activeShelves; }
   const FoodProcessorMap& ActiveFoodProcessor() const { return activeFoodProcessors; }  // by what they make
-  const FoodProcessorMap& ActiveFoodProcessorsAsConsumer() const {  // by what they need
+  const FoodProcessorMap& ActiveFoodProcessorsAsConsumer() const {                      // by what they need
     return activeFoodProcessorsAsConsumer;
   }
   TrashBin* GetClosestTrashBin(const glm::vec3& position) const;

@@ -27,7 +27,8 @@ void ResourceSign::Load() {
   if (!catalogue || itemId < 0) return;
   isHeld_ = true;
   catalogue->GetResourceImage(itemId, {this, [this, id = itemId](const engine::Loaded<engine::Icon>& icon) {
-                                         if (icon && spriteRenderer && id == itemId) icon->ShowOn(*spriteRenderer);
+                                         if (icon && spriteRenderer && id == itemId)
+                                           icon->ShowOn(*spriteRenderer);
                                        }});
 }
 

@@ -6,12 +6,12 @@
 #include "framework/EventCenter.h"
 #include "game/ads/RvOverstockBoostRemainTimeManager.h"
 #include "game/ads/RvOverstockboostUIController.h"
+#include "game/store/ConsumerManager.h"
 #include "game/store/HRSystemManager.h"
 #include "game/store/HRTaskManager.h"
 #include "game/store/IShelfCustomer.h"
 #include "game/store/ProcessorsManager.h"
 #include "game/store/ProduceCapacityUi.h"
-#include "game/store/ResourceProcessorManager.h"
 #include "game/tables/config/EnableFeatureTable.h"
 #include "game/tables/config/RvBoosterConfigTable.h"
 #include "game/tables/save/SaveDataManager.h"
@@ -53,8 +53,10 @@ void Shelf::Init() {
     BvDebug::LogErrorFormat("{0} shelf ui not assigned!", Owner().Name);
   }
   if (auto* manager = ProcessorsManager::Instance()) manager->AddShelf(*this);
-  if (RvOverstockBoostRemainTimeManager::Instance().IsOverstockBoostActivated(ProduceItemId)) SetInfiniteSupply(true);
-  if (HRSystemManager::Instance().IsCurrStoreEnableHRSystem()) HRTaskManager::Instance().RegisterStallTask(*this);
+  if (RvOverstockBoostRemainTimeManager::Instance().IsOverstockBoostActivated(ProduceItemId))
+    SetInfiniteSupply(true);
+  if (HRSystemManager::Instance().IsCurrStoreEnableHRSystem())
+    HRTaskManager::Instance().RegisterStallTask(*this);
 }
 
 void Shelf::SetMaxNum() {
@@ -82,7 +84,8 @@ engine::SceneObject* Shelf::ReturnFreeItemSlotPlace() {
     return nullptr;
   }
   engine::SceneObject* place = producedObjects.Place(predictProducedNum_++);
-  if (PredictProducedNum() >= maxProduceNum) ConsumerManager::Instance().RemoveAvailable(*this, ProduceItemId);
+  if (PredictProducedNum() >= maxProduceNum)
+    ConsumerManager::Instance().RemoveAvailable(*this, ProduceItemId);
   return place;
 }
 
@@ -98,10 +101,10 @@ void Shelf::AddConsumeObject(engine::SceneObject& item) {
 }
 
 void Shelf::LogOverLimit(std::string_view what) const {
-  BvDebug::LogErrorFormat("Shelf",
-                          "{0} Num over limit! Name:{1} PredictNum:{2} ItemNum:{3} ParentNum:{4} ObjectNum:{5}", what,
-                          Owner().Name, PredictProducedNum(), ProducedItemNum(), producedObjects.SlotNum(),
-                          std::min(producedObjects.SlotNum(), ProducedItemNum()));
+  BvDebug::LogErrorFormat(
+      "Shelf", "{0} Num over limit! Name:{1} PredictNum:{2} ItemNum:{3} ParentNum:{4} ObjectNum:{5}", what,
+      Owner().Name, PredictProducedNum(), ProducedItemNum(), producedObjects.SlotNum(),
+      std::min(producedObjects.SlotNum(), ProducedItemNum()));
 }
 
 void Shelf::ReturnProducedObjectList(int requestNum, const ItemsCallback& callback) {
@@ -169,12 +172,14 @@ void Shelf::RemoveCustomer() {
   --PredictCustomerNum;
   if (!CustomerPoints) return;
   CustomerPoints->RemoveCustomer();
-  customerQueue.MoveForward(*CustomerPoints, *this, [this](const auto& customer) { CustomerArrive(customer); });
+  customerQueue.MoveForward(*CustomerPoints, *this,
+                            [this](const auto& customer) { CustomerArrive(customer); });
 }
 
 float Shelf::GetUnfulfilledCustomerDemandWeight() const {
   int missing = 0;
-  customerQueue.Visit([&](const IShelfCustomer& customer) { missing += customer.GetMissingNum(ProduceItemId); });
+  customerQueue.Visit(
+      [&](const IShelfCustomer& customer) { missing += customer.GetMissingNum(ProduceItemId); });
   return static_cast<float>(missing);
 }
 

@@ -11,7 +11,7 @@ namespace game {
 class TrashBin : public ResourceProcessor {
  public:
   engine::Ref<engine::SceneObject> SideTutorialUi;  // a pointer at it
-  engine::Curve moveCurve;                          // how high the pointer stands over time, and how large it is
+  engine::Curve moveCurve;  // how high the pointer stands over time, and how large it is
   engine::Curve scaleCurve;
 
   static auto Fields() {
