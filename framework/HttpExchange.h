@@ -23,7 +23,7 @@ class HttpExchange {
   HttpExchange& operator=(const HttpExchange&) = delete;
 
   engine::Wait UntilDone() const {
-    return engine::Until([reply = reply_] { return reply->has_value(); });
+    return engine::Wait::Until([reply = reply_] { return reply->has_value(); });
   }
   const engine::Http::Reply& Reply() const { return **reply_; }
 

@@ -13,7 +13,16 @@
 namespace engine {
 namespace {
 
-PerRun<std::unordered_map<std::string, std::shared_ptr<const Blueprint>>> known;
+using Known = std::unordered_map<std::string, std::shared_ptr<const Blueprint>>;
+void ForgetUnused();
+PerRun<Known> known([] {
+  Content::OnUnload() += Callback<>::To<&ForgetUnused>();
+  return Known();
+});
+
+void ForgetUnused() {
+  std::erase_if(*known, [](const auto& entry) { return entry.second.use_count() == 1; });
+}
 
 // The start of the component within its most derived object, where its fields are counted from.
 void* RecordOf(Component& component) {
@@ -355,17 +364,15 @@ void Blueprint::PlaceIn(Scene& scene) const {
   }
 }
 
-SceneObject& Blueprint::Copy(SceneObject* parent) const {
+SceneObject& Blueprint::Copy(SceneObject* parent, const std::function<void(SceneObject&)>& place) const {
   SceneObject& root = *Build(parent ? nullptr : &Scenes::Active(), parent).front();
+  if (place) place(root);
   root.UpdateActivity();
   return root;
 }
 
 SceneObject& Blueprint::Copy(const Pose& pose, SceneObject* parent) const {
-  SceneObject& root = *Build(parent ? nullptr : &Scenes::Active(), parent).front();
-  root.SetPose(pose);
-  root.UpdateActivity();
-  return root;
+  return Copy(parent, [&](SceneObject& copy) { copy.SetPose(pose); });
 }
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <glm/glm.hpp>
 #include <memory>
 #include <optional>
@@ -31,8 +32,10 @@ class Blueprint {
   static std::shared_ptr<const Blueprint> Parse(std::string_view text, const std::string& file);
 
   void PlaceIn(Scene& scene) const;
-  // One copy of a template. The created and enabled steps run inside the call when it is written as active.
-  SceneObject& Copy(SceneObject* parent = nullptr) const;
+  // One copy of a template. The created and enabled steps run inside the call when it is written as active;
+  // `place` has its turn before them, so that they find the copy where it belongs.
+  SceneObject& Copy(SceneObject* parent = nullptr,
+                    const std::function<void(SceneObject& copy)>& place = {}) const;
   SceneObject& Copy(const Pose& pose, SceneObject* parent = nullptr) const;
 
  private:

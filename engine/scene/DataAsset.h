@@ -4,24 +4,9 @@
 #include <string>
 
 #include "engine/base/Type.h"
+#include "engine/scene/Assets.h"
 
 namespace engine {
-
-// Names a part of the content: a model, an icon, a template, another asset. Written by its name, "none" for none.
-struct AssetReference {
-  std::string key;
-
-  explicit operator bool() const { return !key.empty(); }
-};
-
-template <>
-struct TextForm<AssetReference> {
-  static std::string Write(const AssetReference& reference) { return reference ? reference.key : "none"; }
-  static bool Read(std::string_view text, AssetReference& reference) {
-    reference.key = text == "none" ? "" : text;
-    return true;
-  }
-};
 
 // A description that stands by itself in `content/assets/`, behind the name of its type:
 //
@@ -34,6 +19,12 @@ class DataAsset {
 
   // Throws a ContentError.
   static std::shared_ptr<const DataAsset> Load(const std::string& key);
+};
+
+template <>
+struct AssetForm<DataAsset> {
+  static bool Exists(const std::string& key) { return Content::Exists("assets/" + key + ".asset"); }
+  static std::shared_ptr<const DataAsset> Read(const std::string& key) { return DataAsset::Load(key); }
 };
 
 namespace detail {
@@ -55,7 +46,8 @@ template <class T>
 class RegisteredAsset {
  public:
   RegisteredAsset() {
-    detail::RegisterDataAsset({TypeOf<T>(), []() -> std::shared_ptr<DataAsset> { return std::make_shared<T>(); },
+    detail::RegisterDataAsset({TypeOf<T>(),
+                               []() -> std::shared_ptr<DataAsset> { return std::make_shared<T>(); },
                                [](DataAsset& asset) -> void* { return static_cast<T*>(&asset); }});
   }
 };

@@ -6,6 +6,7 @@
 #include <functional>
 #include <memory>
 #include <optional>
+#include <type_traits>
 #include <utility>
 
 #include "engine/base/Object.h"
@@ -62,7 +63,11 @@ inline Wait Seconds(double seconds) {
 inline Wait RealSeconds(double seconds) {
   return Wait::ForRealSeconds(seconds);
 }
-inline Wait Until(std::function<bool()> condition) {
+// What the condition needs, it takes by reference from the task, whose variables outlast the wait.
+template <class Condition>
+Wait Until(Condition condition) {
+  static_assert(std::is_trivially_destructible_v<Condition>,
+                "GCC 12 destroys such captures twice within a co_await: take them by reference");
   return Wait::Until(std::move(condition));
 }
 

@@ -2,6 +2,8 @@
 
 namespace game {
 
+void RemodelSystemManager::UpdateStatus() {}
+
 bool RemodelSystemManager::IsEnableAndUnlockRemodel() const {
   return false;
 }

@@ -1,10 +1,9 @@
-#include "game/store/AutomaticDoor.h"
-
 #include <gtest/gtest.h>
 
 #include "engine/scene/Frame.h"
 #include "engine/walk/Area.h"
 #include "engine/walk/Body.h"
+#include "game/store/AutomaticDoor.h"
 
 namespace game {
 namespace {

@@ -178,8 +178,10 @@ struct OnShowPopupEvent : framework::IEvent {};
 struct LiveEventStartEvent : framework::IEvent {};
 struct LiveEventEndEvent : framework::IEvent {};
 struct LiveEventShopEndEvent : framework::IEvent {};
-struct OnATMStatusUpdateEvent : framework::IEvent {};
 struct OnAutoPathFinishEvent : framework::IEvent {};
+struct OnCarDeliveryTimerUpdate : framework::IEvent {};
+struct OnRemodelStartEvent : framework::IEvent {};
+struct OnRemodelCompleteEvent : framework::IEvent {};
 struct OnItemDataUpdated : framework::IEvent {};
 struct OnHatDataUpdated : framework::IEvent {};
 struct OnOutfitDataUpdated : framework::IEvent {};
@@ -505,6 +507,14 @@ struct UpdateCurrencyUiText : framework::IEventWithData {
 
 struct OnEnergyRecoverTimeUpdate : framework::IEventWithData {
   engine::TimeSpan remainTime;
+};
+
+struct OnATMStatusUpdateEvent : framework::IEventWithData {
+  bool IsActive = false;
+};
+
+struct OnContructionNodeEndEvent : framework::IEventWithData {
+  std::string NodeKey;
 };
 
 }  // namespace game

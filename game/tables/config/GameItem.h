@@ -5,6 +5,7 @@
 
 #include "engine/base/WrittenTypes.h"
 #include "engine/scene/DataAsset.h"
+#include "engine/ui/Icon.h"
 
 namespace game {
 
@@ -12,14 +13,14 @@ namespace game {
 class GameItem : public engine::DataAsset {
  public:
   int id = 0;
-  engine::AssetReference modelRef;
-  engine::AssetReference iconRef;
+  engine::TemplateRef modelRef;
+  engine::IconRef iconRef;
 
   static auto Fields() { return engine::Fields<&GameItem::id, &GameItem::modelRef, &GameItem::iconRef>(); }
 
   int Id() const { return id; }
-  const engine::AssetReference& ModelRef() const { return modelRef; }
-  const engine::AssetReference& IconRef() const { return iconRef; }
+  const engine::TemplateRef& ModelRef() const { return modelRef; }
+  const engine::IconRef& IconRef() const { return iconRef; }
   virtual std::string LocalizedNmae() const { return {}; }
 };
 
@@ -39,11 +40,11 @@ class OutfitItem : public GameItem {
 
 class PetItem : public GameItem {
  public:
-  engine::AssetReference wardrobeModelRef;
+  engine::TemplateRef wardrobeModelRef;
 
   static auto Fields() { return GameItem::Fields() + engine::Fields<&PetItem::wardrobeModelRef>(); }
 
-  const engine::AssetReference& WardrobeModelRef() const { return wardrobeModelRef; }
+  const engine::TemplateRef& WardrobeModelRef() const { return wardrobeModelRef; }
   std::string LocalizedNmae() const override;
 };
 
@@ -73,7 +74,7 @@ struct ResourcePlacementInContainer {
 
 class ResourceItem : public GameItem {
  public:
-  engine::AssetReference naturalModelRef;  // while it grows
+  engine::TemplateRef naturalModelRef;  // while it grows
   std::optional<ResourcePlacementInContainer> placementInBox;
   std::optional<ResourcePlacementInContainer> placementInCar;
 
@@ -82,7 +83,7 @@ class ResourceItem : public GameItem {
                                                &ResourceItem::placementInCar>();
   }
 
-  const engine::AssetReference& NaturalModelRef() const { return naturalModelRef; }
+  const engine::TemplateRef& NaturalModelRef() const { return naturalModelRef; }
   bool HasNaturalModel() const { return static_cast<bool>(naturalModelRef); }
   // All numbers are 0 where the item has no such place.
   ResourcePlacementInContainer::Place GetCurrentPosAndAnglesInBox(int currNum) const;

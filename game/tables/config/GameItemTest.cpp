@@ -30,8 +30,9 @@ class GameItemMapTest : public framework::FrameworkTest {
   GameItemMapTest() { engine::Content::SetFolder(engine::Folders::Data()); }
   ~GameItemMapTest() override { engine::Content::SetFolder(built_); }
 
-  void Write(const std::string& key, const std::string& text) {
-    engine::Files::Write(engine::Files::Join(engine::Folders::Data(), "assets/" + key + ".asset"), text);
+  void Write(const std::string& key, const std::string& text) { WriteFile("assets/" + key + ".asset", text); }
+  static void WriteFile(const std::string& name, const std::string& text) {
+    engine::Files::Write(engine::Files::Join(engine::Folders::Data(), name), text);
   }
 
  private:
@@ -46,12 +47,13 @@ TEST_F(GameItemMapTest, FetchesWhatIsMissingUntilItIsThere) {
   hats.CheckRemoteItems({0}, [&] { story += "known "; });
   EXPECT_EQ(story, "known ");
 
+  WriteFile("models/hat-straw.model", "");
   Write("Head_7", "HeadItem\n  id: 7\n  modelRef: hat-straw\n");
   Write("Head_9", "PetItem\n  id: 9\n");
   hats.CheckRemoteItems({7, 8}, [&] { story += "both "; });
   hats.CheckRemoteItems({9}, [&] { story += "odd "; });
   RunFrames(5);
-  EXPECT_EQ(hats.TryGetValue(7)->ModelRef().key, "hat-straw");
+  EXPECT_EQ(hats.TryGetValue(7)->ModelRef().Key, "hat-straw");
   EXPECT_EQ(story, "known ");
 
   Write("Head_8", "HeadItem\n  id: 8\n");

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/scene/Assets.h"
+
+namespace engine {
+
+class Image;
+class Texture;
+
+// A picture that is loaded by its key: the drawing of that name in `content/icons`, or, where there is none,
+// the model of that name by itself.
+struct Icon {
+  std::string drawing;
+  std::shared_ptr<const Texture> model;
+
+  void ShowOn(Image& image) const;
+};
+
+using IconRef = AssetRef<Icon>;
+
+template <>
+struct AssetForm<Icon> {
+  static bool Exists(const std::string& key) { return IsDrawing(key) || IsModel(key); }
+  static std::shared_ptr<const Icon> Read(const std::string& key);
+
+ private:
+  static bool IsDrawing(const std::string& key) { return Content::Exists("icons/" + key + ".svg"); }
+  static bool IsModel(const std::string& key) { return Content::Exists("models/" + key + ".model"); }
+};
+
+}  // namespace engine

@@ -1,0 +1,72 @@
+#include "game/store/ResourceItemManager.h"
+
+#include "framework/EventCenter.h"
+#include "game/tables/config/ItemDataTable.h"
+#include "game/terms/Events.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<ResourceItemManager> registered;
+engine::PerRun<engine::Ref<ResourceItemManager>> instance;
+
+constexpr std::string_view kHeader = "Resource_";
+
+std::vector<std::shared_ptr<const ResourceItem>> ReadItems() {
+  std::vector<std::shared_ptr<const ResourceItem>> items;
+  for (const std::string& file : engine::Content::List("assets", ".asset")) {
+    const std::string key = std::filesystem::path(file).stem();
+    if (!key.starts_with(kHeader)) continue;
+    if (auto item = std::dynamic_pointer_cast<const ResourceItem>(engine::DataAsset::Load(key))) {
+      items.push_back(std::move(item));
+    }
+  }
+  return items;
+}
+
+}  // namespace
+
+ResourceItemManager* ResourceItemManager::Instance() {
+  return instance->Get();
+}
+
+void ResourceItemManager::OnCreated() {
+  *instance = this;
+  resourceItemMap.emplace(ReadItems(), std::string(kHeader));
+}
+
+void ResourceItemManager::OnStart() {
+  CheckRemoteItems();
+  framework::EventCenter::RegisterEvent<OnItemDataUpdated, &ResourceItemManager::CheckRemoteItems>(this);
+}
+
+void ResourceItemManager::CheckRemoteItems() {
+  resourceItemMap->CheckRemoteItems(ItemDataTable::Instance().GetAvailableRemoteItems());
+}
+
+engine::TemplateRef ResourceItemManager::GetModelRef(int id) const {
+  const auto item = resourceItemMap->TryGetValue(id);
+  return item ? item->ModelRef() : engine::TemplateRef();
+}
+
+engine::TemplateRef ResourceItemManager::GetNaturalModelRef(int id) const {
+  const auto item = resourceItemMap->TryGetValue(id);
+  return item ? item->NaturalModelRef() : engine::TemplateRef();
+}
+
+engine::IconRef ResourceItemManager::GetIconRef(int id) const {
+  const auto item = resourceItemMap->TryGetValue(id);
+  return item ? item->IconRef() : engine::IconRef();
+}
+
+ResourceItemManager::Placement ResourceItemManager::GetResourcePlacementInBox(int id, int currNum) const {
+  const auto item = resourceItemMap->TryGetValue(id);
+  return item ? item->GetCurrentPosAndAnglesInBox(currNum) : Placement();
+}
+
+ResourceItemManager::Placement ResourceItemManager::GetResourcePlacementInCar(int id, int currNum) const {
+  const auto item = resourceItemMap->TryGetValue(id);
+  return item ? item->GetCurrentPosAndAnglesInCar(currNum) : Placement();
+}
+
+}  // namespace game
