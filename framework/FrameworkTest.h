@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/base/Device.h"
 #include "engine/base/Folders.h"
 #include "engine/base/Log.h"
 #include "engine/net/DirectTransport.h"
@@ -45,6 +46,7 @@ class FrameworkTest : public testing::Test {
 
  private:
   void Prepare() {
+    engine::Device::Current().locale = "en-US";
     GlobalContext::Environment().enableCrossPromoHelper = false;  // it would ask the same backend
     engine::Http::SetTransport(std::make_unique<engine::DirectTransport>(
         [this](const engine::HttpQuery& query, const engine::HttpAnswer& answer) {

@@ -4,6 +4,7 @@
 
 #include "core/ActiveScene.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Device.h"
 #include "engine/base/Folders.h"
 #include "engine/base/Log.h"
 #include "engine/base/Preferences.h"
@@ -17,12 +18,14 @@
 #include "engine/ui/Input.h"
 #include "framework/Boot.h"
 #include "framework/LocalBackend.h"
+#include "game/shell/InitManager.h"
+#include "game/shell/LoadInitScene.h"
 #include "platform/Browser.h"
 
 namespace app {
 namespace {
 
-constexpr const char* kFirstScene = "Square";
+constexpr const char* kFirstScene = "LoadInitScene";
 
 // The backend that comes with the game, and pages for whoever is there to read them. Without anybody, the
 // same replies come in the same frames each time.
@@ -33,12 +36,23 @@ void ReachOutside(bool isHeadless) {
   platform::Browser::SetOpener([](const std::string& address) { SDL_OpenURL(address.c_str()); });
 }
 
+void BootGame() {
+  framework::Boot boot;
+  boot.CodeLoaded = {&core::ActiveScene::RegisterActiveSceneListener,
+                     &game::LoadInitScene::OnAfterAssembliesLoaded};
+  boot.BeforeFirstScene.push_back(&game::InitManager::OnBeforeSceneLoad);
+  boot.Run();
+}
+
 }  // namespace
 
 Session::Session(const Options& options) {
   engine::Log::SetVerbose(options.isVerbose);
   if (!options.dataFolder.empty()) engine::Folders::SetRoot(options.dataFolder);
-  if (options.isHeadless) clock_.emplace();
+  if (options.isHeadless) {
+    clock_.emplace();
+    engine::Device::Current().locale = "en-US";
+  }
   engine::Clock::RealTime();  // real time counts from here
   if (options.seed) engine::Random::Shared().Seed(*options.seed);
   // All that the game talks to is on this machine.
@@ -50,9 +64,7 @@ Session::Session(const Options& options) {
   engine::Facts::Add("time", [] { return std::to_string(engine::Time::Now()); });
 
   ReachOutside(options.isHeadless);
-  framework::Boot boot;
-  boot.CodeLoaded = {&core::ActiveScene::RegisterActiveSceneListener};
-  boot.Run();
+  BootGame();
   engine::Scenes::Load(options.scene.empty() ? kFirstScene : options.scene);
 }
 

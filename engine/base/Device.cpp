@@ -3,6 +3,9 @@
 #include <sys/utsname.h>
 #include <unistd.h>
 
+#include <algorithm>
+#include <cstdlib>
+#include <cstring>
 #include <fstream>
 
 #include "engine/base/Cipher.h"
@@ -37,6 +40,19 @@ std::string FindOperatingSystem() {
   return uname(&system) == 0 ? std::string(system.sysname) + " " + system.release : "n/a";
 }
 
+// "de_AT.UTF-8" in the environment.
+std::string FindLocale() {
+  for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
+    const char* value = std::getenv(name);
+    if (!value || !*value) continue;
+    std::string locale(value, std::strcspn(value, ".@"));
+    if (locale == "C" || locale == "POSIX") break;
+    std::ranges::replace(locale, '_', '-');
+    return locale;
+  }
+  return "en-US";
+}
+
 int FindMemorySize() {
   return static_cast<int>(int64_t{sysconf(_SC_PHYS_PAGES)} * sysconf(_SC_PAGESIZE) / (1024 * 1024));
 }
@@ -46,6 +62,7 @@ int FindMemorySize() {
 Device::Device()
     : applicationVersion(PEBBLEFORD_VERSION),
       operatingSystem(FindOperatingSystem()),
+      locale(FindLocale()),
       memorySize(FindMemorySize()) {
 #ifdef NDEBUG
   isDevelopmentBuild = false;

@@ -21,7 +21,8 @@ struct Device {
   // As the system itself says it: "Android OS 13 / API-33 (TP1A.220624/1234)" on a phone.
   std::string operatingSystem;
   std::string model = "n/a";
-  int memorySize;  // in MB
+  std::string locale;  // the language and country that its user has chosen: "pt-BR"
+  int memorySize;      // in MB
   // The screen doesn't dim while nobody touches it.
   bool staysAwake = false;
 

@@ -26,7 +26,8 @@ TextLayout Label::Form(const glm::vec2& box, float least) const {
   const TextForming forming{.width = Wraps ? std::max(box.x, 0.0f) : 0,
                             .align = Align,
                             .lineSpacing = LineSpacing,
-                            .language = *language};
+                            .language = *language,
+                            .family = Font};
   if (box.x <= 0 || box.y <= 0) return {rich, forming};
   return TextLayout::Fit(rich, forming, box, least);
 }
@@ -34,7 +35,7 @@ TextLayout Label::Form(const glm::vec2& box, float least) const {
 // True when something has changed since.
 bool Label::Remember(Given& given, const glm::vec2& box) const {
   const auto now =
-      std::tie(Text, Sprites, *language, Size, Weight, Align, Wraps, IsRich, Least, LineSpacing, box);
+      std::tie(Text, Sprites, *language, Font, Size, Weight, Align, Wraps, IsRich, Least, LineSpacing, box);
   if (now == given) return false;
   given = now;
   return true;

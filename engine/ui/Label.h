@@ -17,6 +17,7 @@ class Label : public Widget {
   std::string Text;
   float Size = 40;
   int Weight = 700;
+  std::string Font;  // a family to be preferred; none for the game's own
   TextAlign Align = TextAlign::Center;
   TextHeight Height = TextHeight::Middle;
   bool Wraps = true;
@@ -32,9 +33,10 @@ class Label : public Widget {
 
   static auto Fields() {
     return Widget::Fields() +
-           engine::Fields<&Label::Text, &Label::Size, &Label::Weight, &Label::Align, &Label::Height,
-                          &Label::Wraps, &Label::Least, &Label::LineSpacing, &Label::IsRich, &Label::Sprites,
-                          &Label::Outline, &Label::OutlineColor, &Label::ShadowOffset, &Label::ShadowColor>();
+           engine::Fields<&Label::Text, &Label::Size, &Label::Weight, &Label::Font, &Label::Align,
+                          &Label::Height, &Label::Wraps, &Label::Least, &Label::LineSpacing, &Label::IsRich,
+                          &Label::Sprites, &Label::Outline, &Label::OutlineColor, &Label::ShadowOffset,
+                          &Label::ShadowColor>();
   }
 
   // Of all texts: "ja", "zh-TW". It decides between the shapes that some languages give to the same letter.
@@ -50,8 +52,8 @@ class Label : public Widget {
 
  private:
   // Whatever a layout depends on, so that it's made anew when it must be and not in every frame.
-  using Given = std::tuple<std::string, std::vector<std::string>, std::string, float, int, TextAlign, bool,
-                           bool, float, float, glm::vec2>;
+  using Given = std::tuple<std::string, std::vector<std::string>, std::string, std::string, float, int,
+                           TextAlign, bool, bool, float, float, glm::vec2>;
   bool Remember(Given& given, const glm::vec2& box) const;
 
   TextLayout Form(const glm::vec2& box, float least) const;

@@ -25,8 +25,8 @@ class CameraPanManager : public MonoSingleton<CameraPanManager> {
   }
   static engine::HandlerList Handlers() { return engine::Handlers<&CameraPanManager::SpeedUp>(); }
 
-  // Every callback comes once: when the view has come back, or at once when the player doesn't want to be shown
-  // anything.
+  // Every callback comes once: when the view has come back, or at once when the player doesn't want to be
+  // shown anything.
   void SetUpCameraEvent(engine::SceneObject* target, float cameraStayTime, engine::Callback<> callback,
                         bool ignoreCameraPanToggle = false);
   void SetUpUpgradeCameraEnvet(engine::SceneObject* target, engine::Callback<> callback);

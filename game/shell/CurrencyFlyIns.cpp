@@ -1,8 +1,8 @@
 #include "game/shell/CurrencyFlyIns.h"
 
-#include "engine/scene/Blueprint.h"
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
+#include "game/shell/AddressableLoadManager.h"
 #include "game/tables/config/EnableFeatureTable.h"
 #include "game/terms/Events.h"
 #include "game/ui/CollectCurrencyAnimation.h"
@@ -54,8 +54,9 @@ void CurrencyFlyIns::PlayCollectCurrencyAnim(CurrencyType type) {
   const engine::TemplateRef* flyIn = FindTemplate(type);
   if (!flyIn || !EnableFeatureTable::EnableNonLEDCollectAnim()) return;
   Tell(true, type);
-  engine::Assets::Load(*flyIn, {this, [this, type](const engine::Template& loaded) { Start(loaded, type); },
-                                [type] { Tell(false, type); }});
+  AddressableLoadManager::Instance().LoadSceneObject(
+      *flyIn, {this, [this, type](const engine::Template& loaded) { Start(loaded, type); },
+               [type] { Tell(false, type); }});
 }
 
 void CurrencyFlyIns::Start(const engine::Template& flyIn, CurrencyType type) {
@@ -64,7 +65,8 @@ void CurrencyFlyIns::Start(const engine::Template& flyIn, CurrencyType type) {
 }
 
 void CurrencyFlyIns::ReleaseCurrencyAnim(CurrencyType type) {
-  if (const engine::TemplateRef* flyIn = FindTemplate(type)) engine::Assets::Release(*flyIn);
+  if (const engine::TemplateRef* flyIn = FindTemplate(type))
+    AddressableLoadManager::Instance().ReleaseSceneObject(*flyIn);
 }
 
 void CurrencyFlyIns::OnCurrencyMoveToBar(OnCurrencyMoveToBarEvent& event) {
@@ -76,7 +78,8 @@ void CurrencyFlyIns::OnCurrencyMoveToBar(OnCurrencyMoveToBarEvent& event) {
     case CurrencyType::RvTicket: return pulse(rvTicketBarAnimation, "RvTicketBarPulse");
     case CurrencyType::Money: return pulse(moneyBarAnimation, "MoneyBarPulse");
     default:
-      framework::BvDebug::LogFormat("PlayCollectCurrencyAnim type is {0}", engine::EnumText(event.CurrencyType));
+      framework::BvDebug::LogFormat("PlayCollectCurrencyAnim type is {0}",
+                                    engine::EnumText(event.CurrencyType));
   }
 }
 

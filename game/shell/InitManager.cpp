@@ -3,7 +3,6 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Device.h"
 #include "engine/net/Reachability.h"
-#include "engine/scene/Blueprint.h"
 #include "engine/scene/Frame.h"
 #include "framework/DeviceInfoUtility.h"
 #include "framework/SaveDataHelper.h"
@@ -18,6 +17,7 @@
 #include "game/services/FirebaseHelper.h"
 #include "game/services/ForbiddenWordsManager.h"
 #include "game/services/ParlivoPlugin.h"
+#include "game/shell/AddressableLoadManager.h"
 #include "game/shell/CleanReloadManager.h"
 #include "game/shell/LocalizationHelper.h"
 #include "game/shell/LocalizationSettingsManager.h"
@@ -151,7 +151,8 @@ engine::FrameTask InitManager::FadeLogo() {
 
 void InitManager::LoadDebugger() {
   if (!debuggerRef) return;
-  engine::Assets::Load(debuggerRef, {this, [this](const engine::Template& debugger) { debugger->Copy(&Owner()); }});
+  AddressableLoadManager::Instance().LoadSceneObject(
+      debuggerRef, {this, [this](const engine::Template& debugger) { debugger->Copy(&Owner()); }});
 }
 
 engine::FrameTask InitManager::C_TryGetServerTime() {
@@ -208,10 +209,12 @@ void InitManager::StartCloudSave() {
   });
 }
 
-void InitManager::AutoApplyCloudSave(const framework::SaveData& cloudSaveData, const ResolveCallback& resolve) {
+void InitManager::AutoApplyCloudSave(const framework::SaveData& cloudSaveData,
+                                     const ResolveCallback& resolve) {
   SaveDataHelper::Instance().OverrideSaveData(cloudSaveData, [resolve] {
     if (!GoogleCloudSaveManager::Instance().IsAppLaunchChecking()) {
-      // The game was played meanwhile. The next start reads the new save, and nothing of the old one gets into it.
+      // The game was played meanwhile. The next start reads the new save, and nothing of the old one gets
+      // into it.
       SaveDataManager::Instance().StopSaveData();
       return engine::Frame::Quit();
     }

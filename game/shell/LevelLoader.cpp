@@ -37,10 +37,14 @@ void Ask(Owner* owner, void (Owner::*check)(Args...), const std::type_identity_t
   owner ? (owner->*check)(args...) : GoOn();
 }
 
-// Each posts CheckIfShowPopupEvent once it has nothing more to show, but for the last one, which nothing follows.
+// Each posts CheckIfShowPopupEvent once it has nothing more to show, but for the last one, which nothing
+// follows.
 constexpr std::array<void (*)(), 16> kChecks{
     [] { LevelLoader::Instance()->CheckAppUpdate(); },
-    [] { Ask<IAPManager, const std::string&>(IAPManager::Instance(), &IAPManager::CheckIfGetPreRegCustomize, "mainmenu"); },
+    [] {
+      Ask<IAPManager, const std::string&>(IAPManager::Instance(), &IAPManager::CheckIfGetPreRegCustomize,
+                                          "mainmenu");
+    },
     [] { Ask(StartPopups::Instance(), &StartPopups::CheckIfShowComebackRewardPopUp); },
     [] { Ask(StartPopups::Instance(), &StartPopups::OfflinePopupLoginCheck); },
     [] { Ask(ValueManager::Instance(), &ValueManager::CheckIfGetStartUpMoney); },

@@ -4,8 +4,8 @@
 
 namespace game {
 
-// Sees a store through its start: says when it is ready, and offers the player what there is to offer then, one
-// popup after another.
+// Sees a store through its start: says when it is ready, and offers the player what there is to offer then,
+// one popup after another.
 class LevelLoader : public MonoInstance<LevelLoader> {
  public:
   static engine::FieldList<LevelLoader> Fields() { return {}; }

@@ -67,7 +67,7 @@ void LoadInitScene::OnAfterAssembliesLoaded() {
   SaveDataHelper& save = SaveDataHelper::Instance();
   save.InitSingleSaveKeys(PlayerPrefsProperties::SINGLE_SAVE_DATA_KEYS());
   save.CheckAndFixSaveData();
-  if (SaveDataUpgrader::NeedUpgradeData()) SaveDataUpgrader::UpgradeToLatestVersion();
+  if (SaveDataUpgrader::Instance().NeedUpgradeData()) SaveDataUpgrader::Instance().UpgradeToLatestVersion();
   Localytics::InitCustomDimension();
 }
 
@@ -76,8 +76,8 @@ void LoadInitScene::OnStart() {
 }
 
 engine::FrameTask LoadInitScene::Run() {
-  for (const auto step : {&ForgetNewUser, &AskCountryCode, &WatchForReload, &StartPurchases, &PerUserSLED::Init,
-                          &StartFeatures, &KeepLocalSave}) {
+  for (const auto step : {&ForgetNewUser, &AskCountryCode, &WatchForReload, &StartPurchases,
+                          &PerUserSLED::Init, &StartFeatures, &KeepLocalSave}) {
     RunStartStep(step);
   }
   co_await C_DownloadRemoteCatalogs();

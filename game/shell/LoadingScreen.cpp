@@ -37,7 +37,7 @@ void LoadingScreen::OnCreated() {
 }
 
 void LoadingScreen::SetProgress(float progress) {
-  progressBar->Owner().SetLocalScale({progress, 1, 1});
+  progressBar->Value = progress;
 }
 
 void LoadingScreen::StartLoading(bool toOverworld) {

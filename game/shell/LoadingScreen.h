@@ -1,15 +1,15 @@
 #pragma once
 
-#include "engine/ui/Rect.h"
+#include "engine/ui/Bar.h"
 #include "game/shell/MonoInstance.h"
 
 namespace game {
 
-// Covers everything while a store or the town is loaded, at least for a moment, and until it has said that it is
-// ready. Then the first tutorial begins that is due, or else the popups of the start.
+// Covers everything while a store or the town is loaded, at least for a moment, and until it has said that it
+// is ready. Then the first tutorial begins that is due, or else the popups of the start.
 class LoadingScreen : public MonoSingleton<LoadingScreen> {
  public:
-  engine::Ref<engine::Rect> progressBar;  // stretched as far as the progress goes
+  engine::Ref<engine::Bar> progressBar;
 
   static auto Fields() { return engine::Fields<&LoadingScreen::progressBar>(); }
 

@@ -1,7 +1,7 @@
 #include "game/shell/PopupPool.h"
 
-#include "engine/scene/Blueprint.h"
 #include "framework/EventCenter.h"
+#include "game/shell/AddressableLoadManager.h"
 #include "game/shell/LoadFailure.h"
 #include "game/terms/Events.h"
 #include "game/ui/BasePopup.h"
@@ -31,7 +31,7 @@ void PopupPool::FetchPopupFromPool(PopUpType type, engine::SceneObject* target,
     ReturnPopupToPool(type, nullptr);
     LoadFailure::Tell({this, [answer] { answer.Fail(); }});
   };
-  engine::Assets::Load(found->second, {this, place, fail});
+  AddressableLoadManager::Instance().LoadSceneObject(found->second, {this, place, fail});
 }
 
 void PopupPool::Place(PopUpType type, const engine::Template& popup,
@@ -43,7 +43,7 @@ void PopupPool::Place(PopUpType type, const engine::Template& popup,
 
 void PopupPool::ReturnPopupToPool(PopUpType type, BasePopup* popup) {
   if (popup) popup->Owner().Destroy();
-  if (showingTypes.erase(type)) engine::Assets::Release(popUpRefDict.at(type));
+  if (showingTypes.erase(type)) AddressableLoadManager::Instance().ReleaseSceneObject(popUpRefDict.at(type));
 }
 
 }  // namespace game

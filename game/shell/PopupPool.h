@@ -28,8 +28,8 @@ class PopupPool : public MonoSingleton<PopupPool> {
   static auto Fields() { return engine::Fields<&PopupPool::popUpRefs>(); }
 
   // Makes the popup below `target` and gives it, for the caller to show. Where there is no such popup, or it
-  // is out already, nobody is answered: OnPopupRequestedTwiceEvent says so at once. One that can't be loaded is
-  // told to the player before the answer fails.
+  // is out already, nobody is answered: OnPopupRequestedTwiceEvent says so at once. One that can't be loaded
+  // is told to the player before the answer fails.
   void FetchPopupFromPool(PopUpType type, engine::SceneObject* target, engine::Answer<BasePopup&> answer);
   // None gives back what was fetched and has gone by itself.
   void ReturnPopupToPool(PopUpType type, BasePopup* popup);

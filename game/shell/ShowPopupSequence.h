@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/base/Callback.h"
 #include "engine/scene/Component.h"
 
 namespace game {

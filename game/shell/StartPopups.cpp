@@ -143,13 +143,14 @@ void StartPopups::CheckIfShowStarterPackPopupAtStart() {
   const bool isOnOffer = Feature::EnableShowStarterPackPopUp() && GameConfigTable::CanShowStarterPack() &&
                          !Saved::StarterPackIsPurchased() && IsTimeKnown() &&
                          Now() <= Saved::StarterPackExpireTime();
-  const bool isDue = Feature::EnableStarterPackPopupShowAlways() || InitManager::IsFirstTimeLoginTodayLocal() ||
-                     !StarterPackPopUp::isShowed();
+  const bool isDue = Feature::EnableStarterPackPopupShowAlways() ||
+                     InitManager::IsFirstTimeLoginTodayLocal() || !StarterPackPopUp::isShowed();
   isOnOffer&& isDue && !SceneLoader::IsLiveEventLevel() ? OpenAndGoOn(PopUpType::StarterPack) : GoOn();
 }
 
 void StartPopups::CheckIfFirsrTimeShowIdleIncome() {
-  if (!IncomeUtility::HaveIncomeToClaim() || !IdleIncomePanel::IsFirstTimeShowing() || BasePopup::PopupNum() > 0)
+  if (!IncomeUtility::HaveIncomeToClaim() || !IdleIncomePanel::IsFirstTimeShowing() ||
+      BasePopup::PopupNum() > 0)
     return GoOn();
   IdleIncomePanel::SetShown();
   OpenAndGoOn(PopUpType::IdleIncome);

@@ -4,8 +4,9 @@
 
 namespace game {
 
-// What the player may be shown when he enters a store or comes back to the game. Each check at the start opens
-// at most one popup; CheckIfShowPopupEvent follows once it has closed, or at once when there is nothing to show.
+// What the player may be shown when he enters a store or comes back to the game. Each check at the start
+// opens at most one popup; CheckIfShowPopupEvent follows once it has closed, or at once when there is nothing
+// to show.
 class StartPopups : public MonoInstance<StartPopups> {
  public:
   static engine::FieldList<StartPopups> Fields() { return {}; }

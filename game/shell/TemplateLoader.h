@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/scene/Assets.h"
 #include "engine/scene/Component.h"
+#include "game/shell/AddressableLoadManager.h"
 
 namespace game {
 
@@ -11,7 +11,7 @@ class TemplateLoader : public engine::Component {
  public:
   static engine::FieldList<TemplateLoader> Fields() { return {}; }
 
-  void OnDestroyed() override { engine::Assets::Release(loaded); }
+  void OnDestroyed() override { AddressableLoadManager::Instance().ReleaseSceneObject(loaded); }
 
  protected:
   void Load(const engine::TemplateRef& wanted);

@@ -1,7 +1,7 @@
 #include "game/shell/TutorialPointers.h"
 
-#include "engine/scene/Blueprint.h"
 #include "game/meta/BattlePassManager.h"
+#include "game/shell/AddressableLoadManager.h"
 #include "game/shell/LoadingScreen.h"
 #include "game/shell/UIManager.h"
 #include "game/store/GameJoystick.h"
@@ -27,13 +27,15 @@ bool IsOnboardingOver() {
 
 bool TutorialPointers::IsTutorialUiNeeded() {
   return (!IsOnboardingOver() && EnableFeatureTable::EnableNewOnboradingToggle()) || Saved::IsFirstGacha() ||
-         Saved::IsFirstEnterStore2() || Saved::PlayerStackUpgradeLevel() == 0 || Saved::isFirstBattlepassSkip();
+         Saved::IsFirstEnterStore2() || Saved::PlayerStackUpgradeLevel() == 0 ||
+         Saved::isFirstBattlepassSkip();
 }
 
 engine::FrameTask TutorialPointers::LoadTutorialUi() {
   isLoading = true;
-  engine::Assets::Load(tutorialUIRef, {this, [this](const engine::Template& guide) { Place(guide); },
-                                       [this] { isLoading = false; }});
+  AddressableLoadManager::Instance().LoadSceneObject(
+      tutorialUIRef,
+      {this, [this](const engine::Template& guide) { Place(guide); }, [this] { isLoading = false; }});
   co_await engine::Until([this] { return !isLoading; });
 }
 
@@ -46,11 +48,11 @@ void TutorialPointers::Place(const engine::Template& guide) {
 }
 
 void TutorialPointers::ReleaseTutorialAssets() {
-  if (!tutorialGuideUI || Saved::IsFirstGacha() || Saved::isFirstBattlepassSkip() || Saved::IsFirstEnterStore2() ||
-      !IsOnboardingOver())
+  if (!tutorialGuideUI || Saved::IsFirstGacha() || Saved::isFirstBattlepassSkip() ||
+      Saved::IsFirstEnterStore2() || !IsOnboardingOver())
     return;
   tutorialGuideUI->Owner().Destroy();
-  engine::Assets::Release(tutorialUIRef);
+  AddressableLoadManager::Instance().ReleaseSceneObject(tutorialUIRef);
 }
 
 bool TutorialPointers::ShowTutorialUI(engine::Button* button, TutorialArowUIPosition position,
@@ -71,13 +73,15 @@ void TutorialPointers::ShowUpgradeTutorialButtonUI(bool isShown) {
 }
 
 bool TutorialPointers::StartGachaTutorial() {
-  return PointInMenu(UIManager::Instance()->sideMenu->iapBtn, TutorialArowUIPosition::RIGHT, PopUpType::IapStore);
+  return PointInMenu(UIManager::Instance()->sideMenu->iapBtn, TutorialArowUIPosition::RIGHT,
+                     PopUpType::IapStore);
 }
 
 bool TutorialPointers::StartBattlePassTutorial() {
   const auto& button = UIManager::Instance()->sideMenu->battlePassBtn;
   if (!PointInMenu(button, TutorialArowUIPosition::LEFT, PopUpType::BattlePass)) return false;
-  if (Saved::BattlePassTrackMedals() < kMedalsToShow) BattlePassManager::Instance().DebugSetMedal(kMedalsToShow);
+  if (Saved::BattlePassTrackMedals() < kMedalsToShow)
+    BattlePassManager::Instance().DebugSetMedal(kMedalsToShow);
   return true;
 }
 

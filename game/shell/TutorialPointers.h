@@ -17,7 +17,8 @@ class TutorialPointers : public MonoInstance<TutorialPointers> {
   engine::Ref<engine::SceneObject> returnToStoreBtnTutorialArrow;
 
   static auto Fields() {
-    return engine::Fields<&TutorialPointers::tutorialUIRef, &TutorialPointers::returnToStoreBtnTutorialArrow>();
+    return engine::Fields<&TutorialPointers::tutorialUIRef,
+                          &TutorialPointers::returnToStoreBtnTutorialArrow>();
   }
 
   // Before the first map, for a player who may still need it. Nothing is pointed at without it, and the
@@ -28,7 +29,8 @@ class TutorialPointers : public MonoInstance<TutorialPointers> {
   void ReleaseTutorialAssets();
 
   // False when there is nothing to point with, and no tutorial begins.
-  bool ShowTutorialUI(engine::Button* button, TutorialArowUIPosition position, engine::Callback<> callback = {});
+  bool ShowTutorialUI(engine::Button* button, TutorialArowUIPosition position,
+                      engine::Callback<> callback = {});
   bool StartGachaTutorial();
   bool StartBattlePassTutorial();
   void StartUpgradeTutorial() {}  // begins when the player opens the upgrade panel
@@ -39,7 +41,8 @@ class TutorialPointers : public MonoInstance<TutorialPointers> {
 
  private:
   // Nothing else can be done until that button of the menu is pressed.
-  bool PointInMenu(const engine::Ref<engine::Button>& button, TutorialArowUIPosition position, PopUpType opens);
+  bool PointInMenu(const engine::Ref<engine::Button>& button, TutorialArowUIPosition position,
+                   PopUpType opens);
 
   void Place(const engine::Template& guide);
 

@@ -58,10 +58,10 @@ void SetVisible(const engine::Ref<engine::SceneObject>& layer, bool isVisible) {
 
 engine::FieldList<UIManager> UIManager::Fields() {
   return ManagerBase::Fields() +
-         engine::Fields<&UIManager::canvas, &UIManager::canvasRoot, &UIManager::popupLayer,
-                        &UIManager::carDeliveryUiLayer, &UIManager::offlineRewardUiLayer,
-                        &UIManager::loadingScreen, &UIManager::sideMenu, &UIManager::mainMenuBackButton,
-                        &UIManager::rvBoosterObj, &UIManager::gemIcon, &UIManager::rvTicketIcon>();
+         engine::Fields<&UIManager::canvas, &UIManager::popupLayer, &UIManager::carDeliveryUiLayer,
+                        &UIManager::offlineRewardUiLayer, &UIManager::loadingScreen, &UIManager::sideMenu,
+                        &UIManager::mainMenuBackButton, &UIManager::rvBoosterObj, &UIManager::gemIcon,
+                        &UIManager::rvTicketIcon>();
 }
 
 // ---- the interface itself
@@ -152,7 +152,8 @@ void UIManager::OpenPopUp(PopUpType type, Callback onShow, Callback onClose) {
   });
 }
 
-void UIManager::OpenCommonPopup(const std::string& message, MessageType type, Callback onShow, Callback onClose) {
+void UIManager::OpenCommonPopup(const std::string& message, MessageType type, Callback onShow,
+                                Callback onClose) {
   BasePopup::StampClickOpenTime();
   Fetch<CommonPopup>(PopUpType::Common, onClose, [=](CommonPopup& popup) {
     popup.Open(message, type, onClose);
@@ -197,17 +198,18 @@ void UIManager::OpenSocialSharingPopup(LeaderboardType type, const LeaderboardDa
   BasePopup::StampClickOpenTime();
   Fetch<SocialSharingPopup>(
       PopUpType::SocialSharing, {}, [=](SocialSharingPopup& popup) { popup.InitSocailSharing(type, data); },
-      &canvasRoot->Owner());
+      &canvas->Owner());
 }
 
 void UIManager::OpenCustomizePreviewPopup(BattlePassRewardType type, float rewardValue, float medalGap,
                                           bool isPremiumCell) {
   BackButton(false)();
   const Callback onClose = BackButton(true);
-  Fetch<CustomizationPreview>(PopUpType::BattlePassCustomizePreview, onClose, [=](CustomizationPreview& popup) {
-    popup.ShowPopUp({}, onClose);
-    popup.SetInfo(type, rewardValue, -medalGap, isPremiumCell);
-  });
+  Fetch<CustomizationPreview>(PopUpType::BattlePassCustomizePreview, onClose,
+                              [=](CustomizationPreview& popup) {
+                                popup.ShowPopUp({}, onClose);
+                                popup.SetInfo(type, rewardValue, -medalGap, isPremiumCell);
+                              });
 }
 
 void UIManager::OpenBattlepassBuyLevelPopup(Callback onClose) {
@@ -252,8 +254,8 @@ void UIManager::ShowBattlepassGachaResult(std::vector<BattlepassBoxReward> rewar
                                     [=](BattlepassGachaResultPopup& popup) { popup.ShowPopUp(rewards); });
 }
 
-void UIManager::ShowNanoTokenShopPurchaseConfirmPopup(std::shared_ptr<const CustomizeItemData> item, Callback onShow,
-                                                      Callback onClose) {
+void UIManager::ShowNanoTokenShopPurchaseConfirmPopup(std::shared_ptr<const CustomizeItemData> item,
+                                                      Callback onShow, Callback onClose) {
   Fetch<NanoTokenShopPurchaseConfirmPopup>(
       PopUpType::NanoTokenShopPurchaseConfirm, onClose,
       [=](NanoTokenShopPurchaseConfirmPopup& popup) { popup.ShowPopUp(item, onShow, onClose); });
@@ -266,7 +268,8 @@ void UIManager::ShowAppUpdatePopUp(bool isForceUpdate, Callback onClose) {
 
 void UIManager::ShowStartMoneyPopUp(int money, Callback onClose) {
   BasePopup::StampClickOpenTime();
-  Fetch<RewardPopUp>(PopUpType::Reward, onClose, [=](RewardPopUp& popup) { popup.ShowStartUpMoney(money, onClose); });
+  Fetch<RewardPopUp>(PopUpType::Reward, onClose,
+                     [=](RewardPopUp& popup) { popup.ShowStartUpMoney(money, onClose); });
 }
 
 void UIManager::ShowPreRegReward(std::optional<int> customizeId) {
@@ -277,7 +280,8 @@ void UIManager::ShowPreRegReward(std::optional<int> customizeId) {
 void UIManager::ShowUnlockTownMapUI(Callback onClose) {
   sideMenu->ShowOverworldButton();
   BasePopup::StampClickOpenTime();
-  Fetch<RewardPopUp>(PopUpType::Reward, onClose, [=](RewardPopUp& popup) { popup.ShowUnlockTownMap(onClose); });
+  Fetch<RewardPopUp>(PopUpType::Reward, onClose,
+                     [=](RewardPopUp& popup) { popup.ShowUnlockTownMap(onClose); });
 }
 
 void UIManager::ShowNewStorePopup(MapName map, Callback onClose) {
@@ -300,8 +304,8 @@ void UIManager::ShowRemotePopup(const engine::Template& popup, Callback onShow, 
   popup->Copy(popupLayer.Get()).Find<BasePopup>()->ShowPopUp(std::move(onShow), std::move(onClose));
 }
 
-void UIManager::ShowEventResultPopup(const engine::Template& popup, const LiveEventResult& result, Callback onShow,
-                                     Callback onClose) {
+void UIManager::ShowEventResultPopup(const engine::Template& popup, const LiveEventResult& result,
+                                     Callback onShow, Callback onClose) {
   popup->Copy(popupLayer.Get())
       .Find<LiveEventResultPopup>()
       ->ShowPopUp(result, std::move(onShow), std::move(onClose));

@@ -34,19 +34,18 @@ struct GachaData;
 struct LeaderboardData;
 struct LiveEventResult;
 
-// The interface around the game: its layers, and the one way to open a popup. What a popup shows, its own class
-// knows. Beside this component stand those that offer popups by themselves (StartPopups, UnlockPopups), thank for
-// purchases (PurchaseFeedback), let currencies fly (CurrencyFlyIns), point at buttons (TutorialPointers) and take
-// the interface out of sight (CanvasFader).
+// The interface around the game: its layers, and the one way to open a popup. What a popup shows, its own
+// class knows. Beside this component stand those that offer popups by themselves (StartPopups, UnlockPopups),
+// thank for purchases (PurchaseFeedback), let currencies fly (CurrencyFlyIns), point at buttons
+// (TutorialPointers) and take the interface out of sight (CanvasFader).
 //
-// Callbacks come when the popup is shown and when it has closed. None comes where the popup is out already or the
-// game has none of that type; one that can't be loaded counts as closed, once the player has been told.
+// Callbacks come when the popup is shown and when it has closed. None comes where the popup is out already or
+// the game has none of that type; one that can't be loaded counts as closed, once the player has been told.
 class UIManager : public ManagerBase<UIManager> {
  public:
   using Callback = engine::Callback<>;
 
   engine::Ref<engine::Canvas> canvas;
-  engine::Ref<engine::Rect> canvasRoot;
   engine::Ref<engine::SceneObject> popupLayer;
   engine::Ref<engine::SceneObject> carDeliveryUiLayer;
   engine::Ref<engine::SceneObject> offlineRewardUiLayer;
@@ -59,13 +58,15 @@ class UIManager : public ManagerBase<UIManager> {
 
   static engine::FieldList<UIManager> Fields();
 
+  engine::Rect& canvasRoot() const { return canvas->Place(); }
   // At once when the interface is there.
   static void WaitUntilStart(Callback callback);
 
   void OpenPopUp(PopUpType type, Callback onShow = {}, Callback onClose = {});
 
   // ---- popups that are told what to show
-  void OpenCommonPopup(const std::string& message, MessageType type, Callback onShow = {}, Callback onClose = {});
+  void OpenCommonPopup(const std::string& message, MessageType type, Callback onShow = {},
+                       Callback onClose = {});
   void OpenDecisionPopup(const std::string& message, DecisionType type, Callback onShow = {},
                          Callback onClose = {});
   void OpenIAPPopup(TargetPackType page, Callback onShow = {}, Callback onClose = {});
@@ -73,15 +74,17 @@ class UIManager : public ManagerBase<UIManager> {
   void OpenROverstockBoostPopup(int itemTypeId, Callback onShow = {}, Callback onClose = {});
   void OpenUpgradePanel(Callback onShow = {}, Callback onClose = {}, int index = -1);
   void OpenSocialSharingPopup(LeaderboardType type, const LeaderboardData& data);
-  void OpenCustomizePreviewPopup(BattlePassRewardType type, float rewardValue, float medalGap, bool isPremiumCell);
+  void OpenCustomizePreviewPopup(BattlePassRewardType type, float rewardValue, float medalGap,
+                                 bool isPremiumCell);
   void OpenBattlepassBuyLevelPopup(Callback onClose = {});
   void OpenOutfitStoreInfoPopup(std::shared_ptr<const CustomizeItemData> item);
   void OpenOfflineRewardPopup(bool isLogin);
-  void ShowGachaScreenResult(GachaBoxType boxType, std::shared_ptr<const GachaData> gachaData, bool isDuplicate,
-                             Callback onShow = {}, Callback onClose = {}, bool isTutorial = false);
+  void ShowGachaScreenResult(GachaBoxType boxType, std::shared_ptr<const GachaData> gachaData,
+                             bool isDuplicate, Callback onShow = {}, Callback onClose = {},
+                             bool isTutorial = false);
   void ShowBattlepassGachaResult(std::vector<BattlepassBoxReward> rewards);
-  void ShowNanoTokenShopPurchaseConfirmPopup(std::shared_ptr<const CustomizeItemData> item, Callback onShow = {},
-                                             Callback onClose = {});
+  void ShowNanoTokenShopPurchaseConfirmPopup(std::shared_ptr<const CustomizeItemData> item,
+                                             Callback onShow = {}, Callback onClose = {});
   void ShowAppUpdatePopUp(bool isForceUpdate, Callback onClose = {});
   void ShowStartMoneyPopUp(int money, Callback onClose = {});
   void ShowPreRegReward(std::optional<int> customizeId = {});

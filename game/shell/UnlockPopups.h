@@ -6,8 +6,8 @@
 namespace game {
 
 // Announces, one after another, the features that a bought plot has brought with it. Whoever sells the plot
-// says which these are, begins at the first step, and posts CheckIfShowUnlockPopupEvent, as each step does when
-// it is done.
+// says which these are, begins at the first step, and posts CheckIfShowUnlockPopupEvent, as each step does
+// when it is done.
 class UnlockPopups : public MonoInstance<UnlockPopups> {
  public:
   static engine::FieldList<UnlockPopups> Fields() { return {}; }

@@ -13,8 +13,9 @@ struct GachaData;
 class GachaResultScreenPopup : public BaseFunctionPopup {
  public:
   using BasePopup::ShowPopUp;
-  void ShowPopUp(GachaBoxType /*boxType*/, std::shared_ptr<const GachaData> /*gachaData*/, bool /*isDuplicate*/,
-                 engine::Callback<> onShow, engine::Callback<> onClose, bool /*isTutorial*/) {
+  void ShowPopUp(GachaBoxType /*boxType*/, std::shared_ptr<const GachaData> /*gachaData*/,
+                 bool /*isDuplicate*/, engine::Callback<> onShow, engine::Callback<> onClose,
+                 bool /*isTutorial*/) {
     ShowPopUp(std::move(onShow), std::move(onClose));
   }
 };

@@ -13,8 +13,8 @@ class IAPManager : public MonoSingletonPersistent<IAPManager> {
 
   void Init() {}
   bool IsIapProcessing() const { return false; }
-  // Hands over what was promised before the game came out. CheckIfShowPopupEvent follows, at once when nothing
-  // is owed.
+  // Hands over what was promised before the game came out. CheckIfShowPopupEvent follows, at once when
+  // nothing is owed.
   void CheckIfGetPreRegCustomize(const std::string& source);
 
   // The price as the device's store writes it; the default while the store has none.

@@ -17,7 +17,7 @@ const engine::Registered<AppUpdatePopUp> registered;
 void AppUpdatePopUp::ShowPopUp(bool isForced, engine::Callback<> onClose) {
   isForceUpdate = isForced;
   closeBtn->SetActive(!isForced);
-  ShowPopUp({}, std::move(onClose));
+  BasePopup::ShowPopUp({}, std::move(onClose));
 }
 
 void AppUpdatePopUp::OnClickCloseButton() {

@@ -15,8 +15,9 @@ class CommonPopup : public BaseFunctionPopup {
   engine::Ref<engine::SceneObject> warningObj;
 
   static auto Fields() {
-    return BaseFunctionPopup::Fields() + engine::Fields<&CommonPopup::titleText, &CommonPopup::warningText,
-                                                        &CommonPopup::messageText, &CommonPopup::warningObj>();
+    return BaseFunctionPopup::Fields() +
+           engine::Fields<&CommonPopup::titleText, &CommonPopup::warningText, &CommonPopup::messageText,
+                          &CommonPopup::warningObj>();
   }
 
   void Open(const std::string& message, MessageType type, engine::Callback<> onClose);

@@ -1,6 +1,8 @@
 #include "game/ui/OfflineRewardpopup.h"
 
 #include "engine/base/PerRun.h"
+#include "game/progression/IncomeUtility.h"
+#include "game/tables/save/PlayerPrefsProperties.h"
 
 namespace game {
 namespace {
@@ -12,6 +14,11 @@ engine::PerRun<bool> isLoginChecked;
 
 bool OfflineRewardpopup::hasCheckLoginOfflineReward() {
   return *isLoginChecked;
+}
+
+void OfflineRewardpopup::OnCreated() {
+  BaseFunctionPopup::OnCreated();
+  rewardAmountText->Text = std::to_string(IncomeUtility::GetCurrIncome(PlayerPrefsProperties::CurrentMap()));
 }
 
 void OfflineRewardpopup::SetCheckedLogin() {

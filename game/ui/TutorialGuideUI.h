@@ -12,9 +12,7 @@ class TutorialGuideUI : public engine::Component {
   engine::Ref<engine::SceneObject> bgObject;
   engine::Ref<engine::Rect> arrowRect;
 
-  static auto Fields() {
-    return engine::Fields<&TutorialGuideUI::bgObject, &TutorialGuideUI::arrowRect>();
-  }
+  static auto Fields() { return engine::Fields<&TutorialGuideUI::bgObject, &TutorialGuideUI::arrowRect>(); }
 
   // Until the button is pressed, or gone. Calls back once, after whatever else the button does.
   void Show(engine::Button& targetButton, TutorialArowUIPosition position, engine::Callback<> customCallback);

@@ -156,7 +156,10 @@ const Font& Font::Main(int weight) {
   throw std::runtime_error("There is no font on this computer");
 }
 
-const Font& Font::For(char32_t letter, int weight, const std::string& language) {
+const Font& Font::For(char32_t letter, int weight, const std::string& language, const std::string& family) {
+  if (const Font* wanted = family.empty() ? nullptr : FindFamily(family, weight)) {
+    if (wanted->Has(letter)) return *wanted;
+  }
   const Font& main = Main(weight);
   if (main.Has(letter)) return main;
   const auto [place, isNew] = state->others.try_emplace({letter, weight, language}, nullptr);

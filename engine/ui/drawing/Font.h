@@ -29,9 +29,11 @@ class Font {
   hb_font_t* Shaper() const { return shaper_; }
   float UnitsPerSize() const { return unitsPerSize_; }
 
-  // The best font for a letter: Quicksand where it has it, else one for its script. `language` ("ja",
-  // "zh-TW") settles which shapes the letters that China, Japan and Korea share are given.
-  static const Font& For(char32_t letter, int weight, const std::string& language);
+  // The best font for a letter: that of the family, if one is named and has it, Quicksand where it has it,
+  // else one for its script. `language` ("ja", "zh-TW") settles which shapes the letters that China, Japan
+  // and Korea share are given.
+  static const Font& For(char32_t letter, int weight, const std::string& language,
+                         const std::string& family = {});
   static const Font& Main(int weight);
 
  private:

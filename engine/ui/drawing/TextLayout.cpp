@@ -4,6 +4,7 @@
 #include <unicode/ubidi.h>
 #include <unicode/ubrk.h>
 #include <unicode/uchar.h>
+#include <unicode/uloc.h>
 #include <unicode/uscript.h>
 #include <unicode/utf16.h>
 #include <unicode/utf8.h>
@@ -121,8 +122,13 @@ class TextLayout::Composer {
     runs_.clear();
     const auto length = static_cast<int32_t>(end - start);
     UErrorCode error = U_ZERO_ERROR;
-    ubidi_setPara(tools->bidi.get(), text_.data() + start, length, UBIDI_DEFAULT_LTR, nullptr, &error);
-    if (length > 0) SplitIntoRuns(start, end, ubidi_getLevels(tools->bidi.get(), &error));
+    UBiDi* bidi = tools->bidi.get();
+    ubidi_setPara(bidi, text_.data() + start, length, UBIDI_DEFAULT_LTR, nullptr, &error);
+    // A foreign name in front doesn't turn the sentence around.
+    if (ubidi_getDirection(bidi) == UBIDI_MIXED && uloc_isRightToLeft(forming_.language.c_str())) {
+      ubidi_setPara(bidi, text_.data() + start, length, UBIDI_RTL, nullptr, &error);
+    }
+    if (length > 0) SplitIntoRuns(start, end, ubidi_getLevels(bidi, &error));
     widths_.assign(end - start, 0);
     for (Run& run : runs_) {
       Shape(run);
@@ -147,9 +153,9 @@ class TextLayout::Composer {
       const bool follows = !runs_.empty() && runs_.back().level == level && runs_.back().style == &style;
       const bool isAttached = follows && IsAttached(static_cast<char32_t>(letter)) && runs_.back().font;
       const Font* font = letter == kSprite ? nullptr
-                         : isAttached
-                             ? runs_.back().font
-                             : &Font::For(static_cast<char32_t>(letter), style.weight, forming_.language);
+                         : isAttached      ? runs_.back().font
+                                           : &Font::For(static_cast<char32_t>(letter), style.weight,
+                                                        forming_.language, forming_.family);
       if (follows && font && runs_.back().font == font && runs_.back().script == script) {
         runs_.back().end = i;
       } else {

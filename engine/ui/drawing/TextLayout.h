@@ -18,6 +18,7 @@ struct TextForming {
   TextAlign align = TextAlign::Left;
   float lineSpacing = 1;
   std::string language = "en";
+  std::string family;  // of letters, where it has them; none for the game's own
 };
 
 // Where each letter of a text goes: joined, kerned, in reading order, broken into lines. Measured from the

@@ -43,6 +43,13 @@ TEST_F(TextLayoutTest, ArabicIsJoinedAndRunsToTheLeft) {
   EXPECT_LT(placeOf("1"), placeOf("2"));
   EXPECT_LT(placeOf("ب"), placeOf("1"));
   EXPECT_LT(placeOf("2"), placeOf("ا"));
+
+  // A foreign word in front stands at the right in an Arabic game, and at the left in any other.
+  for (const char* language : {"ar-SA", "en"}) {
+    const TextLayout named(RichText::Plain("A ب", {.size = 40}), {.language = language});
+    const uint32_t foreign = Lay("A").Glyphs().front().index;
+    EXPECT_EQ(named.Glyphs().back().index == foreign, std::string(language) == "ar-SA") << language;
+  }
 }
 
 TEST_F(TextLayoutTest, LinesBreakWhereTheLanguageAllowsIt) {

@@ -1,0 +1,41 @@
+#include "game/shell/LocalizationUpdateText.h"
+
+#include "game/shell/LocalizationHelperBase.h"
+#include "game/shell/LocalizationSettingsManager.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<LocalizationUpdateText> registered;
+
+void PutOn(const FontMaterial& material, engine::Label& label) {
+  label.Outline = material.Outline;
+  label.OutlineColor = material.OutlineColor;
+  label.ShadowOffset = material.ShadowOffset;
+  label.ShadowColor = material.ShadowColor;
+}
+
+}  // namespace
+
+void LocalizationUpdateText::UpdateUI() {
+  std::string text;
+  for (const std::string& key : stringKey) text += FindText(key);
+  Show(std::move(text));
+  const auto* manager = LocalizationSettingsManager::Instance();
+  if (textUI && manager && manager->IsPreload()) Dress(*manager->CurrentLanguageSettings());
+}
+
+void LocalizationUpdateText::Dress(const LocalizationSettings& settings) {
+  const BvLanguage language = LocalizationHelperBase::GetCurrentBvLanguage();
+  const auto own = std::ranges::find(languageFont, language, &CustomizeFront::language);
+  textUI->Font = own == languageFont.end() ? settings.languageFont : own->font;
+
+  const auto index = static_cast<size_t>(customMaterialIndex) - 1;
+  if (index < settings.customMaterials.size()) PutOn(settings.customMaterials[index], *textUI);
+
+  if (!defaultHorizontalAlignment) defaultHorizontalAlignment = textUI->Align;
+  const bool isFromRight = settings.language == engine::EnumText(BvLanguage::Arabic);
+  textUI->Align = isFromRight ? engine::TextAlign::Right : *defaultHorizontalAlignment;
+}
+
+}  // namespace game
