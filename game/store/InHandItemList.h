@@ -1,12 +1,13 @@
 #pragma once
 
-#include <functional>
 #include <vector>
 
 #include "engine/base/OrderedMap.h"
 #include "engine/scene/SceneObject.h"
 
 namespace game {
+
+class StackSway;
 
 // Something that is carried.
 struct InHandItem {
@@ -21,33 +22,35 @@ class InHandItemList {
   using Items = std::vector<InHandItem>;
   using Objects = std::vector<engine::Ref<engine::SceneObject>>;
 
-  // The place of the lowest one, as seen from the carrier, and the step from each to the next. Where there
-  // are fixed places, they hold instead.
-  void SetPlaces(const glm::vec3& start, const glm::vec3& posIncrement, std::vector<glm::vec3> fixedPos);
+  // The lowest one goes where `startTransform` is, the others a step further each. Where there are fixed
+  // places, they hold instead.
+  void SetPlaces(engine::Ref<engine::SceneObject> startTransform, const glm::vec3& posIncrement,
+                 std::vector<glm::vec3> fixedPos);
   glm::vec3 SlotOf(int index) const;
 
   const Items& ItemList() const { return inHandItemList; }
   int ItemNum() const { return static_cast<int>(inHandItemList.size()); }
   int GetItemNumById(int id) const;
-  bool HasItemsOtherThan(int keepItemId) const;
+  bool HasItemsOtherThan(int keepItemId) const { return GetItemNumById(keepItemId) < ItemNum(); }
 
   // On top. Gives its place.
   glm::vec3 AddItem(int id, engine::SceneObject& object);
 
-  // Each takes items out, and gives them to the caller: up to that many of one kind, the topmost first,
-  Objects ReturnItemObjectsByType(int id, int outputNum);
-  // all of other kinds, the topmost first,
-  Items TakeItemsExcept(int keepItemId);
-  // or everything, from the bottom to the top.
-  Items ReturnAllItems();
+  // ---- each takes items out, and gives them to the caller
+  Objects ReturnItemObjectsByType(int id, int outputNum);  // the topmost first
+  Items TakeItemsExcept(int keepItemId);                   // likewise
+  Items ReturnAllItems();                                  // from the bottom to the top
 
-  // Puts each one that isn't flying in where it belongs; `sway` says how far off it stands just now.
-  void RefreshItemPlacement(const std::function<glm::vec3(int index)>& sway = {});
+  // Puts each one where it belongs, but for those that still fly there. One that swings hangs over by so
+  // much.
+  void RefreshItemPlacement(const StackSway* sway = nullptr) const;
 
  private:
+  InHandItem TakeAt(int index);
+
   Items inHandItemList;
   engine::OrderedMap<int, int> inHandItemNumById;
-  glm::vec3 start_{0};
+  engine::Ref<engine::SceneObject> startTransform_;
   glm::vec3 posIncrement_{0};
   std::vector<glm::vec3> fixedPos_;
 };

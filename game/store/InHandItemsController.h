@@ -5,6 +5,7 @@
 #include "engine/scene/Component.h"
 #include "game/store/ICarryingPose.h"
 #include "game/store/InHandItemList.h"
+#include "game/store/StackSway.h"
 
 namespace game {
 
@@ -77,10 +78,17 @@ class InHandItemsController : public engine::Component {
   void CheckReminder();
 
   void OnCreated() override;
+  void OnLateUpdate() override;
   void OnDestroyed() override;
 
  private:
+  void LoadReminder();
+  void PlaceReminder();
+  // Something was taken out.
+  void OnItemsTaken();
+
   InHandItemList inHandItemList;
+  StackSway sway_;
   engine::Ref<CapacityReminder> reminder;
 };
 

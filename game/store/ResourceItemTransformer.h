@@ -13,20 +13,22 @@ namespace game {
 // whoever has to stop them:
 //
 //   StartTask(transformer->MoveResourceItemToProcessor(&corn, slot, id, {this, [this](auto& corn) {...}}));
+//
+// The callback comes when something has landed, but not for what is destroyed on its way.
 class ResourceItemTransformer : public engine::Component {
  public:
   using Landed = engine::Callback<engine::SceneObject&>;
 
-  engine::Curve curve;             // how much higher it flies than straight, over the flight
+  engine::Curve curve;             // how much higher than straight it flies, from 0 to 0 over the flight
   float moveTime = 0.5f;           // of a flight, in seconds
   float enlargeScaleRatio = 1.1f;  // its size meanwhile
 
   static engine::FieldList<ResourceItemTransformer> Fields();
 
-  // One of several that fly together: the first leaves first, and all have come by the same time.
+  // One of several that set off together: they go one after another, and all have come when the time is over.
   struct Turn {
-    int index = 0;
-    int count = 1;
+    int index;
+    int count;
   };
 
   // Into hands, a basket, a box; its place there is as seen from that. What isn't said is (0, 0, 0), and
@@ -36,11 +38,11 @@ class ResourceItemTransformer : public engine::Component {
                                                 std::optional<glm::vec3> position,
                                                 std::optional<glm::vec3> angles,
                                                 std::optional<glm::vec3> scale, Landed callback,
-                                                Turn turn = {1, 1});
+                                                Turn turn = {0, 1});
   // Onto the slot of a station, which it follows if that moves.
   engine::FrameTask MoveResourceItemToProcessor(engine::Ref<engine::SceneObject> resourceItem,
                                                 engine::Ref<engine::SceneObject> targetPos, int itemId,
-                                                Landed callback, Turn turn = {1, 1});
+                                                Landed callback, Turn turn = {0, 1});
   // Those that are on their way to a station, when the store is left.
   void ReturnMovingObjectsToPool();
 
@@ -54,6 +56,7 @@ class ResourceItemTransformer : public engine::Component {
     engine::Ref<engine::SceneObject> object;
     int itemId;
   };
+
   std::vector<MovingObject> movingObjects;
 };
 
