@@ -1,7 +1,7 @@
 #include "core/Filesystem.h"
 
 #include "core/Paths.h"
-#include "core/Report.h"
+#include "core/Tonsole.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Files.h"
 #include "engine/base/Folders.h"
@@ -130,7 +130,7 @@ std::vector<std::string> Filesystem::GetFiles(const std::string& path) {
 std::string Filesystem::GetTempPath(std::string_view forFilename) {
   if (!forFilename.empty() && !Paths::IsValidFileName(forFilename)) {
     constexpr std::string_view kInstead = "check_ur_warnings.tmp";
-    Warn<Filesystem>(
+    Tonsole::Warn<Filesystem>(
         engine::Format("Provided filename \"{0}\" contains invalid chars. Using \"{1}\" until you fix this.",
                        forFilename, kInstead));
     forFilename = kInstead;

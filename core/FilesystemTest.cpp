@@ -2,11 +2,11 @@
 
 #include "core/Filesystem.h"
 #include "core/SerialVersion.h"
+#include "core/TimeInterval.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Files.h"
 #include "engine/base/Folders.h"
 #include "engine/base/Log.h"
-#include "engine/base/WrittenTypes.h"
 
 namespace core {
 namespace {
@@ -16,7 +16,7 @@ using engine::Files;
 struct Visit {
   std::string ID;
   std::vector<int64_t> Starts;
-  engine::TimeSpan Lasted;
+  TimeInterval Lasted;
 
   bool operator==(const Visit&) const = default;
   static auto Fields() { return engine::Fields<&Visit::ID, &Visit::Starts, &Visit::Lasted>(); }
@@ -35,7 +35,8 @@ class FilesystemTest : public testing::Test {
   FilesystemTest() { engine::ResetStatics(); }
   std::string In(const std::string& name) const { return Files::Join(folders_.Path(), name); }
 
-  const Visits visits_{"2.1.0-rc", {{"a\u00e9", {INT64_MAX, 2}, engine::TimeSpan(-5)}, {}}};
+  const Visits visits_{"2.1.0-rc",
+                       {{"a\u00e9", {INT64_MAX, 2}, TimeInterval(-5)}, {"b", {}, TimeInterval(5, true)}, {}}};
 
  private:
   engine::ScratchFolders folders_;

@@ -1,7 +1,7 @@
 #include "core/GitStamp.h"
 
 #include "core/JsonAuthority.h"
-#include "core/Report.h"
+#include "core/Tonsole.h"
 #include "engine/base/Device.h"
 #include "engine/scene/Content.h"
 
@@ -15,7 +15,7 @@ States ReadStates() {
   const std::string json = engine::Content::Exists(kResource) ? engine::Content::Read(kResource) : "";
   if (json.empty()) return {};
   if (auto states = JsonAuthority::TryRead<States>(json)) return *std::move(states);
-  Warn<GitStamp>("wasn't able to read git data file from Resources/Generated");
+  Tonsole::Warn<GitStamp>("wasn't able to read git data file from Resources/Generated");
   return {};
 }
 

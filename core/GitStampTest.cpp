@@ -44,7 +44,7 @@ TEST_F(GitStampTest, KnowsNothingWithoutAStamp) {
   EXPECT_EQ(log.Text(), "");
   Stamp("{\"a\":");
   EXPECT_FALSE(GitStamp::IsGitControlledProject());
-  EXPECT_EQ(log.Text(), "[GitStamp] wasn't able to read git data file from Resources/Generated\n");
+  EXPECT_EQ(log.Text(), "[Tonsole] [GitStamp] wasn't able to read git data file from Resources/Generated\n");
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include "core/ActiveScene.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Device.h"
 #include "engine/base/Folders.h"
@@ -37,7 +38,8 @@ void ReachOutside(bool isHeadless) {
 
 void BootGame() {
   framework::Boot boot;
-  boot.CodeLoaded = {&game::LoadInitScene::OnAfterAssembliesLoaded};
+  boot.CodeLoaded = {&core::ActiveScene::RegisterActiveSceneListener,
+                     &game::LoadInitScene::OnAfterAssembliesLoaded};
   boot.BeforeFirstScene.push_back(&game::InitManager::OnBeforeSceneLoad);
   boot.Run();
 }

@@ -84,12 +84,16 @@ Scene* SceneObject::GetScene() const {
   return root->scene_;
 }
 
-void SceneObject::SurviveSceneLoads() {
+void SceneObject::MoveTo(Scene& scene) {
   SceneObject* root = this;
   while (root->parent_) root = root->parent_;
   std::erase(root->Siblings(), root);
-  root->scene_ = &Scenes::Lasting();
+  root->scene_ = &scene;
   root->Siblings().push_back(root);
+}
+
+void SceneObject::SurviveSceneLoads() {
+  MoveTo(Scenes::Lasting());
 }
 
 SceneObject* SceneObject::FindChild(std::string_view path) const {

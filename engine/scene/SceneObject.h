@@ -45,7 +45,9 @@ class SceneObject : public Object {
   int SiblingIndex() const;
   void SetSiblingIndex(int index);
   Scene* GetScene() const;
-  // Keeps it, with all below it, when its scene is left.
+  // To another scene, with all above and below it.
+  void MoveTo(Scene& scene);
+  // Keeps it, with all above and below it, when its scene is left.
   void SurviveSceneLoads();
   SceneObject* FindChild(std::string_view path) const;
   bool IsBelow(const SceneObject& other) const;

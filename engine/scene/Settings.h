@@ -13,6 +13,9 @@ void ReadSettings(std::string_view text, const std::string& file, const Type& ty
 // The record in `content/settings/NAME.settings`. Throws a ContentError.
 template <class T>
 T LoadSettings(const std::string& name);
+// The same into one that exists.
+template <class T>
+void LoadSettings(const std::string& name, T& record);
 
 namespace detail {
 void LoadSettings(const std::string& name, const Type& type, void* record);
@@ -21,8 +24,13 @@ void LoadSettings(const std::string& name, const Type& type, void* record);
 template <class T>
 T LoadSettings(const std::string& name) {
   T record;
-  detail::LoadSettings(name, TypeOf<T>(), &record);
+  LoadSettings(name, record);
   return record;
+}
+
+template <class T>
+void LoadSettings(const std::string& name, T& record) {
+  detail::LoadSettings(name, TypeOf<T>(), &record);
 }
 
 }  // namespace engine

@@ -18,12 +18,18 @@ class MainPlayerController : public engine::Component {
 
   // Since he came to the station where he stands, he has given or taken something.
   bool interactWithObject = false;
+  // His hands are being served, and what they get or give isn't on its way yet.
+  bool isWorking = false;
+  bool IsStandingAtStartMoney = false;
 
   void OnCreated() override;
 
   // Counts anew how much can be carried.
   void SetPlayerInHandCapacity();
   int GetInHandItemNum() const;
+
+  // The board that a speed boost gives him; `isPose` in the wardrobe.
+  void EnableHoverboardAnimation(bool /*isEnable*/, bool /*isPose*/) {}
 
   // He trades with a station as long as he stands there, in turns when there are several.
   void OnEnterResourceProcessor(ResourceProcessor& processor, int itemId);

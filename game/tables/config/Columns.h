@@ -18,7 +18,7 @@ namespace game {
 //   struct StoreData {
 //     int UnlockPrice = 0;
 //     std::vector<int> Rewards;
-//     static Columns<StoreData> Columns() {
+//     static ColumnList<StoreData> Columns() {
 //       return {{"unlock_price", &StoreData::UnlockPrice}, {"rewards", &StoreData::Rewards}};
 //     }
 //   };

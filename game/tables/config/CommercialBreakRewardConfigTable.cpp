@@ -1,6 +1,7 @@
 #include "game/tables/config/CommercialBreakRewardConfigTable.h"
 
 #include <algorithm>
+#include <climits>
 
 #include "engine/base/Random.h"
 #include "game/progression/StoreProgressManager.h"
@@ -9,7 +10,7 @@
 namespace game {
 
 int RandomRewardMoney::GetValue() const {
-  return engine::Random::Shared().Range(minValue, maxValue + 1);
+  return engine::Random::Shared().Range(minValue, std::min(maxValue, INT_MAX - 1) + 1);
 }
 
 int CommercialBreakRewardConfigTable::GetRandomRewardMoney() const {

@@ -1,4 +1,5 @@
 #include "engine/base/Clock.h"
+#include "game/shell/InitManager.h"
 #include "game/tables/config/ConfigTest.h"
 #include "game/tables/config/LiveEventConfigTable.h"
 #include "game/tables/config/MapUnlockConfigTable.h"
@@ -75,6 +76,10 @@ TEST_F(MapTablesTest, ALiveEventKeepsItsGraphWhenTheConfigurationChanges) {
   // Nor does a look at another store change what is played.
   EXPECT_EQ(MapUnlockConfigTable::GetUnlockConfigDataList(MapName::Map2_Bakery)->at(0)->NodeKey, "2_1");
   EXPECT_EQ(graph.RootKey(), "400_7");
+
+  Apply({});  // the event is taken off while it is played
+  EXPECT_EQ(graph.RootKey(), "400_7");
+  EXPECT_FALSE(InitManager::IsFlightBroken());
 }
 
 TEST_F(MapTablesTest, UpgradesAreCountedForTheWholeStore) {

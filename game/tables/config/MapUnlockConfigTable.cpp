@@ -93,6 +93,8 @@ void MapUnlockConfigTable::ParseLiveEvent() {
   }
 }
 void MapUnlockConfigTable::OnFlightUpdate() {
+  // The graph of an event that has just been taken off is played to its end.
+  if (map_ == MapName::LiveEvent && !framework::FlightHelper::GetTableData(tableName_)) return;
   Read(tableName_, map_);
 }
 

@@ -1,0 +1,111 @@
+#include "core/ActiveScene.h"
+
+#include "core/FrameTaskRunner.h"
+#include "core/HashMap.h"
+#include "core/TomponentSingleton.h"
+#include "engine/base/Clock.h"
+#include "engine/scene/Scenes.h"
+
+namespace core {
+namespace {
+
+struct State {
+  bool isQuitting = false;
+  FrameTaskRunnerBuffer buffer;
+  engine::Ref<FrameTaskRunner> runner;  // none until the scene has had its first frame
+  engine::CallbackList<> onUpdate;
+  engine::CallbackList<> onFixedUpdate;
+  engine::CallbackList<> onLateUpdate;
+  HashMap<engine::Object::Id, engine::TimeSpan> sceneBirths;
+};
+engine::PerRun<State> state;
+
+// Comes before all components.
+class Host : public TomponentSingleton<Host> {
+ public:
+  static constexpr int kOrder = -1337;
+
+  void OnCreated() override { Owner().Name = "[ActiveScene]"; }
+  void OnEnabled() override {
+    TomponentSingleton::OnEnabled();
+    if (wasSetUp_) SetUpRunner();
+  }
+  void OnStart() override { StartTask(SetUpLater()); }
+  void OnUpdate() override { state->onUpdate(); }
+  void OnFixedUpdate() override { state->onFixedUpdate(); }
+  void OnLateUpdate() override { state->onLateUpdate(); }
+  void OnDisabled() override {
+    TomponentSingleton::OnDisabled();
+    state->runner = {};
+  }
+  void OnQuit() override { state->isQuitting = true; }
+
+ private:
+  engine::FrameTask SetUpLater() {
+    co_await engine::NextFrame();
+    SetUpRunner();
+  }
+  void SetUpRunner() {
+    wasSetUp_ = true;
+    FrameTaskRunner* runner = Find<FrameTaskRunner>();
+    state->runner = runner ? runner : &Owner().Add<FrameTaskRunner>();
+    state->buffer.MoveTo(*state->runner);
+  }
+
+  bool wasSetUp_ = false;
+};
+
+void OnActiveSceneChanged(engine::Scene*, engine::Scene* next) {
+  Host::Guarantee().Owner().MoveTo(*next);
+}
+
+void OnSceneBirth(engine::Scene& scene, engine::SceneMode) {
+  state->sceneBirths.OverMap(scene.GetId(), engine::Clock::RealTime());
+}
+
+void OnSceneDeath(engine::Scene& scene) {
+  state->sceneBirths.Unmap(scene.GetId());
+}
+
+}  // namespace
+
+void ActiveScene::RegisterActiveSceneListener() {
+  using engine::Callback;
+  using engine::Scene;
+  engine::Scenes::OnActiveChanged() += Callback<Scene*, Scene*>::To<&OnActiveSceneChanged>();
+  engine::Scenes::OnLoaded() += Callback<Scene&, engine::SceneMode>::To<&OnSceneBirth>();
+  engine::Scenes::OnUnloaded() += Callback<Scene&>::To<&OnSceneDeath>();
+}
+
+IFrameTaskRunner& ActiveScene::FrameTasks() {
+  if (state->runner) return *state->runner;
+  return state->buffer;
+}
+
+bool ActiveScene::IsPlaying() {
+  return !IsQuitting() && Host::Current();
+}
+bool ActiveScene::IsQuitting() {
+  return state->isQuitting;
+}
+
+engine::CallbackList<>& ActiveScene::OnUpdate() {
+  return state->onUpdate;
+}
+engine::CallbackList<>& ActiveScene::OnFixedUpdate() {
+  return state->onFixedUpdate;
+}
+engine::CallbackList<>& ActiveScene::OnLateUpdate() {
+  return state->onLateUpdate;
+}
+
+TimeInterval ActiveScene::GetSceneAge() {
+  return GetSceneAge(engine::Scenes::Active());
+}
+
+TimeInterval ActiveScene::GetSceneAge(const engine::Scene& scene) {
+  const engine::TimeSpan* birth = state->sceneBirths.FindRef(scene.GetId());
+  return birth ? TimeInterval(engine::Clock::RealTime() - *birth) : TimeInterval::Zero;
+}
+
+}  // namespace core

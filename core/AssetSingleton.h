@@ -1,0 +1,52 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/base/PerRun.h"
+#include "engine/base/TypeName.h"
+#include "engine/scene/Settings.h"
+
+namespace core {
+
+// Settings that do something. Content fills their fields; while they are in force, they are the current ones
+// of their kind, and no others can be.
+//
+//   class RuntimeSamplers : public AssetSingleton<RuntimeSamplers> { ... static auto Fields() ... };
+//   RuntimeSamplers::Load();
+//   if (RuntimeSamplers* samplers = RuntimeSamplers::Current()) ...
+template <class T>
+class AssetSingleton : public engine::Object {
+ public:
+  // None while none are in force.
+  static T* Current() { return current->get(); }
+
+  // Those of content/settings/T.settings. Throws a ContentError.
+  static void Load() {
+    auto loaded = std::make_unique<T>();
+    engine::LoadSettings(engine::TypeName<T>(), *loaded);
+    Enable(std::move(loaded));
+  }
+  // False when others are in force, which stay.
+  static bool Enable(std::unique_ptr<T> asset) {
+    if (Current()) return false;
+    *current = std::move(asset);
+    Base(*Current()).OnEnabled();
+    return true;
+  }
+  static void Disable() {
+    // No longer the current ones when they hear of it.
+    if (const std::unique_ptr<T> last = std::exchange(*current, nullptr)) Base(*last).OnDisabled();
+  }
+
+ protected:
+  virtual void OnEnabled() {}
+  // Not at the end of the run, when everything goes.
+  virtual void OnDisabled() {}
+
+ private:
+  static AssetSingleton& Base(T& asset) { return asset; }
+
+  static inline engine::PerRun<std::unique_ptr<T>> current;
+};
+
+}  // namespace core

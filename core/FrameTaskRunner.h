@@ -1,0 +1,42 @@
+#pragma once
+
+#include "core/IFrameTaskRunner.h"
+#include "core/Tomponent.h"
+
+namespace core {
+
+// A component that runs frame tasks for others. While it is disabled, it keeps what it is given for later.
+class FrameTaskRunner : public Tomponent, public IFrameTaskRunner {
+ public:
+  static constexpr bool kOnlyOne = true;
+
+  // With so many at once, each further one is worth a warning; 0 for none.
+  int FrameTaskWarnThreshold = 16;
+
+  using engine::Component::IsRunning;
+  using IFrameTaskRunner::Run;
+  bool IsRunning(const TaskKey& key) const override;
+  bool Halt(const TaskKey& key) override;
+
+  int ActiveFrameTaskCount() const { return engine::FrameTasks::CountOf(*this); }
+  int QueuedFrameTaskCount() const { return static_cast<int>(buffer_.Count()); }
+
+  void OnEnabled() override { buffer_.MoveTo(*this); }
+  void OnDisabled() override;
+
+ protected:
+  bool Start(engine::FrameTask task, TaskKey key) override;
+
+ private:
+  struct Running {
+    TaskKey key;
+    engine::TaskHandle handle;
+  };
+
+  static engine::FrameTask Follow(engine::FrameTask task, TaskKey key);
+
+  std::vector<Running> running_;  // and some that have ended since
+  FrameTaskRunnerBuffer buffer_;
+};
+
+}  // namespace core

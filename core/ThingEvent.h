@@ -1,0 +1,53 @@
+#pragma once
+
+#include <vector>
+
+#include "core/Tonsole.h"
+#include "engine/base/Callback.h"
+#include "engine/scene/Action.h"
+#include "engine/scene/Component.h"
+
+namespace core {
+
+// Something that can happen, and who wants to know: content by its Actions, code by its listeners. Nobody is
+// told before it is enabled.
+template <class... Things>
+class ThingEvent {
+ public:
+  using Listener = engine::Callback<Things...>;
+
+  ThingEvent() = default;
+  explicit ThingEvent(bool isEnabled) : IsEnabled(isEnabled) {}
+
+  bool IsEnabled = false;
+  std::vector<engine::Action> Actions;
+  static auto Fields() { return engine::Fields<&ThingEvent::IsEnabled, &ThingEvent::Actions>(); }
+
+  void AddListener(Listener listener) { listeners_.Add(std::move(listener)); }
+  // The equal one that was added last.
+  void RemoveListener(const Listener& listener) { listeners_.Remove(listener); }
+
+  // A listener that throws keeps the later ones from being told.
+  void Invoke(Things... things) const {
+    if (!IsEnabled) return;
+    engine::Action::RunAll(Actions);
+    listeners_(things...);
+  }
+  // The same, but reports what a listener throws; then, and when it is not enabled, false.
+  bool TryInvoke(Things... things) const {
+    try {
+      Invoke(things...);
+      return IsEnabled;
+    } catch (const std::exception& failure) {
+      Tonsole::NFE(failure);
+      return false;
+    }
+  }
+
+ private:
+  engine::CallbackList<Things...> listeners_;
+};
+
+using VoidEvent = ThingEvent<>;
+
+}  // namespace core
