@@ -3,6 +3,7 @@
 
 #include <gtest/gtest.h>
 
+#include "app/session/Session.h"
 #include "engine/base/Log.h"
 #include "engine/motion/Motion.h"
 #include "engine/picture/shapes/Recipe.h"
@@ -11,6 +12,8 @@
 #include "engine/scene/Frame.h"
 #include "engine/scene/Scenes.h"
 #include "engine/sound/Sound.h"
+#include "game/shell/LocalizationHelperBase.h"
+#include "game/shell/LocalizedLabel.h"
 
 namespace app {
 namespace {
@@ -54,9 +57,20 @@ TEST_F(ContentCheck, Sounds) {
   ReadAll("sounds", ".sound", [](const std::string& file) { engine::Sound::Get(NameOf(file)); });
 }
 
+// Signs may stand for themselves, words need a text in every language.
+void CheckTexts(const engine::SceneObject& object) {
+  for (const game::LocalizedLabel* label : object.FindAll<game::LocalizedLabel>(true)) {
+    for (const std::string& key : label->Keys()) {
+      const bool isWord = std::ranges::any_of(key, [](unsigned char sign) { return std::isalpha(sign); });
+      EXPECT_TRUE(!isWord || game::LocalizationHelperBase::HasText(key))
+          << label->Owner().Path() << ": there is no text \"" << key << "\"";
+    }
+  }
+}
+
 TEST_F(ContentCheck, Templates) {
   ReadAll("templates", ".template", [](const std::string& file) {
-    engine::Blueprint::GetTemplate(NameOf(file))->Copy();
+    CheckTexts(engine::Blueprint::GetTemplate(NameOf(file))->Copy());
     engine::Frame::Run(0.1);
     engine::Scenes::CloseAll();
   });
@@ -64,9 +78,12 @@ TEST_F(ContentCheck, Templates) {
 
 TEST_F(ContentCheck, Scenes) {
   ReadAll("scenes", ".scene", [](const std::string& file) {
-    const auto load = engine::Scenes::Load(NameOf(file));
-    for (int i = 0; i < 3; ++i) engine::Frame::Run(0.1);
-    EXPECT_EQ(load->Failure(), "");
+    Session session(
+        {.isHeadless = true, .dataFolder = testing::TempDir() + "scenes-test", .scene = NameOf(file)});
+    session.RunFrame();
+    EXPECT_EQ(engine::Scenes::Active().Name, NameOf(file));
+    for (const engine::SceneObject* root : engine::Scenes::Active().Roots()) CheckTexts(*root);
+    session.Run(0.1);
   });
 }
 
