@@ -11,6 +11,7 @@
 #include "game/store/AreaShower.h"
 #include "game/store/CheckoutBox.h"
 #include "game/store/CustomerController.h"
+#include "game/store/CustomerGestures.h"
 #include "game/store/CustomerManager.h"
 #include "game/store/CustomerPoint.h"
 #include "game/store/MainPlayerController.h"
@@ -191,6 +192,7 @@ engine::FrameTask CashRegister::Pack(Customer customer) {
     }
   }
   customer->Hands().PutAway();
+  if (auto* gestures = customer->Find<CustomerGestures>()) gestures->BeGlad();
   co_await engine::Seconds(kSecondsBeforeClosing);
   box_->PlayCloseBoxAnim();
 }

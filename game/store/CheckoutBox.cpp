@@ -38,7 +38,7 @@ void CheckoutBox::PlayCloseBoxAnim() {
 
 void CheckoutBox::SetOpen(bool isOpen) {
   if (!AdsManager::Instance().IsLED()) {
-    if (_animator) _animator->SetBool("IsOpen", isOpen);
+    if (_animator) _animator->SetBool("isOpen", isOpen);
     return;
   }
   const std::vector<glm::vec3>& angles = isOpen ? boxCoverOpenAngles : boxCoverCloseAngles;

@@ -13,7 +13,7 @@ class CustomerController;
 // The box into which a register packs what somebody has bought.
 class CheckoutBox : public engine::Component {
  public:
-  engine::Ref<engine::Animator> _animator;  // of the lid, open by the flag "IsOpen"
+  engine::Ref<engine::Animator> _animator;  // of the lid, open by the flag "isOpen"
   // For devices that play no animations: the parts of the lid, and how each is turned.
   std::vector<engine::Ref<engine::SceneObject>> boxCovers;
   std::vector<glm::vec3> boxCoverOpenAngles;

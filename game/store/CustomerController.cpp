@@ -8,6 +8,7 @@
 #include "framework/SceneObjectApi.h"
 #include "game/shell/NormalObjectPool.h"
 #include "game/store/CashRegister.h"
+#include "game/store/CustomerGestures.h"
 #include "game/store/CustomerManager.h"
 #include "game/store/CustomerPoint.h"
 #include "game/store/CustomerUIView.h"
@@ -335,7 +336,10 @@ void CustomerController::TakeItems(const Items& items, const engine::Callback<bo
   for (int i = 0; engine::SceneObject * item : items) {
     PickItem(*item, need.ResourceId, {}, i++, static_cast<int>(items.size()));
   }
-  if (!items.empty()) lastServed_ = engine::Time::Now();
+  if (!items.empty()) {
+    lastServed_ = engine::Time::Now();
+    if (auto* gestures = Find<CustomerGestures>()) gestures->Reach();
+  }
   const bool isFulfilled = need.IsFulfilled();
   if (isFulfilled) {
     ++collectedTypeNum;
