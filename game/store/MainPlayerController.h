@@ -2,9 +2,14 @@
 
 #include "engine/scene/Component.h"
 
+namespace engine {
+class Visual;
+}
+
 namespace game {
 
 class ResourceProcessor;
+class UnlockPlot;
 
 // The character that the player steers.
 class MainPlayerController : public engine::Component {
@@ -21,6 +26,7 @@ class MainPlayerController : public engine::Component {
   // His hands are being served, and what they get or give isn't on its way yet.
   bool isWorking = false;
   bool IsStandingAtStartMoney = false;
+  bool IsStandingAtNextUnlockPlot = false;
 
   void OnCreated() override;
 
@@ -34,6 +40,11 @@ class MainPlayerController : public engine::Component {
   // He trades with a station as long as he stands there, in turns when there are several.
   void OnEnterResourceProcessor(ResourceProcessor& processor, int itemId);
   void OnExitResourceProcessor(ResourceProcessor& processor, int itemId);
+
+  engine::Visual* TargetGuideArrowRenderer() const { return nullptr; }
+  void SetTargetGuideArrowRenderer(engine::Visual* /*target*/) {}
+  void PayMoney(UnlockPlot& /*plot*/, int /*amountStep*/, int /*totalSpentAmount*/) {}
+  void ClearMoneyObjects() {}
 };
 
 }  // namespace game
