@@ -1,50 +1,125 @@
 #pragma once
 
+#include <memory>
+
+#include "engine/scene/Assets.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/Steering.h"
+#include "game/store/CustomController.h"
+#include "game/store/InHandItemList.h"
+#include "game/terms/HatType.h"
 
 namespace engine {
+class Camera;
+class Mover;
+class Particles;
+class Texture;
+class VirtualCamera;
 class Visual;
-}
+}  // namespace engine
 
 namespace game {
 
+class AutoPathController;
+class CharacterAnimationController;
+class InHandItemsController;
+class ResourceProcesserHandler;
 class ResourceProcessor;
 class UnlockPlot;
 
+enum class AutoPathType { None = 0, Atm = 1, LiveEvent = 2 };
+
 // The character that the player steers.
-class MainPlayerController : public engine::Component {
+class MainPlayerController : public engine::Component, public engine::ISteered {
  public:
   // None where there is no such character.
   static MainPlayerController* Instance();
   // Whether it is him who came into an area, or left it.
   static bool IsPlayer(const engine::Body& visitor);
 
-  static engine::FieldList<MainPlayerController> Fields() { return {}; }
+  // ---- set in the content
+  CustomController customController;
+  engine::Ref<InHandItemsController> _inHandItemsController;
+  engine::Ref<ResourceProcesserHandler> resourceProcesserHandler;
+  engine::Ref<engine::SceneObject> playerModel;
+  engine::Ref<engine::VirtualCamera> followCamera;
+  engine::Ref<engine::Particles> smoke;
+  engine::Ref<engine::SceneObject> guideArrow;
+  engine::Ref<engine::Camera> uiRenderingCamera;  // for his portrait
+  engine::TemplateRef hoverboardRef;
+  glm::vec3 originalCarryItemPosition{0};  // of what he carries; on the board, the other one
+  glm::vec3 hoverboardCarryItemPosition{0};
 
+  static engine::FieldList<MainPlayerController> Fields();
+
+  // ---- set by whoever he deals with
   // Since he came to the station where he stands, he has given or taken something.
   bool interactWithObject = false;
   // His hands are being served, and what they get or give isn't on its way yet.
   bool isWorking = false;
-  bool IsStandingAtStartMoney = false;
+  bool isAIEnable = false;  // the bot drives him
+  bool IsShowArrow = true;
   bool IsStandingAtNextUnlockPlot = false;
+  bool IsStandingAtStartMoney = false;
 
-  void OnCreated() override;
+  // ---- how he is
+  bool IsMoving() const;
+  bool IsAutoPathing() const;
+  const glm::vec3& Movement() const;  // flat, of length 1, or nothing
+  float InputStrength() const;        // from 0 to 1
+  float Speed() const;
+  engine::SceneObject* PlayerModel() const { return playerModel.Get(); }
+  CharacterAnimationController* AnimationController() const;
+  InHandItemsController* InHandItems() const { return _inHandItemsController.Get(); }
 
+  // ---- upgrades
+  void CalculateMoveSpeed();
+  float GetMoveSpeed() const;
+  void SetMoveSpeed(int newSpeed);
   // Counts anew how much can be carried.
   void SetPlayerInHandCapacity();
+
+  // ---- what he carries
   int GetInHandItemNum() const;
+  int GetInHandItemNumByType(int id) const;
+  // Takes up to that many out, the topmost first.
+  InHandItemList::Objects GetInHandItemsOfType(int id, int requestItemNum);
 
+  // ---- looks
+  void SetHat(int id, engine::Callback<> callback = {});
+  void PreviewHat(int id, engine::Callback<> callback = {});
+  void SetOutfit(int id, engine::Callback<> callback = {});
   // The board that a speed boost gives him; `isPose` in the wardrobe.
-  void EnableHoverboardAnimation(bool /*isEnable*/, bool /*isPose*/) {}
+  void EnableHoverboardAnimation(bool isEnable, bool isPose);
+  void UpdateAnimatorStatus();
+  std::shared_ptr<const engine::Texture> GetUICameraRender();
+  void DisableUiCamera();
+  void AdjustUiCameraForHats(HatType hatType);
+  int ReturnCameraDistance() const;
+  void SetCameraDistance(int fieldOfView);
 
-  // He trades with a station as long as he stands there, in turns when there are several.
+  // ---- the arrow that shows him where to go next
+  engine::Visual* TargetGuideArrowRenderer() const;
+  void SetTargetGuideArrowRenderer(engine::Visual* target);
+  void UpdateArrow();
+
+  // ---- he walks by himself, until the stick is touched
+  void AutoPathToAtm();
+  void AutoPathToLiveEvent();
+
+  // ---- he trades with a station as long as he stands there, in turns when there are several
   void OnEnterResourceProcessor(ResourceProcessor& processor, int itemId);
   void OnExitResourceProcessor(ResourceProcessor& processor, int itemId);
 
-  engine::Visual* TargetGuideArrowRenderer() const { return nullptr; }
-  void SetTargetGuideArrowRenderer(engine::Visual* /*target*/) {}
-  void PayMoney(UnlockPlot& /*plot*/, int /*amountStep*/, int /*totalSpentAmount*/) {}
-  void ClearMoneyObjects() {}
+  // ---- he pays for a node: one step of the price each, with a bill that flies there
+  void PayMoney(UnlockPlot& plot, int amountStep, int totalSpentAmount);
+  void PayEnergy(UnlockPlot& plot, int amountStep, int totalSpentAmount);
+  void ClearMoneyObjects();  // those that still fly
+
+  glm::vec3 SteeredPosition() const override { return Owner().Position(); }
+  glm::vec2 StickTowards(const glm::vec3& place) const override;
+
+  void OnCreated() override;
 };
 
 }  // namespace game
