@@ -7,6 +7,9 @@ namespace game {
 // Knows when to ask the player what he thinks of the game.
 class RateMeHelper : public framework::Singleton<RateMeHelper> {
  public:
+  bool ShouldShowRateMe() const { return false; }
+  // The player has got something done.
+  void AddRateMeCounter() {}
   // Takes over what the save says of earlier answers.
   void UpdateRateMeCondition() {}
 };
