@@ -11,6 +11,8 @@
 #include "engine/scene/Frame.h"
 #include "engine/scene/Scenes.h"
 #include "engine/sound/Sound.h"
+#include "game/shell/LocalizationHelperBase.h"
+#include "game/shell/LocalizedLabel.h"
 
 namespace app {
 namespace {
@@ -54,9 +56,20 @@ TEST_F(ContentCheck, Sounds) {
   ReadAll("sounds", ".sound", [](const std::string& file) { engine::Sound::Get(NameOf(file)); });
 }
 
+// Signs may stand for themselves, words need a text in every language.
+void CheckTexts(const engine::SceneObject& object) {
+  for (const game::LocalizedLabel* label : object.FindAll<game::LocalizedLabel>(true)) {
+    for (const std::string& key : label->Keys()) {
+      const bool isWord = std::ranges::any_of(key, [](unsigned char sign) { return std::isalpha(sign); });
+      EXPECT_TRUE(!isWord || game::LocalizationHelperBase::HasText(key))
+          << label->Owner().Path() << ": there is no text \"" << key << "\"";
+    }
+  }
+}
+
 TEST_F(ContentCheck, Templates) {
   ReadAll("templates", ".template", [](const std::string& file) {
-    engine::Blueprint::GetTemplate(NameOf(file))->Copy();
+    CheckTexts(engine::Blueprint::GetTemplate(NameOf(file))->Copy());
     engine::Frame::Run(0.1);
     engine::Scenes::CloseAll();
   });
@@ -67,6 +80,7 @@ TEST_F(ContentCheck, Scenes) {
     const auto load = engine::Scenes::Load(NameOf(file));
     for (int i = 0; i < 3; ++i) engine::Frame::Run(0.1);
     EXPECT_EQ(load->Failure(), "");
+    for (const engine::SceneObject* root : engine::Scenes::Active().Roots()) CheckTexts(*root);
   });
 }
 

@@ -24,8 +24,8 @@ class Session {
   bool IsOver() const;
 
  private:
-  // Without anybody to see the game, its dates go with its frames and it speaks English, so that the same seed
-  // gives the same run.
+  // Without anybody to see the game, its dates go with its frames and it speaks English, so that the same
+  // seed gives the same run.
   std::optional<engine::FakeClock> clock_;
 };
 

@@ -7,6 +7,7 @@
 #include "engine/ui/drawing/TextLayout.h"
 #include "framework/EventCenter.h"
 #include "framework/FrameworkTest.h"
+#include "game/shell/LanguageHelper.h"
 #include "game/shell/LocalizationCultureInfo.h"
 #include "game/shell/LocalizationHelper.h"
 #include "game/shell/LocalizationSettingsManager.h"
@@ -91,6 +92,17 @@ TEST_F(LocalizationTest, BeginsWithTheLanguageOfTheDeviceAndRemembersAnother) {
   EXPECT_EQ(LocalizationCultureInfo::GetCurrentCountryCode(), "fr-CA");
 }
 
+TEST_F(LocalizationTest, OthersHearOfTheLanguageInTheirOwnWay) {
+  const std::pair<const char*, const char*> cases[] = {{"pt-BR", "pt-br"}, {"pt-PT", "pt"}, {"be-BY", "by"},
+                                                       {"fil-PH", "tl"},   {"nn-NO", "nb"}, {"ms-MY", "ms"}};
+  for (const auto& [locale, code] : cases) {
+    Device::Current().locale = locale;
+    EXPECT_EQ(LanguageHelper::Instance().GetPreferredLanguage(), code);
+  }
+  const auto date = engine::DateTime::FromParts({2024, 3, 5, 14, 7}).value();
+  EXPECT_EQ(CultureInfo{"de-DE"}.Format(date), "05.03.24, 14:07");
+}
+
 TEST_F(LocalizationTest, LabelsFollowTheLanguageAndArabicReadsFromTheRight) {
   SceneObject::Create("manager").Add<LocalizationSettingsManager>();
   SceneObject& object = SceneObject::Create("stock");
@@ -159,6 +171,7 @@ class Publisher : public engine::IAssetSource {
                          "key,English\nStock,Goods: {0}\n");
     answer.Give();
   }
+  void UpdateCatalogs(engine::Answer<> answer) override { answer.Give(); }
 };
 
 TEST_F(LocalizationTest, ANewerTableOfTextsIsUsedAsSoonAsItIsThere) {

@@ -18,9 +18,7 @@ void PutOn(const FontMaterial& material, engine::Label& label) {
 }  // namespace
 
 void LocalizationUpdateText::UpdateUI() {
-  std::string text;
-  for (const std::string& key : stringKey) text += FindText(key);
-  Show(std::move(text));
+  LocalizedLabel::UpdateUI();
   const auto* manager = LocalizationSettingsManager::Instance();
   if (textUI && manager && manager->IsPreload()) Dress(*manager->CurrentLanguageSettings());
 }

@@ -29,6 +29,7 @@ class LocalizationUpdateText : public LocalizedLabel {
                           &LocalizationUpdateText::customMaterialIndex>();
   }
 
+  std::vector<std::string> Keys() const override { return stringKey; }
   void UpdateUI() override;
 
  private:

@@ -7,7 +7,6 @@
 namespace game {
 
 void LocalizedLabel::OnEnabled() {
-  if (!textUI) textUI = Find<engine::Label>();
   const std::string& language = LocalizationHelperBase::CurrentLanguage();
   if (lastLanguage != language) UpdateUI();
   lastLanguage = language;
@@ -18,11 +17,13 @@ void LocalizedLabel::OnDisabled() {
   framework::EventCenter::UnregisterEvent<LocalizationUpdateEvent, &LocalizedLabel::UpdateUI>(this);
 }
 
-std::string LocalizedLabel::FindText(const std::string& key) {
-  return LocalizationHelperBase::HasText(key) ? LocalizationHelperBase::GetText(key) : key;
-}
-
-void LocalizedLabel::Show(std::string text) {
+// An empty text leaves the label as it is.
+void LocalizedLabel::UpdateUI() {
+  if (!textUI) textUI = Find<engine::Label>();
+  std::string text;
+  for (const std::string& key : Keys()) {
+    text += LocalizationHelperBase::HasText(key) ? LocalizationHelperBase::GetText(key) : key;
+  }
   if (text.empty() || !textUI) return;
   defaultString = std::move(text);
   textUI->Text = defaultString;

@@ -12,17 +12,14 @@ class LocalizedLabel : public engine::Component {
 
   static auto Fields() { return engine::Fields<&LocalizedLabel::textUI>(); }
 
-  virtual void UpdateUI() = 0;
+  // What is shown: the texts of these one behind the other.
+  virtual std::vector<std::string> Keys() const = 0;
+  virtual void UpdateUI();
   // What was shown last, with its placeholders.
   const std::string& GetDefaultString() const { return defaultString; }
 
   void OnEnabled() override;
   void OnDisabled() override;
-
- protected:
-  static std::string FindText(const std::string& key);
-  // An empty text leaves the label as it is.
-  void Show(std::string text);
 
  private:
   std::string defaultString;

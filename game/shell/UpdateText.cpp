@@ -6,9 +6,4 @@ namespace {
 const engine::Registered<UpdateText> registered;
 
 }  // namespace
-
-void UpdateText::UpdateUI() {
-  Show(FindText(stringKey));
-}
-
 }  // namespace game

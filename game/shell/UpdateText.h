@@ -11,7 +11,7 @@ class UpdateText : public LocalizedLabel {
 
   static auto Fields() { return LocalizedLabel::Fields() + engine::Fields<&UpdateText::stringKey>(); }
 
-  void UpdateUI() override;
+  std::vector<std::string> Keys() const override { return {stringKey}; }
 };
 
 }  // namespace game
