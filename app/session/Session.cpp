@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include "app/session/AlertWindow.h"
 #include "core/ActiveScene.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Device.h"
@@ -20,6 +21,7 @@
 #include "framework/LocalBackend.h"
 #include "game/shell/InitManager.h"
 #include "game/shell/LoadInitScene.h"
+#include "platform/AndroidAlerts.h"
 #include "platform/Browser.h"
 
 namespace app {
@@ -32,6 +34,7 @@ constexpr const char* kFirstScene = "LoadInitScene";
 void ReachOutside(bool isHeadless) {
   using framework::LocalBackend;
   LocalBackend::Start(isHeadless ? LocalBackend::Road::Direct : LocalBackend::Road::Network);
+  platform::AndroidAlerts::SetPresenter(&AlertWindow::Show);
   if (isHeadless) return;
   platform::Browser::SetOpener([](const std::string& address) { SDL_OpenURL(address.c_str()); });
 }

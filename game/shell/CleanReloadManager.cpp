@@ -27,6 +27,11 @@ void CleanReloadManager::StartCheckReloadAtStart() {
   EventCenter::RegisterEvent<struct OnCountryCodeUpdated, &CleanReloadManager::OnCountryCodeUpdated>(this);
 }
 
+void CleanReloadManager::ForgetEarlyChanges() {
+  isFlightUpdated = false;
+  isCountryCodeUpdated = false;
+}
+
 void CleanReloadManager::Note(bool& change) {
   if (std::exchange(change, true)) return;
   if (isCheckedReloadAtStart) StartCleanReload();

@@ -11,6 +11,8 @@ namespace game {
 class CleanReloadManager : public framework::Singleton<CleanReloadManager> {
  public:
   void StartCheckReloadAtStart();
+  // What has changed until then is what the interface and the first store begin with.
+  void ForgetEarlyChanges();
   // To be asked when a store is loaded. True when the scenes start anew, for what has changed until then.
   bool CheckIfReloadAtStart();
   bool IsCheckedReloadAtStart() const { return isCheckedReloadAtStart; }

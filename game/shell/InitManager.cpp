@@ -110,7 +110,7 @@ void InitManager::OnQuit() {
 engine::FrameTask InitManager::Run() {
   FirebaseHelper::Instance().LogEvent("init");
   CheckIfUpdateLocalDailyCountSaveData();
-  LocalizationHelper::LoadRemoteLocalizationAsset();
+  LocalizationHelper::Instance().LoadRemoteLocalizationAsset();
   co_await engine::Until([] {
     const auto* languages = LocalizationSettingsManager::Instance();
     return languages && languages->IsPreload();
@@ -136,6 +136,7 @@ engine::FrameTask InitManager::C_Init() {
   SceneObjectApi::BvStartFrameTask(GlobalContext::Instance(), C_TryGetServerTime());
   co_await FadeLogo();
 
+  CleanReloadManager::Instance().ForgetEarlyChanges();
   SceneLoader::Instance().ActivateCurrentScene();
   RunStartStep(&TryLoginToBrimvel);
   RunStartStep([this] { StartCloudSave(); });

@@ -1,5 +1,6 @@
 #include "game/shell/LoadingScreen.h"
 
+#include "engine/scene/Facts.h"
 #include "framework/EventCenter.h"
 #include "framework/GlobalContext.h"
 #include "game/ads/AdsManager.h"
@@ -29,6 +30,7 @@ constexpr float MAP_INIT_PROGRESS = 0.5f;  // the scene is there, but not ready
 
 void LoadingScreen::OnCreated() {
   MonoSingleton::OnCreated();
+  engine::Facts::Add("loading", *this, [this] { return isLoaded ? "no" : "yes"; });
   EventCenter::RegisterEvent<StartLoadingMapAssetEvent, &LoadingScreen::StartLoadingStore>(this);
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &LoadingScreen::StartLoadingOverworld>(this);
   EventCenter::RegisterEvent<OnSceneLoadedEvent, &LoadingScreen::OnSceneLoaded>(this);
