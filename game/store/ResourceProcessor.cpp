@@ -28,6 +28,8 @@ using framework::EventCenter;
 
 namespace {
 
+const engine::Registered<ResourceProcessor> registered;
+
 constexpr std::string_view PRODUCE = "Produce";
 constexpr float HANDLE_WORKER_INTERVAL = 0.1f;
 
