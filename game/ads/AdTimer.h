@@ -2,18 +2,18 @@
 
 #include <string_view>
 
-namespace game {
+#include "game/terms/InterstitialType.h"
 
-enum class InterstitialType { Unlock = 0, Normal = 1 };
+namespace game {
 
 // Counts down to an advertisement between two things that the player does.
 class AdTimer {
  public:
-  static void CheckIfResumeInterstitialCountDown() {}
-  // Starts to count down to one, unless now is no time for it.
+  // Starts to count down to one. False when now is no time for it.
   static bool ShowInterstitialAdTimer(std::string_view /*source*/, InterstitialType /*type*/) {
     return false;
   }
+  static void CheckIfResumeInterstitialCountDown() {}
 };
 
 }  // namespace game
