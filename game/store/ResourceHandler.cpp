@@ -40,25 +40,20 @@ void ResourceHandler::RemoveWorkerFromCurrentProcessor() {
   currentProcessor = {};
 }
 
-int ResourceHandler::GetAvailableConsumeNum(const ResourceProcessor* consumer, int itemId) {
-  if (!consumer) return 0;
-  return consumer->ProcessorType == ResourceProcessorType::Shelf
-             ? consumer->GetAvailableConsumeItemNum()
-             : consumer->GetAvailableConsumeItemNum(itemId);
-}
-
-TrashBin* ResourceHandler::GetClosestTrashBin() const {
+void ResourceHandler::MoveToTrashBin(engine::Callback<> callback) {
   const ProcessorsManager* stations = ProcessorsManager::Instance();
-  return stations ? stations->GetClosestTrashBin(Owner().Position()) : nullptr;
-}
-
-void ResourceHandler::ReturnItemsToPool() {
-  _inHandItemsController->ReturnItemsToPool();
+  const engine::Ref<TrashBin> bin = stations ? stations->GetClosestTrashBin(Owner().Position()) : nullptr;
+  currentProcessor = bin;
+  if (!bin) _inHandItemsController->ReturnItemsToPool();
+  MoveCharcterToCurrentProcessor(bin ? bin->ProduceItemId : -1, {this, [bin, callback = std::move(callback)] {
+                                                                   if (bin) bin->PlayAnimation(true);
+                                                                   callback();
+                                                                 }});
 }
 
 void ResourceHandler::OnEnterOverworld() {
   WorkerController::OnEnterOverworld();
-  ReturnItemsToPool();
+  _inHandItemsController->ReturnItemsToPool();
   resourceProcesserHandler->OnChangeMap();
 }
 

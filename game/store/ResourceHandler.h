@@ -8,7 +8,6 @@ namespace game {
 class InHandItemsController;
 class ResourceProcesserHandler;
 class ResourceProcessor;
-class TrashBin;
 
 // A worker who carries goods between stations. Where others are before him he waits until it is his turn.
 class ResourceHandler : public WorkerController, public IStationWorker {
@@ -29,11 +28,8 @@ class ResourceHandler : public WorkerController, public IStationWorker {
   void AddWorkerToCurrentProcessor();
   void RemoveWorkerFromCurrentProcessor();
   static bool IsNear(const glm::vec3& place, const glm::vec3& other);
-  // How many more of a good the station can take, with those on their way.
-  static int GetAvailableConsumeNum(const ResourceProcessor* consumer, int itemId);
-  TrashBin* GetClosestTrashBin() const;
-  // The store has no bin: what he carries is gone.
-  void ReturnItemsToPool();
+  // To the nearest one, which he opens. Where there is none, what he carries is gone.
+  void MoveToTrashBin(engine::Callback<> callback);
 
   void OnEnterOverworld() override;
 

@@ -10,7 +10,6 @@
 #include "game/store/ProducerManager.h"
 #include "game/store/ResourceProcesserHandler.h"
 #include "game/store/Shelf.h"
-#include "game/store/TrashBin.h"
 #include "game/tables/config/MapUpgradeConfigTable.h"
 
 namespace game {
@@ -67,13 +66,13 @@ void RoutineWorker::DoAction() {
     case ActionState::HandleTargetResourceProcessor:
     case ActionState::ThrowItems: return QueueAtCurrentProcessor();
     case ActionState::FindConsumerWithItemsOnHand: return FindConsumerWithItemsOnHand();
-    case ActionState::FindTrashBin: return FindTrashBin();
+    case ActionState::FindTrashBin: atStartPos = false; return MoveToTrashBin(EndOfStep());
     default: return ResourceHandler::DoAction();
   }
 }
 
 void RoutineWorker::WaitForWork() {
-  EndStepIn(kSecondsBetweenSearches);
+  After(kSecondsBetweenSearches, [this] { StateTransition(); });
 }
 
 void RoutineWorker::FindTargetResourceProcessor() {
@@ -118,23 +117,7 @@ void RoutineWorker::FindConsumerWithItemsOnHand() {
   StateTransition();
 }
 
-void RoutineWorker::FindTrashBin() {
-  TrashBin* bin = GetClosestTrashBin();
-  currentProcessor = bin;
-  if (!bin) ReturnItemsToPool();
-  atStartPos = false;
-  MoveCharcterToCurrentProcessor(targetConsumeType, InThisStep([this, bin = engine::Ref(bin)] {
-                                   if (bin) bin->PlayAnimation(true);
-                                   StateTransition();
-                                 }));
-}
-
 // ---- what follows
-
-bool RoutineWorker::ChooseNextState() {
-  currentState = GetNextState();
-  return true;
-}
 
 RoutineWorker::ActionState RoutineWorker::GetNextState() {
   switch (currentState) {
@@ -245,7 +228,8 @@ int RoutineWorker::GetTargetItemNumOnHand() const {
 }
 
 int RoutineWorker::GetMissingNum() const {
-  return GetAvailableConsumeNum(targetProcessor.Get(), targetConsumeType) - GetTargetItemNumOnHand();
+  const int room = targetProcessor ? targetProcessor->GetAvailableConsumeItemNum(targetConsumeType) : 0;
+  return room - GetTargetItemNumOnHand();
 }
 
 }  // namespace game

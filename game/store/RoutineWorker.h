@@ -39,7 +39,7 @@ class RoutineWorker : public ResourceHandler {
 
   // ---- steps, and what follows from them
   void DoAction() override;
-  bool ChooseNextState() override;
+  void ChooseNextState() override { currentState = GetNextState(); }
   virtual void WaitForWork();
   ActionState GetNextStateAfterMovingToStartPosition() override;
   // His target takes no more, and he has some left.
@@ -60,7 +60,6 @@ class RoutineWorker : public ResourceHandler {
   void CheckGetResourceNum();
   void QueueAtCurrentProcessor();
   void FindConsumerWithItemsOnHand();
-  void FindTrashBin();
 
   ActionState GetNextState();
   ActionState GetNextStateWithItemsOnHand() const;

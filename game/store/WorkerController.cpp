@@ -1,7 +1,6 @@
 #include "game/store/WorkerController.h"
 
 #include "framework/EventCenter.h"
-#include "framework/SceneObjectApi.h"
 #include "game/ads/AdsManager.h"
 #include "game/shell/AddressableLoadManager.h"
 #include "game/store/NavAgentPriorityHandler.h"
@@ -56,20 +55,15 @@ void WorkerController::StateTransition() {
 
 engine::FrameTask WorkerController::GoOn() {
   co_await engine::NextFrame();
-  if (!ChooseNextState()) co_return;
+  ChooseNextState();
   co_await engine::NextFrame();
   DoAction();
 }
 
-void WorkerController::EndStepIn(float seconds) {
-  framework::SceneObjectApi::DelayCallback(this, seconds, [end = EndOfStep()] { end(); });
-}
-
-bool WorkerController::ChooseNextState() {
+void WorkerController::ChooseNextState() {
   if (currentState == ActionState::MoveToStartPosition) {
     currentState = GetNextStateAfterMovingToStartPosition();
   }
-  return true;
 }
 
 void WorkerController::DoAction() {

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/scene/Assets.h"
+#include "framework/SceneObjectApi.h"
 #include "game/store/CharacterController.h"
 #include "game/store/WorkerBoostFx.h"
 #include "game/terms/WorkerType.h"
@@ -65,11 +66,12 @@ class WorkerController : public CharacterController {
   engine::Callback<> EndOfStep() {
     return InThisStep([this] { StateTransition(); });
   }
-  // Ends the step after a while.
-  void EndStepIn(float seconds);
+  template <class Function>
+  void After(float seconds, Function function) {
+    framework::SceneObjectApi::DelayCallback(this, seconds, InThisStep(std::move(function)));
+  }
 
-  // False when he waits for something first, which leads on then.
-  virtual bool ChooseNextState();
+  virtual void ChooseNextState();
   virtual void DoAction();
 
   virtual void MoveToStartPosition();
