@@ -13,6 +13,8 @@ class UnlockManager : public ManagerBase<UnlockManager> {
   static auto Fields() { return ManagerBase::Fields() + engine::NoFields<UnlockManager>(); }
 
   void Init() override;
+  // Offers the first node of the store.
+  void InitRoot() {}
 
   static bool IsNodeUnlocked(const std::string& key);
   // The next store that can be opened; `None` when there is none.
