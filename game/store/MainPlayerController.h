@@ -5,8 +5,13 @@
 #include "engine/scene/Assets.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Steering.h"
+#include "game/store/AutoPathController.h"
 #include "game/store/CustomController.h"
+#include "game/store/GuideArrow.h"
+#include "game/store/Hoverboard.h"
 #include "game/store/InHandItemList.h"
+#include "game/store/NodePayments.h"
+#include "game/store/StationVisits.h"
 #include "game/terms/HatType.h"
 
 namespace engine {
@@ -15,13 +20,13 @@ class Mover;
 class Particles;
 class Texture;
 class VirtualCamera;
-class Visual;
 }  // namespace engine
 
 namespace game {
 
-class AutoPathController;
 class CharacterAnimationController;
+class CharacterOutFit;
+class HatLoader;
 class InHandItemsController;
 class ResourceProcesserHandler;
 class ResourceProcessor;
@@ -63,13 +68,15 @@ class MainPlayerController : public engine::Component, public engine::ISteered {
   bool IsStandingAtStartMoney = false;
 
   // ---- how he is
-  bool IsMoving() const;
-  bool IsAutoPathing() const;
-  const glm::vec3& Movement() const;  // flat, of length 1, or nothing
-  float InputStrength() const;        // from 0 to 1
-  float Speed() const;
+  bool IsMoving() const { return isRunning; }
+  bool IsAutoPathing() const { return autoPathType != AutoPathType::None; }
+  bool IsVisible() const { return isVisible; }
+  bool IsHandlingPopup() const { return isHandlingPopup; }
+  const glm::vec3& Movement() const { return _movement; }  // flat, of length 1, or nothing
+  float InputStrength() const { return _dynamicSpeed; }    // from 0 to 1
+  float Speed() const { return speed; }
   engine::SceneObject* PlayerModel() const { return playerModel.Get(); }
-  CharacterAnimationController* AnimationController() const;
+  CharacterAnimationController* AnimationController() const { return animationController.Get(); }
   InHandItemsController* InHandItems() const { return _inHandItemsController.Get(); }
 
   // ---- upgrades
@@ -92,6 +99,8 @@ class MainPlayerController : public engine::Component, public engine::ISteered {
   // The board that a speed boost gives him; `isPose` in the wardrobe.
   void EnableHoverboardAnimation(bool isEnable, bool isPose);
   void UpdateAnimatorStatus();
+  void WearOutfit(CharacterOutFit& outfit, HatLoader& hat);
+  void OnHoverboardChanged(bool isPose);
   std::shared_ptr<const engine::Texture> GetUICameraRender();
   void DisableUiCamera();
   void AdjustUiCameraForHats(HatType hatType);
@@ -99,9 +108,9 @@ class MainPlayerController : public engine::Component, public engine::ISteered {
   void SetCameraDistance(int fieldOfView);
 
   // ---- the arrow that shows him where to go next
-  engine::Visual* TargetGuideArrowRenderer() const;
-  void SetTargetGuideArrowRenderer(engine::Visual* target);
-  void UpdateArrow();
+  engine::Visual* TargetGuideArrowRenderer() const { return arrow_.Target(); }
+  void SetTargetGuideArrowRenderer(engine::Visual* target) { arrow_.SetTarget(target); }
+  void UpdateArrow() { arrow_.UpdateArrow(); }
 
   // ---- he walks by himself, until the stick is touched
   void AutoPathToAtm();
@@ -112,14 +121,66 @@ class MainPlayerController : public engine::Component, public engine::ISteered {
   void OnExitResourceProcessor(ResourceProcessor& processor, int itemId);
 
   // ---- he pays for a node: one step of the price each, with a bill that flies there
-  void PayMoney(UnlockPlot& plot, int amountStep, int totalSpentAmount);
-  void PayEnergy(UnlockPlot& plot, int amountStep, int totalSpentAmount);
-  void ClearMoneyObjects();  // those that still fly
+  void PayMoney(UnlockPlot& plot, int amountStep, int totalSpentAmount) {
+    payments_.PayMoney(plot, amountStep, totalSpentAmount);
+  }
+  void PayEnergy(UnlockPlot& plot, int amountStep, int totalSpentAmount) {
+    payments_.PayEnergy(plot, amountStep, totalSpentAmount);
+  }
+  void ClearMoneyObjects() { payments_.ClearMoneyObjects(); }  // those that still fly
 
   glm::vec3 SteeredPosition() const override { return Owner().Position(); }
   glm::vec2 StickTowards(const glm::vec3& place) const override;
 
   void OnCreated() override;
+  void OnStart() override;
+  void OnUpdate() override;
+  void OnDestroyed() override;
+
+ private:
+  // ---- his life
+  void SetPlayerValues();
+  engine::FrameTask BecomeVisible();
+  void BeSeen() { StartTask(BecomeVisible()); }
+  void OnShowFirstPopup() { isHandlingPopup = true; }
+  void OnHidePopup() { isHandlingPopup = false; }
+  void Release();
+
+  // ---- walking
+  void OnInputChange(glm::vec2 newInput);
+  void SetMoving(bool isMoving);
+  void TurnModel();
+  engine::FrameTask TurnSlowly();
+  void StopRotate();
+  void ShowSmoke();
+  void DisableSmoke();
+  engine::FrameTask HideSmoke();
+  glm::vec3 CarryItemPosition() const;
+  void EaseCarriedItems(float seconds);
+
+  void StartAutoPath(AutoPathType type, engine::SceneObject* place);
+  void OnAutoPathFinish() { autoPathType = AutoPathType::None; }
+
+  engine::Ref<CharacterAnimationController> animationController;  // of what he wears
+  engine::Ref<engine::Mover> mover_;
+  float speed = 100;
+  float _dynamicSpeed = 0;
+  glm::vec3 _movement{0};
+  glm::vec3 velocity_{0};
+  glm::quat targetRot{1, 0, 0, 0};
+  float smokeRate_ = 0;
+  bool isRunning = false;
+  bool isVisible = false;
+  bool isHandlingPopup = false;
+  AutoPathType autoPathType = AutoPathType::None;
+  engine::TaskHandle rotateFrameTask;
+  engine::TaskHandle smokeFrameTask;
+
+  GuideArrow arrow_{*this};
+  Hoverboard hoverboard_{*this};
+  StationVisits visits_{*this};
+  NodePayments payments_{*this};
+  std::unique_ptr<AutoPathController> autoPathController;
 };
 
 }  // namespace game
