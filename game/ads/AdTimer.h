@@ -1,6 +1,6 @@
 #pragma once
 
-#include <string_view>
+#include <string>
 
 #include "game/terms/InterstitialType.h"
 
@@ -9,8 +9,8 @@ namespace game {
 // Counts down to an advertisement between two things that the player does.
 class AdTimer {
  public:
-  // Starts to count down to one. False when now is no time for it.
-  static bool ShowInterstitialAdTimer(std::string_view /*source*/, InterstitialType /*type*/) {
+  // False when none is due.
+  static bool ShowInterstitialAdTimer(const std::string& /*source*/, InterstitialType /*type*/) {
     return false;
   }
   static void CheckIfResumeInterstitialCountDown() {}

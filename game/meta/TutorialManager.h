@@ -1,15 +1,17 @@
 #pragma once
 
 #include "game/shell/MonoInstance.h"
+#include "game/terms/TutorialGuideStep.h"
 
 namespace game {
 
-// Leads a new player through his first minutes. There is none once he has learnt it all.
+// Shows a new player what to do.
 class TutorialManager : public MonoInstance<TutorialManager> {
  public:
   static engine::FieldList<TutorialManager> Fields() { return {}; }
 
-  // Points to where he has to go.
+  // The sign of a step, where there is one. Showing it begins the step.
+  void VisiblePanel(TutorialGuideStep /*step*/, bool /*isVisible*/) {}
   void ShowGuideArrow() {}
 };
 

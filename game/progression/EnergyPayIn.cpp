@@ -40,7 +40,7 @@ engine::FrameTask EnergyPayIn::Pay() {
     if (!hasArrived) co_await engine::Until([this] { return hasArrived; });
     if (event.TotalEnergy() > 0) TakePiece();
   }
-  plot.OnUnlockNodeByEnergy();
+  plot.BuyAtOnce();
 }
 
 void EnergyPayIn::TakePiece() {

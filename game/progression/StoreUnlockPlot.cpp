@@ -93,10 +93,10 @@ void StoreUnlockPlot::UnlockByMeetRequirement() {
   UnlockPlot::UnlockByMeetRequirement();
   Localytics::Log_UnlockStore(storeUnlocking, UnlockPrice);
   const TenjinLogConfigTable& attribution = TenjinLogConfigTable::Instance();
-  if (storeUnlocking == MapName::Map2_Bakery && attribution.EnableLogUnlockSecondStore()) {
+  if (storeUnlocking == MapName::Map2_Bakery && attribution.EnableLogUnlockSecondStore) {
     TenjinHelper::LogEvent("unlock_store_2");
   }
-  if (storeUnlocking == MapName::Map3_ClothingShop && attribution.EnableLogUnlockThridStore()) {
+  if (storeUnlocking == MapName::Map3_ClothingShop && attribution.EnableLogUnlockThridStore) {
     TenjinHelper::LogEvent("unlock_store_3");
   }
   OverworldEntranceLoader* exit = OverworldEntranceLoader::Instance();

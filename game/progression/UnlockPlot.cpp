@@ -275,29 +275,28 @@ void UnlockPlot::OnUnlockNodeByMoney() {
   expenses.LogPurchase(CurrencyType::Money, EnableFeatureTable::EnableUnlockNewPlotWithEnoughMoney()
                                                 ? MapConfigData->Price()
                                                 : unreported);
-  IsPurchased = true;
   if (auto* player = MainPlayerController::Instance()) player->ClearMoneyObjects();
   OnUnlockNode();
 }
 
 void UnlockPlot::OnUnlockNodeByEnergy() {
   expenses.LogPurchase(CurrencyType::Energy, expenses.StopBatch());
-  BuyAtOnce();
-}
-
-void UnlockPlot::OnUnlockNodeByRv() {
-  BuyAtOnce();
+  OnUnlockNode();
 }
 
 void UnlockPlot::BuyAtOnce() {
-  IsPurchased = true;
   PlayerPrefsProperties::UserLevel.Set(PlayerPrefsProperties::UserLevel() + 1);
-  OnUnlockNode();
+  if (MapConfigData->NodeUnlockMethod == NodeUnlockMethod::Energy) {
+    OnUnlockNodeByEnergy();
+  } else {
+    OnUnlockNode();
+  }
   panCameraFinished = true;
   ReturnNodeToPoolAfterPaid();
 }
 
 void UnlockPlot::OnUnlockNode() {
+  IsPurchased = true;
   guideArrow.StopListening();
   SendBuyNodeEvent();
   const bool isOwned = Contains(SaveDataManager::Instance().PlayerPropertiesSaveData, Key);

@@ -80,7 +80,8 @@ class UnlockPlot : public engine::Component {
   void NoEnoughMoneyCondition(bool isEntered);
   virtual void OnUnlockNodeByMoney();
   virtual void OnUnlockNodeByEnergy();
-  void OnUnlockNodeByRv();
+  // For what isn't paid by bills that still fly: the pad goes at once.
+  void BuyAtOnce();
   // The last bill has arrived.
   virtual void ReturnNodeToPoolAfterPaid();
   PlotExpenses& Expenses() { return expenses; }
@@ -107,8 +108,6 @@ class UnlockPlot : public engine::Component {
 
   // ---- it is bought
   void OnUnlockNode();
-  // For what isn't paid by bills that still fly: the pad goes with it.
-  void BuyAtOnce();
   // What must never be remembered without each other.
   virtual void SavePurchase();
   virtual void UnlockByMeetRequirement();

@@ -26,7 +26,7 @@ engine::FrameTask VideoPayIn::CountDown() {
 void VideoPayIn::OnResult(const std::string& key, bool isWatched) {
   if (key != plot.Key || !plot.IsRunning()) return;  // the store was left meanwhile
   if (isWatched) {
-    if (++rvCount >= plot.MapConfigData->RvRequiredNum) return plot.OnUnlockNodeByRv();
+    if (++rvCount >= plot.MapConfigData->RvRequiredNum) return plot.BuyAtOnce();
     SaveDataManager::Instance().AddNodeWatchedRvCount(key);
     plot.UpdateRvCountText();
   }
