@@ -4,8 +4,8 @@
 
 namespace game {
 
-// Gives a figure weight. It stands below whoever walks, turns a moment later than he does, bends forward when he
-// sets off, into his turns, and back when he stops.
+// Gives a figure weight. It stands below whoever walks, turns a moment later than he does, bends forward when
+// he sets off, into his turns, and back when he stops.
 class BodyLean : public engine::Component {
  public:
   float Most = 13;          // degrees

@@ -22,7 +22,9 @@ engine::FieldList<CustomController> CustomController::Fields() {
 
 void CustomController::InitOutfit(engine::Callback<> callback) const {
   const MainPlayerController* player = MainPlayerController::Instance();
-  const auto putOnHat = [*this, callback] { SetHat(PlayerPrefsProperties::SelectedHatId(), callback, false); };
+  const auto putOnHat = [*this, callback] {
+    SetHat(PlayerPrefsProperties::SelectedHatId(), callback, false);
+  };
   SetOutFit(PlayerPrefsProperties::SelectedOutfitId(), {player, putOnHat}, false);
 }
 

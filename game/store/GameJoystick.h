@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Callback.h"
 #include "engine/ui/RectPart.h"
 #include "engine/ui/Touch.h"
 
@@ -35,7 +36,7 @@ class GameJoystick : public engine::RectPart {
   static void OnPressMainMenuButton(bool isPressed, bool isStopMovement);
 
   static bool IsTutorialLocked();
-  static bool LockMovementCondition();          // by any of them, or because a key steers
+  static bool LockMovementCondition();         // by any of them, or because a key steers
   static bool AutoplayLockMovementConditon();  // not even the bot may move
 
   void StopMovement();

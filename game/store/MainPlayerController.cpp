@@ -100,13 +100,14 @@ void MainPlayerController::OnStart() {
   SetPlayerValues();
   autoPathController = std::make_unique<AutoPathController>(Owner(), playerModel);
   CameraManager::InitPlayerCamera(*followCamera);
-  GameJoystick::OnInputChange() += engine::Callback<glm::vec2>::To<&MainPlayerController::OnInputChange>(this);
+  GameJoystick::OnInputChange() +=
+      engine::Callback<glm::vec2>::To<&MainPlayerController::OnInputChange>(this);
 
   const LoadingScreen* loading = LoadingScreen::Instance();
   if (loading && loading->Owner().IsActive()) {
-    EventCenter::RegisterEvent<OnLoadingScreenHidden, &MainPlayerController::OnLoadingScreenHidden>(this);
+    EventCenter::RegisterEvent<OnLoadingScreenHidden, &MainPlayerController::BeSeen>(this);
   } else {
-    OnLoadingScreenHidden();
+    BeSeen();
   }
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &MainPlayerController::Release>(this);
   EventCenter::RegisterEvent<CleanReloadEvent, &MainPlayerController::Release>(this);
@@ -138,7 +139,8 @@ void MainPlayerController::Release() {
   StopAllTasks();
   resourceProcesserHandler->OnChangeMap();
   ClearMoneyObjects();
-  GameJoystick::OnInputChange() -= engine::Callback<glm::vec2>::To<&MainPlayerController::OnInputChange>(this);
+  GameJoystick::OnInputChange() -=
+      engine::Callback<glm::vec2>::To<&MainPlayerController::OnInputChange>(this);
   _inHandItemsController->ReturnItemsToPool();
   if (autoPathController) autoPathController->StopAutoPath();
 }
@@ -163,7 +165,8 @@ void MainPlayerController::SetMoveSpeed(int newSpeed) {
 }
 
 void MainPlayerController::SetPlayerInHandCapacity() {
-  const float season = BattlePassManager::Instance().GetSeasonalBuffValue(BattlePassRewardType::STACK_UPGRADE);
+  const float season =
+      BattlePassManager::Instance().GetSeasonalBuffValue(BattlePassRewardType::STACK_UPGRADE);
   Saved::PlayerTotalInHandCapicity.Set(
       static_cast<int>(season) +
       PlayerUpgradeConfig::Instance().GetStackValue(Saved::PlayerStackUpgradeLevel()) +
@@ -222,8 +225,7 @@ engine::FrameTask MainPlayerController::TurnSlowly() {
   for (float time = 0; time <= duration && glm::dot(playerModel->Rotation(), targetRot) <= 0.999999f;) {
     co_await engine::NextFrame();
     time += Time::Delta();
-    playerModel->SetRotation(
-        glm::slerp(playerModel->Rotation(), targetRot, std::min(time / duration, 1.0f)));
+    playerModel->SetRotation(glm::slerp(playerModel->Rotation(), targetRot, std::min(time / duration, 1.0f)));
   }
   playerModel->SetRotation(targetRot);
 }

@@ -72,8 +72,8 @@ class MainPlayerController : public engine::Component, public engine::ISteered {
   bool IsAutoPathing() const { return autoPathType != AutoPathType::None; }
   bool IsVisible() const { return isVisible; }
   bool IsHandlingPopup() const { return isHandlingPopup; }
-  const glm::vec3& Movement() const { return _movement; }      // flat, of length 1, or nothing
-  float InputStrength() const { return _dynamicSpeed; }        // from 0 to 1
+  const glm::vec3& Movement() const { return _movement; }  // flat, of length 1, or nothing
+  float InputStrength() const { return _dynamicSpeed; }    // from 0 to 1
   float Speed() const { return speed; }
   engine::SceneObject* PlayerModel() const { return playerModel.Get(); }
   CharacterAnimationController* AnimationController() const { return animationController.Get(); }
@@ -141,7 +141,7 @@ class MainPlayerController : public engine::Component, public engine::ISteered {
   // ---- his life
   void SetPlayerValues();
   engine::FrameTask BecomeVisible();
-  void OnLoadingScreenHidden() { StartTask(BecomeVisible()); }
+  void BeSeen() { StartTask(BecomeVisible()); }
   void OnShowFirstPopup() { isHandlingPopup = true; }
   void OnHidePopup() { isHandlingPopup = false; }
   void Release();

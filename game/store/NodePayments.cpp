@@ -160,7 +160,8 @@ engine::SceneObject* NodePayments::BillOf(int flight) const {
 
 void NodePayments::ClearMoneyObjects() {
   for (const Flight& flight : std::exchange(moneyObjectCreated, {})) {
-    if (flight.bill) ResourceObjectPool::Instance()->ReturnObjectToPool(Constant::MONEY_ITEM_ID, *flight.bill);
+    if (flight.bill)
+      ResourceObjectPool::Instance()->ReturnObjectToPool(Constant::MONEY_ITEM_ID, *flight.bill);
   }
 }
 

@@ -15,8 +15,8 @@ class NodePayments {
  public:
   explicit NodePayments(MainPlayerController& player) : player_(player) {}
 
-  // `totalSpentAmount` is what this visit has paid, this step included. It counts only where the money is taken
-  // when all of it has come together.
+  // `totalSpentAmount` is what this visit has paid, this step included. It counts only where the money is
+  // taken when all of it has come together.
   void PayMoney(UnlockPlot& plot, int amountStep, int totalSpentAmount);
   void PayEnergy(UnlockPlot& plot, int amountStep, int totalSpentAmount);
   // Takes back the bills that fly. What was to follow when they arrive follows now.

@@ -3,11 +3,11 @@
 #include "engine/walk/Area.h"
 #include "game/shell/MonoInstance.h"
 #include "game/store/InHandItemsController.h"
+#include "game/store/PetAnimationController.h"
 
 namespace game {
 
 class MainPlayerController;
-class PetAnimationController;
 
 // Runs after the player, and carries what he has no hand free for.
 class Pet : public MonoInstance<Pet> {
@@ -51,12 +51,23 @@ class Pet : public MonoInstance<Pet> {
   void OnStart() override;
 
  private:
+  using PetMoveState = PetAnimationController::PetMoveState;
+
   void SetData();
+  bool IsFollowed(const engine::Body& other) const;
+  void FollowPlayer(PetMoveState state, float baseSpeed);
+  engine::FrameTask Follow();
+  void Stop();
+  float Pace(float distance) const;
+  void ShowPace();
+  void PostMoveState(bool isMoving) const;
   void OnEnterOverWorld();
 
   engine::Ref<MainPlayerController> player;
   engine::TaskHandle followFrameTask;
   float speed = 0;
+  float pace_ = 0;                 // units a second
+  bool keepsPlayersPace_ = false;  // it has caught up with him, and he goes on
   bool isEnteringOverworld = false;
 };
 

@@ -1,6 +1,6 @@
 #include "game/store/StationStarter.h"
 
-#include "game/store/UnlockObject.h"
+#include "game/store/ResourceProcessor.h"
 
 namespace game {
 namespace {
@@ -10,7 +10,11 @@ const engine::Registered<StationStarter> registered;
 }  // namespace
 
 void StationStarter::OnStart() {
-  for (UnlockObject* station : Owner().FindAll<UnlockObject>()) station->Init();
+  for (UnlockObject* station : Owner().FindAll<UnlockObject>()) {
+    station->Init();
+    auto* processor = dynamic_cast<ResourceProcessor*>(station);
+    if (FillsAll && processor) processor->FillFullProducedItem();
+  }
 }
 
 }  // namespace game

@@ -7,7 +7,9 @@ namespace game {
 // Starts all stations below it, where no node of a store's graph does.
 class StationStarter : public engine::Component {
  public:
-  static engine::FieldList<StationStarter> Fields() { return {}; }
+  bool FillsAll = false;
+
+  static auto Fields() { return engine::Fields<&StationStarter::FillsAll>(); }
 
   void OnStart() override;
 };

@@ -21,6 +21,7 @@ class TrashBin : public ResourceProcessor {
 
   bool IsFullProduced() const override { return true; }
   bool IsFullConsumed() const override { return false; }
+  void FillFullProducedItem() override {}
   int GetAvailableConsumeItemNum() const override { return std::numeric_limits<int>::max(); }
   using ResourceProcessor::GetAvailableConsumeItemNum;
   // Where thrown things fly.
