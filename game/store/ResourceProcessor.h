@@ -105,7 +105,7 @@ class ResourceProcessor : public UnlockObject {
   static int TimesNodeCapacity(int num);
   float SpeedMultipler() const { return upgradeSpeedValue * customizeSpeedValue; }
   // From now on it hears who comes.
-  void InitCollders();
+  void InitCollders() { SetAreasEnabled(true); }
 
   ItemStock producedObjects;
   std::string keyName;  // of its saved count
@@ -113,6 +113,7 @@ class ResourceProcessor : public UnlockObject {
   int maxProduceNum = 0;
 
  private:
+  void SetAreasEnabled(bool isEnabled);
   void StartHandleWorker();
   engine::FrameTask HandleWorker();
   void LogInteractWithObject() const;
