@@ -156,7 +156,7 @@ void SaveDataHelper::SaveTogether(const std::function<void()>& change) {
     throw;
   }
   isSavingTogether_ = isPartOfMore;
-  if (!isPartOfMore) SaveImmediate();
+  if (!isPartOfMore) Save();
 }
 
 void SaveDataHelper::SaveImmediate() {

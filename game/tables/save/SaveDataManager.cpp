@@ -313,6 +313,7 @@ void SaveDataManager::SaveTogether(const std::function<void()>& change) {
 
 void SaveDataManager::CheckIfSaveGameData() {
   SaveTogether();
+  framework::SaveDataHelper::Instance().SaveImmediate();
   GoogleCloudSaveManager::Instance().UploadCloudSave(0);
   if (Settings::isUsingParlivo()) BvCloudSaveManager::Instance().UploadCloudSave(0);
 }

@@ -72,9 +72,9 @@ TEST_F(SaveDataManagerTest, WhatWaitsIsSavedWithTheFirstOfItAndNeverMuchLater) {
   Player().DelaySaveMoneyOnCashRegister();
   RunFrames(5);
   Player().SetAmountOnNode("1_2", 30);
-  RunFrames(5);
+  RunFrames(6);
   EXPECT_EQ(std::exchange(listener.story, ""), "MoneyOnCashRegister RemainAmounts; ");
-  for (int i = 0; i < 32; ++i) {
+  for (int i = 0; i < 33; ++i) {
     Player().SaveProcessorProducedNum("1_3", i);
     RunFrames();
   }
@@ -84,7 +84,7 @@ TEST_F(SaveDataManagerTest, WhatWaitsIsSavedWithTheFirstOfItAndNeverMuchLater) {
 
   Restart();
   EXPECT_EQ(*Player().MoneyOnCashRegister.Find("1_1"), 12);
-  EXPECT_EQ(*Player().ProcessorsProducedNumSaveData.Find("1_3"), 31);
+  EXPECT_EQ(*Player().ProcessorsProducedNumSaveData.Find("1_3"), 32);
   EXPECT_TRUE(Player().RemainAmountOnNodes.empty());
 }
 
