@@ -40,7 +40,7 @@ engine::FieldList<CustomerController> CustomerController::Fields() {
   using C = CustomerController;
   return CharacterController::Fields() +
          engine::Fields<&C::CustomerType, &C::boxTransform, &C::basketTransform, &C::_inHandItemsController,
-                        &C::needItemRange, &C::countItemRange>();
+                        &C::inHandItemControllerWalkingPos, &C::needItemRange, &C::countItemRange>();
 }
 
 void CustomerController::OnCreated() {

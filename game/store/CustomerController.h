@@ -25,6 +25,7 @@ class CustomerController : public CharacterController, public IShelfCustomer {
   engine::Ref<engine::SceneObject> boxTransform;  // where he holds the box with what he has bought
   engine::Ref<engine::SceneObject> basketTransform;
   engine::Ref<InHandItemsController> _inHandItemsController;  // what he carries without a basket
+  glm::vec3 inHandItemControllerWalkingPos{0, 0, 0.5f};       // that much further from him while he walks
   glm::vec2 needItemRange{1, 3};                              // how many goods somebody in a car wants
   glm::vec2 countItemRange{1, 4};                             // how many pieces of a good
 

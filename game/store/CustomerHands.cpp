@@ -11,11 +11,6 @@
 #include "game/store/ResourceItemTransformer.h"
 
 namespace game {
-namespace {
-
-constexpr glm::vec3 inHandItemControllerWalkingPos{0, 0, 0.5f};
-
-}  // namespace
 
 void CustomerHands::Begin(bool withBasket) {
   ++visit_;
@@ -75,6 +70,7 @@ void CustomerHands::ReturnBasket() {
 
 void CustomerHands::TakeBox(CheckoutBox& box) {
   _inHandBox = &box;
+  if (customer_.boxTransform) box.Owner().SetParent(customer_.boxTransform.Get());
   customer_.SetIsHoldingItem(true);
 }
 
@@ -89,7 +85,7 @@ void CustomerHands::End() {
 
 void CustomerHands::SetWalking(bool isWalking) {
   if (auto* pile = customer_._inHandItemsController.Get()) {
-    pile->Owner().SetLocalPosition(isWalking ? inHandItemControllerWalkingPos : glm::vec3(0));
+    pile->Owner().SetLocalPosition(isWalking ? customer_.inHandItemControllerWalkingPos : glm::vec3(0));
   }
 }
 

@@ -9,10 +9,9 @@ const engine::Registered<CustomerNeedUI> registered;
 
 }  // namespace
 
-void CustomerNeedUI::Show(int id, int fullAmount) {
+void CustomerNeedUI::SetNeed(int id, int fullAmount) {
   resourceId = id;
   fullAmountNeed = fullAmount;
-  if (needRootObject) needRootObject->SetActive(true);
   if (resourceSprite) resourceSprite->SetImage(id);
   if (textResourceNeed) textResourceNeed->Tint = {0, 0, 0, 1};
   SetAmount(0, {0, 0, 0, 1});

@@ -17,7 +17,7 @@ class CustomerNeedUI : public CustomerNeedUIBase {
            engine::Fields<&CustomerNeedUI::resourceSprite, &CustomerNeedUI::textResourceNeed>();
   }
 
-  void Show(int id, int fullAmount);
+  void SetNeed(int id, int fullAmount);
   void SetAmount(int amount, const engine::Color& fullColor);
   void ResetUI(const engine::Color& textColor) override;
 };

@@ -2,8 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/picture/Camera.h"
 #include "engine/scene/Blueprint.h"
-#include "engine/ui/Widget.h"
+#include "engine/ui/Canvas.h"
 #include "game/shell/UIManager.h"
 #include "game/store/CustomerNeedUI.h"
 #include "game/tables/config/UIConfigTable.h"
@@ -12,10 +13,6 @@ namespace game {
 namespace {
 
 const engine::Registered<CustomerUIView> registered;
-
-void Show(const engine::Ref<engine::SceneObject>& object, bool isShown) {
-  if (object) object->SetActive(isShown);
-}
 
 }  // namespace
 
@@ -40,7 +37,9 @@ void CustomerUIView::AddCustomerNeed() {
 }
 
 void CustomerUIView::SetUIForResourceNeed(int index, int id, int amount) {
-  if (index < ItemTypeNum() && customerNeedUIs[index]) customerNeedUIs[index]->Show(id, amount);
+  if (index >= ItemTypeNum() || !customerNeedUIs[index]) return;
+  customerNeedUIs[index]->SetNeed(id, amount);
+  Show(customerNeedUIs[index]->needRootObject, true);
 }
 
 void CustomerUIView::UpdateUIForAmount(int id, int amount) {
@@ -67,6 +66,38 @@ void CustomerUIView::ResetUI() {
   DisableAllUiObject();
   SetActivateEndObject(false);
   SetActivateHappyObject(false);
+}
+
+// There is no plate without anything on it.
+void CustomerUIView::Show(const engine::Ref<engine::SceneObject>& object, bool isShown) {
+  if (object) object->SetActive(isShown);
+  if (!customerNeedRoot) return;
+  const auto isLineShown = [](const auto& line) {
+    return line && line->needRootObject && line->needRootObject->IsActiveSelf();
+  };
+  customerNeedRoot->SetActive(std::ranges::any_of(customerNeedUIs, isLineShown) ||
+                              (endUiNeedObject && endUiNeedObject->IsActiveSelf()) ||
+                              (happyObject && happyObject->IsActiveSelf()));
+}
+
+// ---- beside others
+
+bool CustomerUIView::IsSeen() const {
+  return customerNeedRoot && customerNeedRoot->IsActive();
+}
+
+BubbleSpacing::Bubble CustomerUIView::Measure() const {
+  const engine::Camera* camera = engine::Camera::Main();
+  const engine::Canvas* canvas = engine::Canvas::Above(*customerNeedRoot);
+  if (!camera || !canvas) return {};
+  const glm::vec2 foot = glm::vec2(camera->ToScreen(canvas->Owner().Position())) / canvas->ScaleFactor();
+  const glm::vec2 size = engine::Rect::Of(*customerNeedRoot).Extent();
+  return {foot + glm::vec2(0, size.y / 2), size};
+}
+
+void CustomerUIView::Shift(const glm::vec2& shift, float part) {
+  engine::Rect& plate = engine::Rect::Of(*customerNeedRoot);
+  plate.Position += (shift - plate.Position) * part;
 }
 
 }  // namespace game

@@ -5,6 +5,7 @@
 #include "engine/base/Color.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/Component.h"
+#include "game/store/BubbleSpacing.h"
 
 namespace game {
 
@@ -15,7 +16,7 @@ class CustomerUIView : public engine::Component {
  public:
   // ---- set in the content
   engine::TemplateRef customerNeedUIRef;              // copied for every line
-  engine::Ref<engine::SceneObject> customerNeedRoot;  // they stand below this
+  engine::Ref<engine::SceneObject> customerNeedRoot;  // the plate, which holds them and the symbols
   engine::Ref<engine::SceneObject> endUiNeedObject;   // he has everything, and goes to pay
   engine::Ref<engine::SceneObject> happyObject;
 
@@ -29,15 +30,26 @@ class CustomerUIView : public engine::Component {
   void SetUIForResourceNeed(int index, int id, int amount);
   void SetCurrentUIForResourceNeed(int id, int amount) { SetUIForResourceNeed(0, id, amount); }
   // So many of a good have been collected.
-  virtual void UpdateUIForAmount(int id, int amount);
+  void UpdateUIForAmount(int id, int amount);
 
   void SetActivateEndObject(bool isActive);
   void SetActivateHappyObject(bool isActive);
   void DisableAllUiObject();
   // For the next customer.
-  virtual void ResetUI();
+  void ResetUI();
+
+  // ---- for BubbleSpacing, in units of the interface
+  bool IsSeen() const;
+  BubbleSpacing::Bubble Measure() const;
+  // Goes that part of the way to a place beside its own.
+  void Shift(const glm::vec2& shift, float part);
+
+  void OnEnabled() override { BubbleSpacing::Join(*this); }
+  void OnDisabled() override { BubbleSpacing::Leave(*this); }
 
  private:
+  void Show(const engine::Ref<engine::SceneObject>& object, bool isShown);
+
   std::vector<engine::Ref<CustomerNeedUI>> customerNeedUIs;  // lines are kept for later customers
   engine::Color uiTextFullColor;
 };
