@@ -18,6 +18,7 @@ class FoodCounter : public ResourceProcessor {
   engine::SceneObject* ReturnFreeItemSlotPlace(int /*itemId*/) { return nullptr; }
   void AddItem(int /*itemId*/, engine::SceneObject& /*item*/) {}
   void OnWorkerFinishHandling() {}
+  virtual void OnCashierIn() {}
 
   // ---- customers
   bool IsCustomerFull() const { return false; }
