@@ -1,6 +1,7 @@
 #include "game/store/StoreHelper.h"
 
 #include "engine/base/Random.h"
+#include "game/shell/StoreManager.h"
 #include "game/store/CashRegister.h"
 #include "game/store/Shelf.h"
 #include "game/store/UpgradeManager.h"
@@ -13,6 +14,7 @@ const engine::Registered<StoreHelper> registered;
 }  // namespace
 
 void StoreHelper::OnStart() {
+  if (StoreManager* store = StoreManager::Instance()) store->Init();
   UpgradeManager::Instance().SetRvBoost(UpgradeType::EXTRA_CUSTOMER, Crowd);
   for (CashRegister* cashRegister : Owner().FindAll<CashRegister>()) {
     cashRegister->IsCashierSet = cashRegister->CashierInRange = true;
