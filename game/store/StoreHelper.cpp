@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "game/shell/StoreManager.h"
 #include "game/store/CashRegister.h"
+#include "game/store/ProcessorsManager.h"
 #include "game/store/Shelf.h"
 #include "game/store/UpgradeManager.h"
 
@@ -23,12 +24,11 @@ void StoreHelper::OnStart() {
 }
 
 engine::FrameTask StoreHelper::Deliver() {
-  engine::Random& random = engine::Random::Shared();
   while (true) {
-    co_await engine::Seconds(random.Range(0.0f, 2 * SecondsBetweenDeliveries));
-    const std::vector<Shelf*> shelves = Owner().FindAll<Shelf>();
-    if (shelves.empty()) co_return;
-    shelves[random.Range(0, static_cast<int>(shelves.size()))]->FillFullProducedItem();
+    co_await engine::Seconds(engine::Random::Shared().Range(0.0f, 2 * SecondsBetweenDeliveries));
+    const ProcessorsManager* stations = ProcessorsManager::Instance();
+    Shelf* shelf = stations ? stations->GetShelfWithLeastItem() : nullptr;
+    if (shelf) shelf->FillFullProducedItem();
   }
 }
 
