@@ -107,7 +107,7 @@ class ResourceProcessor : public UnlockObject {
   static int TimesNodeCapacity(int num);
   float SpeedMultipler() const { return upgradeSpeedValue * customizeSpeedValue; }
   // From now on it hears who comes.
-  void InitCollders();
+  void InitCollders() { SetAreasEnabled(true); }
 
   ItemStock producedObjects;
   std::string keyName;  // of its saved count
@@ -115,6 +115,7 @@ class ResourceProcessor : public UnlockObject {
   int maxProduceNum = 0;
 
  private:
+  void SetAreasEnabled(bool isEnabled);
   engine::FrameTask HandleWorker();
   void LogInteractWithObject() const;
 
