@@ -12,6 +12,7 @@
 #include "engine/ui/Input.h"
 #include "framework/FlightHelper.h"
 #include "game/shell/LevelLoader.h"
+#include "game/tables/save/PlayerPrefsProperties.h"
 
 namespace app {
 namespace {
@@ -70,6 +71,22 @@ TEST_F(Start, BeginsAnewOnceForAConfigurationThatArrivesMeanwhile) {
   session.Run(6);
   EXPECT_EQ(interfaces, 1);
   EXPECT_TRUE(IsInStore());
+}
+
+TEST_F(Start, CountsAnewOnEveryDay) {
+  using Saved = game::PlayerPrefsProperties;
+  const auto play = [this](int daysAgo) {
+    Session session(Play());
+    RunUntilStore(session);
+    const int count = Saved::TodayVideoBoxRvSkipCount();
+    Saved::TodayVideoBoxRvSkipCount.Set(3);
+    Saved::LastLoginDate.Set(Saved::LastLoginDate() - engine::TimeSpan::FromDays(daysAgo));
+    session.RunFrame();
+    return count;
+  };
+  play(0);
+  EXPECT_EQ(play(1), 3);
+  EXPECT_EQ(play(0), 0);
 }
 
 TEST_F(Start, LetsThePlayerTryAgainWhenTheStoreCannotBeLoaded) {

@@ -9,6 +9,7 @@
 #include "game/progression/UnlockNode.h"
 #include "game/progression/UnlockPlot.h"
 #include "game/store/MainPlayerController.h"
+#include "game/store/UnlockObject.h"
 #include "game/tables/config/MapUnlockConfigTable.h"
 #include "game/tables/save/PlayerPrefsProperties.h"
 #include "game/tables/save/SaveDataManager.h"
@@ -39,7 +40,7 @@ class StoreTest : public framework::FrameworkTest {
     nodes_.clear();
     for (const std::string& row : rows) {
       const auto cells = engine::Split(row, ' ');
-      nodes_.push_back(cells[0]);
+      nodes_.emplace_back(cells[0]);
       table += engine::Format("{0},{1},{2},{3},\"{4}\",1,0\n", nodes_.size(), cells[0], cells[1], cells[2],
                               cells[3]);
     }
@@ -54,7 +55,7 @@ class StoreTest : public framework::FrameworkTest {
   }
 
   // What content says of the steps in which the store grows.
-  std::string expansions = "      - EnableSpawnPoints=none\n";
+  std::string expansions = "        - UnlockParticleTransform=none\n";
 
   void Open() {
     framework::SaveDataHelper::Instance().InitSingleSaveKeys(Saved::SINGLE_SAVE_DATA_KEYS());

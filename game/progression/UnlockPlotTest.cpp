@@ -1,9 +1,6 @@
-#include <set>
-
 #include "engine/base/Random.h"
 #include "framework/EventCenter.h"
 #include "game/progression/StoreTest.h"
-#include "game/store/UnlockObject.h"
 
 namespace game {
 namespace {
@@ -113,13 +110,13 @@ TEST_P(RestlessPlayer, NeverGainsOrLosesMoney) {
     }
     if (chance.Range(0, 3) == 0) continue;  // straight to the next pad
     StepOff();
-    for (int frames = chance.Range(1, chance.Range(2, 40)); frames > 0; --frames)
-      engine::Frame::Run(1.0 / 60);
-    ASSERT_LE(menu.count, 0) << "in step " << steps;
+    Wait(chance.Range(0.05f, 0.7f));
+    ASSERT_EQ(menu.count, 0) << "in step " << steps;
   }
   StepOff();
   Wait(5);
   EXPECT_EQ(menu.count, 0);
+  EXPECT_EQ(engine::SceneObject::FindByName("Bill"), nullptr) << "left in the air";
   EXPECT_EQ(CountMoney(), kMoney);
   EXPECT_GE(Player().PlayerPropertiesSaveData.size(), 5);
   EXPECT_EQ(Saved::UserLevel(), static_cast<int>(Player().PlayerPropertiesSaveData.size()));

@@ -1,5 +1,6 @@
 #include "game/shell/CleanReloadManager.h"
 
+#include "engine/scene/Blueprint.h"
 #include "engine/scene/Content.h"
 #include "framework/AlertViewHelper.h"
 #include "framework/FlightHelper.h"
@@ -7,6 +8,7 @@
 #include "game/events/LeaderboardManager.h"
 #include "game/shell/LocalizationHelperBase.h"
 #include "game/shell/SceneLoader.h"
+#include "game/shell/StartStep.h"
 #include "game/tables/config/EnableFeatureTable.h"
 #include "game/terms/Events.h"
 
@@ -67,6 +69,8 @@ engine::FrameTask CleanReloadManager::AskLater() {
 }
 
 void CleanReloadManager::CleanReload() {
+  // The interface goes at once, the scene, and the cover with it, some frames later.
+  RunStartStep([] { engine::Blueprint::GetTemplate("ui/cover")->Copy(); });
   EventCenter::PostEvent<CleanReloadEvent>();
   SceneObjectApi::BvStartFrameTask(GlobalContext::Instance(), LoadAnew());
 }

@@ -45,6 +45,7 @@ engine::FieldList<ResourceProcessor> ResourceProcessor::Fields() {
 
 void ResourceProcessor::OnCreated() {
   if (AdsManager::Instance().IsLED() && _animator) engine::SceneObject::Destroy(*_animator);
+  SetAreasEnabled(false);
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &ResourceProcessor::OnEnterOverworld>(this);
   EventCenter::RegisterEvent<CleanReloadEvent, &ResourceProcessor::OnEnterOverworld>(this);
 }
@@ -76,9 +77,9 @@ void ResourceProcessor::SetMaxNum() {
   maxProduceNum = static_cast<int>(_producedObjectParent.size());
 }
 
-void ResourceProcessor::InitCollders() {
+void ResourceProcessor::SetAreasEnabled(bool isEnabled) {
   for (engine::Component* component : Owner().Components()) {
-    if (auto* area = dynamic_cast<engine::Area*>(component)) area->SetEnabled(true);
+    if (auto* area = dynamic_cast<engine::Area*>(component)) area->SetEnabled(isEnabled);
   }
 }
 
