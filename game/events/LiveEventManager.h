@@ -23,8 +23,6 @@ class LiveEventManager : public framework::Singleton<LiveEventManager> {
   // ---- the event's own money, with which its store pays
   int MoneyAmount() const { return 0; }
   void ChangeMoneyAmount(int /*amount*/, bool /*isNoAnim*/, bool /*updateUI*/) {}
-  int TotalEnergy() const { return 0; }
-  void ChangeEnery(int /*amount*/, bool /*isNoAnim*/, bool /*updateUI*/) {}
   int CurrentEventMoneyItemId() const { return Constant::MONEY_ITEM_ID; }
 
   // ---- its energy, which some of its nodes are paid with
