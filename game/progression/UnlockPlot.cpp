@@ -146,7 +146,9 @@ void UnlockPlot::UpdateRvCountText() {
 }
 
 void UnlockPlot::UpdateHeaderText() {
-  View().ShowName(LocalizationHelperBase::GetText(itemName));
+  // The second field of a kind is called like the first.
+  const std::string kind = itemName.substr(0, itemName.find_last_not_of("0123456789") + 1);
+  View().ShowName(LocalizationHelperBase::GetText(kind));
 }
 
 void UnlockPlot::InitBattlePassUI() {
