@@ -50,8 +50,9 @@ void InHandItemsController::OnDestroyed() {
 
 void InHandItemsController::OnLateUpdate() {
   if (InHandItemNum() == 0 || AdsManager::Instance().IsLED()) return;
+  const bool wasStill = sway_.IsStill();
   sway_.Step(Owner(), engine::Time::Delta());
-  if (!sway_.IsStill()) inHandItemList.RefreshItemPlacement(&sway_);
+  if (!wasStill || !sway_.IsStill()) inHandItemList.RefreshItemPlacement(sway_);
 }
 
 // ---- how much
@@ -142,7 +143,7 @@ void InHandItemsController::ResetItems() {
 // ---- looks
 
 void InHandItemsController::RefreshItemPlacement() {
-  inHandItemList.RefreshItemPlacement(sway_.IsStill() ? nullptr : &sway_);
+  inHandItemList.RefreshItemPlacement(sway_);
 }
 
 void InHandItemsController::UpdateAnimation() {
