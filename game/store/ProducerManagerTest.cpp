@@ -8,7 +8,7 @@ namespace game {
 namespace {
 
 class ProducerManagerTest : public StationTest {
- protected:
+ public:
   void OnEnough() { ++timesEnough; }
   int timesEnough = 0;
 };
