@@ -59,6 +59,8 @@ class ResourceProcessor : public UnlockObject {
   void RemoveWorker();
   // That one goes, whether he was served or not.
   void RemoveWorker(const engine::Ref<IStationWorker>& worker);
+  // Serves the first one, again if he stayed.
+  void StartHandleWorker();
   // Whether somebody is on his way to it, for one of its goods if it has several, so that no second one goes.
   virtual void SetIsWorkerHandling(bool isHandling, int /*itemId*/) { isWorkerHandling = isHandling; }
   virtual bool IsWorkerHandling(int /*itemId*/) const { return isWorkerHandling; }
@@ -114,7 +116,6 @@ class ResourceProcessor : public UnlockObject {
 
  private:
   void SetAreasEnabled(bool isEnabled);
-  void StartHandleWorker();
   engine::FrameTask HandleWorker();
   void LogInteractWithObject() const;
 
