@@ -68,7 +68,7 @@ engine::FieldList<UnlockPlot> UnlockPlot::Fields() {
   return engine::Fields<&UnlockPlot::GroundPicImage, &UnlockPlot::GourndPic_Normal,
                         &UnlockPlot::GourndPic_NoMoney, &UnlockPlot::shakingAnimator, &UnlockPlot::panel,
                         &UnlockPlot::plotPic, &UnlockPlot::reqText, &UnlockPlot::nameText,
-                        &UnlockPlot::paidAnimator, &UnlockPlot::guideArrowTransform,
+                        &UnlockPlot::paidAnimator, &UnlockPlot::payPlace, &UnlockPlot::guideArrowTransform,
                         &UnlockPlot::needMoreCashPanel, &UnlockPlot::moneyIconObj, &UnlockPlot::rvIconObj,
                         &UnlockPlot::rvTicketIconObj, &UnlockPlot::gemIconObj, &UnlockPlot::energyIconObj,
                         &UnlockPlot::rvFill, &UnlockPlot::hallpointCanvas, &UnlockPlot::hallPointText>();

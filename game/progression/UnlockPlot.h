@@ -36,6 +36,7 @@ class UnlockPlot : public engine::Component {
   engine::Ref<engine::Label> reqText;
   engine::Ref<engine::Label> nameText;
   engine::Ref<engine::Animator> paidAnimator;  // plays "Bump" with every step that is paid
+  engine::Ref<engine::SceneObject> payPlace;   // where the bills go; in its middle when nothing is said
   engine::Ref<engine::SceneObject> guideArrowTransform;
   engine::Ref<engine::SceneObject> needMoreCashPanel;
   engine::Ref<engine::SceneObject> moneyIconObj;
@@ -85,6 +86,7 @@ class UnlockPlot : public engine::Component {
   // The last bill has arrived.
   virtual void ReturnNodeToPoolAfterPaid();
   PlotExpenses& Expenses() { return expenses; }
+  engine::SceneObject& PayPlace() const { return payPlace ? *payPlace : Owner(); }
 
   virtual void OnLeaveScene();
   virtual void ReturnToPool();

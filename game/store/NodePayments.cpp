@@ -140,7 +140,7 @@ void NodePayments::MoveMoneyToNode(const Plot& plot, bool isLast) {
 
 engine::FrameTask NodePayments::Fly(int flight, Plot plot, bool isLast) {
   while (engine::SceneObject* bill = plot ? BillOf(flight) : nullptr) {
-    const glm::vec3 way = plot->Owner().Position() - bill->Position();
+    const glm::vec3 way = plot->PayPlace().Position() - bill->Position();
     const float step = MOENY_MOVE_SPEED * engine::Time::Delta();
     if (glm::length(way) <= step) break;
     bill->SetPosition(bill->Position() + glm::normalize(way) * step);
