@@ -1,6 +1,7 @@
 #include "core/ActiveScene.h"
 
 #include "core/FrameTaskRunner.h"
+#include "core/HashMap.h"
 #include "core/TomponentSingleton.h"
 #include "engine/base/Clock.h"
 #include "engine/scene/Scenes.h"
@@ -15,7 +16,7 @@ struct State {
   engine::CallbackList<> onUpdate;
   engine::CallbackList<> onFixedUpdate;
   engine::CallbackList<> onLateUpdate;
-  std::unordered_map<engine::Object::Id, engine::TimeSpan> sceneBirths;
+  HashMap<engine::Object::Id, engine::TimeSpan> sceneBirths;
 };
 engine::PerRun<State> state;
 
@@ -59,11 +60,11 @@ void OnActiveSceneChanged(engine::Scene*, engine::Scene* next) {
 }
 
 void OnSceneBirth(engine::Scene& scene, engine::SceneMode) {
-  state->sceneBirths[scene.GetId()] = engine::Clock::RealTime();
+  state->sceneBirths.OverMap(scene.GetId(), engine::Clock::RealTime());
 }
 
 void OnSceneDeath(engine::Scene& scene) {
-  state->sceneBirths.erase(scene.GetId());
+  state->sceneBirths.Unmap(scene.GetId());
 }
 
 }  // namespace
@@ -103,9 +104,8 @@ TimeInterval ActiveScene::GetSceneAge() {
 }
 
 TimeInterval ActiveScene::GetSceneAge(const engine::Scene& scene) {
-  const auto birth = state->sceneBirths.find(scene.GetId());
-  if (birth == state->sceneBirths.end()) return TimeInterval::Zero;
-  return TimeInterval(engine::Clock::RealTime() - birth->second);
+  const engine::TimeSpan* birth = state->sceneBirths.FindRef(scene.GetId());
+  return birth ? TimeInterval(engine::Clock::RealTime() - *birth) : TimeInterval::Zero;
 }
 
 }  // namespace core

@@ -1,13 +1,10 @@
 #pragma once
 
 #include <bit>
-#include <compare>
 #include <concepts>
 #include <cstdint>
 #include <functional>
 #include <limits>
-#include <optional>
-#include <ranges>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -26,11 +23,6 @@ concept RefersToObject = requires(const T& value) {
   { value.GetId() } -> std::same_as<engine::Object::Id>;
 };
 
-template <class T>
-inline constexpr bool isOptional = false;
-template <class T>
-inline constexpr bool isOptional<std::optional<T>> = true;
-
 }  // namespace detail
 
 // What hash maps and searches ask about their keys and values. Specialise it for a type that needs other
@@ -43,9 +35,9 @@ struct Comparator {
   // Whether there is nothing: no object or a destroyed one, an empty optional, zero, a record of zeros. A
   // text or a list is always something.
   static bool IsNone(Argument value) {
-    if constexpr (detail::isOptional<T>) {
+    if constexpr (requires { value.has_value(); }) {
       return !value.has_value();
-    } else if constexpr (std::ranges::range<T>) {
+    } else if constexpr (requires { value.begin(); }) {
       return false;
     } else if constexpr (requires { value == nullptr; }) {
       return value == nullptr;
@@ -77,7 +69,7 @@ struct Comparator {
       if (value == 0) return 0;
       const T number = value == value ? value : std::numeric_limits<T>::infinity();
       return Fold(std::bit_cast<std::conditional_t<sizeof(T) == 4, uint32_t, uint64_t>>(number));
-    } else if constexpr (detail::isOptional<T>) {
+    } else if constexpr (requires { value.has_value(); }) {
       return value ? Comparator<typename T::value_type>::GetHashCode(*value) : 0;
     } else if constexpr (requires { value.GetHashCode(); }) {
       return value.GetHashCode();

@@ -1,9 +1,9 @@
 #include "core/HashMap.h"
 
 #include <stdexcept>
-#include <string>
 
-#include "engine/base/Log.h"
+#include "core/Tonsole.h"
+#include "engine/base/Text.h"
 
 namespace core::detail {
 
@@ -25,8 +25,8 @@ void RefuseComparator() {
 }
 
 void RefuseSize(int oldSize, int newSize) {
-  engine::Log::Error("Oh no! A fixed HashMap is trying to change its size! oldSize=" +
-                     std::to_string(oldSize) + ",newSize=" + std::to_string(newSize));
+  Tonsole::ErrorOnce(engine::Format(
+      "Oh no! A fixed HashMap is trying to change its size! oldSize={0},newSize={1}", oldSize, newSize));
 }
 
 }  // namespace core::detail

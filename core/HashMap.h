@@ -2,10 +2,10 @@
 
 #include <algorithm>
 #include <initializer_list>
+#include <iterator>
 #include <memory>
 #include <new>
 #include <optional>
-#include <ranges>
 #include <type_traits>
 #include <utility>
 
@@ -56,7 +56,8 @@ class HashMap {
     MapAll(keys, values);
   }
   HashMap(std::initializer_list<std::pair<K, V>> entries) : HashMap() {
-    MapAll(std::views::keys(entries), std::views::values(entries));
+    EnsureCapacity(static_cast<int>(entries.size()));
+    for (const auto& [key, value] : entries) Map(key, value);
   }
   // A copy goes by the same comparators, but is sized anew.
   HashMap(const HashMap& other) : HashMap() {
@@ -83,7 +84,7 @@ class HashMap {
   bool IsFixedSize() const { return params_.IsFixedSize(); }
   const HashMapParams& Parameters() const { return params_; }
   // One more for every change of an entry.
-  int Version() const { return version_; }
+  int Version() const { return static_cast<int>(version_); }
 
   const KeyStrategy& KeyComparator() const { return keyComparator_; }
   void SetKeyComparator(const KeyStrategy& comparator) {
@@ -147,13 +148,13 @@ class HashMap {
   }
   // Pairs the keys with the values, with default ones where these run out. Keeps what present keys have.
   // Returns the number of new keys; there are none when not all of them would fit.
-  template <std::ranges::sized_range Keys, class Values = std::initializer_list<V>>
+  template <class Keys, class Values = std::initializer_list<V>>
   int MapAll(const Keys& keys, const Values& values = {}) {
-    if (!EnsureCapacity(count_ + static_cast<int>(std::ranges::size(keys)))) return 0;
+    if (!EnsureCapacity(count_ + static_cast<int>(std::size(keys)))) return 0;
     const int before = count_;
-    auto value = std::ranges::begin(values);
+    auto value = std::begin(values);
     for (const auto& key : keys) {
-      if (value == std::ranges::end(values)) {
+      if (value == std::end(values)) {
         Map(key, V{});
       } else {
         Map(key, *value);
@@ -215,7 +216,7 @@ class HashMap {
   // These return the number of changes. Where both maps have a key, `overwrite` takes the other's value.
   int Union(const HashMap& other, bool overwrite) {
     if (&other == this) return 0;
-    const int before = version_;
+    const uint32_t before = version_;
     for (const auto [key, value] : other) {
       const int index = FindBucket(key);
       if (index == kNone) {
@@ -224,12 +225,12 @@ class HashMap {
         TakeOver(entries_[index], value);
       }
     }
-    return version_ - before;
+    return static_cast<int>(version_ - before);
   }
   int Intersect(const HashMap& other, bool overwrite) {
     if (&other == this) return 0;
     if (other.Count() == 0) return ClearAll();
-    const int before = version_;
+    const uint32_t before = version_;
     for (HashBuckets::Walk walk(buckets_); walk.MoveNext();) {
       Entry& entry = entries_[walk.Index()];
       const V* theirs = other.FindRef(entry.key);
@@ -240,7 +241,7 @@ class HashMap {
         TakeOver(entry, *theirs);
       }
     }
-    return version_ - before;
+    return static_cast<int>(version_ - before);
   }
   int Except(const HashMap& other) {
     if (&other == this) return ClearAll();
@@ -250,11 +251,11 @@ class HashMap {
   }
   int SymmetricExcept(const HashMap& other) {
     if (&other == this) return ClearAll();
-    const int before = version_;
+    const uint32_t before = version_;
     for (const auto [key, value] : other) {
       if (!Unmap(key)) Append(key, value);
     }
-    return version_ - before;
+    return static_cast<int>(version_ - before);
   }
 
   // Makes room for `loadLimit` entries in all, unless the size is fixed. Whether there is room.
@@ -502,8 +503,8 @@ class HashMap {
   int count_ = 0;
   int unsettled_ = 0;  // removed by walks that are under way, and still counted
   int loadLimit_ = 0;  // 0 without a table
-  int version_ = 0;
-  int stamp_ = 0;               // rises also when entries move, so that walks notice
+  uint32_t version_ = 0;
+  uint32_t stamp_ = 0;          // rises also when entries move, so that walks notice
   mutable int cached_ = kNone;  // where the last lookup or insertion ended
 };
 

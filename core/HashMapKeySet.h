@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <climits>
 #include <concepts>
-#include <ranges>
 #include <vector>
 
 #include "core/HashMapView.h"
@@ -154,8 +153,8 @@ class HashMapKeySet : public HashMapView<Map, HashMapPart::Key> {
 
   template <class Keys>
   static int SizeOr(int otherwise, const Keys& other) {
-    if constexpr (std::ranges::sized_range<const Keys>) {
-      return static_cast<int>(std::ranges::size(other));
+    if constexpr (requires { other.size(); }) {
+      return static_cast<int>(other.size());
     } else {
       return otherwise;
     }

@@ -261,7 +261,8 @@ TEST(HashMap, OfFixedSizeRefusesWhenFull) {
   EXPECT_EQ(stock.Union(Numbered(40), true), 15);
   engine::LogCapture log;
   stock.TrimExcess();
-  EXPECT_EQ(log.Text(), "Oh no! A fixed HashMap is trying to change its size! oldSize=17,newSize=23\n");
+  EXPECT_EQ(log.Text(),
+            "[Tonsole] Oh no! A fixed HashMap is trying to change its size! oldSize=17,newSize=23\n");
   EXPECT_EQ(stock["11"], 11);
 }
 

@@ -44,7 +44,7 @@ class HashMapWalk {
   int Index() const { return buckets_.Index(); }
   auto& Entry() const { return map_->entries_[Index()]; }
 
-  bool IsOver() const { return remaining_ == kOver; }
+  // Of walks over the same map.
   bool operator==(const HashMapWalk& other) const { return remaining_ == other.remaining_; }
 
  private:
@@ -53,7 +53,7 @@ class HashMapWalk {
   Map* map_ = nullptr;
   HashBuckets::Walk buckets_;
   int remaining_ = kOver;
-  int stamp_ = 0;
+  uint32_t stamp_ = 0;
 };
 
 enum class HashMapPart { Entry, Key, Value };

@@ -143,16 +143,16 @@ engine::FrameTask SaveDataHelper::SaveNextFrame() {
 
 void SaveDataHelper::SaveTogether(const std::function<void()>& change) {
   SaveData before = defaultSaveData_;
-  isSavingTogether_ = true;
+  const bool isPartOfMore = std::exchange(isSavingTogether_, true);
   try {
     change();
   } catch (...) {
     defaultSaveData_ = std::move(before);
-    isSavingTogether_ = false;
+    isSavingTogether_ = isPartOfMore;
     throw;
   }
-  isSavingTogether_ = false;
-  SaveImmediate();
+  isSavingTogether_ = isPartOfMore;
+  if (!isPartOfMore) SaveImmediate();
 }
 
 void SaveDataHelper::SaveImmediate() {

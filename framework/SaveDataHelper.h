@@ -118,7 +118,7 @@ class SaveDataHelper : public Singleton<SaveDataHelper> {
   void Save();
   // All that `change` sets goes into the file in one write, so that a game that is killed meanwhile finds
   // either all of it or nothing. When it raises, nothing has changed. For ordinary keys only: split ones have
-  // files of their own.
+  // files of their own. A call within another one is a part of that one's write.
   void SaveTogether(const std::function<void()>& change);
   void SaveImmediate();
   // Empties the store and deletes its files.

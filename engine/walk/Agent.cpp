@@ -2,6 +2,7 @@
 
 #include "engine/scene/Time.h"
 #include "engine/walk/Crowd.h"
+#include "engine/walk/Footprint.h"
 
 namespace engine {
 namespace {
@@ -36,7 +37,7 @@ void Agent::SetDestination(const glm::vec3& destination) {
 std::vector<glm::vec3> Agent::Corners() const {
   std::vector<glm::vec3> corners;
   if (!isWalking_) return corners;
-  corners.resize(256);
+  corners.resize(64);  // far more than any way through a town has
   corners.resize(route_.FindCorners(corners));
   return corners;
 }
@@ -68,7 +69,11 @@ void Agent::StandOnMesh() {
   if (!isOnMesh_) return;
   route_.Stand(place);
   Write();
-  if (isWalking_) FindRoute();
+  SearchAgain();
+}
+
+void Agent::SearchAgain() {
+  if (isWalking_ && !isPending_) FindRoute();
 }
 
 void Agent::FindRoute() {
@@ -85,6 +90,8 @@ Walker Agent::Describe(float seconds) const {
                 .velocity = OnGround(velocity_),
                 .toGoal = INFINITY,
                 .radius = Radius,
+                .bottom = route_.Start().y,
+                .top = route_.Start().y + Height,
                 .speed = Speed,
                 .acceleration = Acceleration,
                 .priority = AvoidancePriority,
@@ -98,7 +105,9 @@ Walker Agent::Describe(float seconds) const {
     walker.goal = OnGround(route_.End());
     walker.toGoal = 0;
     for (size_t i = 1; i < count; ++i) walker.toGoal += glm::distance(corners[i - 1], corners[i]);
-    const float braking = std::sqrt(2 * Acceleration * walker.toGoal);
+    // What it can still brake from, one step of this length later.
+    const float half = Acceleration * seconds / 2;
+    const float braking = std::sqrt(2 * Acceleration * walker.toGoal + half * half) - half;
     speed = walker.toGoal <= StoppingDistance ? 0 : std::min({speed, braking, walker.toGoal / seconds});
   }
   const glm::vec2 way = count < 2 ? glm::vec2(0) : OnGround(corners[1] - corners[0]);

@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
-#include "engine/walk/GiveWay.h"
 #include "engine/walk/Route.h"
+#include "engine/walk/Walker.h"
 
 namespace engine {
 
@@ -57,6 +57,7 @@ class Agent : public Component {
 
   // What the crowd asks of it once a frame, and then for each step of the frame.
   void Prepare();
+  void SearchAgain();
   Walker Describe(float seconds) const;
   void Follow(const Walker& walker, float seconds);
 

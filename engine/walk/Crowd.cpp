@@ -46,11 +46,9 @@ void Crowd::Leave(Mover& mover) {
 void Crowd::Step() {
   const auto& agents = state->agents;
   for (Agent* agent : agents) agent->Prepare();
-  // Others may push a walker to where another way is shorter, so each looks for its way again once in a
-  // while.
+  // Others may push a walker to where another way is shorter, so each searches again once in a while.
   for (size_t i = 0; i < agents.size(); i += kFramesBetweenSearches) {
-    Agent& next = *agents[state->nextToSearch++ % agents.size()];
-    if (next.isWalking_) next.FindRoute();
+    agents[state->nextToSearch++ % agents.size()]->SearchAgain();
   }
   const int steps = static_cast<int>(std::ceil(Time::Delta() / kLongestStep - 1e-3f));
   for (int i = 0; i < steps; ++i) Walk(Time::Delta() / static_cast<float>(steps));

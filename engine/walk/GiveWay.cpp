@@ -6,40 +6,57 @@
 namespace engine {
 namespace {
 
-#define TUNE(name, value)                                             \
-  ([] {                                                               \
-    static const float v = getenv(name) ? atof(getenv(name)) : value; \
-    return v;                                                         \
-  }())
-
 constexpr float kSight = 6;
-constexpr float kPatienceWithGuests = 1;  // seconds
 constexpr size_t kMostNeighbours = 10;
-#define kForesight TUNE("HOR", 0.3f)
-#define kWallForesight TUNE("WHOR", 0.06f)
-#define kPatience TUNE("LATE", 2.5f)
+// Seconds. Looking further ahead makes people polite to the point of blocking a door.
+constexpr float kForesight = 0.3f;
+constexpr float kWallForesight = 0.06f;
+constexpr float kNarrow = 3.4f;  // a doorway, for two who meet in it
+constexpr float kPushSpeed = 10;
+
+// What a walker that is held up does, by the seconds for which it has been.
+constexpr float kStandsOff = 0.7f;
+constexpr float kGoesThroughGuests = 1;
+constexpr float kSqueezesPastStanding = 1.5f;
+constexpr float kInsists = 2.5f;
+constexpr float kSqueezesPastWalking = 3.5f;
+constexpr float kLongestDelay = 5;
 
 float Cross(const glm::vec2& a, const glm::vec2& b) {
   return a.x * b.y - a.y * b.x;
 }
 
+bool AreOnOneLevel(const Walker& a, const Walker& b) {
+  return a.bottom < b.top && b.bottom < a.top;
+}
+
 // How far two walkers keep apart. Whoever is held up for long makes itself thin rather than be stuck for
 // ever.
 float Reach(const Walker& a, const Walker& b) {
+  const float patience = a.isWalking && b.isWalking ? kSqueezesPastWalking : kSqueezesPastStanding;
   const float delay = std::max(a.mood.delay, b.mood.delay);
-  return (a.radius + b.radius) *
-         (1 - TUNE("THIN", 0.5f) * std::clamp((delay - TUNE("THINAT", 3.5f)), 0.0f, 1.0f));
+  return (a.radius + b.radius) * (1 - 0.5f * std::clamp(delay - patience, 0.0f, 1.0f));
+}
+
+float Urgency(const Walker& walker) {
+  return 0.25f * std::max(walker.mood.delay - kInsists, 0.0f)  // each second counts for more
+         + (walker.mood.isHemmedIn ? 0.3f : 0.0f)              // let people out before you go in
+         - 0.002f * static_cast<float>(walker.priority);
+}
+
+bool GoesFirst(const Walker& self, const Walker& other) {
+  return self.priority != other.priority ? self.priority < other.priority : &self < &other;
 }
 
 // The part that the first of two walkers takes in avoiding the other, from 0 to 1.
 float ShareOf(const Walker& self, const Walker& other) {
   if (!other.isWalking) return 1;
-  const auto urgency = [](const Walker& walker) {
-    return TUNE("URGE", 0.25f) * std::max(walker.mood.delay - kPatience, 0.0f) +
-           (walker.mood.isHemmedIn ? TUNE("HEM", 0.3f) : 0.0f) -
-           TUNE("PRIO", 0.002f) * static_cast<float>(walker.priority);
-  };
-  return std::clamp(0.5f + urgency(other) - urgency(self), 0.0f, 1.0f);
+  // When two stand off with few others about, one steps back. In a crowd that would always hit the same ones.
+  const bool areAmongThemselves = !self.mood.isInCrowd && !other.mood.isInCrowd;
+  if (areAmongThemselves && std::min(self.mood.delay, other.mood.delay) > kStandsOff) {
+    return GoesFirst(self, other) ? 0 : 1;
+  }
+  return std::clamp(0.5f + Urgency(other) - Urgency(self), 0.0f, 1.0f);
 }
 
 }  // namespace
@@ -49,27 +66,34 @@ void GiveWay::Step(std::span<Walker> walkers, float seconds) {
   for (size_t i = 0; i < walkers.size(); ++i) grid_.Add(walkers[i].position, static_cast<int>(i));
   grid_.Sort();
 
-  chosen_.assign(walkers.size(), glm::vec2(0));
-  moods_.assign(walkers.size(), {});
+  chosen_.resize(walkers.size());
   for (size_t i = 0; i < walkers.size(); ++i) {
-    const Walker& self = walkers[i];
-    if (!self.isWalking) continue;
-    FindNeighbours(walkers, self);
-    limits_.clear();
-    MindOthers(self, seconds);
-    Walker::Mood& mood = moods_[i];
-    mood.isHemmedIn = MindWalls(self);
-    chosen_[i] = Choose(self, seconds);
-    const bool isSlow = glm::dot(chosen_[i], self.wish) < 0.3f * glm::dot(self.wish, self.wish);
-    mood.delay = std::clamp(self.mood.delay + (isSlow ? seconds : -2 * seconds), 0.0f, 5.0f);
-    mood.isTooLate = mood.delay > 0.3f && IsTooLate(self);
+    if (walkers[i].isWalking) chosen_[i] = Choose(walkers, walkers[i], seconds);
   }
   for (size_t i = 0; i < walkers.size(); ++i) {
-    walkers[i].mood = moods_[i];
-    walkers[i].velocity = chosen_[i];
-    walkers[i].position += chosen_[i] * seconds;
+    Walker& walker = walkers[i];
+    if (!walker.isWalking) continue;
+    walker.velocity = chosen_[i].velocity;
+    walker.mood = chosen_[i].mood;
+    walker.position += walker.velocity * seconds;
   }
   Separate(walkers, seconds);
+}
+
+GiveWay::Choice GiveWay::Choose(std::span<const Walker> walkers, const Walker& self, float seconds) {
+  Choice choice;
+  FindNeighbours(walkers, self);
+  limits_.clear();
+  MindOthers(self, seconds);
+  choice.mood.isHemmedIn = MindWalls(self);
+  choice.mood.isInCrowd = IsInCrowd(self);
+  choice.velocity = Accelerate(self, NearestToWish(self), seconds);
+
+  const bool isSlow = glm::dot(choice.velocity, self.wish) < 0.3f * glm::dot(self.wish, self.wish);
+  const float change = isSlow ? seconds : -2 * seconds;
+  choice.mood.delay = std::clamp(self.mood.delay + change, 0.0f, kLongestDelay);
+  choice.mood.isTooLate = isSlow && IsTooLate(self);
+  return choice;
 }
 
 void GiveWay::FindNeighbours(std::span<const Walker> walkers, const Walker& self) {
@@ -80,7 +104,8 @@ void GiveWay::FindNeighbours(std::span<const Walker> walkers, const Walker& self
   neighbours_.clear();
   grid_.Visit(GroundBox{self.position, self.position}.Widened(kSight), [&](int index) {
     const Walker* other = &walkers[static_cast<size_t>(index)];
-    if (other != &self && distance(other) < kSight * kSight) neighbours_.push_back(other);
+    if (other == &self || distance(other) > kSight * kSight || !AreOnOneLevel(self, *other)) return;
+    neighbours_.push_back(other);
   });
   if (neighbours_.size() <= kMostNeighbours) return;
   std::ranges::nth_element(neighbours_, neighbours_.begin() + kMostNeighbours, {}, distance);
@@ -88,12 +113,12 @@ void GiveWay::FindNeighbours(std::span<const Walker> walkers, const Walker& self
 }
 
 // Seen from one walker, the velocities that end in a collision with another within the time it looks ahead
-// form a cone with a round tip. The limit is the line along the cone's nearest side.
+// form a cone with a round tip. The limit is the line along the nearest side of the cone.
 void GiveWay::MindOthers(const Walker& self, float seconds) {
   // What happens after it has arrived is no longer its concern.
   const float foresight = std::clamp(self.toGoal / std::max(self.speed, 0.1f), 0.1f, kForesight);
   for (const Walker* other : neighbours_) {
-    if (other->isGuest && self.mood.delay > kPatienceWithGuests) continue;
+    if (other->isGuest && self.mood.delay > kGoesThroughGuests) continue;
     const glm::vec2 way = other->position - self.position;
     const glm::vec2 closing = self.velocity - other->velocity;
     const float distance = std::max(glm::length(way), 1e-3f);
@@ -109,14 +134,15 @@ void GiveWay::MindOthers(const Walker& self, float seconds) {
       normal = fromTip / tipDistance;
       change = reach / time - tipDistance;
     } else {
-      // Both step to the same hand, unless the other way is clearly shorter.
-      const float side = Cross(way, fromTip) > TUNE("BIAS", 0.3f) * distance * tipDistance ? 1.0f : -1.0f;
+      // Both keep to the right, unless the other way is clearly shorter.
+      const float side = Cross(way, fromTip) > 0.3f * distance * tipDistance ? 1.0f : -1.0f;
       const float leg = std::sqrt(distance * distance - reach * reach);
       normal = (side * leg * glm::vec2(-way.y, way.x) - reach * way) / (distance * distance);
       change = -glm::dot(closing, normal);
     }
-    // Who gives way does most of what has to be done, and leaves most of the room that there is.
+    // Whoever gives way does most of what has to be done, and leaves the other most of the room there is.
     const float share = ShareOf(self, *other);
+    if (share == 0) continue;
     const float part = change > 0 || !other->isWalking ? share : 1 - share;
     limits_.push_back({normal, glm::dot(self.velocity, normal) + part * change});
   }
@@ -124,27 +150,29 @@ void GiveWay::MindOthers(const Walker& self, float seconds) {
 
 // True between two walls that face each other.
 bool GiveWay::MindWalls(const Walker& self) {
-  std::array<Footprint::Gap, 8> gaps;
+  std::array<Footprint::Gap, 8> near;
   size_t count = 0;
   bool isHemmedIn = false;
   Terrain::VisitBlocks(self.position, [&](const Terrain::Part& part) {
     const Footprint::Gap gap = part.footprint.Measure(self.position);
-    const float room = std::max(gap.distance - MeshTile::kClearance + 0.15f, 0.0f);
+    const float room = std::max(gap.distance - MeshTile::kLeastClearance, 0.0f);
     if (room < self.speed * kWallForesight) limits_.push_back({gap.normal, -room / kWallForesight});
-    if (gap.distance > 3.4f || count == gaps.size()) return;
-    for (size_t i = 0; i < count; ++i) {
-      isHemmedIn |= gaps[i].distance + gap.distance < 3.4f && glm::dot(gaps[i].normal, gap.normal) < -0.4f;
+    if (count == near.size()) return;
+    for (const Footprint::Gap& other : std::span(near).first(count)) {
+      isHemmedIn |= other.distance + gap.distance < kNarrow && glm::dot(other.normal, gap.normal) < -0.4f;
     }
-    gaps[count++] = gap;
+    near[count++] = gap;
   });
   return isHemmedIn;
 }
 
-glm::vec2 GiveWay::Choose(const Walker& self, float seconds) const {
+// Corrected limit by limit, the velocity comes to rest where all of them are kept, or nearly so where that
+// can't be.
+glm::vec2 GiveWay::NearestToWish(const Walker& self) const {
+  constexpr int kRounds = 8;
   glm::vec2 velocity = self.wish;
-  const bool isStopping = self.wish == glm::vec2(0);
-  // Corrected limit by limit, it comes to rest where all of them are kept, or nearly so where that can't be.
-  for (int round = 0; round < 8 && !isStopping; ++round) {
+  if (velocity == glm::vec2(0)) return velocity;  // it has arrived, and others can't keep it from stopping
+  for (int round = 0; round < kRounds; ++round) {
     bool isFine = true;
     for (const Limit& limit : limits_) {
       const float missing = limit.least - glm::dot(velocity, limit.normal);
@@ -156,10 +184,22 @@ glm::vec2 GiveWay::Choose(const Walker& self, float seconds) const {
     const float speed = glm::length(velocity);
     if (speed > self.speed) velocity *= self.speed / speed;
   }
+  return velocity;
+}
+
+glm::vec2 GiveWay::Accelerate(const Walker& self, const glm::vec2& velocity, float seconds) {
   const glm::vec2 change = velocity - self.velocity;
   const float needed = glm::length(change);
   const float most = self.acceleration * seconds;
   return needed > most ? self.velocity + change * (most / needed) : velocity;
+}
+
+bool GiveWay::IsInCrowd(const Walker& self) const {
+  constexpr float kNear = 4;
+  constexpr int kMany = 3;
+  return std::ranges::count_if(neighbours_, [&](const Walker* other) {
+           return glm::distance(other->position, self.position) < kNear;
+         }) >= kMany;
 }
 
 bool GiveWay::IsTooLate(const Walker& self) const {
@@ -176,21 +216,23 @@ bool GiveWay::IsTooLate(const Walker& self) const {
   return isTaken && isBefore;
 }
 
-// Whoever touches all the same is moved apart.
+// Whoever touches all the same is moved apart, but not at once: agents may be switched on inside each other.
 void GiveWay::Separate(std::span<Walker> walkers, float seconds) const {
-  const float most = TUNE("NUDGE", 10) * seconds;
+  constexpr float kWidest = 2.5f;
   for (size_t i = 0; i < walkers.size(); ++i) {
     Walker& self = walkers[i];
     if (!self.isWalking) continue;
-    grid_.Visit(GroundBox{self.position, self.position}.Widened(self.radius + 2), [&](int index) {
+    grid_.Visit(GroundBox{self.position, self.position}.Widened(self.radius + kWidest), [&](int index) {
       Walker& other = walkers[static_cast<size_t>(index)];
-      if (&other == &self || other.isGuest || (other.isWalking && index < static_cast<int>(i))) return;
+      const bool hadItsTurn = other.isWalking && index <= static_cast<int>(i);
+      if (hadItsTurn || other.isGuest || !AreOnOneLevel(self, other)) return;
       const glm::vec2 way = other.position - self.position;
       const float distance = glm::length(way);
       const float overlap = Reach(self, other) - distance;
-      if (overlap <= 0 || distance < 1e-4f) return;
-      const glm::vec2 push = way / distance * std::min(overlap, most);
-      const float share = other.isWalking ? 0.5f : 1;
+      if (overlap <= 0) return;
+      const glm::vec2 apart = distance > 1e-4f ? way / distance : glm::vec2(1, 0);
+      const glm::vec2 push = apart * std::min(overlap, kPushSpeed * seconds);
+      const float share = ShareOf(self, other);
       self.position -= push * share;
       other.position += push * (1 - share);
     });

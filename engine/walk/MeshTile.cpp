@@ -42,7 +42,7 @@ class TileBuilder {
     rcBuildDistanceField(&context_, *field);
     rcBuildRegions(&context_, *field, MeshTile::kBorder, 0, 400);
     const Contours contours(rcAllocContourSet());
-    rcBuildContours(&context_, *field, 1.0f, 0, *contours);
+    rcBuildContours(&context_, *field, 0.8f, 0, *contours);
     const Polygons polygons(rcAllocPolyMesh());
     rcBuildPolyMesh(&context_, *contours, DT_VERTS_PER_POLYGON, *polygons);
     return Pack(*polygons);

@@ -14,6 +14,8 @@ struct MeshTile {
       4;  // cells of its neighbours that a tile looks at, to fit together with them
   // How far the middle of a walker keeps from whatever stands in the way.
   static constexpr float kClearance = 0.6f;
+  // What is left of that where the mesh cuts a corner.
+  static constexpr float kLeastClearance = 0.3f;
 
   int x;
   int z;

@@ -43,9 +43,12 @@ bool Mover::IsResting() const {
 }
 
 Walker Mover::Describe() const {
-  return {.position = OnGround(Owner().Position()),
+  const glm::vec3 position = Owner().Position();
+  return {.position = OnGround(position),
           .velocity = OnGround(velocity_),
           .radius = Radius,
+          .bottom = position.y,
+          .top = position.y + Height,
           .isGuest = true};
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "engine/walk/GiveWay.h"
+#include "engine/walk/Walker.h"
 
 namespace engine {
 
@@ -12,8 +12,9 @@ class Mover : public Component {
   static constexpr bool kOnlyOne = true;
 
   float Radius = 0.6f;
+  float Height = 2.4f;
 
-  static auto Fields() { return engine::Fields<&Mover::Radius>(); }
+  static auto Fields() { return engine::Fields<&Mover::Radius, &Mover::Height>(); }
 
   // To be called once a frame, also while standing, with a velocity in units a second. Its vertical part
   // counts for nothing: the mover keeps to the ground by itself.

@@ -59,10 +59,9 @@ void Route::Join(std::span<const uint32_t> passed) {
 
 size_t Route::FindCorners(std::span<glm::vec3> corners) const {
   int count = 0;
-  constexpr size_t kMost = 64;
   WalkMesh::Query().findStraightPath(&start_.x, &end_.x, polygons_.data(), static_cast<int>(polygons_.size()),
                                      &corners.front().x, nullptr, nullptr, &count,
-                                     static_cast<int>(std::min(corners.size(), kMost)));
+                                     static_cast<int>(corners.size()));
   return static_cast<size_t>(count);
 }
 

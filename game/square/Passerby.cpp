@@ -62,7 +62,6 @@ glm::vec3 Passerby::ChoosePlace() const {
 
 void Passerby::SetWalking(bool isWalking) {
   setOut_ = isWalking ? engine::Time::Now() : 0;
-  agent_->SetEnabled(isWalking);
   if (animator_) animator_->SetInt("MoveState", isWalking ? 1 : 0);
 }
 

@@ -101,6 +101,16 @@ void PlayerPrefsProperties::SetSpeedLevel(const std::string& nodeKey, int level)
   SpeedLevel.Change([&](auto& levels) { levels[nodeKey] = level; });
 }
 
+std::string PlayerPrefsProperties::GetStoreIncomeKey(MapName map) {
+  return "StoreIncome" + engine::EnumText(map);
+}
+float PlayerPrefsProperties::GetStoreIncome(MapName map) {
+  return SaveDataHelper::Instance().GetFloat(GetStoreIncomeKey(map), 0);
+}
+void PlayerPrefsProperties::SetStoreIncome(MapName map, float income) {
+  SaveDataHelper::Instance().SetFloat(GetStoreIncomeKey(map), income);
+}
+
 bool PlayerPrefsProperties::Logined() {
   const ServerTimeHelper& server = ServerTimeHelper::Instance();
   const engine::DateTime now =

@@ -310,6 +310,11 @@ class PlayerPrefsProperties : public SavedProperties<PlayerPrefsProperties> {
   static int GetSpeedLevel(const std::string& nodeKey);
   static void SetSpeedLevel(const std::string& nodeKey, int level);
 
+  // ---- a value of one store
+  static std::string GetStoreIncomeKey(MapName map);
+  static float GetStoreIncome(MapName map);
+  static void SetStoreIncome(MapName map, float income);
+
   // ---- what follows from other values
   static bool Logined();
   static bool IsBattlepassUnlocked();

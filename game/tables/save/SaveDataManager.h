@@ -131,7 +131,8 @@ class SaveDataManager : public framework::Singleton<SaveDataManager> {
   int GetTotalCustomizeationNum() const;
 
   // ---- the run
-  // Loads everything anew, after another save has taken the place of this one.
+  // Loads everything anew: as soon as another save has taken the place of this one, before anything from here
+  // is saved over it.
   void Reinitialize() { Initialize(); }
   void OnApplicationPause();
   void OnApplicationQuit() { OnApplicationPause(); }

@@ -3,6 +3,7 @@
 #include "framework/ApplicationInfo.h"
 #include "framework/BvDebug.h"
 #include "framework/SaveDataHelper.h"
+#include "game/tables/save/Collections.h"
 #include "game/tables/save/PlayerPrefsProperties.h"
 #include "game/tables/save/SaveDataManager.h"
 #include "game/tables/save/upgrades/SaveUpgrade.h"
@@ -16,6 +17,15 @@ using framework::SaveDataHelper;
 constexpr std::string_view kKey = "SaveDataVersion";
 constexpr SaveDataVersion kWithoutKey = SaveDataVersion::v_0_1_0;
 constexpr SaveDataVersion kLatest = SaveDataVersion::v_1_4_11;
+
+// A damaged main file takes the version with it. Steps that take the save for an old one would then delete
+// what the other files still hold.
+bool IsMainFileLost() {
+  const auto splitKeys = PlayerPrefsProperties::SINGLE_SAVE_DATA_KEYS();
+  const auto keys = SaveDataHelper::Instance().GetFullSaveData().Keys();
+  return !keys.empty() &&
+         std::ranges::all_of(keys, [&](const std::string& key) { return Contains(splitKeys, key); });
+}
 
 }  // namespace
 
@@ -41,7 +51,7 @@ SaveDataVersion SaveDataUpgrader::StoredVersion() const {
 
 bool SaveDataUpgrader::NeedUpgradeData() {
   SaveDataHelper& store = SaveDataHelper::Instance();
-  if (!store.HasKey(kKey)) store.SetEnum(kKey, kWithoutKey);
+  if (!store.HasKey(kKey)) store.SetEnum(kKey, IsMainFileLost() ? kLatest : kWithoutKey);
   return StoredVersion() != kLatest && StoredVersion() < applicationVersion_;
 }
 
@@ -50,24 +60,29 @@ void SaveDataUpgrader::UpgradeToLatestVersion() {
   // Only what lies in one file can reach it together.
   const auto splitKeys = PlayerPrefsProperties::SINGLE_SAVE_DATA_KEYS();
   store.DeleteSingleSaveKeys(splitKeys, true);
-  BvDebug::LogFormat("Old version: {0}", StoredVersion());
-  try {
+  if (PlayerPrefsProperties::IsNewUser()) {
+    // Who has nothing to lose yet need not wait for the disk after every step.
+    store.SaveTogether([this] { RunUpgrades(); });
+  } else {
     RunUpgrades();
-    BvDebug::LogFormat("Current version: {0}", applicationVersion_);
-  } catch (const std::exception& failure) {
-    BvDebug::LogErrorFormat("Upgrade save data error: {0}", failure.what());
   }
   store.InitSingleSaveKeys(splitKeys);
   SaveDataManager::Instance().Reinitialize();
 }
 
 void SaveDataUpgrader::RunUpgrades() {
-  for (const auto& steps : {kUpgradesTo1_0, kUpgradesTo1_2, kUpgradesTo1_4}) {
-    for (const SaveUpgrade& step : steps) {
-      if (StoredVersion() < step.version && step.version <= applicationVersion_) Run(step);
+  BvDebug::LogFormat("Old version: {0}", StoredVersion());
+  try {
+    for (const auto& steps : {kUpgradesTo1_0, kUpgradesTo1_2, kUpgradesTo1_4}) {
+      for (const SaveUpgrade& step : steps) {
+        if (StoredVersion() < step.version && step.version <= applicationVersion_) Run(step);
+      }
     }
+    BvDebug::LogFormat("Current version: {0}", applicationVersion_);
+    SaveDataHelper::Instance().SetEnum(kKey, applicationVersion_);
+  } catch (const std::exception& failure) {
+    BvDebug::LogErrorFormat("Upgrade save data error: {0}", failure.what());
   }
-  SaveDataHelper::Instance().SetEnum(kKey, applicationVersion_);
 }
 
 void SaveDataUpgrader::Run(const SaveUpgrade& step) {

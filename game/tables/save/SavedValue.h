@@ -34,9 +34,10 @@ class SavedKey {
 //
 //   UserLevel()                                        the saved value, or the default
 //   UserLevel.Set(3)
-//   UserLevel.Change([](int& level) { ++level; })      reads, changes and writes it
+//   UserLevel.Change([](int& level) { ++level; })      writes it if it changed
 //
-// Those of PlayerPrefsProperties are compiled there, so that nobody else needs to know how a list is saved.
+// Reading and writing are compiled in PlayerPrefsProperties.cpp alone, for whatever types its values have, so
+// that nobody else has to know how a list is saved.
 template <class T>
 class SavedValue : public SavedKey {
  public:
@@ -53,9 +54,10 @@ class SavedValue : public SavedKey {
 
   template <class Function>
   void Change(Function change) const {
-    T value = (*this)();
+    const T before = (*this)();
+    T value = before;
     change(value);
-    Set(value);
+    if (!(value == before)) Set(value);
   }
 
  private:
