@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-constexpr int kRounds = 8;
+constexpr int kRounds = 16;
 constexpr float kGap = 4;
 constexpr float kSpeed = 9;  // parts of the way a second
 
