@@ -9,6 +9,7 @@ class HRSystemManager : public framework::Singleton<HRSystemManager> {
  public:
   // Finds out whether the current store has one.
   void CheckIfCurrentStoreEnableHR() {}
+  bool IsCurrStoreEnableHRSystem() const { return false; }
   // Their workers are gone from the scene.
   void ClearAllMapWorkerReferences();
 };
