@@ -83,6 +83,12 @@ FrameTask Download(std::string key, bool& succeeded) {
   succeeded = *asker.result;
 }
 
+// Not on this device, and not loaded either.
+bool IsElsewhere(const std::weak_ptr<Held>& wanted, const std::string& key) {
+  const auto held = wanted.lock();
+  return held && !held->asset && MissingBytes(key) > 0;
+}
+
 FrameTask Bring(std::weak_ptr<Held> wanted, std::string key) {
   co_await Until([&wanted] { return wanted.expired() || !Assets::IsDownloading(); });
   if (wanted.expired()) co_return;
@@ -93,7 +99,7 @@ FrameTask Bring(std::weak_ptr<Held> wanted, std::string key) {
 
 FrameTask Fetch(std::weak_ptr<Held> wanted, std::string key, Read read) {
   co_await NextFrame();
-  if (!wanted.expired() && MissingBytes(key).value_or(0) > 0) co_await Bring(wanted, std::move(key));
+  if (IsElsewhere(wanted, key)) co_await Bring(wanted, std::move(key));
   const auto held = wanted.lock();
   if (!held) co_return;
   if (!held->asset) Guard([&] { held->asset = read(); });

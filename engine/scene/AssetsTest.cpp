@@ -87,6 +87,7 @@ class Warehouse : public IAssetSource {
     story += "bring " + key + ", ";
     underway.push_back(std::move(answer));
   }
+  void UpdateCatalogs(Answer<> answer) override { answer.Give(); }
 
   std::map<std::string, std::optional<int64_t>> stock;
   std::vector<Answer<>> underway;

@@ -33,6 +33,14 @@ engine::FieldList<MartExpansionManager> MartExpansionManager::Fields() {
   return ManagerBase::Fields() + engine::Fields<&MartExpansionManager::expansionInfos>();
 }
 
+void MartExpansionManager::CountUnlocked() {
+  const MartExpansionManager* expansions = Instance();
+  const auto& unlocked = expansions && expansions->MartExpansionNum() == 1
+                             ? PlayerPrefsProperties::SingleMartExpansionUnlockNum
+                             : PlayerPrefsProperties::TwoMartExpansionUnlockNum;
+  unlocked.Set(unlocked() + 1);
+}
+
 void MartExpansionManager::OnStart() {
   StoreManager* store = StoreManager::Instance();
   if (!store) return;

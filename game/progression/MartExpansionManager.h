@@ -36,6 +36,8 @@ class MartExpansionManager : public ManagerBase<MartExpansionManager> {
 
   // How many expansions the store offers.
   int MartExpansionNum() const { return static_cast<int>(expansionInfos.size()) - 1; }
+  // The player has got another one, anywhere: stores with a single expansion are counted apart.
+  static void CountUnlocked();
   // All that belongs to the store as it was left has come.
   bool IsInit() const { return isInit; }
 

@@ -20,8 +20,8 @@ class ShakingAnimator {
   void StopAnim();
 
  private:
-  static engine::FrameTask Shake(engine::Ref<engine::SceneObject> panel, engine::Curve curve, int frames,
-                                 int framesBetween);
+  static engine::FrameTask Shake(engine::Ref<engine::SceneObject> panel, glm::vec3 rest, engine::Curve curve,
+                                 float length, int fps);
 
   engine::TaskHandle animFrameTask;
   engine::Ref<engine::SceneObject> shaken;

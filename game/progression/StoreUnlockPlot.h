@@ -18,16 +18,17 @@ class StoreUnlockPlot : public UnlockPlot {
 
  protected:
   void UpdateHeaderText() override;
-  void ResetFill() override;
+  void ResetFill() override { View().ShowFill(0); }
   void StartPayByMoney() override;
   void EndPayByMoney() override;
+  void SavePurchase() override;
   void UnlockByMeetRequirement() override;
 
  private:
   engine::FrameTask PayAtOnce();
+  void LackMoney();
 
   MapName storeUnlocking = MapName::None;
-  std::string storeNameKey;
   engine::TaskHandle payMoneyCountDownFrameTask;
 };
 

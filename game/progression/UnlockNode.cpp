@@ -176,11 +176,7 @@ bool UnlockNode::TryActivateNode() {
 }
 
 bool UnlockNode::TryActivateStore() {
-  const auto& reached =
-      MartExpansionManager::Instance() && MartExpansionManager::Instance()->MartExpansionNum() == 1
-          ? PlayerPrefsProperties::SingleMartExpansionUnlockNum
-          : PlayerPrefsProperties::TwoMartExpansionUnlockNum;
-  reached.Set(reached() + 1);
+  MartExpansionManager::CountUnlocked();
   SaveDataManager& player = SaveDataManager::Instance();
   const MapName next = UnlockManager::GetNextMap();
   if (player.IsStoreUnlock(next)) return true;

@@ -19,6 +19,9 @@ class WorkerUnlockPlot : public UnlockPlot {
  protected:
   void UpdateHeaderText() override;
   void SendBuyNodeEvent() override;
+
+ private:
+  std::optional<WorkerType> portrait;
 };
 
 }  // namespace game

@@ -2,6 +2,9 @@
 
 #include <string>
 
+#include "game/terms/CurrencyType.h"
+#include "game/terms/MapName.h"
+
 namespace game {
 
 enum class IAPLoggingState { Attempt = 0, Success = 1, Fail = 2 };
@@ -16,6 +19,20 @@ class Localytics {
                             const std::string& /*itemId*/, int /*coin*/, int /*gem*/, int /*fastpass*/,
                             int /*nanoToken*/, const std::string& /*source*/,
                             const std::string& /*error*/ = {}) {}
+  // An expense of the player, in one currency.
+  static void Log_LTVExpense(IAPLoggingState /*state*/, const std::string& /*itemType*/,
+                             const std::string& /*itemId*/, CurrencyType /*spendType*/, int /*spendAmount*/,
+                             const std::string& /*source*/, const std::string& /*error*/ = {}) {}
+  // What it did to his balance: less than 0 for what was spent.
+  static void Log_SoftCurrencyPurchase(const std::string& /*itemId*/, const std::string& /*itemName*/,
+                                       int /*itemValue*/, const std::string& /*type*/,
+                                       CurrencyType /*flowType*/, int /*flowAmount*/) {}
+  static void Log_UnlockStore(MapName /*map*/, int /*cost*/) {}
+  // A step of the tutorial is done.
+  static void Log_TuTorialStep(const std::string& /*step*/) {}
+  // A node was bought. What it took of each currency is below 0.
+  static void Log_UnlockStoreItem(const std::string& /*item*/, int /*costPrice*/, int /*gemFlow*/,
+                                  int /*coinFlow*/, int /*rvTicketFlow*/) {}
   static void Log_InteractWithMenu(const std::string& /*state*/, const std::string& /*type*/,
                                    const std::string& /*playerChoice*/) {}
   // What the player carried when he came and when he left, and what he has earned since of each currency.
@@ -26,11 +43,6 @@ class Localytics {
   static void Log_InteractWithPopUp(const std::string& /*state*/, const std::string& /*type*/,
                                     const std::string& /*playerChoice*/, const std::string& /*source*/,
                                     float /*loadingTime*/, float /*timeSec*/, const std::string& /*value*/) {}
-  // A step of the tutorial is done.
-  static void Log_TuTorialStep(const std::string& /*step*/) {}
-  // A node was bought. What it took of each currency is below 0.
-  static void Log_UnlockStoreItem(const std::string& /*item*/, int /*costPrice*/, int /*gemFlow*/,
-                                  int /*coinFlow*/, int /*rvTicketFlow*/) {}
 };
 
 }  // namespace game

@@ -10,6 +10,19 @@ namespace {
 class Lantern : public engine::Component {};
 const engine::Registered<Lantern> registered;
 
+// Everything is here, but whoever loads it has to ask.
+class Doorkeeper : public engine::IAssetSource {
+ public:
+  std::optional<int64_t> MissingBytes(const std::string&) const override {
+    ++loads;
+    return 0;
+  }
+  void Download(const std::string&, engine::Answer<>) override {}
+  void UpdateCatalogs(engine::Answer<>) override {}
+
+  mutable int loads = 0;
+};
+
 class AddressableObjectPoolTest : public framework::FrameworkTest {
  protected:
   AddressableObjectPoolTest() {
@@ -19,6 +32,7 @@ class AddressableObjectPoolTest : public framework::FrameworkTest {
         << "object lantern off\n  Lantern\n";
     std::ofstream(engine::Content::Folder() / "templates/stone.template") << "object stone\n";
     Start();
+    engine::Assets::SetSource(doorkeeper);
     shelf = &engine::SceneObject::Create("shelf");
     shelf->SetPosition({5, 0, 0});
     home = &engine::SceneObject::Create("home");
@@ -50,6 +64,7 @@ class AddressableObjectPoolTest : public framework::FrameworkTest {
   }
 
   const std::filesystem::path folder = engine::Content::Folder();
+  const std::shared_ptr<Doorkeeper> doorkeeper = std::make_shared<Doorkeeper>();
   engine::SceneObject* shelf;
   engine::SceneObject* home;
   std::unique_ptr<AddressableComponentPool<Lantern>> pool;
@@ -67,6 +82,7 @@ TEST_F(AddressableObjectPoolTest, AnswersInOrderOnceTheTemplateHasComeAndAtOnceF
   EXPECT_EQ(shelf->Children().size(), 3u);
   Fetch("d");
   EXPECT_EQ(Tell(), "d");
+  EXPECT_EQ(doorkeeper->loads, 1);
 }
 
 TEST_F(AddressableObjectPoolTest, GivesTheLastOneReturnedAgainInItsNewPlace) {
@@ -103,6 +119,7 @@ TEST_F(AddressableObjectPoolTest, AfterAMinuteOfIdlenessTheObjectsAndTheTemplate
   EXPECT_FALSE(HoldsTemplate());
   RunFrames(3);
   EXPECT_EQ(Tell(), "?");
+  EXPECT_EQ(doorkeeper->loads, 2);     // nobody else had kept it either
   lanterns.back()->Owner().Destroy();  // along with a scene, say: it never comes back
   Fetch("c");
   Return(*lanterns.back());

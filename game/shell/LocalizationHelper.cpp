@@ -120,6 +120,10 @@ void LocalizationHelper::OnRemoteAsset(const engine::Loaded<std::string>& csv) {
     ReloadRemoteLocalization();
     return;
   }
+  if (const auto rows = engine::ReadCsv(*csv); !rows) {
+    BvDebug::LogError("Localization", rows.Reason());
+    return;
+  }
   const bool isNew = *csv != ReadCsvText();
   remoteLocalizationTextAsset = csv;
   if (isNew) SetCurrentLanguage(currentLanguage);

@@ -171,6 +171,7 @@ class Publisher : public engine::IAssetSource {
                          "key,English\nStock,Goods: {0}\n");
     answer.Give();
   }
+  void UpdateCatalogs(engine::Answer<> answer) override { answer.Give(); }
 };
 
 TEST_F(LocalizationTest, ANewerTableOfTextsIsUsedAsSoonAsItIsThere) {

@@ -29,6 +29,7 @@ class FoodProcessor : public ResourceProcessor {
   game::FoodProcessorType FoodProcessorType() const { return foodProcessorType; }
 
   // ---- its product
+  bool CanProduce() const { return HasAllInputs() && !IsFullProduced(); }
   int PredictItemNum() const { return ProducedItemNum(); }
   void FillFullProducedItem() override;
   // The player has bought more room, for its product and for all that it needs.
@@ -83,7 +84,6 @@ class FoodProcessor : public ResourceProcessor {
 
   void ReadLevel();
   bool HasAllInputs() const;
-  bool CanProduce() const { return HasAllInputs() && !IsFullProduced(); }
   void UpdateFilledStatus();
   engine::FrameTask AutoProduceRoutine();
   void ConsumeInputs();

@@ -61,12 +61,11 @@ InHandItemList::Items InHandItemList::ReturnAllItems() {
   return std::exchange(inHandItemList, {});
 }
 
-void InHandItemList::RefreshItemPlacement(const StackSway* sway) const {
+void InHandItemList::RefreshItemPlacement(const StackSway& sway) const {
   for (int i = 0; i < ItemNum(); ++i) {
     engine::SceneObject* object = inHandItemList[i].ItemObject.Get();
     if (!object || ResourceItemTransformer::IsFlying(*object)) continue;
-    const glm::vec3 slot = SlotOf(i);
-    object->SetLocalPosition(sway ? sway->Bend(slot, slot - SlotOf(0)) : slot);
+    object->SetLocalPosition(sway.Bend(SlotOf(i), SlotOf(0)));
   }
 }
 

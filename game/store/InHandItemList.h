@@ -43,7 +43,7 @@ class InHandItemList {
 
   // Puts each one where it belongs, but for those that still fly there. One that swings hangs over by so
   // much.
-  void RefreshItemPlacement(const StackSway* sway = nullptr) const;
+  void RefreshItemPlacement(const StackSway& sway) const;
 
  private:
   InHandItem TakeAt(int index);

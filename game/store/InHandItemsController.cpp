@@ -31,7 +31,7 @@ void ReturnToPool(const InHandItemsController::Items& items) {
 engine::FieldList<InHandItemsController> InHandItemsController::Fields() {
   using C = InHandItemsController;
   return engine::Fields<&C::_type, &C::capacity, &C::_animationController, &C::petAnimationController,
-                        &C::startTransform, &C::posIncrement, &C::fixedPos, &C::reminderRef>();
+                        &C::startTransform, &C::posIncrement, &C::fixedPos, &C::tray, &C::reminderRef>();
 }
 
 InHandItemsController* InHandItemsController::OfPet() {
@@ -50,8 +50,9 @@ void InHandItemsController::OnDestroyed() {
 
 void InHandItemsController::OnLateUpdate() {
   if (InHandItemNum() == 0 || AdsManager::Instance().IsLED()) return;
+  const bool wasStill = sway_.IsStill();
   sway_.Step(Owner(), engine::Time::Delta());
-  if (!sway_.IsStill()) inHandItemList.RefreshItemPlacement(&sway_);
+  if (!wasStill || !sway_.IsStill()) inHandItemList.RefreshItemPlacement(sway_);
 }
 
 // ---- how much
@@ -142,7 +143,7 @@ void InHandItemsController::ResetItems() {
 // ---- looks
 
 void InHandItemsController::RefreshItemPlacement() {
-  inHandItemList.RefreshItemPlacement(sway_.IsStill() ? nullptr : &sway_);
+  inHandItemList.RefreshItemPlacement(sway_);
 }
 
 void InHandItemsController::UpdateAnimation() {
@@ -152,6 +153,7 @@ void InHandItemsController::UpdateAnimation() {
 void InHandItemsController::EnableHoldingItem(bool enable) {
   if (_animationController) _animationController->EnableHoldingItem(enable);
   if (petAnimationController) petAnimationController->EnableHoldingItem(enable);
+  if (tray) tray->SetActive(enable);
 }
 
 void InHandItemsController::SetAnimationController(engine::Ref<ICarryingPose> controller) {

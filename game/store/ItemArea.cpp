@@ -11,6 +11,10 @@ const engine::Registered<ItemArea> registered;
 
 }  // namespace
 
+void ItemArea::OnCreated() {
+  if (areaCollider) areaCollider->SetEnabled(false);
+}
+
 void ItemArea::Init(ResourceProcessor& station) {
   resourceProcessor = &station;
   if (areaCollider) areaCollider->SetEnabled(true);

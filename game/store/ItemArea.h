@@ -27,6 +27,7 @@ class ItemArea : public engine::Component {
   // From now on it hears who comes.
   void Init(ResourceProcessor& station);
 
+  void OnCreated() override;
   void OnAreaEntered(engine::Body& visitor) override;
   void OnAreaLeft(engine::Body& visitor) override;
 

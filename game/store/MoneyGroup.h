@@ -45,6 +45,7 @@ class MoneyGroup : public engine::Component {
 
  private:
   void FreeAirSlots();
+  engine::FrameTask FreeAirSlotsSoon();
 
   int collectingMoneyStackNum = 0;
   int remainingHighAirMoneySlot = 0;

@@ -36,7 +36,7 @@ class MoneyPack : public MoneyGroup {
   void TakeMoneyFromStack(int moneyAmount) override;
 
  private:
-  void Remember();
+  void Remember() const;
 
   int onTableMoney = 0;
 };

@@ -10,7 +10,7 @@ namespace {
 
 const engine::Registered<PlantBed> registered;
 
-constexpr float kLeastSize = 0.6f;
+constexpr float kLeastSize = 0.75f;
 
 }  // namespace
 

@@ -10,6 +10,10 @@ const engine::Registered<ProcessorArea> registered;
 
 }  // namespace
 
+void ProcessorArea::OnCreated() {
+  if (areaCollider) areaCollider->SetEnabled(false);
+}
+
 void ProcessorArea::SetResourceProcessor(ResourceProcessor& station) {
   resourceProcessor = &station;
   if (areaCollider) areaCollider->SetEnabled(true);

@@ -18,6 +18,7 @@ class ProcessorArea : public engine::Component {
   void SetResourceProcessor(ResourceProcessor& station);
   void PlayAreaAnimation(bool isEnter);
 
+  void OnCreated() override;
   void OnAreaEntered(engine::Body& visitor) override;
   void OnAreaLeft(engine::Body& visitor) override;
 

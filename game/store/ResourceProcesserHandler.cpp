@@ -5,6 +5,7 @@
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
 #include "game/meta/SideTutorial.h"
+#include "game/store/CarProducer.h"
 #include "game/store/FoodCounter.h"
 #include "game/store/FoodProcessor.h"
 #include "game/store/MainPlayerController.h"
@@ -109,9 +110,13 @@ void ResourceProcesserHandler::HandleResourceProcessorItem(ResourceProcessor& re
       return Finish(callback);
     case ResourceProcessorType::TrashBin:
       return HandleTrashBin(static_cast<TrashBin&>(resourceProcessor), callback);
+    case ResourceProcessorType::CarProducer:
+      if (!static_cast<CarProducer&>(resourceProcessor).CanHandleProducer(GetFreeSlotNum() > 0)) {
+        return Finish(callback);
+      }
+      return HandleProducer(resourceProcessor, requestProducedNum, callback);
     case ResourceProcessorType::NaturalProducer:
     case ResourceProcessorType::ItemBox:
-    case ResourceProcessorType::CarProducer:
       return HandleProducer(resourceProcessor, requestProducedNum, callback);
     case ResourceProcessorType::TYPE_NUM: return Finish(callback);
   }

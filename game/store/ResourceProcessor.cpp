@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/scene/Facts.h"
 #include "engine/walk/Area.h"
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
@@ -45,6 +46,7 @@ engine::FieldList<ResourceProcessor> ResourceProcessor::Fields() {
 
 void ResourceProcessor::OnCreated() {
   if (AdsManager::Instance().IsLED() && _animator) engine::SceneObject::Destroy(*_animator);
+  SetAreasEnabled(false);
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &ResourceProcessor::OnEnterOverworld>(this);
   EventCenter::RegisterEvent<CleanReloadEvent, &ResourceProcessor::OnEnterOverworld>(this);
 }
@@ -59,6 +61,7 @@ void ResourceProcessor::Init() {
   SetMaxNum();
   LoadLastProducedObjects();
   InitCollders();
+  engine::Facts::Add(Owner().Name, *this, [this] { return std::to_string(ProducedItemNum()); });
   if (framework::GlobalContext::Environment().IsDebugBuild()) {
     EventCenter::RegisterEvent<OnDebugFillFullItemsEvent, &ResourceProcessor::FillFullProducedItem>(this);
   }
@@ -76,9 +79,9 @@ void ResourceProcessor::SetMaxNum() {
   maxProduceNum = static_cast<int>(_producedObjectParent.size());
 }
 
-void ResourceProcessor::InitCollders() {
+void ResourceProcessor::SetAreasEnabled(bool isEnabled) {
   for (engine::Component* component : Owner().Components()) {
-    if (auto* area = dynamic_cast<engine::Area*>(component)) area->SetEnabled(true);
+    if (auto* area = dynamic_cast<engine::Area*>(component)) area->SetEnabled(isEnabled);
   }
 }
 

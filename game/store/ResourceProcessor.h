@@ -59,6 +59,8 @@ class ResourceProcessor : public UnlockObject {
   void RemoveWorker();
   // That one goes, whether he was served or not.
   void RemoveWorker(const engine::Ref<IStationWorker>& worker);
+  // Serves the first one, again if he stayed.
+  void StartHandleWorker();
   // Whether somebody is on his way to it, for one of its goods if it has several, so that no second one goes.
   virtual void SetIsWorkerHandling(bool isHandling, int /*itemId*/) { isWorkerHandling = isHandling; }
   virtual bool IsWorkerHandling(int /*itemId*/) const { return isWorkerHandling; }
@@ -105,7 +107,7 @@ class ResourceProcessor : public UnlockObject {
   static int TimesNodeCapacity(int num);
   float SpeedMultipler() const { return upgradeSpeedValue * customizeSpeedValue; }
   // From now on it hears who comes.
-  void InitCollders();
+  void InitCollders() { SetAreasEnabled(true); }
 
   ItemStock producedObjects;
   std::string keyName;  // of its saved count
@@ -113,7 +115,7 @@ class ResourceProcessor : public UnlockObject {
   int maxProduceNum = 0;
 
  private:
-  void StartHandleWorker();
+  void SetAreasEnabled(bool isEnabled);
   engine::FrameTask HandleWorker();
   void LogInteractWithObject() const;
 

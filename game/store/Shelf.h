@@ -27,7 +27,9 @@ class Shelf : public ResourceProcessor {
   // ---- goods
   int PredictProducedNum() const { return predictProducedNum_; }  // with those on their way
   int GetAvailableConsumeItemNum() const override { return maxProduceNum - PredictProducedNum(); }
-  using ResourceProcessor::GetAvailableConsumeItemNum;
+  int GetAvailableConsumeItemNum(int itemId) const override {
+    return itemId == ProduceItemId ? GetAvailableConsumeItemNum() : 0;
+  }
   bool IsFullConsumed() const override;
   // Reserves room for one that is about to come, and says where; none when there is no room.
   engine::SceneObject* ReturnFreeItemSlotPlace();

@@ -43,9 +43,9 @@ void StackSway::Land() {
   isStill_ = false;
 }
 
-glm::vec3 StackSway::Bend(const glm::vec3& slot, const glm::vec3& above) const {
+glm::vec3 StackSway::Bend(const glm::vec3& slot, const glm::vec3& lowest) const {
   // A bend, not a tilt: the top goes much further than the middle.
-  const float height = above.y;
+  const float height = slot.y - lowest.y;
   const float reach = height * (0.6f + 0.4f * height);
   return slot + glm::vec3(lean_.x * reach, lean_.y * height, lean_.z * reach);
 }

@@ -13,8 +13,8 @@ class StackSway {
   void Land();
   bool IsStill() const { return isStill_; }
 
-  // Where something is that would be at `slot` by itself, `above` the lowest one.
-  glm::vec3 Bend(const glm::vec3& slot, const glm::vec3& above) const;
+  // Where something is that would be at `slot` by itself, in a pile that begins at `lowest`.
+  glm::vec3 Bend(const glm::vec3& slot, const glm::vec3& lowest) const;
 
  private:
   glm::vec3 lean_{0};  // per unit of height; y is how much the pile is pressed together

@@ -18,6 +18,7 @@ void TrashBin::OnCreated() {
 }
 
 void TrashBin::OnStart() {
+  InitCollders();  // it may stand there without a node that starts it
   if (auto* manager = ProcessorsManager::Instance()) manager->AddTrashBin(*this);
 }
 

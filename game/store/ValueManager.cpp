@@ -4,6 +4,7 @@
 #include "game/events/LiveEventManager.h"
 #include "game/shell/SceneLoader.h"
 #include "game/shell/UIManager.h"
+#include "game/store/CustomerNeed.h"
 #include "game/tables/config/Constant.h"
 #include "game/tables/config/ItemDataTable.h"
 #include "game/tables/config/StoreConfigTable.h"
@@ -116,6 +117,27 @@ int ValueManager::GetCarDeliveryItemPrice(int itemId) const {
 float ValueManager::GetItemGenerationTime(int itemId) const {
   const auto item = ItemDataTable::Instance().TryGetItemData(itemId);
   return item ? item->GenerateTime : 1;
+}
+
+ValueManager::Total ValueManager::GetTotalMoneyAmountAndItemNumForCustomerNeeds(
+    const std::vector<CustomerNeed>& customerNeeds) const {
+  Total total;
+  for (const CustomerNeed& need : customerNeeds) {
+    total.totalMoneyAmount += GetItemPrice(need.ResourceId) * need.CollectedResourcesAmount;
+    total.itemNum += need.CollectedResourcesAmount;
+  }
+  return total;
+}
+
+int ValueManager::GetTotalMoneyAmountForCarDeliveryNeeds(
+    const std::vector<int>& customerNeedTypes,
+    const std::vector<CustomerNeed>& customerNeedsSortByType) const {
+  int total = 0;
+  for (const int itemId : customerNeedTypes) {
+    total += GetCarDeliveryItemPrice(itemId) *
+             customerNeedsSortByType.at(static_cast<size_t>(itemId)).CollectedResourcesAmount;
+  }
+  return total;
 }
 
 // ---- the money that a store begins with
