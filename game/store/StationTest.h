@@ -4,6 +4,7 @@
 #include "engine/picture/VirtualCamera.h"
 #include "engine/scene/Blueprint.h"
 #include "engine/scene/Content.h"
+#include "framework/EventCenter.h"
 #include "framework/FrameworkTest.h"
 #include "game/store/ConsumerManager.h"
 #include "game/store/MainPlayerController.h"
@@ -12,6 +13,7 @@
 #include "game/store/ResourceProcesserHandler.h"
 #include "game/store/ResourceProcessor.h"
 #include "game/tables/save/SaveDataManager.h"
+#include "game/terms/Events.h"
 
 namespace game {
 
@@ -49,8 +51,9 @@ object Managers
 )");
     RunFrames();
   }
-  // Ends the run, with what it has saved, and opens the same store again.
+  // Leaves the store, ends the run with what it has saved, and opens the same store again.
   void OpenAgain() {
+    framework::EventCenter::PostEvent<OnEnterOverWorldEvent>();
     SaveDataManager::Instance().OnApplicationQuit();
     End();
     Open();
