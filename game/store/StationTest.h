@@ -3,12 +3,14 @@
 #include "engine/base/Files.h"
 #include "engine/scene/Blueprint.h"
 #include "engine/scene/Content.h"
+#include "framework/EventCenter.h"
 #include "framework/FrameworkTest.h"
 #include "game/store/ConsumerManager.h"
 #include "game/store/ProcessorsManager.h"
 #include "game/store/ProducerManager.h"
 #include "game/store/ResourceProcessor.h"
 #include "game/tables/save/SaveDataManager.h"
+#include "game/terms/Events.h"
 
 namespace game {
 
@@ -22,7 +24,7 @@ class StationTest : public framework::FrameworkTest {
  protected:
   StationTest() {
     engine::Content::SetFolder(engine::Folders::Data());
-    Write("tables/ItemData.csv", "pk_key,generate_time\n10,2\n12,4\n");
+    Write("tables/ItemData.csv", "pk_key,price,generate_time\n10,5,2\n12,7,4\n");
     Write("templates/sprout.template", "object sprout\n");
     for (const auto& [id, name] :
          {std::pair(kWheat, "wheat"), {kCorn, "corn"}, {kFlour, "flour"}, {kEgg, "egg"}}) {
@@ -46,8 +48,9 @@ object Managers
 )");
     RunFrames();
   }
-  // Ends the run, with what it has saved, and opens the same store again.
+  // Leaves the store, ends the run with what it has saved, and opens the same store again.
   void OpenAgain() {
+    framework::EventCenter::PostEvent<OnEnterOverWorldEvent>();
     SaveDataManager::Instance().OnApplicationQuit();
     End();
     Open();
@@ -55,7 +58,7 @@ object Managers
 
   // A station as content describes it, with `slots` objects below it that are named 1, 2, 3 ...
   template <class T>
-  T& Add(std::string_view text, int slots = 0) {
+  static T& Add(std::string_view text, int slots = 0) {
     std::string whole(text);
     for (int i = 1; i <= slots; ++i) whole += "  object S" + std::to_string(i) + "\n";
     return *engine::Blueprint::Parse(whole, "station")->Copy().Find<T>();
