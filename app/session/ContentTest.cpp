@@ -3,6 +3,7 @@
 
 #include <gtest/gtest.h>
 
+#include "app/session/Session.h"
 #include "engine/base/Log.h"
 #include "engine/motion/Motion.h"
 #include "engine/picture/shapes/Recipe.h"
@@ -77,10 +78,12 @@ TEST_F(ContentCheck, Templates) {
 
 TEST_F(ContentCheck, Scenes) {
   ReadAll("scenes", ".scene", [](const std::string& file) {
-    const auto load = engine::Scenes::Load(NameOf(file));
-    for (int i = 0; i < 3; ++i) engine::Frame::Run(0.1);
-    EXPECT_EQ(load->Failure(), "");
+    Session session(
+        {.isHeadless = true, .dataFolder = testing::TempDir() + "scenes-test", .scene = NameOf(file)});
+    session.RunFrame();
+    EXPECT_EQ(engine::Scenes::Active().Name, NameOf(file));
     for (const engine::SceneObject* root : engine::Scenes::Active().Roots()) CheckTexts(*root);
+    session.Run(0.1);
   });
 }
 

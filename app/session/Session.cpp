@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include "app/session/AlertWindow.h"
 #include "core/ActiveScene.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Device.h"
@@ -18,20 +19,32 @@
 #include "engine/ui/Input.h"
 #include "framework/Boot.h"
 #include "framework/LocalBackend.h"
+#include "game/shell/InitManager.h"
+#include "game/shell/LoadInitScene.h"
+#include "platform/AndroidAlerts.h"
 #include "platform/Browser.h"
 
 namespace app {
 namespace {
 
-constexpr const char* kFirstScene = "Square";
+constexpr const char* kFirstScene = "LoadInitScene";
 
 // The backend that comes with the game, and pages for whoever is there to read them. Without anybody, the
 // same replies come in the same frames each time.
 void ReachOutside(bool isHeadless) {
   using framework::LocalBackend;
   LocalBackend::Start(isHeadless ? LocalBackend::Road::Direct : LocalBackend::Road::Network);
+  platform::AndroidAlerts::SetPresenter(&AlertWindow::Show);
   if (isHeadless) return;
   platform::Browser::SetOpener([](const std::string& address) { SDL_OpenURL(address.c_str()); });
+}
+
+void BootGame() {
+  framework::Boot boot;
+  boot.CodeLoaded = {&core::ActiveScene::RegisterActiveSceneListener,
+                     &game::LoadInitScene::OnAfterAssembliesLoaded};
+  boot.BeforeFirstScene.push_back(&game::InitManager::OnBeforeSceneLoad);
+  boot.Run();
 }
 
 }  // namespace
@@ -54,9 +67,7 @@ Session::Session(const Options& options) {
   engine::Facts::Add("time", [] { return std::to_string(engine::Time::Now()); });
 
   ReachOutside(options.isHeadless);
-  framework::Boot boot;
-  boot.CodeLoaded = {&core::ActiveScene::RegisterActiveSceneListener};
-  boot.Run();
+  BootGame();
   engine::Scenes::Load(options.scene.empty() ? kFirstScene : options.scene);
 }
 

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "app/session/Script.h"
 #include "app/session/Session.h"
 #include "engine/base/Files.h"
@@ -44,8 +46,9 @@ TEST(Session, EndsWithNothingLeftAndStartsAgain) {
 TEST(Session, TheSameSeedGivesTheSameRun) {
   const engine::LogCapture quiet;
   const auto play = [] {
-    Session session(
-        {.isHeadless = true, .seed = 5, .dataFolder = testing::TempDir() + "seed-test", .scene = "Square"});
+    const std::string folder = testing::TempDir() + "seed-test";
+    std::filesystem::remove_all(folder);
+    Session session({.isHeadless = true, .seed = 5, .dataFolder = folder, .scene = "Square"});
     session.Run(20);
     return *engine::Facts::Get("crowd");
   };

@@ -18,6 +18,7 @@ namespace engine {
 namespace {
 
 PerRun<Device> device;
+PerRun<CallbackList<>> onLowMemory;
 
 std::string FindId() {
   const std::string path = Files::Join(Folders::Data(), "device-id");
@@ -68,6 +69,10 @@ Device::Device()
 #else
   isDevelopmentBuild = true;
 #endif
+}
+
+CallbackList<>& Device::OnLowMemory() {
+  return *onLowMemory;
 }
 
 Device& Device::Current() {

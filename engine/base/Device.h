@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <string>
 
+#include "engine/base/Callback.h"
+
 namespace engine {
 
 // What the program runs on, and what it is called there. The boot and tests may change any of it for their
@@ -31,6 +33,8 @@ struct Device {
   static const std::string& Id();
   // What the program takes up at the moment, in bytes.
   static int64_t UsedMemory();
+  // The system has none left to give.
+  static CallbackList<>& OnLowMemory();
 };
 
 }  // namespace engine

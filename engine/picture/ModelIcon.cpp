@@ -8,13 +8,23 @@
 #include "engine/picture/Picture.h"
 #include "engine/picture/Window.h"
 #include "engine/picture/shapes/Mesh.h"
+#include "engine/scene/Content.h"
 
 namespace engine {
 namespace {
 
 constexpr float kFieldOfView = 12;
 
-PerRun<std::map<std::pair<std::string, int>, std::shared_ptr<const Texture>>> icons;
+using Icons = std::map<std::pair<std::string, int>, std::shared_ptr<const Texture>>;
+void ForgetUnused();
+PerRun<Icons> icons([] {
+  Content::OnUnload() += Callback<>::To<&ForgetUnused>();
+  return Icons();
+});
+
+void ForgetUnused() {
+  std::erase_if(*icons, [](const auto& entry) { return entry.second.use_count() == 1; });
+}
 
 // So that it fills the picture but for a narrow rim.
 void Aim(Camera& camera, const Bounds& bounds) {

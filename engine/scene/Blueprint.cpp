@@ -13,7 +13,16 @@
 namespace engine {
 namespace {
 
-PerRun<std::unordered_map<std::string, std::shared_ptr<const Blueprint>>> known;
+using Known = std::unordered_map<std::string, std::shared_ptr<const Blueprint>>;
+void ForgetUnused();
+PerRun<Known> known([] {
+  Content::OnUnload() += Callback<>::To<&ForgetUnused>();
+  return Known();
+});
+
+void ForgetUnused() {
+  std::erase_if(*known, [](const auto& entry) { return entry.second.use_count() == 1; });
+}
 
 // The start of the component within its most derived object, where its fields are counted from.
 void* RecordOf(Component& component) {

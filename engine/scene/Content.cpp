@@ -5,6 +5,8 @@
 #include <fstream>
 #include <iterator>
 
+#include "engine/base/PerRun.h"
+
 namespace engine {
 namespace {
 
@@ -23,6 +25,8 @@ std::filesystem::path& CurrentFolder() {
   static std::filesystem::path folder = FindFolder();
   return folder;
 }
+
+PerRun<CallbackList<>> onUnload;
 
 }  // namespace
 
@@ -55,6 +59,14 @@ std::vector<std::string> Content::List(const std::string& folder, const std::str
   }
   std::ranges::sort(names);
   return names;
+}
+
+void Content::UnloadUnused() {
+  OnUnload()();
+}
+
+CallbackList<>& Content::OnUnload() {
+  return *onUnload;
 }
 
 }  // namespace engine

@@ -5,6 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Callback.h"
+
 namespace engine {
 
 // Something in a content file is wrong. The text says where and what: "stalls.scene:12: ...".
@@ -25,6 +27,11 @@ class Content {
   static std::string Read(const std::string& name);
   // Below `folder`, sorted, with that extension.
   static std::vector<std::string> List(const std::string& folder, const std::string& extension);
+
+  // Lets go of what was read and is used by nobody now. It is read again when it is needed.
+  static void UnloadUnused();
+  // For whoever keeps what he has read.
+  static CallbackList<>& OnUnload();
 };
 
 }  // namespace engine

@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include "engine/base/Device.h"
 #include "engine/base/PerRun.h"
 #include "engine/picture/Window.h"
 #include "engine/scene/Frame.h"
@@ -86,6 +87,7 @@ void Take(const SDL_Event& event) {
   switch (event.type) {
     case SDL_QUIT:
     case SDL_APP_TERMINATING: state->isQuitAsked = true; return;
+    case SDL_APP_LOWMEMORY: return Device::OnLowMemory()();
     case SDL_APP_WILLENTERBACKGROUND: return Input::SetPaused(true);
     case SDL_APP_DIDENTERFOREGROUND: return Input::SetPaused(false);
     case SDL_WINDOWEVENT: return TakeWindowChange(event.window.event);

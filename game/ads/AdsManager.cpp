@@ -8,4 +8,12 @@ bool AdsManager::IsLED() const {
 
 void AdsManager::InitInterstitialInterval() {}
 
+void AdsManager::HideBanner() {}
+
+void AdsManager::TryShowBanner() {}
+
+void AdsManager::WaitUntilSdkInitialized(engine::Callback<>) {}
+
+void AdsManager::OnCloudSaveApplied() {}
+
 }  // namespace game

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Callback.h"
 #include "framework/Singleton.h"
 
 namespace game {
@@ -10,6 +11,12 @@ class AdsManager : public framework::Singleton<AdsManager> {
   // The device is a weak one: no animations that can be done without, no advertisements.
   bool IsLED() const;
   void InitInterstitialInterval();
+  void HideBanner();
+  void TryShowBanner();
+  // Calls back once advertisements can be had.
+  void WaitUntilSdkInitialized(engine::Callback<> callback);
+  // The player may have bought the game free of them on another device.
+  void OnCloudSaveApplied();
 };
 
 }  // namespace game

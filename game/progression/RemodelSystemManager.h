@@ -10,6 +10,7 @@ class RemodelSystemManager : public framework::Singleton<RemodelSystemManager> {
  public:
   // Looks anew whether the player may remodel.
   void UpdateStatus();
+  bool IsEnableRemodelSystem() const { return false; }
   bool IsEnableAndUnlockRemodel() const;
   int GetStoreLevel(MapName map) const;
 };

@@ -9,6 +9,8 @@ namespace game {
 class StoreProgressManager : public framework::Singleton<StoreProgressManager> {
  public:
   int GetStoreTotalUnlockedExpansionNum(MapName map);
+  // From another save.
+  void ReloadAllStoreProgressData() {}
 };
 
 }  // namespace game

@@ -2,12 +2,16 @@
 
 #include <algorithm>
 
+#include "framework/EventCenter.h"
 #include "game/tables/config/StoreConfigTable.h"
 #include "game/tables/save/PlayerPrefsProperties.h"
 #include "game/tables/save/SaveDataManager.h"
+#include "game/terms/Events.h"
 
 namespace game {
 namespace {
+
+const engine::Registered<UnlockManager> registered;
 
 template <class List, class T>
 bool Contains(const List& list, const T& item) {
@@ -15,6 +19,10 @@ bool Contains(const List& list, const T& item) {
 }
 
 }  // namespace
+
+void UnlockManager::Init() {
+  framework::EventCenter::PostEvent<OnMangerBaseInStoreInitEvent>();
+}
 
 bool UnlockManager::IsNodeUnlocked(const std::string& key) {
   return Contains(SaveDataManager::Instance().PlayerPropertiesSaveData, key);

@@ -7,6 +7,7 @@ namespace game {
 // Knows when to ask the player what he thinks of the game.
 class RateMeHelper : public framework::Singleton<RateMeHelper> {
  public:
+  bool ShouldShowRateMe() const { return false; }
   // Takes over what the save says of earlier answers.
   void UpdateRateMeCondition() {}
 };

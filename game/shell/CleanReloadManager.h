@@ -1,22 +1,39 @@
 #pragma once
 
+#include "engine/scene/FrameTask.h"
 #include "framework/Singleton.h"
 
 namespace game {
 
-// Starts the game's scenes anew when its data has changed under them.
+// Starts the game's scenes anew when its data has changed under them: another configuration, another country,
+// another save. At the end of the first start it does so behind the loading screen, later the player is told.
+// Each kind counts once in a run.
 class CleanReloadManager : public framework::Singleton<CleanReloadManager> {
  public:
-  // Until then, whatever arrives is taken over without the player noticing.
-  bool IsCheckedReloadAtStart() const { return isCheckedReloadAtStart_; }
-  // True when the scenes start anew.
-  bool CheckIfReloadAtStart() {
-    isCheckedReloadAtStart_ = true;
-    return false;
-  }
+  void StartCheckReloadAtStart();
+  // What has changed until then is what the interface and the first store begin with.
+  void ForgetEarlyChanges();
+  // To be asked when a store is loaded. True when the scenes start anew, for what has changed until then.
+  bool CheckIfReloadAtStart();
+  bool IsCheckedReloadAtStart() const { return isCheckedReloadAtStart; }
+  void ApplyCloudSaveReload();
+
+  // In some seconds, once the player has read why.
+  void StartCleanReload();
+  void CleanReload();
 
  private:
-  bool isCheckedReloadAtStart_ = false;
+  void OnFlightUpdate() { Note(isFlightUpdated); }
+  void OnCountryCodeUpdated() { Note(isCountryCodeUpdated); }
+  void Note(bool& change);
+  engine::FrameTask AskLater();
+  engine::FrameTask LoadAnew();
+
+  bool isCheckedReloadAtStart = false;
+  bool isFlightUpdated = false;
+  bool isCountryCodeUpdated = false;
+  bool isCloudSaveDataApplied = false;
+  bool isAsking = false;
 };
 
 }  // namespace game

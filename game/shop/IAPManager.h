@@ -2,11 +2,21 @@
 
 #include <string>
 
+#include "game/shell/MonoInstance.h"
+
 namespace game {
 
 // What the player can buy for money of this world.
-class IAPManager {
+class IAPManager : public MonoSingletonPersistent<IAPManager> {
  public:
+  static engine::FieldList<IAPManager> Fields() { return {}; }
+
+  void Init() {}
+  bool IsIapProcessing() const { return false; }
+  // Hands over what was promised before the game came out. CheckIfShowPopupEvent follows, at once when
+  // nothing is owed.
+  void CheckIfGetPreRegCustomize(const std::string& source);
+
   // The price as the device's store writes it; the default while the store has none.
   static std::string GetLocalizedPriceText(const std::string& productId, const std::string& defaultText);
 };

@@ -4,6 +4,7 @@
 #include "engine/picture/Camera.h"
 #include "engine/scene/Facts.h"
 #include "engine/walk/NextCorner.h"
+#include "game/store/GameJoystick.h"
 
 namespace game {
 namespace {
@@ -40,8 +41,8 @@ void Stroller::OnStart() {
 }
 
 void Stroller::OnUpdate() {
-  if (!mover_ || !Stick) return;
-  const glm::vec2 stick = Stick->Value();
+  if (!mover_) return;
+  const glm::vec2 stick = Stick ? Stick->Value() : GameJoystick::Value();
   const glm::vec2 way = Rotate(stick, CameraTurn());
   const glm::vec3 direction(way.x, 0, way.y);
   mover_->Move(direction * Speed);

@@ -1,0 +1,107 @@
+// From the start of the program to a store that can be played, and what may go wrong on the way.
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "app/session/Session.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Content.h"
+#include "engine/scene/Facts.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Input.h"
+#include "framework/FlightHelper.h"
+#include "game/shell/LevelLoader.h"
+#include "game/tables/save/PlayerPrefsProperties.h"
+
+namespace app {
+namespace {
+
+namespace fs = std::filesystem;
+using engine::Content;
+using engine::Facts;
+
+class Start : public testing::Test {
+ protected:
+  Start() { fs::remove_all(folder_); }
+  ~Start() override {
+    Content::SetFolder(content_);
+    fs::remove_all(folder_);
+  }
+
+  Options Play() const { return {.isHeadless = true, .seed = 1, .dataFolder = folder_ / "data"}; }
+  // The same content in files of its own, which may be broken.
+  void UseCopyOfContent() {
+    fs::create_directories(folder_);
+    fs::copy(content_, folder_ / "content", fs::copy_options::recursive);
+    Content::SetFolder(folder_ / "content");
+  }
+  static bool IsInStore() {
+    return Facts::Get("loading") == "no" && Facts::Get("scene") == "Map1_FarmersMarket";
+  }
+  static double RunUntilStore(Session& session) {
+    while (!IsInStore() && engine::Time::Now() < 10) session.RunFrame();
+    return engine::Time::Now();
+  }
+
+  engine::LogCapture log;
+
+ private:
+  const fs::path content_ = Content::Folder();
+  const fs::path folder_ = fs::path(testing::TempDir()) / "start-test";
+};
+
+TEST_F(Start, LeadsToAStoreAndThroughAllChecks) {
+  Session session(Play());
+  EXPECT_LT(RunUntilStore(session), 2);
+  EXPECT_TRUE(game::LevelLoader::Instance()->IsShowingPopupAtStart());
+  session.Run(0.5);
+  EXPECT_FALSE(game::LevelLoader::Instance()->IsShowingPopupAtStart());
+  EXPECT_EQ(log.Text(engine::LogLevel::Error) + log.Text(engine::LogLevel::Exception), "");
+}
+
+TEST_F(Start, BeginsAnewOnceForAConfigurationThatArrivesMeanwhile) {
+  Session session(Play());
+  while (Facts::Get("scene") != "Map1_FarmersMarket") session.RunFrame();
+  int interfaces = 0;
+  engine::Scenes::OnLoaded() += engine::Callback<engine::Scene&, engine::SceneMode>(
+      &engine::Scenes::Lasting(), [&](auto& scene, auto) { interfaces += scene.Name == "UICanvas"; });
+  framework::EventCenter::PostEvent<framework::OnFlightUpdateEvent>();
+  framework::EventCenter::PostEvent<framework::OnFlightUpdateEvent>();
+  session.Run(6);
+  EXPECT_EQ(interfaces, 1);
+  EXPECT_TRUE(IsInStore());
+}
+
+TEST_F(Start, CountsAnewOnEveryDay) {
+  using Saved = game::PlayerPrefsProperties;
+  const auto play = [this](int daysAgo) {
+    Session session(Play());
+    RunUntilStore(session);
+    const int count = Saved::TodayVideoBoxRvSkipCount();
+    Saved::TodayVideoBoxRvSkipCount.Set(3);
+    Saved::LastLoginDate.Set(Saved::LastLoginDate() - engine::TimeSpan::FromDays(daysAgo));
+    session.RunFrame();
+    return count;
+  };
+  play(0);
+  EXPECT_EQ(play(1), 3);
+  EXPECT_EQ(play(0), 0);
+}
+
+TEST_F(Start, LetsThePlayerTryAgainWhenTheStoreCannotBeLoaded) {
+  UseCopyOfContent();
+  const fs::path scene = Content::Folder() / "scenes/Map1_FarmersMarket.scene";
+  fs::rename(scene, scene.string() + ".lost");
+  Session session(Play());
+  session.Run(4);
+  EXPECT_FALSE(IsInStore());
+
+  fs::rename(scene.string() + ".lost", scene);
+  EXPECT_EQ(engine::Input::Tap("Accept"), "");
+  session.Run(3);
+  EXPECT_TRUE(IsInStore());
+}
+
+}  // namespace
+}  // namespace app

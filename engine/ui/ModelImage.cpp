@@ -1,0 +1,17 @@
+#include "engine/ui/ModelImage.h"
+
+#include "engine/picture/ModelIcon.h"
+#include "engine/ui/Image.h"
+
+namespace engine {
+namespace {
+
+const Registered<ModelImage> registered;
+
+}  // namespace
+
+void ModelImage::OnStart() {
+  if (auto* image = Find<Image>()) image->SetTexture(GetModelIcon(Model.text, Pixels));
+}
+
+}  // namespace engine

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace game {
+
+// Sees the player come and go, from the start of the program to its end.
+class ApplicationUserDetect : public engine::Component {
+ public:
+  enum class AppUpdateResultEnum { None = 0, OptionalUpdate = 1, ForceUpdate = 2, Success = 3, Fail = 4 };
+
+  // None before the first scene.
+  static ApplicationUserDetect* Instance();
+
+  static engine::FieldList<ApplicationUserDetect> Fields() { return {}; }
+
+  // Of the check that begins with the program.
+  AppUpdateResultEnum AppUpdateResult() const { return appUpdateResult; }
+  void StartLogging() {}
+  // Leads to where a notification points that the player has tapped.
+  void CheckTapPnTag(bool /*isMultiTaskTapPn*/) {}
+
+  void OnCreated() override;
+
+ private:
+  AppUpdateResultEnum appUpdateResult = AppUpdateResultEnum::None;
+};
+
+}  // namespace game

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+namespace game {
+
+// The chat with the game's support.
+class ParlivoPlugin {
+ public:
+  static bool IsInit() { return false; }
+  static void Init(const std::string& /*username*/, const std::string& /*profileId*/) {}
+  static void EnableFAQ(bool /*isEnabled*/) {}
+  static void SetAdvertisingId(const std::string& /*id*/) {}
+  static void SetFirebaseToken(const std::string& /*token*/) {}
+  // The game was opened by a message of the support.
+  static bool IsTapRemoteNotification() { return false; }
+  static void OpenParlivo(std::function<void()> /*onClose*/ = {}) {}
+};
+
+}  // namespace game

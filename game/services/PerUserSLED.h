@@ -1,0 +1,13 @@
+#pragma once
+
+namespace game {
+
+// Spares the device of a player whose game has frozen too often.
+class PerUserSLED {
+ public:
+  static void Init() {}
+  // True when an alert says that the game does so from now on. CheckIfShowPopupEvent follows its button.
+  static bool TryShowStabilityPopup() { return false; }
+};
+
+}  // namespace game

@@ -1,0 +1,18 @@
+#include "game/shell/TemplateLoader.h"
+
+#include "game/shell/AddressableLoadManager.h"
+#include "game/shell/LoadFailure.h"
+
+namespace game {
+
+void TemplateLoader::Load(const engine::TemplateRef& wanted) {
+  loaded = wanted;
+  const auto place = [this](const engine::Template& placed) { placed->Copy(&Owner()); };
+  const auto fail = [this] {
+    AddressableLoadManager::Instance().ReleaseSceneObject(loaded);
+    LoadFailure::OfferRetry(engine::Callback<>::To<&TemplateLoader::Retry>(this));
+  };
+  AddressableLoadManager::Instance().LoadSceneObject(loaded, {this, place, fail});
+}
+
+}  // namespace game

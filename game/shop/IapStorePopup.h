@@ -1,0 +1,15 @@
+#pragma once
+
+#include "game/terms/TargetPackType.h"
+#include "game/ui/BaseFunctionPopup.h"
+
+namespace game {
+
+// The shop.
+class IapStorePopup : public BaseFunctionPopup {
+ public:
+  using BasePopup::ShowPopUp;
+  void ShowPopUp(TargetPackType page, engine::Callback<> onShow, engine::Callback<> onClose);
+};
+
+}  // namespace game

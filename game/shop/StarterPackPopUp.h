@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/ui/BaseFunctionPopup.h"
+
+namespace game {
+
+// What a new player is offered for some days.
+class StarterPackPopUp : public BaseFunctionPopup {
+ public:
+  // In this run.
+  static bool isShowed() { return false; }
+};
+
+}  // namespace game

@@ -1,0 +1,9 @@
+#include "game/tables/save/CloudSaveSelectFilePopup.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<CloudSaveSelectFilePopup> registered;
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,9 @@
+#include "game/ui/MainMenuBackButton.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<MainMenuBackButton> registered;
+
+}  // namespace
+}  // namespace game

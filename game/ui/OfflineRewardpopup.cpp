@@ -1,0 +1,28 @@
+#include "game/ui/OfflineRewardpopup.h"
+
+#include "engine/base/PerRun.h"
+#include "game/progression/IncomeUtility.h"
+#include "game/tables/save/PlayerPrefsProperties.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<OfflineRewardpopup> registered;
+engine::PerRun<bool> isLoginChecked;
+
+}  // namespace
+
+bool OfflineRewardpopup::hasCheckLoginOfflineReward() {
+  return *isLoginChecked;
+}
+
+void OfflineRewardpopup::OnCreated() {
+  BaseFunctionPopup::OnCreated();
+  rewardAmountText->Text = std::to_string(IncomeUtility::GetCurrIncome(PlayerPrefsProperties::CurrentMap()));
+}
+
+void OfflineRewardpopup::SetCheckedLogin() {
+  *isLoginChecked = true;
+}
+
+}  // namespace game

@@ -1,0 +1,30 @@
+#include "game/ui/RewardPopUp.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<RewardPopUp> registered;
+
+}  // namespace
+
+void RewardPopUp::ShowStartUpMoney(int money, engine::Callback<> onClose) {
+  moneyText->Text = std::to_string(money);
+  Show(startUpMoneyRewardObj, std::move(onClose));
+}
+
+void RewardPopUp::ShowPreRegReward(std::optional<int>) {
+  Show(preRegRewardObj, {});
+}
+
+void RewardPopUp::ShowUnlockTownMap(engine::Callback<> onClose) {
+  Show(unlockTownMapObj, std::move(onClose));
+}
+
+void RewardPopUp::Show(const engine::Ref<engine::SceneObject>& layout, engine::Callback<> onClose) {
+  for (const auto& any : {preRegRewardObj, startUpMoneyRewardObj, unlockTownMapObj}) {
+    any->SetActive(any == layout);
+  }
+  ShowPopUp({}, std::move(onClose));
+}
+
+}  // namespace game
