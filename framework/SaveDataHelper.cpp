@@ -101,6 +101,10 @@ const SaveData* SaveDataHelper::FindDocument(std::string_view key) const {
   return defaultSaveData_.HasKey(key) ? &defaultSaveData_ : singleSaveDataMap_.Find(key);
 }
 
+SaveData* SaveDataHelper::FindSplitDocument(std::string_view key) {
+  return isSavingTogether_ || defaultSaveData_.HasKey(key) ? nullptr : singleSaveDataMap_.Find(key);
+}
+
 bool SaveDataHelper::HasKey(std::string_view key) const {
   return FindDocument(key) != nullptr;
 }
@@ -152,7 +156,7 @@ void SaveDataHelper::SaveTogether(const std::function<void()>& change) {
     throw;
   }
   isSavingTogether_ = isPartOfMore;
-  if (!isPartOfMore) SaveImmediate();
+  if (!isPartOfMore) Save();
 }
 
 void SaveDataHelper::SaveImmediate() {
@@ -199,7 +203,9 @@ void SaveDataHelper::DeleteSingleSaveKeys(const std::vector<std::string>& keys, 
 SaveData SaveDataHelper::GetFullSaveData() const {
   SaveData full = defaultSaveData_;
   full.EnableLastUpdateTime = true;
-  for (const auto& [key, document] : singleSaveDataMap_) full.Merge(document);
+  for (const auto& [key, document] : singleSaveDataMap_) {
+    if (!defaultSaveData_.HasKey(key)) full.Merge(document);
+  }
   return full;
 }
 

@@ -42,7 +42,7 @@ class SaveDataHelper : public Singleton<SaveDataHelper> {
   void Set(std::string_view key, const T& value) {
     if (!SaveRule<T>::Allows(true)) return;
     currentSaveKeyList_.emplace_back(key);
-    SaveData* split = singleSaveDataMap_.Find(key);
+    SaveData* split = FindSplitDocument(key);
     (split ? *split : defaultSaveData_).Set(key, value);
     split ? SaveSingleData(key) : Save();
   }
@@ -117,8 +117,8 @@ class SaveDataHelper : public Singleton<SaveDataHelper> {
   // In the next frame; at once while there is no root object.
   void Save();
   // All that `change` sets goes into the file in one write, so that a game that is killed meanwhile finds
-  // either all of it or nothing. When it raises, nothing has changed. For ordinary keys only: split ones have
-  // files of their own. A call within another one is a part of that one's write.
+  // either all of it or nothing. When it raises, nothing has changed. Split keys that are set here stay with
+  // the others until the next start. A call within another one is a part of that one's write.
   void SaveTogether(const std::function<void()>& change);
   void SaveImmediate();
   // Empties the store and deletes its files.
@@ -155,6 +155,8 @@ class SaveDataHelper : public Singleton<SaveDataHelper> {
 
  private:
   const SaveData* FindDocument(std::string_view key) const;
+  // None for what lies with the others, or is to get there.
+  SaveData* FindSplitDocument(std::string_view key);
   // `isReported` says whether the write counts as one that callers wait for and hear of.
   void SaveSingleData(std::string_view key, bool isReported = true);
   void ReportWrite();

@@ -50,6 +50,11 @@ void Model::OnCreated() {
 }
 
 void Model::OnStart() {
+  FindWearer();
+}
+
+void Model::FindWearer() {
+  wearer_ = {};
   for (SceneObject* above = Owner().Parent(); above && !On.empty() && !wearer_; above = above->Parent()) {
     wearer_ = above->Find<Model>();
   }

@@ -63,6 +63,9 @@ class Model : public Visual, public IPosable {
   // Where a part is now, in the world.
   glm::mat4 PartMatrix(int part) const;
 
+  // Once more, after it has come to somebody else.
+  void FindWearer();
+
   // A mesh of its own that may be written: a pile that grows. Call Rewrite when that is done.
   Mesh& Edit();
   void Rewrite();

@@ -333,8 +333,9 @@ object Canvas
 }
 
 TEST_F(InterfaceTest, TheJoystickIsWhereTheFingerComesDown) {
-  SceneObject& canvas =
-      Make("object Canvas\n  Canvas\n  object Joystick from ui/joystick\n  object A\n    Panel\n    Rect");
+  SceneObject& canvas = Make(
+      "object Canvas\n  Canvas\n  object Joystick from ui/joystick\n    Joystick Ring=Ring Knob=Ring/Knob\n  "
+      "object A\n    Panel\n    Rect");
   const Joystick& stick = *canvas.FindChild("Joystick")->Find<Joystick>();
   const SceneObject& ring = *canvas.FindChild("Joystick/Ring");
   Input::Press({540, 960});  // on a widget

@@ -1,5 +1,8 @@
 #include "game/ads/AdsManager.h"
 
+#include "game/store/ValueManager.h"
+#include "game/tables/save/SaveDataManager.h"
+
 namespace game {
 
 bool AdsManager::IsLED() const {
@@ -7,6 +10,14 @@ bool AdsManager::IsLED() const {
 }
 
 void AdsManager::InitInterstitialInterval() {}
+
+void AdsManager::ShowRewardedVideoAd(const std::string&, const std::string&, const std::string&,
+                                     engine::Callback<bool> callback) {
+  ValueManager* purse = ValueManager::Instance();
+  const bool isPaid = purse && SaveDataManager::Instance().CurrentRvTicket() > 0;
+  if (isPaid) purse->ChangeRvTicketAmount(-1);
+  callback(isPaid);
+}
 
 void AdsManager::HideBanner() {}
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/base/Callback.h"
 #include "framework/Singleton.h"
 
@@ -11,6 +13,10 @@ class AdsManager : public framework::Singleton<AdsManager> {
   // The device is a weak one: no animations that can be done without, no advertisements.
   bool IsLED() const;
   void InitInterstitialInterval();
+  // A video for a reward; a ticket is taken instead of it while the player has one. Answers whether he has
+  // earned the reward.
+  void ShowRewardedVideoAd(const std::string& source, const std::string& itemType, const std::string& itemId,
+                           engine::Callback<bool> callback);
   void HideBanner();
   void TryShowBanner();
   // Calls back once advertisements can be had.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/Singleton.h"
+#include "game/ads/AtmAds.h"
 
 namespace game {
 
@@ -8,6 +9,9 @@ namespace game {
 class AtmManager : public framework::Singleton<AtmManager> {
  public:
   void Init() {}
+  // The one nearest to the player; none where there is none.
+  AtmAds* TargetAtm() const { return nullptr; }
+  void FindTargetAtm() {}
 };
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/Singleton.h"
+#include "game/terms/BattlePassRewardType.h"
 
 namespace game {
 
@@ -9,6 +10,8 @@ class BattlePassManager : public framework::Singleton<BattlePassManager> {
  public:
   void Init() {}
   void DebugSetMedal(int /*medals*/) {}
+  // How much better the season makes something, in percent.
+  float GetSeasonalBuffValue(BattlePassRewardType /*type*/) const { return 0; }
 };
 
 }  // namespace game

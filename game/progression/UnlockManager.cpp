@@ -2,8 +2,16 @@
 
 #include <algorithm>
 
+#include "engine/base/Random.h"
 #include "framework/EventCenter.h"
+#include "game/progression/MartExpansionManager.h"
+#include "game/progression/RemodelSystemManager.h"
+#include "game/progression/StoreProgressManager.h"
+#include "game/progression/UnlockNode.h"
+#include "game/store/MainPlayerController.h"
+#include "game/store/StartMoneyItem.h"
 #include "game/tables/config/StoreConfigTable.h"
+#include "game/tables/save/Collections.h"
 #include "game/tables/save/PlayerPrefsProperties.h"
 #include "game/tables/save/SaveDataManager.h"
 #include "game/terms/Events.h"
@@ -11,33 +19,153 @@
 namespace game {
 namespace {
 
+using framework::EventCenter;
+
 const engine::Registered<UnlockManager> registered;
 
-template <class List, class T>
-bool Contains(const List& list, const T& item) {
-  return std::ranges::find(list, item) != list.end();
+MapUnlockConfigTable& Graph() {
+  return MapUnlockConfigTable::Instance();
+}
+
+// The first pad comes with the last of the start money. A player who has all of it needs the pad, whatever
+// the tutorial remembers.
+bool IsStartMoneyMissing() {
+  return PlayerPrefsProperties::CurrentTutorialGuide() == TutorialGuideStep::PickUpMoney &&
+         PlayerPrefsProperties::StartMoneyPackPickedList().size() < StartMoneyItem::kCount;
 }
 
 }  // namespace
 
+void UnlockManager::OnCreated() {
+  ManagerBase::OnCreated();
+  EventCenter::RegisterEvent<OnBuyNodeWithData, &UnlockManager::EventBuyNodeCompleteCallback>(this);
+}
+
 void UnlockManager::Init() {
-  framework::EventCenter::PostEvent<OnMangerBaseInStoreInitEvent>();
+  if (isInit) return;
+  if (!IsStartMoneyMissing()) BuildGraph();
+  EventCenter::PostEvent<OnMangerBaseInStoreInitEvent>();
+  if (auto* expansions = MartExpansionManager::Instance()) expansions->InitExpandMart();
+  isInit = true;
+}
+
+void UnlockManager::BuildGraph() {
+  isGraphBuilt = true;
+  const std::vector<UnlockNode*> nodes = Graph().UnlockNodeList();
+  for (UnlockNode* node : nodes) node->CheckIfAlreadyUnlocked();
+  for (UnlockNode* node : nodes) node->Init();
+  for (UnlockNode* node : nodes) node->InitUnlockPlot();
+}
+
+void UnlockManager::InitRoot() {
+  UnlockNode* root = Graph().TryGetUnlockNode(Graph().RootKey());
+  isRootAwaited = true;
+  if (root && !std::exchange(isGraphBuilt, true)) {
+    root->Init();
+    root->InitUnlockPlot();
+    if (Contains(Of(root->UnlockType()).activeNodes, root)) return;  // its pad is on its way
+  }
+  OnRootPlotShown();
+}
+
+void UnlockManager::OnRootPlotShown() {
+  if (std::exchange(isRootAwaited, false)) EventCenter::PostEvent(LockMainMenuEvent{.IsLock = false});
 }
 
 bool UnlockManager::IsNodeUnlocked(const std::string& key) {
-  return Contains(SaveDataManager::Instance().PlayerPropertiesSaveData, key);
+  return Contains(SaveDataManager::Instance().PlayerPropertiesSaveData, key) &&
+         RemodelSystemManager::Instance().IsUnlockedInCurrentStoreLevel(key);
 }
 
 MapName UnlockManager::GetUnlockableMap() {
-  const auto unlocked = PlayerPrefsProperties::UnlockedMaps();
+  const SaveDataManager& player = SaveDataManager::Instance();
   const StoreConfigTable& stores = StoreConfigTable::Instance();
   for (const MapName map : stores.AvailableStores()) {
-    if (map != MapName::Map6_FastFoodRestaurant && IsNodeUnlocked(stores.GetStoreRequiredNode(map)) &&
-        !Contains(unlocked, map)) {
+    if (map != MapName::Map6_FastFoodRestaurant && !player.IsStoreUnlock(map) &&
+        Contains(player.PlayerPropertiesSaveData, stores.GetStoreRequiredNode(map))) {
       return map;
     }
   }
   return MapName::None;
+}
+
+MapName UnlockManager::GetNextMap() {
+  const MapName current = PlayerPrefsProperties::CurrentMap();
+  if (current == MapName::Map5_ArtsAndCrafts) return MapName::Map7_CandyStore;
+  return static_cast<MapName>(static_cast<int>(current) + 1);
+}
+
+bool UnlockManager::PansToNextNode(const MapUnlockConfigData& bought) {
+  for (const std::string& key : bought.NextNodeList) {
+    if (const auto next = Graph().TryGetUnlockConfigData(key)) return next->PanCameraOnRevealNode;
+  }
+  return false;
+}
+
+// ---- what stands in the store
+
+void UnlockManager::AddUnlockedNum(UnlockType type) {
+  if (++Of(type).unlockedNum == 1 && type == UnlockType::Worker) {
+    EventCenter::PostEvent<OnMeetWorkerBoostRequirement>();
+  }
+}
+
+// ---- what can be bought now
+
+UnlockNode* UnlockManager::GetActiveNode(UnlockType type, int itemId) const {
+  for (const auto& node : Of(type).activeNodes) {
+    if (node && node->ProduceItemId() == itemId) return node.Get();
+  }
+  return nullptr;
+}
+
+UnlockNode* UnlockManager::GetRandomActiveNode(UnlockType type) const {
+  const auto& nodes = Of(type).activeNodes;
+  return nodes.empty() ? nullptr
+                       : nodes[engine::Random::Shared().Range(0, static_cast<int>(nodes.size()))].Get();
+}
+
+bool UnlockManager::IsActiveNode(UnlockNode& node) const {
+  return Contains(Of(node.UnlockType()).activeNodes, &node);
+}
+void UnlockManager::AddActiveNode(UnlockNode& node) {
+  AddOnce(Of(node.UnlockType()).activeNodes, &node);
+}
+void UnlockManager::RemoveActiveNode(UnlockNode& node) {
+  std::erase(Of(node.UnlockType()).activeNodes, engine::Ref<UnlockNode>(&node));
+}
+
+// ---- after a purchase
+
+void UnlockManager::EventBuyNodeCompleteCallback(OnBuyNodeWithData& event) {
+  const auto bought = Graph().TryGetUnlockConfigData(event.Key);
+  if (!bought) return;
+  checkedKeyList.clear();
+  if (!TryActivateNextPlots(bought->NextNodeList) && bought->IsNextRequiredNode) {
+    if (auto* player = MainPlayerController::Instance()) player->SetTargetGuideArrowRenderer(nullptr);
+    EventCenter::PostEvent<CheckIfChangeTargetPlotEvent>();
+  }
+  if (bought->BuyItemType == BuyObjectType::Store) return;
+  const MapName map = PlayerPrefsProperties::CurrentMap();
+  StoreProgressManager::Instance().IncrementUnlockedNum(map,
+                                                        bought->BuyItemType == BuyObjectType::MartExpansion);
+  SaveDataManager::Instance().IncrementUpgradeCounts(map);
+}
+
+// Goes on through what the player has, up to the first node on each way that he hasn't.
+bool UnlockManager::TryActivateNextPlots(const std::vector<std::string>& keys) {
+  bool isWayShown = false;
+  for (const std::string& key : keys) {
+    UnlockNode* node = Graph().TryGetUnlockNode(key);
+    if (!checkedKeyList.insert(key).second || !node) continue;
+    const auto row = Graph().TryGetUnlockConfigData(key);
+    if (row && IsNodeUnlocked(key)) {
+      isWayShown |= TryActivateNextPlots(row->NextNodeList);
+    } else if (node->TryActivateNode()) {
+      isWayShown |= row->IsNextRequiredNode;
+    }
+  }
+  return isWayShown;
 }
 
 }  // namespace game

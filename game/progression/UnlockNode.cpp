@@ -1,16 +1,365 @@
 #include "game/progression/UnlockNode.h"
 
-#include "game/tables/config/MapUnlockConfigTable.h"
+#include "framework/EventCenter.h"
+#include "framework/ServerTimeHelper.h"
+#include "game/progression/ConstructingNode.h"
+#include "game/progression/MartExpansionManager.h"
+#include "game/progression/RemodelSystemManager.h"
+#include "game/progression/StoreProgressManager.h"
+#include "game/progression/UnlockManager.h"
+#include "game/services/RateMeHelper.h"
+#include "game/shell/AddressableLoadManager.h"
+#include "game/shell/CameraPanManager.h"
+#include "game/shell/OverworldEntranceLoader.h"
+#include "game/shell/StoreManager.h"
+#include "game/shell/UIManager.h"
+#include "game/shell/UnlockPlotPool.h"
+#include "game/store/HRSystemManager.h"
+#include "game/store/InGameDataManager.h"
+#include "game/store/MainPlayerController.h"
+#include "game/store/NaturalProducer.h"
+#include "game/store/ProcessorsManager.h"
+#include "game/store/WorkerController.h"
+#include "game/tables/config/Constant.h"
+#include "game/tables/config/EnableFeatureTable.h"
+#include "game/tables/config/MapUpgradeConfigTable.h"
+#include "game/tables/config/RemodelBuildTimerConfig.h"
+#include "game/tables/config/StoreConfigTable.h"
+#include "game/tables/save/Collections.h"
+#include "game/tables/save/PlayerPrefsProperties.h"
+#include "game/tables/save/SaveDataManager.h"
+#include "game/terms/Events.h"
+#include "game/ui/SideMenu.h"
 
 namespace game {
 namespace {
 
+using framework::EventCenter;
+
 const engine::Registered<UnlockNode> registered;
+
+constexpr std::string_view kSugarBoothExpansion = "1_12";
+constexpr int kSugarBoothCash = 90;
+
+bool IsOwned(const std::string& key) {
+  return Contains(SaveDataManager::Instance().PlayerPropertiesSaveData, key);
+}
+
+// While the store is being entered, unless the player has just begun to play.
+bool IsShownAtInit() {
+  return PlayerPrefsProperties::CurrentTutorialGuide() != TutorialGuideStep::PickUpMoney;
+}
+
+bool CanOpenNextStore() {
+  const MapName next = UnlockManager::GetNextMap();
+  return !SaveDataManager::Instance().IsStoreUnlock(next) &&
+         StoreConfigTable::Instance().CheckMapAvailable(next);
+}
+
+void LoadParkedCar() {
+  if (auto* exit = OverworldEntranceLoader::Instance()) exit->LoadCarObject();
+}
+
+void GoOnWithPopups() {
+  EventCenter::PostEvent<CheckIfShowUnlockPopupEvent>();
+}
 
 }  // namespace
 
+engine::FieldList<UnlockNode> UnlockNode::Fields() {
+  return engine::Fields<&UnlockNode::Key, &UnlockNode::unlockObjectTransform,
+                        &UnlockNode::unlockPlotTransform, &UnlockNode::warpPos,
+                        &UnlockNode::unlockObjectTemplateRef, &UnlockNode::unlockType,
+                        &UnlockNode::produceItemId>();
+}
+
 void UnlockNode::OnCreated() {
   MapUnlockConfigTable::Instance().AddUnlockNode(*this);
+}
+
+const MapUnlockConfigTable::Row& UnlockNode::MapConfigData() {
+  if (!mapConfigData) mapConfigData = MapUnlockConfigTable::Instance().TryGetUnlockConfigData(Key);
+  return mapConfigData;
+}
+
+// ---- when the store is entered
+
+void UnlockNode::CheckIfAlreadyUnlocked() {
+  const auto& row = MapConfigData();
+  if (!row) return;
+  SaveDataManager& player = SaveDataManager::Instance();
+  RemodelSystemManager& remodel = RemodelSystemManager::Instance();
+  const auto watched = player.TryGetNodeWatchedRvCount(Key);
+  if (row->NodeUnlockMethod == NodeUnlockMethod::Rv && watched && *watched >= row->RvRequiredNum) {
+    if (IsOwned(Key)) {
+      remodel.CheckIfIncrementUnlockNodeLevel(Key);
+    } else {
+      player.AddPlayerProperties(Key);
+    }
+    player.OnUnlockNodeByRv(Key);
+  }
+
+  if (!remodel.IsContructingNode(Key)) return;
+  const MapName map = PlayerPrefsProperties::CurrentMap();
+  const auto& clock = framework::ServerTimeHelper::Instance();
+  // A construction that no timer holds up any more is over.
+  if (RemodelBuildTimerConfig::Instance().IsEnableBuildTimer(map, remodel.GetStoreLevel(map)) &&
+      (!clock.IsServerTimeSynced() || clock.ServerDateTime() < remodel.GetContructingNodeEndTime(Key))) {
+    return;
+  }
+  remodel.RemoveContructingNodeEndTime(Key);
+  remodel.CheckIfIncrementUnlockNodeLevel(Key);
+  if (row->BuyItemType == BuyObjectType::Store) return;
+  StoreProgressManager::Instance().IncrementUnlockedNum(map,
+                                                        row->BuyItemType == BuyObjectType::MartExpansion);
+}
+
+void UnlockNode::Init() {
+  const auto& row = MapConfigData();
+  if (!row) return;
+  initCheckAllRequirement = row->CheckAllRequirements();
+  if (row->BuyItemType == BuyObjectType::Store && CheckIfOverworldEntranceUnlocked()) {
+    if (!EnableFeatureTable::EnableStoreUnlockPlot()) return LoadParkedCar();
+    if (CanOpenNextStore()) {
+      TryShowUnlockPlot(IsShownAtInit());
+      return;
+    }
+  } else if (!UnlockManager::IsNodeUnlocked(Key)) {
+    if (RemodelSystemManager::Instance().IsContructingNode(Key)) ShowConstructingAnimation();
+    return;
+  }
+  Unlock(true);
+}
+
+bool UnlockNode::CheckIfOverworldEntranceUnlocked() {
+  return std::ranges::all_of(MapConfigData()->RequiredNodeList, &IsOwned);
+}
+
+void UnlockNode::InitUnlockPlot() {
+  const auto& row = MapConfigData();
+  if (!row) return;
+  if (!isPrevNodesUnlocked) {
+    checkedKeyList.clear();
+    CheckIfPrevNodeUnlocked();
+  }
+  if (row->BuyItemType == BuyObjectType::Store || UnlockManager::IsNodeUnlocked(Key)) return;
+  if (*isPrevNodesUnlocked) TryShowUnlockPlot(IsShownAtInit());
+}
+
+bool UnlockNode::CheckIfPrevNodeUnlocked() {
+  isPrevNodesUnlocked = initCheckAllRequirement && AreWaysUnlocked();
+  return *isPrevNodesUnlocked;
+}
+
+bool UnlockNode::AreWaysUnlocked() {
+  for (const std::string& key : MapConfigData()->RequiredNodeList) {
+    if (!checkedKeyList.insert(key).second) {
+      framework::BvDebug::LogErrorFormat(
+          "UnlockNode",
+          "CheckIfPrevNodeUnlocked Error! Wrong RequiredNodeList data! Duplicate Required nodeKey={0}", key);
+      continue;
+    }
+    UnlockNode* node = MapUnlockConfigTable::Instance().TryGetUnlockNode(key);
+    if (node && node->MapConfigData() && !node->isPrevNodesUnlocked.value_or(false)) {
+      if (node->isPrevNodesUnlocked || !node->CheckIfPrevNodeUnlocked()) return false;
+    }
+  }
+  return true;
+}
+
+// ---- its pad
+
+bool UnlockNode::TryActivateNode() {
+  const auto& row = MapConfigData();
+  if (!row) return false;
+  return row->BuyItemType == BuyObjectType::Store ? TryActivateStore() : TryShowUnlockPlot(false);
+}
+
+bool UnlockNode::TryActivateStore() {
+  MartExpansionManager::CountUnlocked();
+  SaveDataManager& player = SaveDataManager::Instance();
+  const MapName next = UnlockManager::GetNextMap();
+  if (player.IsStoreUnlock(next)) return true;
+  EventCenter::PostEvent<OnUpdateExpansionNumEvent>();
+
+  const StoreConfigTable& stores = StoreConfigTable::Instance();
+  const bool isTownSimple = EnableFeatureTable::EnableSimplifiedTownMap();
+  OverworldEntranceLoader* exit = OverworldEntranceLoader::Instance();
+  UIManager* interface = UIManager::Instance();
+  if (!isTownSimple && EnableFeatureTable::EnableStoreUnlockPlot() && stores.CheckMapAvailable(next)) {
+    TryShowUnlockPlot(false);
+  } else if (exit) {
+    exit->LoadCarObject();
+    const int lastStore = static_cast<int>(stores.DataList().size()) - 1;
+    if (static_cast<int>(PlayerPrefsProperties::CurrentMap()) >= lastStore) {
+      exit->PlayCameraEvent();
+    } else if (isTownSimple) {
+      player.UnlockMap(next);
+      PlayerPrefsProperties::UnlockingStore.Set(next);
+      if (interface) interface->sideMenu->ShowOverworldButton();
+      if (interface) interface->ShowNewStorePopup(next, engine::Callback<>::To<&GoOnWithPopups>());
+    } else if (interface) {
+      interface->ShowUnlockTownMapUI(engine::Callback<>::To<&OverworldEntranceLoader::PlayCameraEvent>(exit));
+    }
+  }
+  return true;
+}
+
+bool UnlockNode::TryShowUnlockPlot(bool isInit) {
+  const auto& row = MapConfigData();
+  const RemodelSystemManager& remodel = RemodelSystemManager::Instance();
+  if (row->BuyItemType == BuyObjectType::Worker && !IsHiredOnPad()) return false;
+  if (row->BuyItemType == BuyObjectType::Store && remodel.IsCurrentStoreRemodel() &&
+      SaveDataManager::Instance().IsStoreUnlock(UnlockManager::GetNextMap())) {
+    return false;
+  }
+  // What is paid for already, and only takes its time, isn't sold again.
+  if (!row->CheckAllRequirements() || remodel.IsContructingNode(Key)) return false;
+  UnlockManager* graph = UnlockManager::Instance();
+  UnlockPlotPool* pads = UnlockPlotPool::Instance();
+  if (!graph || !pads || !unlockPlotTransform) return false;
+  if (graph->IsActiveNode(*this)) return true;  // another way has led here before
+  graph->AddActiveNode(*this);
+  pads->FetchPlotFromPool(row->BuyItemType, *unlockPlotTransform, Key, isInit);
+  return true;
+}
+
+// Where there is an office for it, all others are hired there.
+bool UnlockNode::IsHiredOnPad() {
+  return !HRSystemManager::Instance().IsCurrStoreEnableHRSystem() ||
+         MapConfigData()->WorkerType == WorkerType::Cashier;
+}
+
+// ---- it is bought
+
+void UnlockNode::Unlock(bool isInit) {
+  UnlockManager* graph = UnlockManager::Instance();
+  const auto& row = MapConfigData();
+  if (!graph || !ProcessorsManager::Instance() || !row) return;
+  graph->AddUnlockedNum(unlockType);
+  MapUpgradeConfigTable::Instance().AddUpgradeAvailable(Key);
+  if (!isInit) {
+    graph->RemoveActiveNode(*this);
+    PostUnlocked();
+    MainPlayerController* player = MainPlayerController::Instance();
+    if (warpPos && player) player->Owner().SetPosition(warpPos->Position());
+  }
+  switch (row->BuyItemType) {
+    case BuyObjectType::Worker: return UnlockWorker(isInit);
+    case BuyObjectType::Building: return UnlockBuilding(isInit);
+    case BuyObjectType::MartExpansion: return ExpandMart(isInit);
+    case BuyObjectType::Store: return LoadParkedCar();
+    default: break;
+  }
+}
+
+void UnlockNode::PostUnlocked() {
+  EventCenter::PostEvent(OnNodeUnlockEvent{.UnlockType = unlockType, .ItemTypeId = produceItemId});
+}
+
+// Makes what it reveals. `prepare` has its turn before that wakes up, `show` when it is there.
+template <class T>
+void UnlockNode::Reveal(std::function<void(T&)> prepare, std::function<void(T&)> show) {
+  const auto release = [ref = unlockObjectTemplateRef] {
+    AddressableLoadManager::Instance().ReleaseSceneObject(ref);
+  };
+  const auto place = [=, this](const engine::Template& loaded) {
+    T* revealed = nullptr;
+    engine::SceneObject& copy = loaded->Copy(unlockObjectTransform.Get(), [&](engine::SceneObject& made) {
+      revealed = made.Find<T>();
+      if (!revealed) return;
+      revealed->Key = Key;
+      revealed->ObjectRef = unlockObjectTemplateRef;
+      prepare(*revealed);
+    });
+    if (revealed) return show(*revealed);
+    copy.Destroy();
+    release();
+  };
+  AddressableLoadManager::Instance().LoadSceneObject(unlockObjectTemplateRef, {this, place, release});
+}
+
+void UnlockNode::UnlockWorker(bool isInit) {
+  if (!IsHiredOnPad()) return;
+  const auto stand = [](WorkerController& worker) {
+    worker.Owner().SetLocalPosition(glm::vec3(0));
+    worker.Owner().SetLocalAngles(glm::vec3(0));
+  };
+  Reveal<WorkerController>(stand, [=, this](WorkerController& worker) {
+    const glm::vec3 start = unlockPlotTransform->Position();
+    if (isInit) {
+      StoreManager::Instance()->WaitUntilInitialized({&worker, [&worker, start] { worker.Init(start); }});
+      return;
+    }
+    worker.Init(start);
+    CameraPanManager* camera = CameraPanManager::Instance();
+    if (HRSystemManager::Instance().IsCurrStoreEnableHRSystem() || !camera) return GoOnWithPopups();
+    camera->SetUpCameraEvent(&worker.Owner(), Constant::WORKER_UNLOCK_CAMERA_TIME,
+                             engine::Callback<>::To<&GoOnWithPopups>());
+  });
+}
+
+void UnlockNode::UnlockBuilding(bool isInit) {
+  const auto name = [this](UnlockObject& building) {
+    if (MapConfigData()) building.ItemName = MapConfigData()->ItemName;
+  };
+  Reveal<UnlockObject>(name, [=](UnlockObject& building) {
+    auto* field = dynamic_cast<NaturalProducer*>(&building);
+    if (field && !isInit && EnableFeatureTable::EnablePurchasedCropsGrowImmediately()) {
+      field->GrowImmediately();
+    } else {
+      building.Init();
+    }
+  });
+}
+
+void UnlockNode::ExpandMart(bool isInit) {
+  MartExpansionManager* expansions = MartExpansionManager::Instance();
+  if (!expansions) return;
+  if (isInit) return expansions->InitUnlockMartExpansion();
+  if (Key == kSugarBoothExpansion && EnableFeatureTable::EnableExpansionIncludeSugarBooth()) {
+    PlayerPrefsProperties::ExpansionSugarBoothCash.Set(kSugarBoothCash);
+  }
+  expansions->ExpandMart();
+}
+
+// ---- in a store that is built anew
+
+void UnlockNode::ShowConstructingAnimation() {
+  const InGameDataManager* catalogue = InGameDataManager::Instance();
+  if (!catalogue) return;
+  const engine::TemplateRef site = catalogue->ConstructinBuildingRef();
+  const auto release = [site] { AddressableLoadManager::Instance().ReleaseSceneObject(site); };
+  const auto place = [=, this](const engine::Template& loaded) {
+    framework::BvDebug::Log("Start Upgrading Store !!");
+    engine::SceneObject& copy = loaded->Copy(unlockObjectTransform.Get());
+    if (auto* construction = copy.Find<ConstructingNode>()) {
+      construction->Init(site, Key, engine::Callback<>::To<&UnlockNode::OnConstructionEnd>(this));
+    } else {
+      framework::BvDebug::LogErrorFormat("Component \"ConstrcuctingNode\" Not Found In {0} {1}!!", Key,
+                                         site.Key);
+      release();
+    }
+  };
+  AddressableLoadManager::Instance().LoadSceneObject(site, {this, place, release});
+}
+
+void UnlockNode::OnConstructionEnd() {
+  const auto& row = MapConfigData();
+  if (!row) return;
+  RemodelSystemManager::Instance().CheckIfIncrementUnlockNodeLevel(row->NodeKey);
+  RateMeHelper::Instance().AddRateMeCounter();
+  if (row->BuyItemType == BuyObjectType::MartExpansion) ExpandMart(false);
+  if (row->BuyItemType == BuyObjectType::Building) {
+    UnlockBuilding(false);
+    if (!UnlockManager::PansToNextNode(*row)) GoOnWithPopups();
+  }
+  if (row->BuyItemType == BuyObjectType::Worker) UnlockWorker(false);
+  if (UnlockManager::Instance() && UnlockManager::Instance()->IsInit()) {
+    EventCenter::PostEvent<UpdateStoreProgressEvent>();
+  }
+  EventCenter::PostEvent(OnBuyNodeWithData{.Key = Key});
+  PostUnlocked();
 }
 
 }  // namespace game

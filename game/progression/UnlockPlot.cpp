@@ -1,9 +1,446 @@
 #include "game/progression/UnlockPlot.h"
 
+#include <algorithm>
+
+#include "engine/base/PerRun.h"
+#include "engine/motion/Animator.h"
+#include "engine/ui/Icon.h"
+#include "framework/EventCenter.h"
+#include "framework/SceneObjectApi.h"
+#include "framework/ServerTimeHelper.h"
+#include "game/ads/AdTimer.h"
+#include "game/ads/AdsManager.h"
+#include "game/events/LiveEventManager.h"
+#include "game/progression/MartExpansionManager.h"
+#include "game/progression/PurchaseMilestones.h"
+#include "game/progression/RemodelSystemManager.h"
+#include "game/progression/UnlockManager.h"
+#include "game/progression/UnlockNode.h"
+#include "game/shell/CameraPanManager.h"
+#include "game/shell/LocalizationHelperBase.h"
+#include "game/shell/SceneLoader.h"
+#include "game/shell/UIManager.h"
+#include "game/shell/UnlockPlotPool.h"
+#include "game/store/MainPlayerController.h"
+#include "game/tables/config/BattlePassConfigTable.h"
+#include "game/tables/config/Constant.h"
+#include "game/tables/config/EnableFeatureTable.h"
+#include "game/tables/config/GameConfigTable.h"
+#include "game/tables/config/RemodelBuildTimerConfig.h"
+#include "game/tables/config/RemodelConfigTable.h"
+#include "game/tables/save/Collections.h"
+#include "game/tables/save/PlayerPrefsProperties.h"
+#include "game/tables/save/SaveDataManager.h"
+#include "game/terms/Events.h"
+
 namespace game {
 namespace {
 
+using framework::EventCenter;
+
 const engine::Registered<UnlockPlot> registered;
+engine::PerRun<std::vector<engine::Ref<UnlockPlot>>> plots;
+
+constexpr engine::Color kNoMoneyTint{1, 0, 0, 1};
+constexpr engine::Color kTint{1, 1, 1, 1};
+constexpr float kStorePanSeconds = 3;
+constexpr float kUpgradePopupDelay = 0.5f;
+
+int Money() {
+  return SaveDataManager::Instance().CurrentMoney();
+}
+
+void SetActive(const engine::Ref<engine::SceneObject>& object, bool isActive) {
+  if (object) object->SetActive(isActive);
+}
+
+bool IsTutorialNode(const std::string& key) {
+  return std::ranges::find(Constant::TUTORIAL_NODE_KEYS, key) != Constant::TUTORIAL_NODE_KEYS.end();
+}
+
+void GoOnWithPopups() {
+  EventCenter::PostEvent<CheckIfShowUnlockPopupEvent>();
+}
 
 }  // namespace
+
+engine::FieldList<UnlockPlot> UnlockPlot::Fields() {
+  return engine::Fields<&UnlockPlot::GroundPicImage, &UnlockPlot::GourndPic_Normal,
+                        &UnlockPlot::GourndPic_NoMoney, &UnlockPlot::shakingAnimator, &UnlockPlot::panel,
+                        &UnlockPlot::plotPic, &UnlockPlot::reqText, &UnlockPlot::nameText,
+                        &UnlockPlot::paidAnimator, &UnlockPlot::guideArrowTransform,
+                        &UnlockPlot::needMoreCashPanel, &UnlockPlot::moneyIconObj, &UnlockPlot::rvIconObj,
+                        &UnlockPlot::rvTicketIconObj, &UnlockPlot::gemIconObj, &UnlockPlot::energyIconObj,
+                        &UnlockPlot::rvFill, &UnlockPlot::hallpointCanvas, &UnlockPlot::hallPointText>();
+}
+
+UnlockPlot::UnlockPlot()
+    : expenses(*this), guideArrow(*this), moneyPayIn(*this), videoPayIn(*this), energyPayIn(*this) {}
+
+std::vector<UnlockPlot*> UnlockPlot::UnlockPlots() {
+  std::vector<UnlockPlot*> shown;
+  for (const auto& plot : *plots) {
+    if (plot) shown.push_back(plot.Get());
+  }
+  return shown;
+}
+
+void UnlockPlot::LeavePlots() {
+  std::erase(*plots, engine::Ref<UnlockPlot>(this));
+}
+
+// ---- it comes
+
+void UnlockPlot::Init(const std::string& key, bool isInit) {
+  Key = key;
+  MapConfigData = MapUnlockConfigTable::Instance().TryGetUnlockConfigData(key);
+  buyingStarted = panCameraFinished = IsPaid = IsPurchased = false;
+  InitBattlePassUI();
+  if (!MapConfigData) return;
+  itemName = MapConfigData->ItemName;
+  if (MapConfigData->PanCameraOnRevealNode && !isInit) PanCameraHere();
+  InitRequirement();
+  ResetFill();
+  UpdateHeaderText();
+  plots->emplace_back(this);
+  guideArrow.SetUp();
+  UnlockManager* graph = UnlockManager::Instance();
+  if (graph && key == Constant::TUTORIAL_CASH_REGISTER_KEY) graph->OnRootPlotShown();
+}
+
+void UnlockPlot::PanCameraHere() {
+  CameraPanManager* camera = CameraPanManager::Instance();
+  if (!camera) return GoOnWithPopups();
+  const bool isStore = MapConfigData->BuyItemType == BuyObjectType::Store;
+  camera->SetUpCameraEvent(&Owner(), isStore ? kStorePanSeconds : GameConfigTable::StayCameraAtNewPlotTime(),
+                           engine::Callback<>::To<&GoOnWithPopups>());
+}
+
+void UnlockPlot::InitRequirement() {
+  const SaveDataManager& player = SaveDataManager::Instance();
+  LiveEventManager& event = LiveEventManager::Instance();
+  const int* remainder = player.RemainAmountOnNodes.Find(Key);
+  UnlockPrice = remainder ? *remainder : MapConfigData->Price();
+  if (SceneLoader::IsLiveEventLevel()) UnlockPrice -= event.GetNodeStoredCurrency(Key);
+
+  if (MapConfigData->NodeUnlockMethod == NodeUnlockMethod::Rv) {
+    videoPayIn.rvCount = player.TryGetNodeWatchedRvCount(Key).value_or(0);
+    UpdateRvCountText();
+    return UpdateRvIcons();
+  }
+  UpdateRequireText();
+  const bool isEnergy = MapConfigData->NodeUnlockMethod == NodeUnlockMethod::Energy;
+  ShowIcon(isEnergy ? energyIconObj : moneyIconObj);
+  if (!isEnergy) return;
+  eventName = event.CurrentEventName();
+  event.LoadIcon(LiveEventIconType::Energy_single, {this, [this](const engine::Loaded<engine::Icon>& icon) {
+                                                      auto* image = energyIconObj->Find<engine::Image>();
+                                                      if (icon && image) icon->ShowOn(*image);
+                                                    }});
+}
+
+// ---- how it looks
+
+void UnlockPlot::ShowIcon(const engine::Ref<engine::SceneObject>& shown) {
+  for (const auto& icon : {moneyIconObj, rvIconObj, rvTicketIconObj, gemIconObj, energyIconObj}) {
+    SetActive(icon, icon == shown);
+  }
+}
+
+void UnlockPlot::UpdateRvIcons() {
+  if (!MapConfigData || MapConfigData->NodeUnlockMethod != NodeUnlockMethod::Rv) return;
+  if (SaveDataManager::Instance().CurrentRvTicket() > 0) return ShowIcon(rvTicketIconObj);
+  ShowIcon(AdsManager::Instance().IsLED() ? gemIconObj : rvIconObj);
+}
+
+void UnlockPlot::UpdateRequireText() {
+  if (reqText) reqText->Text = std::to_string(UnlockPrice);
+}
+
+void UnlockPlot::UpdateRvCountText() {
+  if (reqText) reqText->Text = engine::Format("{0}/{1}", videoPayIn.rvCount, MapConfigData->RvRequiredNum);
+}
+
+void UnlockPlot::UpdateHeaderText() {
+  if (nameText) nameText->Text = LocalizationHelperBase::GetText(itemName);
+}
+
+void UnlockPlot::InitBattlePassUI() {
+  if (!hallpointCanvas) return;
+  hallpointCanvas->SetActive(PlayerPrefsProperties::IsBattlepassUnlocked());
+  if (hallPointText)
+    hallPointText->Text = engine::Format("+{0}", BattlePassConfigTable::GetEarnMedalsNum(nodeType()));
+}
+
+void UnlockPlot::ShowFill(float part) {
+  if (rvFill) rvFill->SetLocalScale({1, part, 1});
+}
+
+engine::FrameTask UnlockPlot::FillUp(float seconds) {
+  for (float passed = 0; passed < seconds; passed += engine::Time::Delta()) {
+    ShowFill(passed / seconds);
+    co_await engine::NextFrame();
+  }
+  ShowFill(1);
+}
+
+void UnlockPlot::ResetFill() {
+  const int price = MapConfigData->Price();
+  const bool isVideo = MapConfigData->NodeUnlockMethod == NodeUnlockMethod::Rv;
+  ShowFill(isVideo || price == 0 ? 0 : 1 - static_cast<float>(UnlockPrice) / static_cast<float>(price));
+}
+
+void UnlockPlot::UpdateUIInfo() {
+  UnlockPlot::ResetFill();
+  UpdateRequireText();
+  if (paidAnimator) paidAnimator->Play("Bump");
+}
+
+void UnlockPlot::NoEnoughMoneyCondition(bool isEntered) {
+  SetActive(needMoreCashPanel, isEntered);
+  if (panel) panel->SetEnabled(!isEntered);
+  if (plotPic) plotPic->Tint = isEntered ? kNoMoneyTint : kTint;
+  if (GroundPicImage) GroundPicImage->Tint = isEntered ? GourndPic_NoMoney : GourndPic_Normal;
+  if (isEntered && panel && !AdsManager::Instance().IsLED()) shakingAnimator.StartAnim(panel->Owner());
+}
+
+void UnlockPlot::OnCurrecnyUpdate(OnCurrencyUpdated& event) {
+  if (!MapConfigData) return;
+  if (event.type == CurrencyType::Money) guideArrow.OnMoneyChanged(event.targetAmount);
+  if (event.type == CurrencyType::RvTicket) UpdateRvIcons();
+}
+
+// ---- the player comes and goes
+
+void UnlockPlot::OnAreaEntered(engine::Body& visitor) {
+  if (!MapConfigData || IsPurchased || !MainPlayerController::IsPlayer(visitor)) return;
+  isPlayerIn = true;
+  SetPlayerStanding(IsOnShownWay());
+  StartPay();
+}
+
+void UnlockPlot::OnAreaLeft(engine::Body& visitor) {
+  if (!isPlayerIn || !MainPlayerController::IsPlayer(visitor)) return;
+  isPlayerIn = false;
+  SetPlayerStanding(false);
+  EndPay();
+  LockMenu(false);
+}
+
+void UnlockPlot::StartPay() {
+  switch (MapConfigData->NodeUnlockMethod) {
+    case NodeUnlockMethod::Money:
+      if (Money() >= UnlockPrice) LockMenu(true);
+      return StartPayByMoney();
+    case NodeUnlockMethod::Rv: LockMenu(true); return videoPayIn.Start();
+    case NodeUnlockMethod::Energy:
+      if (LiveEventManager::Instance().TotalEnergy() >= UnlockPrice) LockMenu(true);
+      return energyPayIn.Start();
+    default: return;
+  }
+}
+
+void UnlockPlot::EndPay() {
+  switch (MapConfigData->NodeUnlockMethod) {
+    case NodeUnlockMethod::Money: return EndPayByMoney();
+    case NodeUnlockMethod::Rv: return videoPayIn.End();
+    case NodeUnlockMethod::Energy: return EndPayByEnergy();
+    default: return;
+  }
+}
+
+bool UnlockPlot::IsOnShownWay() const {
+  return PlayerPrefsProperties::CurrentTutorialGuide() > TutorialGuideStep::UnlockCornPlot
+             ? MapConfigData->IsNextRequiredNode
+             : IsTutorialNode(Key);
+}
+
+void UnlockPlot::SetPlayerStanding(bool isStanding) {
+  MainPlayerController* player = MainPlayerController::Instance();
+  if (std::exchange(isStandingShown, isStanding) != isStanding && player) {
+    player->IsStandingAtNextUnlockPlot = isStanding;
+  }
+}
+
+void UnlockPlot::LockMenu(bool isLocked) {
+  if (std::exchange(isMenuLocked, isLocked) != isLocked) {
+    EventCenter::PostEvent(LockMainMenuEvent{.IsLock = isLocked});
+  }
+}
+
+// ---- it is bought
+
+void UnlockPlot::OnUnlockNodeByMoney() {
+  const int unreported = expenses.StopBatch();
+  expenses.LogPurchase(CurrencyType::Money, EnableFeatureTable::EnableUnlockNewPlotWithEnoughMoney()
+                                                ? MapConfigData->Price()
+                                                : unreported);
+  if (auto* player = MainPlayerController::Instance()) player->ClearMoneyObjects();
+  OnUnlockNode();
+}
+
+void UnlockPlot::OnUnlockNodeByEnergy() {
+  expenses.LogPurchase(CurrencyType::Energy, expenses.StopBatch());
+  OnUnlockNode();
+}
+
+void UnlockPlot::BuyAtOnce() {
+  PlayerPrefsProperties::UserLevel.Set(PlayerPrefsProperties::UserLevel() + 1);
+  if (MapConfigData->NodeUnlockMethod == NodeUnlockMethod::Energy) {
+    OnUnlockNodeByEnergy();
+  } else {
+    OnUnlockNode();
+  }
+  panCameraFinished = true;
+  ReturnNodeToPoolAfterPaid();
+}
+
+void UnlockPlot::OnUnlockNode() {
+  IsPurchased = true;
+  guideArrow.StopListening();
+  SendBuyNodeEvent();
+  const bool isOwned = Contains(SaveDataManager::Instance().PlayerPropertiesSaveData, Key);
+  if (isOwned && RemodelSystemManager::Instance().IsCurrentStoreRemodel()) {
+    Rebuild();
+    GainEnergy();
+    return LockMenu(false);
+  }
+  SaveDataManager::Instance().SaveTogether([this] { SavePurchase(); });
+  const bool isStepDone = EnableFeatureTable::EnableNewOnboradingToggle()
+                              ? IsTutorialNode(Key) && PlayerPrefsProperties::CurrentTutorialGuide() <=
+                                                           TutorialGuideStep::UnlockCornPlot
+                              : Key == Constant::TUTORIAL_CASH_REGISTER_KEY;
+  if (isStepDone) EventCenter::PostEvent<OnTutorialStepComplete>();
+  UnlockByMeetRequirement();
+  if (MapConfigData->BuyItemType == BuyObjectType::Building &&
+      !UnlockManager::PansToNextNode(*MapConfigData)) {
+    GoOnWithPopups();
+  }
+  GainEnergy();
+  EventCenter::PostEvent(OnBuyNodeWithData{.Key = Key});
+}
+
+void UnlockPlot::SavePurchase() {
+  SaveDataManager& player = SaveDataManager::Instance();
+  player.AddPlayerProperties(Key);
+  player.SetAmountOnNode(Key, 0);
+  if (MapConfigData->NodeUnlockMethod == NodeUnlockMethod::Rv) player.OnUnlockNodeByRv(Key);
+}
+
+void UnlockPlot::GainEnergy() {
+  LiveEventManager& event = LiveEventManager::Instance();
+  if (MapConfigData->NodeUnlockMethod != NodeUnlockMethod::Energy && event.IsEventStarted()) {
+    event.GainNodeUnlockEnergy();
+  }
+}
+
+// The player has had it before the store was built anew.
+void UnlockPlot::Rebuild() {
+  SaveDataManager& player = SaveDataManager::Instance();
+  RemodelSystemManager& remodel = RemodelSystemManager::Instance();
+  const MapName map = PlayerPrefsProperties::CurrentMap();
+  const int level = remodel.GetStoreLevel(map);
+  UnlockNode* node = MapUnlockConfigTable::Instance().TryGetUnlockNode(Key);
+  player.SetAmountOnNode(Key, 0);
+  if (MapConfigData->NodeUnlockMethod == NodeUnlockMethod::Rv) player.OnUnlockNodeByRv(Key);
+  if (node && MapConfigData->BuyItemType == BuyObjectType::Building &&
+      RemodelBuildTimerConfig::Instance().IsEnableBuildTimer(map, level)) {
+    const auto& clock = framework::ServerTimeHelper::Instance();
+    const auto time = engine::TimeSpan::FromSeconds(RemodelConfigTable::Instance().GetBuildTimer(map, level));
+    remodel.SetContructingNodeEndTime(
+        Key, clock.IsServerTimeSynced() ? clock.ServerDateTime() + time : engine::DateTime::Max());
+    node->ShowConstructingAnimation();
+  } else if (node) {
+    node->OnConstructionEnd();
+  }
+  player.SaveTogether();  // what was paid, and what for
+  if (MapConfigData->BuyItemType != BuyObjectType::MartExpansion || SceneLoader::IsLiveEventLevel()) return;
+  MartExpansionManager::CountUnlocked();
+  EventCenter::PostEvent<OnUpdateExpansionNumEvent>();
+}
+
+void UnlockPlot::UnlockByMeetRequirement() {
+  LockMenu(false);
+  PurchaseMilestones::Reach(Key);
+  UnlockNode* node = MapUnlockConfigTable::Instance().TryGetUnlockNode(Key);
+  if (node) node->Unlock(false);
+  if (MapConfigData->BuyItemType != BuyObjectType::Store) {
+    const UnlockManager* graph = UnlockManager::Instance();
+    if (graph && graph->IsInit()) EventCenter::PostEvent<UpdateStoreProgressEvent>();
+    AdTimer::ShowInterstitialAdTimer("Unlock", InterstitialType::Unlock);
+  }
+  if (node && node->UnlockType() == UnlockType::HRRoom) {
+    framework::SceneObjectApi::DelayCallback(framework::GlobalContext::Instance(), kUpgradePopupDelay, [] {
+      if (auto* interface = UIManager::Instance()) interface->OpenPopUp(PopUpType::Upgrade);
+    });
+  }
+}
+
+void UnlockPlot::SendBuyNodeEvent() {
+  EventCenter::PostEvent<OnBuyNodeEvent>();
+}
+
+// ---- it goes
+
+void UnlockPlot::ReturnNodeToPoolAfterPaid() {
+  LeavePlots();
+  if (panCameraFinished) ReturnToPool();
+}
+
+void UnlockPlot::OnLeaveScene() {
+  NoEnoughMoneyCondition(false);
+  shakingAnimator.StopAnim();
+  ReturnToPool();
+}
+
+void UnlockPlot::ReturnToPool() {
+  moneyPayIn.Abort();
+  videoPayIn.Abort();
+  energyPayIn.Abort();
+  expenses.StopBatch();
+  StopAllTasks();
+  LeavePlots();
+  isPlayerIn = false;
+  SetPlayerStanding(false);
+  LockMenu(false);
+  ReturnGuideArrowToPool();
+  if (!eventName.empty()) {
+    LiveEventManager::Instance().ReleaseIcon(std::exchange(eventName, {}), LiveEventIconType::Energy_single);
+  }
+  UnlockPlotPool* pool = UnlockPlotPool::Instance();
+  if (pool && MapConfigData) pool->ReturnPlotToPool(MapConfigData->BuyItemType, *this);
+}
+
+void UnlockPlot::OnEnabled() {
+  EventCenter::RegisterEvent<OnEnterOverWorldEvent, &UnlockPlot::OnLeaveScene>(this);
+  EventCenter::RegisterEvent<LocalizationUpdateEvent, &UnlockPlot::UpdateHeaderText>(this);
+  EventCenter::RegisterEvent<OnCurrencyUpdated, &UnlockPlot::OnCurrecnyUpdate>(this);
+  EventCenter::RegisterEvent<OnBattlepassUnlock, &UnlockPlot::InitBattlePassUI>(this);
+  EventCenter::RegisterEvent<OnUpdateRvToggle, &UnlockPlot::UpdateRvIcons>(this);
+}
+
+void UnlockPlot::OnDisabled() {
+  EventCenter::UnregisterEvent<OnEnterOverWorldEvent, &UnlockPlot::OnLeaveScene>(this);
+  EventCenter::UnregisterEvent<LocalizationUpdateEvent, &UnlockPlot::UpdateHeaderText>(this);
+  EventCenter::UnregisterEvent<OnCurrencyUpdated, &UnlockPlot::OnCurrecnyUpdate>(this);
+  EventCenter::UnregisterEvent<OnBattlepassUnlock, &UnlockPlot::InitBattlePassUI>(this);
+  EventCenter::UnregisterEvent<OnUpdateRvToggle, &UnlockPlot::UpdateRvIcons>(this);
+}
+
+void UnlockPlot::OnDestroyed() {
+  LockMenu(false);
+}
+
+void UnlockPlot::OnPause(bool isPaused) {
+  if (isPaused && expenses.IsBatchRunning()) expenses.Flush();
+}
+
+void UnlockPlot::OnQuit() {
+  const bool wasPaying = expenses.IsBatchRunning();
+  expenses.Flush();
+  if (wasPaying && UnlockPrice > 0) {
+    expenses.Log(IAPLoggingState::Fail, expenses.BatchCurrency(), UnlockPrice, "quit_game");
+  }
+}
+
 }  // namespace game

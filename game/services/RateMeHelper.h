@@ -8,6 +8,8 @@ namespace game {
 class RateMeHelper : public framework::Singleton<RateMeHelper> {
  public:
   bool ShouldShowRateMe() const { return false; }
+  // The player has got something done.
+  void AddRateMeCounter() {}
   // Takes over what the save says of earlier answers.
   void UpdateRateMeCondition() {}
 };

@@ -10,20 +10,6 @@ namespace {
 const engine::Registered<ResourceItemManager> registered;
 engine::PerRun<engine::Ref<ResourceItemManager>> instance;
 
-constexpr std::string_view kHeader = "Resource_";
-
-std::vector<std::shared_ptr<const ResourceItem>> ReadItems() {
-  std::vector<std::shared_ptr<const ResourceItem>> items;
-  for (const std::string& file : engine::Content::List("assets", ".asset")) {
-    const std::string key = std::filesystem::path(file).stem();
-    if (!key.starts_with(kHeader)) continue;
-    if (auto item = std::dynamic_pointer_cast<const ResourceItem>(engine::DataAsset::Load(key))) {
-      items.push_back(std::move(item));
-    }
-  }
-  return items;
-}
-
 }  // namespace
 
 ResourceItemManager* ResourceItemManager::Instance() {
@@ -32,7 +18,7 @@ ResourceItemManager* ResourceItemManager::Instance() {
 
 void ResourceItemManager::OnCreated() {
   *instance = this;
-  resourceItemMap.emplace(ReadItems(), std::string(kHeader));
+  resourceItemMap.emplace("Resource_");
 }
 
 void ResourceItemManager::OnStart() {

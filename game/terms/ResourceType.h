@@ -4,12 +4,17 @@
 
 namespace game {
 
-// The goods, by the keys of their rows in the table "ItemData". Those that no rule speaks of have no name:
+// The goods, by the keys of their rows in the table "ItemData". Those that no store has yet have no name:
 // goods up to 99, grown variants from 100, those of live events from 500.
 enum class ResourceType {
   Wheat = 2,
   Corn = 10,
   Sugarcane = 11,
+  Flour = 12,
+  Tomato = 13,
+  Egg = 14,
+  Bread = 15,
+  Apple = 16,
   Hat = 20,
   Money = 1000,
   None = 1100,

@@ -19,6 +19,7 @@ class CurrencyUIController : public MonoSingleton<CurrencyUIController> {
 
   // Those of the mask's bits. A saved mask comes back after another one was shown for a while.
   void ShowUI(CurrencyType mask, bool isSaved);
+  bool isNanoTokenShow() const { return false; }
 };
 
 }  // namespace game

@@ -23,6 +23,7 @@ class SideMenu : public engine::Component {
   // Buttons that come with what the player unlocks, and the red dots on them.
   void Init() {}
   void OnServerTimeSynced() {}
+  void ShowUpgradeButton() {}
   void ShowOverworldButton() {}
   void UnlockLeaderboard() {}
   void UpdateRollingOfferButton() {}

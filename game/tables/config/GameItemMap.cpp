@@ -13,6 +13,16 @@ constexpr double kSecondsToNextTry = 30;
 
 }  // namespace
 
+std::vector<std::shared_ptr<const engine::DataAsset>> GameItemLoader::ReadContent(
+    const std::string& fileHeader) {
+  std::vector<std::shared_ptr<const engine::DataAsset>> assets;
+  for (const std::string& file : engine::Content::List("assets", ".asset")) {
+    const std::string key = std::filesystem::path(file).stem();
+    if (key.starts_with(fileHeader)) assets.push_back(engine::DataAsset::Load(key));
+  }
+  return assets;
+}
+
 void GameItemLoader::CheckRemoteItems(const std::vector<int>& remoteItemList,
                                       std::function<void()> completeCallback) {
   if (AdsManager::Instance().IsLED()) return;

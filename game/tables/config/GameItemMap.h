@@ -26,6 +26,8 @@ class GameItemLoader : public engine::Object {
   virtual bool IsKnown(int id) const = 0;
   // False when it is of another kind.
   virtual bool Keep(int id, std::shared_ptr<const engine::DataAsset> asset) = 0;
+  // Those that came with the game, in the order of their names.
+  static std::vector<std::shared_ptr<const engine::DataAsset>> ReadContent(const std::string& fileHeader);
 
  private:
   struct Batch {
@@ -49,6 +51,13 @@ class GameItemMap : public GameItemLoader {
   GameItemMap(const std::vector<Item>& defaultItems, std::string fileHeader)
       : GameItemLoader(std::move(fileHeader)) {
     for (const Item& item : defaultItems) itemMap_[item->Id()] = item;
+  }
+
+  // Begins with those of that name in the content.
+  explicit GameItemMap(const std::string& fileHeader) : GameItemLoader(fileHeader) {
+    for (const auto& asset : ReadContent(fileHeader)) {
+      if (const Item item = std::dynamic_pointer_cast<const T>(asset)) itemMap_[item->Id()] = item;
+    }
   }
 
   std::vector<int> ItemList() const {

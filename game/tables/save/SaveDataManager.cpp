@@ -120,7 +120,7 @@ void SaveDataManager::SetNanoTokenAmount(int amount) {
 
 void SaveDataManager::AddPlayerProperties(const std::string& key) {
   PlayerPropertiesSaveData.push_back(key);
-  Saved::PlayerProperties.Set(PlayerPropertiesSaveData);
+  SaveTogether([this] { Saved::PlayerProperties.Set(PlayerPropertiesSaveData); });
 }
 
 void SaveDataManager::SaveProcessorProducedNum(const std::string& key, int count) {
@@ -186,7 +186,8 @@ bool SaveDataManager::IsStoreUnlock(MapName map) const {
 }
 
 void SaveDataManager::AddStartUpMoneyToken(MapName map) {
-  if (AddOnce(IsStartUpMoneyToken, map)) Saved::IsStartUpMoneyToken.Set(IsStartUpMoneyToken);
+  if (!AddOnce(IsStartUpMoneyToken, map)) return;
+  SaveTogether([this] { Saved::IsStartUpMoneyToken.Set(IsStartUpMoneyToken); });
 }
 
 void SaveDataManager::IncrementUpgradeCounts(MapName map) {
@@ -303,8 +304,15 @@ void SaveDataManager::OnApplicationPause() {
   CheckIfSaveGameData();
 }
 
+void SaveDataManager::SaveTogether(const std::function<void()>& change) {
+  framework::SaveDataHelper::Instance().SaveTogether([&] {
+    if (change) change();
+    for (DelayedSave* save : delayedSaves_) save->Finish();
+  });
+}
+
 void SaveDataManager::CheckIfSaveGameData() {
-  for (DelayedSave* save : delayedSaves_) save->Finish();
+  SaveTogether();
   framework::SaveDataHelper::Instance().SaveImmediate();
   GoogleCloudSaveManager::Instance().UploadCloudSave(0);
   if (Settings::isUsingParlivo()) BvCloudSaveManager::Instance().UploadCloudSave(0);

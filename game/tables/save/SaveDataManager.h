@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -15,7 +16,8 @@ namespace game {
 
 // The player's state as the game works with it: loaded once, changed here, and saved through
 // PlayerPrefsProperties. What changes all the time (cash, cash on tables, prices half paid, goods in
-// stations) is saved a second after it last changed, everything else at once.
+// stations) is saved a second after it last changed, everything else at once. What moves from one of them to
+// another is in the save once: neither lost nor there twice, whenever the game is killed.
 class SaveDataManager : public framework::Singleton<SaveDataManager> {
  public:
   template <class K, class V>
@@ -136,6 +138,9 @@ class SaveDataManager : public framework::Singleton<SaveDataManager> {
   void Reinitialize() { Initialize(); }
   void OnApplicationPause();
   void OnApplicationQuit() { OnApplicationPause(); }
+  // Saves at once, in one write, what `change` sets and all that still waits: for what must not be remembered
+  // without the cash that it gave or took.
+  void SaveTogether(const std::function<void()>& change = {});
   // Saves what still waits, and writes the file.
   void CheckIfSaveGameData();
   // For whoever deletes the save: nothing that still waits gets into the new one.
@@ -145,6 +150,7 @@ class SaveDataManager : public framework::Singleton<SaveDataManager> {
   void Initialize() override;
 
  private:
+  void SaveWaiting() { SaveTogether(); }
   void SaveMoney() { money_.Save(); }
   void SaveMoneyOnCashRegister();
   void SaveRemainAmounts();
@@ -162,7 +168,8 @@ class SaveDataManager : public framework::Singleton<SaveDataManager> {
 
   template <auto Save>
   DelayedSave Later() {
-    return DelayedSave(engine::Callback<>::To<Save>(this));
+    return DelayedSave(engine::Callback<>::To<Save>(this),
+                       engine::Callback<>::To<&SaveDataManager::SaveWaiting>(this));
   }
   DelayedSave moneySave_ = Later<&SaveDataManager::SaveMoney>();
   DelayedSave cashRegisterSave_ = Later<&SaveDataManager::SaveMoneyOnCashRegister>();

@@ -1,5 +1,12 @@
+#include <sys/mman.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <atomic>
+#include <csignal>
 #include <limits>
 
+#include "engine/base/Random.h"
 #include "framework/EventCenter.h"
 #include "framework/FrameworkTest.h"
 #include "framework/SaveDataHelper.h"
@@ -57,7 +64,7 @@ TEST_F(SaveDataManagerTest, ManyChangesOfCashGiveOneWriteASecondAfterTheLast) {
   EXPECT_EQ(Player().LastMinuteMoneyGained(), 50);
 }
 
-TEST_F(SaveDataManagerTest, EveryKindHasItsOwnWait) {
+TEST_F(SaveDataManagerTest, WhatWaitsIsSavedWithTheFirstOfItAndNeverMuchLater) {
   Start();
   Player();
   Listen();
@@ -65,20 +72,75 @@ TEST_F(SaveDataManagerTest, EveryKindHasItsOwnWait) {
   Player().DelaySaveMoneyOnCashRegister();
   RunFrames(5);
   Player().SetAmountOnNode("1_2", 30);
-  RunFrames(5);
-  EXPECT_EQ(std::exchange(listener.story, ""), "MoneyOnCashRegister; ");
-  Player().SaveProcessorProducedNum("1_3", 4);
-  RunFrames(5);
-  EXPECT_EQ(std::exchange(listener.story, ""), "RemainAmounts; ");
-  RunFrames(5);
+  RunFrames(6);
+  EXPECT_EQ(std::exchange(listener.story, ""), "MoneyOnCashRegister RemainAmounts; ");
+  for (int i = 0; i < 33; ++i) {
+    Player().SaveProcessorProducedNum("1_3", i);
+    RunFrames();
+  }
   EXPECT_EQ(std::exchange(listener.story, ""), "ProducedItemNums; ");
   Player().SetAmountOnNode("1_2", 0);
   Player().OnApplicationQuit();
 
   Restart();
   EXPECT_EQ(*Player().MoneyOnCashRegister.Find("1_1"), 12);
-  EXPECT_EQ(*Player().ProcessorsProducedNumSaveData.Find("1_3"), 4);
+  EXPECT_EQ(*Player().ProcessorsProducedNumSaveData.Find("1_3"), 32);
   EXPECT_TRUE(Player().RemainAmountOnNodes.empty());
+}
+
+// Cash goes from two tables to the player, into a node and back to the tables: there are always a thousand.
+int CountCash() {
+  const SaveDataManager& player = SaveDataManager::Instance();
+  int sum = player.CurrentMoney();
+  for (const auto& [table, money] : player.MoneyOnCashRegister) sum += money;
+  for (const auto& [node, paid] : player.RemainAmountOnNodes) sum += paid;
+  return sum;
+}
+
+[[noreturn]] void MoveCashUntilKilled(std::atomic<int>& frames, int seed) {
+  SaveDataManager& player = SaveDataManager::Instance();
+  engine::Random chance(seed);
+  for (;; ++frames) {
+    const std::string table = chance.Range(0, 2) == 0 ? "1_1" : "1_2";
+    int& onTable = player.MoneyOnCashRegister[table];
+    const int change = chance.Range(-player.CurrentMoney(), onTable + 1);
+    onTable -= change;
+    player.ChangeMoneyAmount(change);
+    player.DelaySaveMoneyOnCashRegister();
+    const int paid = player.CurrentMoney() / 3;
+    const int* before = player.RemainAmountOnNodes.Find("1_3");
+    player.ChangeMoneyAmount((before ? *before : 0) - paid);
+    player.SetAmountOnNode("1_3", paid);
+    if (frames % 40 == 0) player.AddPlayerProperties("1_4");
+    engine::Frame::Run(0.1);
+  }
+}
+
+TEST_F(SaveDataManagerTest, NoCashIsLostOrDoubledWhenTheGameIsKilled) {
+  Player().MoneyOnCashRegister["1_1"] = 1000;
+  Player().DelaySaveMoneyOnCashRegister();
+  void* shared =
+      mmap(nullptr, sizeof(std::atomic<int>), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+  auto& frames = *new (shared) std::atomic<int>;
+  engine::Random moments(5);
+  int moved = 0;
+  for (int run = 0; run < 40; ++run) {
+    Restart();
+    ASSERT_EQ(CountCash(), 1000) << "in run " << run;
+    moved += Player().CurrentMoney() > 0;
+    frames = 0;
+    const pid_t game = fork();
+    if (game == 0) {
+      Start();
+      MoveCashUntilKilled(frames, run);
+    }
+    while (frames < 30) usleep(100);
+    usleep(static_cast<useconds_t>(moments.Range(0, 20'000)));
+    kill(game, SIGKILL);
+    waitpid(game, nullptr, 0);
+  }
+  EXPECT_GT(moved, 30);
+  munmap(shared, sizeof(std::atomic<int>));
 }
 
 TEST_F(SaveDataManagerTest, APauseSavesAtOnceEvenWhileTimeStandsStill) {

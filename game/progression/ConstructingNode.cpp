@@ -1,0 +1,19 @@
+#include "game/progression/ConstructingNode.h"
+
+#include "game/shell/AddressableLoadManager.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<ConstructingNode> registered;
+
+}  // namespace
+
+void ConstructingNode::Init(const engine::TemplateRef& ref, const std::string& /*key*/,
+                            engine::Callback<> onEnd) {
+  onEnd();
+  AddressableLoadManager::Instance().ReleaseSceneObject(ref);
+  Owner().Destroy();
+}
+
+}  // namespace game

@@ -1,0 +1,71 @@
+#include "game/progression/EnergyPayIn.h"
+
+#include "framework/EventCenter.h"
+#include "game/events/LiveEventManager.h"
+#include "game/progression/UnlockPlot.h"
+#include "game/store/MainPlayerController.h"
+#include "game/tables/config/GameConfigTable.h"
+#include "game/terms/Events.h"
+
+namespace game {
+namespace {
+
+constexpr float kSpeed = 7.5f;
+
+}  // namespace
+
+EnergyPayIn::EnergyPayIn(UnlockPlot& plot) : plot(plot), createdEnergyObjs(plot) {}
+
+void EnergyPayIn::Start() {
+  if (calcBuyTimerRoutine) return;
+  plot.Expenses().StartBatch(CurrencyType::Energy);
+  plot.StartTask(calcBuyTimerRoutine, Pay());
+}
+
+engine::FrameTask EnergyPayIn::Pay() {
+  LiveEventManager& event = LiveEventManager::Instance();
+  co_await engine::Seconds(GameConfigTable::WaitSecToPayForUnlock());
+  while (plot.UnlockPrice > 0) {
+    MainPlayerController* player = MainPlayerController::Instance();
+    if (event.TotalEnergy() < 1 || !player) {
+      event.ShowCurrentEventPopup(LiveEventPopupType::EnergyShop);
+      plot.Expenses().Log(IAPLoggingState::Fail, CurrencyType::Energy, 1, "insufficient_balance");
+      co_return;
+    }
+    plot.Expenses().Log(IAPLoggingState::Attempt, CurrencyType::Energy, 1);
+    framework::EventCenter::PostEvent<OnInGameSpendCashEvent>();
+    hasArrived = false;
+    createdEnergyObjs.Send(event.CurrentEventEnergyItemId(), player->Owner(), &plot.Owner(), kSpeed,
+                           [this] { hasArrived = true; });
+    if (!hasArrived) co_await engine::Until([this] { return hasArrived; });
+    if (event.TotalEnergy() > 0) TakePiece();
+  }
+  plot.BuyAtOnce();
+}
+
+void EnergyPayIn::TakePiece() {
+  LiveEventManager& event = LiveEventManager::Instance();
+  plot.Expenses().Add(1);
+  event.ChangeEnery(-1, false, true);
+  event.StoreCurrencyToNode(plot.Key, 1);
+  --plot.UnlockPrice;
+  plot.UpdateUIInfo();
+}
+
+void EnergyPayIn::End() {
+  Abort();
+  PlotExpenses& expenses = plot.Expenses();
+  const int unreported = expenses.StopBatch();
+  if (plot.IsPurchased) return;
+  if (unreported > 0) expenses.Log(IAPLoggingState::Success, CurrencyType::Energy, unreported);
+  if (LiveEventManager::Instance().TotalEnergy() > 0) {
+    expenses.Log(IAPLoggingState::Fail, CurrencyType::Energy, plot.UnlockPrice, "exit_plot");
+  }
+}
+
+void EnergyPayIn::Abort() {
+  engine::Component::StopTask(calcBuyTimerRoutine);
+  createdEnergyObjs.Clear();
+}
+
+}  // namespace game

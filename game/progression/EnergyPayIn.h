@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/scene/FrameTask.h"
+#include "game/progression/FlyingItems.h"
+
+namespace game {
+
+class UnlockPlot;
+
+// Pays for a node of a live event with its energy, piece by piece. The event remembers what was paid.
+class EnergyPayIn {
+ public:
+  explicit EnergyPayIn(UnlockPlot& plot);
+
+  void Start();
+  void End();
+  void Abort();
+
+ private:
+  engine::FrameTask Pay();
+  void TakePiece();
+
+  UnlockPlot& plot;
+  FlyingItems createdEnergyObjs;
+  engine::TaskHandle calcBuyTimerRoutine;
+  bool hasArrived = false;
+};
+
+}  // namespace game

@@ -1,0 +1,140 @@
+#include "game/progression/MoneyPayIn.h"
+
+#include <algorithm>
+
+#include "framework/EventCenter.h"
+#include "game/progression/UnlockPlot.h"
+#include "game/store/MainPlayerController.h"
+#include "game/tables/config/Constant.h"
+#include "game/tables/config/EnableFeatureTable.h"
+#include "game/tables/config/GameConfigTable.h"
+#include "game/tables/save/PlayerPrefsProperties.h"
+#include "game/tables/save/SaveDataManager.h"
+#include "game/terms/Events.h"
+
+namespace game {
+namespace {
+
+constexpr float payWaitInterval = 0.15f;
+constexpr float refundWaitInterval = 0.06f;
+constexpr float kRefundSpeed = 30;
+constexpr float kSteps = 10;  // that a price is paid in, or all that the player has
+
+int Money() {
+  return SaveDataManager::Instance().CurrentMoney();
+}
+
+int StepFor(int price) {
+  const auto part = [](int amount) { return static_cast<int>(static_cast<float>(amount) / kSteps); };
+  return std::max(1, std::min(part(price), part(Money())));
+}
+
+}  // namespace
+
+MoneyPayIn::MoneyPayIn(UnlockPlot& plot) : plot(plot), moneyObjectCreated(plot) {}
+
+int MoneyPayIn::PaidNow() const {
+  return owed - plot.UnlockPrice;
+}
+
+void MoneyPayIn::Start() {
+  if (calcBuyTimerRoutine) return;
+  FinishGivingBack();
+  isWholePriceOnly = EnableFeatureTable::EnableUnlockNewPlotWithEnoughMoney();
+  owed = plot.UnlockPrice;
+  paymentCounting = 0;
+  plot.Expenses().Log(IAPLoggingState::Attempt, CurrencyType::Money, owed);
+  if (!isWholePriceOnly) plot.Expenses().StartBatch(CurrencyType::Money);
+  plot.StartTask(calcBuyTimerRoutine, Pay());
+}
+
+engine::FrameTask MoneyPayIn::Pay() {
+  if (isWholePriceOnly && Money() < owed) co_return LackMoney();
+  co_await engine::Seconds(GameConfigTable::WaitSecToPayForUnlock());
+  const int step = StepFor(plot.UnlockPrice);
+  plot.IsPaid = false;
+  while (!plot.buyingStarted) {
+    if (Money() < (isWholePriceOnly ? owed : 1)) co_return LackMoney();
+    PayStep(step);
+    co_await engine::Seconds(payWaitInterval);
+  }
+}
+
+void MoneyPayIn::PayStep(int step) {
+  MainPlayerController* player = MainPlayerController::Instance();
+  if (!player) return;
+  const int amount = std::min({step, plot.UnlockPrice, Money()});
+  ++paymentCounting;
+  if (!isWholePriceOnly) plot.Expenses().Add(amount);
+  player->PayMoney(plot, amount, isWholePriceOnly ? PaidNow() + amount : 0);
+}
+
+void MoneyPayIn::LackMoney() {
+  if (isWholePriceOnly) {
+    framework::EventCenter::PostEvent<OnInsufficientCashEvent>();
+    plot.NoEnoughMoneyCondition(true);
+  } else {
+    plot.Expenses().Flush();
+    plot.Expenses().StopBatch();
+  }
+  plot.Expenses().Log(IAPLoggingState::Fail, CurrencyType::Money, plot.UnlockPrice, "insufficient_balance");
+}
+
+void MoneyPayIn::End() {
+  engine::Component::StopTask(calcBuyTimerRoutine);
+  if (isWholePriceOnly) {
+    if (IsToGiveBack()) plot.StartTask(giveBackPlayMoneyRoutine, GiveBack());
+    return plot.NoEnoughMoneyCondition(false);
+  }
+  PlotExpenses& expenses = plot.Expenses();
+  const int unreported = expenses.StopBatch();
+  if (!plot.IsPurchased) {
+    if (unreported > 0) expenses.Log(IAPLoggingState::Success, CurrencyType::Money, unreported);
+    if (Money() > 0) expenses.Log(IAPLoggingState::Fail, CurrencyType::Money, plot.UnlockPrice, "exit_plot");
+  }
+  MainPlayerController* player = MainPlayerController::Instance();
+  if (!plot.IsPaid || !player) return;
+  const std::string item = engine::Format(
+      "{0}_{1}_UnlockPlot", static_cast<int>(PlayerPrefsProperties::CurrentMap()) + 1, plot.itemName);
+  const int carried = player->GetInHandItemNum();
+  Localytics::Log_InteractWithObject("cash", carried, carried, 0, item, 0, -PaidNow(), 0);
+}
+
+// ---- what was only shown comes back
+
+engine::FrameTask MoneyPayIn::GiveBack() {
+  MainPlayerController* player = MainPlayerController::Instance();
+  const int part = PaidNow() / paymentCounting;
+  for (int left = paymentCounting; left > 0; --left) {
+    GiveBack(left > 1 ? part : PaidNow());
+    if (player)
+      moneyObjectCreated.Send(Constant::MONEY_ITEM_ID, plot.Owner(), &player->Owner(), kRefundSpeed);
+    co_await engine::Seconds(refundWaitInterval);
+  }
+}
+
+void MoneyPayIn::GiveBack(int amount) {
+  const int shown = Money() - PaidNow();
+  plot.UnlockPrice += amount;
+  framework::EventCenter::PostEvent(OnCurrencyUpdated{
+      .initAmount = shown, .targetAmount = shown + amount, .IsNoAnim = true, .type = CurrencyType::Money});
+  plot.UpdateUIInfo();
+}
+
+void MoneyPayIn::FinishGivingBack() {
+  engine::Component::StopTask(giveBackPlayMoneyRoutine);
+  if (IsToGiveBack()) GiveBack(PaidNow());
+}
+
+bool MoneyPayIn::IsToGiveBack() const {
+  return isWholePriceOnly && !plot.IsPurchased && PaidNow() > 0;
+}
+
+void MoneyPayIn::Abort() {
+  engine::Component::StopTask(calcBuyTimerRoutine);
+  FinishGivingBack();
+  isWholePriceOnly = false;
+  moneyObjectCreated.Clear();
+}
+
+}  // namespace game

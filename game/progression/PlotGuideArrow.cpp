@@ -1,0 +1,94 @@
+#include "game/progression/PlotGuideArrow.h"
+
+#include <algorithm>
+
+#include "framework/EventCenter.h"
+#include "game/progression/UnlockPlot.h"
+#include "game/shell/NormalObjectPool.h"
+#include "game/store/MainPlayerController.h"
+#include "game/tables/config/Constant.h"
+#include "game/tables/config/EnableFeatureTable.h"
+#include "game/tables/save/PlayerPrefsProperties.h"
+#include "game/tables/save/SaveDataManager.h"
+#include "game/terms/Events.h"
+
+namespace game {
+
+using framework::EventCenter;
+
+void PlotGuideArrow::SetUp() {
+  const MapUnlockConfigData& row = *plot.MapConfigData;
+  NormalObjectPool* pool = NormalObjectPool::Instance();
+  if (!EnableFeatureTable::EnablePlotIndicatorToggle() || isLoadingArrow || !pool ||
+      !plot.guideArrowTransform || (!row.IsNextRequiredNode && row.BuyItemType != BuyObjectType::Store)) {
+    return;
+  }
+  EventCenter::RegisterEvent<ShowPlotGuideArrowEvent, &PlotGuideArrow::ShowGuideArrow>(this);
+  EventCenter::RegisterEvent<CheckIfChangeTargetPlotEvent, &PlotGuideArrow::ChangeTargetToThisPlot>(this);
+  isLoadingArrow = true;
+  pool->FetchGuideArrowFromPool(
+      *plot.guideArrowTransform,
+      {this, [this](engine::SceneObject& arrow) { OnArrived(arrow); }, [this] { isLoadingArrow = false; }});
+}
+
+void PlotGuideArrow::OnArrived(engine::SceneObject& arrow) {
+  isLoadingArrow = false;
+  if (guideArrow || !plot.IsRunning() || plot.IsPurchased) {
+    return NormalObjectPool::Instance()->ReturnGuideArrowToPool(arrow);
+  }
+  guideArrow = &arrow;
+  arrowRenderer = arrow.FindBelow<engine::Visual>(true);
+  Show(PlayerPrefsProperties::CurrentTutorialGuide() != TutorialGuideStep::PickUpMoney &&
+       IsWanted(SaveDataManager::Instance().CurrentMoney()));
+}
+
+// While the player is taught, the tutorial alone decides where he is sent.
+bool PlotGuideArrow::IsWanted(int money) const {
+  if (!PlayerPrefsProperties::EnableTutorialArrow()) return false;
+  const bool isTaught =
+      EnableFeatureTable::EnableNewOnboradingToggle() &&
+      std::ranges::find(Constant::TUTORIAL_NODE_KEYS, plot.Key) != Constant::TUTORIAL_NODE_KEYS.end();
+  if (isTaught || PlayerPrefsProperties::CurrentTutorialGuide() != TutorialGuideStep::Finished)
+    return isTaught;
+  return plot.MapConfigData->NodeUnlockMethod != NodeUnlockMethod::Money || money >= plot.UnlockPrice;
+}
+
+void PlotGuideArrow::ShowGuideArrow(ShowPlotGuideArrowEvent& event) {
+  Show(event.IsShow && IsWanted(SaveDataManager::Instance().CurrentMoney()));
+}
+
+void PlotGuideArrow::OnMoneyChanged(int amount) {
+  if (PlayerPrefsProperties::CurrentTutorialGuide() == TutorialGuideStep::Finished) Show(IsWanted(amount));
+}
+
+void PlotGuideArrow::ChangeTargetToThisPlot() {
+  MainPlayerController* player = MainPlayerController::Instance();
+  if (guideArrow && player) player->SetTargetGuideArrowRenderer(arrowRenderer.Get());
+}
+
+// Another pad may have taken over the player's own arrow meanwhile: that one keeps it.
+void PlotGuideArrow::Show(bool isShown) {
+  if (!guideArrow) return;
+  guideArrow->SetActive(isShown);
+  MainPlayerController* player = MainPlayerController::Instance();
+  if (isShown) {
+    ChangeTargetToThisPlot();
+  } else if (player && player->TargetGuideArrowRenderer() == arrowRenderer.Get()) {
+    player->SetTargetGuideArrowRenderer(nullptr);
+  }
+}
+
+void PlotGuideArrow::StopListening() {
+  EventCenter::UnregisterEvent<ShowPlotGuideArrowEvent, &PlotGuideArrow::ShowGuideArrow>(this);
+  EventCenter::UnregisterEvent<CheckIfChangeTargetPlotEvent, &PlotGuideArrow::ChangeTargetToThisPlot>(this);
+}
+
+void PlotGuideArrow::ReturnToPool() {
+  StopListening();
+  Show(false);
+  NormalObjectPool* pool = NormalObjectPool::Instance();
+  if (guideArrow && pool) pool->ReturnGuideArrowToPool(*guideArrow);
+  guideArrow = {};
+}
+
+}  // namespace game

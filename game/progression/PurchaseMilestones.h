@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string>
+
+namespace game {
+
+// What the player gets to know of the game as he buys one node after another: boosts, machines, offers and
+// quests come with a certain node, or with the number of those that he has bought.
+class PurchaseMilestones {
+ public:
+  // That node was just bought, and counted. The popups that follow from it wait for
+  // CheckIfShowUnlockPopupEvent.
+  static void Reach(const std::string& key);
+};
+
+}  // namespace game

@@ -1,0 +1,156 @@
+#pragma once
+
+#include "engine/base/Files.h"
+#include "engine/scene/Blueprint.h"
+#include "engine/scene/Content.h"
+#include "framework/FrameworkTest.h"
+#include "framework/SaveDataHelper.h"
+#include "game/progression/UnlockManager.h"
+#include "game/progression/UnlockNode.h"
+#include "game/progression/UnlockPlot.h"
+#include "game/store/MainPlayerController.h"
+#include "game/store/UnlockObject.h"
+#include "game/tables/config/MapUnlockConfigTable.h"
+#include "game/tables/save/PlayerPrefsProperties.h"
+#include "game/tables/save/SaveDataManager.h"
+#include "game/terms/Events.h"
+
+namespace game {
+
+// A small store without a look, whose graph a test writes. Nodes stand ten units apart in the order of the
+// table, and what they reveal is called by their key.
+class StoreTest : public framework::FrameworkTest {
+ protected:
+  using Saved = PlayerPrefsProperties;
+
+  StoreTest() {
+    engine::Content::SetFolder(engine::Folders::Data());
+    Write("templates/pad.template", "object Pad\n  UnlockPlot\n  Area Radius=1.5\n");
+    Write("templates/shop-pad.template", "object Pad\n  StoreUnlockPlot\n  Area Radius=1.5\n");
+    Write("templates/thing.template", "object Thing\n  UnlockObject\n");
+    Write("templates/bill.template", "object Bill\n");
+    Write("assets/Resource_1000.asset", "ResourceItem\n  id: 1000\n  modelRef: bill\n");
+  }
+  ~StoreTest() override { engine::Content::SetFolder(built_); }
+
+  // "1_2 Building 25 1_1": key, what it is, its price, and what it requires ("-" for the root).
+  void WriteGraph(const std::vector<std::string>& rows) {
+    std::string table =
+        "pk_key,node_key,buy_item_type,price,required_node,is_next_required_node,node_unlock_method\n";
+    nodes_.clear();
+    for (const std::string& row : rows) {
+      const auto cells = engine::Split(row, ' ');
+      nodes_.emplace_back(cells[0]);
+      table += engine::Format("{0},{1},{2},{3},\"{4}\",1,0\n", nodes_.size(), cells[0], cells[1], cells[2],
+                              cells[3]);
+    }
+    Write("tables/Map1UnlockConfig.csv", table);
+  }
+  void WriteTable(const std::string& name, const std::string& csv) { Write("tables/" + name + ".csv", csv); }
+  void SwitchOn(const std::string& feature) {
+    WriteTable("EnableFeature", "pk_key,value\n" + feature + ",2\n");
+  }
+  void WriteTemplate(const std::string& name, const std::string& text) {
+    Write("templates/" + name + ".template", text);
+  }
+
+  // What content says of the steps in which the store grows.
+  std::string expansions = "        - UnlockParticleTransform=none\n";
+
+  void Open() {
+    framework::SaveDataHelper::Instance().InitSingleSaveKeys(Saved::SINGLE_SAVE_DATA_KEYS());
+    Start();
+    std::string store = R"(
+object Store
+  object Managers
+    StoreManager
+      managers:
+        - Managers:ProcessorsManager
+        - Managers:UnlockManager
+    ProcessorsManager
+    UnlockManager
+    MartExpansionManager
+      expansionInfos:
+)" + expansions + R"(
+    UnlockPlotPool
+      unlockPlotRefs:
+        - UnlockPlotType=Building Ref=pad
+        - UnlockPlotType=MartExpansion Ref=pad
+        - UnlockPlotType=Store Ref=shop-pad
+    ValueManager
+    ResourceItemManager
+    ResourceObjectPool
+  object Player at -10 0
+    Body
+    InHandItemsController startTransform=self
+    ResourceProcesserHandler _inHandItemsController=self
+    MainPlayerController _inHandItemsController=self resourceProcesserHandler=self playerModel=self followCamera=self
+    VirtualCamera
+)";
+    for (size_t i = 0; i < nodes_.size(); ++i) {
+      store += engine::Format(
+          "  object Node{0} at {1} 0\n"
+          "    UnlockNode Key={2} unlockObjectTransform=self unlockPlotTransform=self "
+          "unlockObjectTemplateRef=thing\n",
+          i, PlaceOf(i).x, nodes_[i]);
+    }
+    engine::Blueprint::Parse(store, "store")->Copy();
+    Wait(0.5);
+  }
+  // As if it were killed: whatever still waits to be saved is lost.
+  void OpenAgain() {
+    End();
+    Open();
+  }
+
+  static void Wait(double seconds) {
+    for (double passed = 0; passed < seconds - 1e-6; passed += 1.0 / 60) engine::Frame::Run(1.0 / 60);
+  }
+
+  static SaveDataManager& Player() { return SaveDataManager::Instance(); }
+  static glm::vec3 PlaceOf(size_t node) { return {10.0f * static_cast<float>(node), 0, 0}; }
+  static void StandOn(size_t node) { MainPlayerController::Instance()->Owner().SetPosition(PlaceOf(node)); }
+  static void StepOff() { MainPlayerController::Instance()->Owner().SetPosition({-10, 0, 0}); }
+
+  // What lies or stands in the store, by the keys of the nodes: "1_2 1_3".
+  static std::string Pads() {
+    std::string keys;
+    for (const UnlockPlot* pad : UnlockPlot::UnlockPlots()) keys += (keys.empty() ? "" : " ") + pad->Key;
+    return keys;
+  }
+  static std::string Things() {
+    std::string keys;
+    for (UnlockNode* node : MapUnlockConfigTable::Instance().UnlockNodeList()) {
+      for (const auto* thing : node->Owner().FindAll<UnlockObject>())
+        keys += (keys.empty() ? "" : " ") + thing->Key;
+    }
+    return keys;
+  }
+  static UnlockPlot* Pad(const std::string& key) {
+    for (UnlockPlot* pad : UnlockPlot::UnlockPlots()) {
+      if (pad->Key == key) return pad;
+    }
+    return nullptr;
+  }
+
+  // The player's cash, and all that he has paid for nodes.
+  static int CountMoney() {
+    int sum = Player().CurrentMoney();
+    for (const auto& row : MapUnlockConfigTable::Instance().DataList()) {
+      const int* rest = Player().RemainAmountOnNodes.Find(row->NodeKey);
+      const bool isOwned = std::ranges::count(Player().PlayerPropertiesSaveData, row->NodeKey) > 0;
+      sum += isOwned ? row->Price() : rest ? row->Price() - *rest : 0;
+    }
+    return sum;
+  }
+
+ private:
+  static void Write(const std::string& name, const std::string& text) {
+    engine::Files::Write(engine::Files::Join(engine::Folders::Data(), name), text);
+  }
+
+  const std::filesystem::path built_ = engine::Content::Folder();
+  std::vector<std::string> nodes_;
+};
+
+}  // namespace game

@@ -1,0 +1,119 @@
+#include "game/progression/StoreUnlockPlot.h"
+
+#include "engine/ui/Icon.h"
+#include "framework/EventCenter.h"
+#include "game/progression/UnlockManager.h"
+#include "game/services/TenjinHelper.h"
+#include "game/shell/LocalizationHelperBase.h"
+#include "game/shell/OverworldEntranceLoader.h"
+#include "game/shell/UIManager.h"
+#include "game/store/InGameDataManager.h"
+#include "game/store/ValueManager.h"
+#include "game/tables/config/AdConfigTable.h"
+#include "game/tables/config/EnableFeatureTable.h"
+#include "game/tables/config/StoreConfigTable.h"
+#include "game/tables/config/TenjinLogConfigTable.h"
+#include "game/tables/save/PlayerPrefsProperties.h"
+#include "game/tables/save/SaveDataManager.h"
+#include "game/terms/Events.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<StoreUnlockPlot> registered;
+
+}  // namespace
+
+engine::FieldList<StoreUnlockPlot> StoreUnlockPlot::Fields() {
+  return UnlockPlot::Fields() +
+         engine::Fields<&StoreUnlockPlot::storeUnlockHeaderText, &StoreUnlockPlot::storeIcon>();
+}
+
+void StoreUnlockPlot::Init(const std::string& key, bool isInit) {
+  storeUnlocking = UnlockManager::GetNextMap();
+  UnlockPlot::Init(key, isInit);
+  InGameDataManager* catalogue = InGameDataManager::Instance();
+  if (!catalogue || !storeIcon) return;
+  storeIcon->Owner().SetActive(false);
+  const auto show = [this, store = storeUnlocking](const engine::Loaded<engine::Icon>& picture) {
+    if (!storeIcon || store != storeUnlocking) return;
+    picture->ShowOn(*storeIcon);
+    storeIcon->Owner().SetActive(true);
+  };
+  catalogue->GetStoreImage(storeUnlocking, {this, show});
+}
+
+void StoreUnlockPlot::UpdateHeaderText() {
+  const auto store = StoreConfigTable::Instance().TryGetStoreData(storeUnlocking);
+  if (store && storeUnlockHeaderText) {
+    storeUnlockHeaderText->Text = LocalizationHelperBase::GetText(store->StoreName);
+  }
+}
+
+void StoreUnlockPlot::StartPayByMoney() {
+  if (payMoneyCountDownFrameTask) return;
+  Expenses().Log(IAPLoggingState::Attempt, CurrencyType::Money, UnlockPrice);
+  StartTask(payMoneyCountDownFrameTask, PayAtOnce());
+}
+
+engine::FrameTask StoreUnlockPlot::PayAtOnce() {
+  const SaveDataManager& player = SaveDataManager::Instance();
+  if (player.CurrentMoney() < UnlockPrice) co_return LackMoney();
+  co_await FillUp(AdConfigTable::RvUnlockCountDownSecond());
+  ValueManager* purse = ValueManager::Instance();
+  if (player.CurrentMoney() < UnlockPrice || !purse) co_return LackMoney();
+  purse->ChangeMoneyAmount(-UnlockPrice);
+  IsPaid = true;
+  Expenses().LogPurchase(CurrencyType::Money, UnlockPrice);
+  BuyAtOnce();
+}
+
+void StoreUnlockPlot::LackMoney() {
+  Expenses().Log(IAPLoggingState::Fail, CurrencyType::Money, UnlockPrice, "insufficient_balance");
+  framework::EventCenter::PostEvent<OnInsufficientCashEvent>();
+  ShowFill(0);
+  NoEnoughMoneyCondition(true);
+}
+
+void StoreUnlockPlot::EndPayByMoney() {
+  StopTask(payMoneyCountDownFrameTask);
+  if (!IsPaid) {
+    Expenses().Log(IAPLoggingState::Fail, CurrencyType::Money, UnlockPrice, "exit_plot");
+    ShowFill(0);
+  }
+  NoEnoughMoneyCondition(false);
+}
+
+void StoreUnlockPlot::SavePurchase() {
+  UnlockPlot::SavePurchase();
+  SaveDataManager::Instance().UnlockMap(storeUnlocking);
+}
+
+void StoreUnlockPlot::UnlockByMeetRequirement() {
+  UnlockPlot::UnlockByMeetRequirement();
+  Localytics::Log_UnlockStore(storeUnlocking, UnlockPrice);
+  const TenjinLogConfigTable& attribution = TenjinLogConfigTable::Instance();
+  if (storeUnlocking == MapName::Map2_Bakery && attribution.EnableLogUnlockSecondStore) {
+    TenjinHelper::LogEvent("unlock_store_2");
+  }
+  if (storeUnlocking == MapName::Map3_ClothingShop && attribution.EnableLogUnlockThridStore) {
+    TenjinHelper::LogEvent("unlock_store_3");
+  }
+  OverworldEntranceLoader* exit = OverworldEntranceLoader::Instance();
+  UIManager* interface = UIManager::Instance();
+  if (!EnableFeatureTable::EnableStoreUnlockPlot() || !exit) return;
+  if (interface && PlayerPrefsProperties::CurrentMap() == MapName::Map1_FarmersMarket) {
+    interface->ShowUnlockTownMapUI(engine::Callback<>::To<&OverworldEntranceLoader::PlayCameraEvent>(exit));
+  } else {
+    exit->PlayCameraEvent();
+  }
+}
+
+void StoreUnlockPlot::ReturnToPool() {
+  InGameDataManager* catalogue = InGameDataManager::Instance();
+  const MapName store = std::exchange(storeUnlocking, MapName::None);
+  if (catalogue && store != MapName::None) catalogue->ReleaseStoreImage(store);
+  UnlockPlot::ReturnToPool();
+}
+
+}  // namespace game

@@ -1,0 +1,74 @@
+#include "game/progression/UnlockAnimator.h"
+
+#include "engine/picture/Particles.h"
+#include "framework/SceneObjectApi.h"
+#include "game/ads/AdsManager.h"
+#include "game/shell/NormalObjectPool.h"
+#include "game/shell/StoreManager.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<UnlockAnimator> registered;
+
+constexpr float kParticleDelay = 0.1f;
+
+}  // namespace
+
+engine::FieldList<UnlockAnimator::ScalingStep> UnlockAnimator::ScalingStep::Fields() {
+  return engine::Fields<&ScalingStep::FrameNum, &ScalingStep::Scale>();
+}
+engine::FieldList<UnlockAnimator> UnlockAnimator::Fields() {
+  return ScaleAnimator::Fields() +
+         engine::Fields<&UnlockAnimator::scalingSteps, &UnlockAnimator::navMeshObstacles,
+                        &UnlockAnimator::particleTransform>();
+}
+
+void UnlockAnimator::OnStart() {
+  const StoreManager* store = StoreManager::Instance();
+  if (store && store->IsAnimationStart()) PlayUnlockAnim();
+}
+
+void UnlockAnimator::PlayUnlockAnim() {
+  if (AdsManager::Instance().IsLED()) return;
+  SetObstaclesEnabled(false);
+  Owner().SetLocalScale(glm::vec3(0));
+  NormalObjectPool* pool = NormalObjectPool::Instance();
+  if (!particleTransform || !pool) {
+    StartTask(Grow());
+    return;
+  }
+  const auto come = [this](engine::Particles& particles) {
+    unlockParticles = &particles;
+    framework::SceneObjectApi::DelayCallback(this, kParticleDelay, [this] {
+      if (unlockParticles) unlockParticles->Play();
+    });
+    StartTask(Grow());
+  };
+  pool->FetchUnlockParticleFromPool(*particleTransform, {this, come, [this] { StartTask(Grow()); }});
+}
+
+engine::FrameTask UnlockAnimator::Grow() {
+  for (const ScalingStep& step : scalingSteps) co_await C_ScaleAnim(step.FrameNum, step.Scale);
+  SetObstaclesEnabled(true);
+  ReturnParticles();
+}
+
+void UnlockAnimator::SetObstaclesEnabled(bool isEnabled) {
+  for (const auto& obstacle : navMeshObstacles) {
+    if (obstacle) obstacle->SetEnabled(isEnabled);
+  }
+}
+
+void UnlockAnimator::ReturnParticles() {
+  NormalObjectPool* pool = NormalObjectPool::Instance();
+  if (unlockParticles && pool) pool->ReturnUnlockParticleToPool(*unlockParticles);
+  unlockParticles = {};
+}
+
+void UnlockAnimator::OnChangeMap() {
+  ScaleAnimator::OnChangeMap();
+  ReturnParticles();
+}
+
+}  // namespace game

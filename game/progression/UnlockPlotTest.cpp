@@ -1,0 +1,148 @@
+#include "engine/base/Random.h"
+#include "framework/EventCenter.h"
+#include "game/progression/StoreTest.h"
+
+namespace game {
+namespace {
+
+using framework::EventCenter;
+
+class UnlockPlotTest : public StoreTest {
+ protected:
+  UnlockPlotTest() {
+    WriteGraph({"1_1 Building 5 -", "1_2 Building 5 1_1", "1_3 Building 5 1_2", "1_4 Building 95 1_3"});
+  }
+};
+
+TEST_F(UnlockPlotTest, TheFirstMoneyBuysTheFirstThreeNodesAndTheyStandAfterARestart) {
+  Open();
+  Player().ChangeMoneyAmount(15);
+  EXPECT_EQ(Pads(), "1_1");
+  for (int node = 0; node < 3; ++node) {
+    StandOn(node);
+    Wait(2.5);
+  }
+  EXPECT_EQ(Things(), "1_1 1_2 1_3");
+  EXPECT_EQ(Pads(), "1_4");
+  EXPECT_EQ(Player().CurrentMoney(), 0);
+  OpenAgain();
+  EXPECT_EQ(Things(), "1_1 1_2 1_3");
+  EXPECT_EQ(Pads(), "1_4");
+  EXPECT_EQ(Player().CurrentMoney(), 0);
+  EXPECT_EQ(Saved::UserLevel(), 3);
+}
+
+TEST_F(UnlockPlotTest, APriceIsPaidInStepsThatFitItAndThePurse) {
+  struct Case {
+    int price, money, step, visitSteps, leftToPay, leftMoney;
+  };
+  for (const Case& expected :
+       {Case{95, 1000, 9, 3, 68, 973}, Case{95, 1000, 9, 11, 0, 905}, Case{15, 1000, 1, 2, 13, 998},
+        Case{25, 1000, 2, 2, 21, 996}, Case{500, 12, 1, 2, 498, 10}, Case{200, 35, 3, 20, 165, 0}}) {
+    WriteGraph({engine::Format("1_1 Building {0} -", expected.price)});
+    Open();
+    Player().ChangeMoneyAmount(expected.money);
+    UnlockPlot* pad = Pad("1_1");
+    StandOn(0);
+    Wait(0.5 + 0.1 + 0.15 * (expected.visitSteps - 1));
+    StepOff();
+    Wait(0.5);
+    EXPECT_EQ(pad->UnlockPrice, expected.leftToPay) << expected.price << " with " << expected.money;
+    EXPECT_EQ(Player().CurrentMoney(), expected.leftMoney);
+    framework::SaveDataHelper::DeleteSaveFile();
+    End();
+  }
+}
+
+TEST_F(UnlockPlotTest, WhereOnlyTheWholePriceCountsTheRestComesBack) {
+  SwitchOn("EnableUnlockNewPlotWithEnoughMoney");
+  WriteGraph({"1_1 Building 95 -"});
+  Open();
+  Player().ChangeMoneyAmount(94);
+  UnlockPlot* pad = Pad("1_1");
+  StandOn(0);
+  Wait(3);
+  EXPECT_EQ(pad->UnlockPrice, 95);
+  StepOff();
+  Wait(0.2);
+  Player().ChangeMoneyAmount(1);
+  StandOn(0);
+  Wait(1);
+  EXPECT_LT(pad->UnlockPrice, 95);
+  EXPECT_EQ(Player().CurrentMoney(), 95);
+  StepOff();
+  Wait(1);
+  EXPECT_EQ(pad->UnlockPrice, 95);
+  StandOn(0);
+  Wait(4);
+  EXPECT_EQ(Things(), "1_1");
+  EXPECT_EQ(Player().CurrentMoney(), 0);
+}
+
+// How often the menu is locked more than it was released.
+struct MenuLock : engine::Object {
+  MenuLock() { EventCenter::RegisterEvent<LockMainMenuEvent, &MenuLock::OnLock>(this); }
+  void OnLock(LockMainMenuEvent& event) { count += event.IsLock ? 1 : -1; }
+  int count = 0;
+};
+
+class RestlessPlayer : public UnlockPlotTest, public testing::WithParamInterface<const char*> {
+ protected:
+  RestlessPlayer() {
+    if (*GetParam()) SwitchOn(GetParam());
+    WriteGraph({"1_1 Building 95 -", "1_2 Building 333 1_1", "1_3 Building 240 1_1",
+                "1_4 MartExpansion 999 1_2,1_3", "1_5 Building 1250 1_4", "1_6 Building 4000 1_4",
+                "1_7 Building 9000 1_6"});
+  }
+};
+
+TEST_P(RestlessPlayer, NeverGainsOrLosesMoney) {
+  Open();
+  constexpr int kMoney = 12'000;
+  Player().ChangeMoneyAmount(kMoney);
+  const MenuLock menu;
+  engine::Random chance(7);
+  for (int steps = 0; steps < 1000; ++steps) {
+    StandOn(chance.Range(0, 7));
+    for (int frames = chance.Range(1, chance.Range(2, 200)); frames > 0; --frames) {
+      engine::Frame::Run(1.0 / 60);
+      ASSERT_EQ(CountMoney(), kMoney) << "in step " << steps;
+    }
+    if (chance.Range(0, 3) == 0) continue;  // straight to the next pad
+    StepOff();
+    Wait(chance.Range(0.05f, 0.7f));
+    ASSERT_EQ(menu.count, 0) << "in step " << steps;
+  }
+  StepOff();
+  Wait(5);
+  EXPECT_EQ(menu.count, 0);
+  EXPECT_EQ(engine::SceneObject::FindByName("Bill"), nullptr) << "left in the air";
+  EXPECT_EQ(CountMoney(), kMoney);
+  EXPECT_GE(Player().PlayerPropertiesSaveData.size(), 5);
+  EXPECT_EQ(Saved::UserLevel(), static_cast<int>(Player().PlayerPropertiesSaveData.size()));
+  for (const UnlockPlot* pad : UnlockPlot::UnlockPlots()) {
+    const int* rest = Player().RemainAmountOnNodes.Find(pad->Key);
+    EXPECT_EQ(pad->UnlockPrice, rest ? *rest : pad->MapConfigData->Price());
+  }
+}
+
+TEST_P(RestlessPlayer, KeepsWhatHePaidWhenTheGameIsKilled) {
+  Open();
+  constexpr int kMoney = 12'000;
+  Player().ChangeMoneyAmount(kMoney);
+  Wait(2);
+  engine::Random chance(3);
+  for (int run = 0; run < 60; ++run) {
+    StandOn(chance.Range(0, 7));
+    Wait(chance.Range(0.1f, 4.0f));
+    OpenAgain();
+    ASSERT_EQ(CountMoney(), kMoney) << "after run " << run;
+    ASSERT_EQ(Saved::UserLevel(), static_cast<int>(Player().PlayerPropertiesSaveData.size()));
+  }
+  EXPECT_GE(Player().PlayerPropertiesSaveData.size(), 3);
+}
+
+INSTANTIATE_TEST_SUITE_P(Paying, RestlessPlayer, testing::Values("", "EnableUnlockNewPlotWithEnoughMoney"));
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/Component.h"
+
+namespace game {
+
+class UnlockPlot;
+
+// Pays for a node by videos, one after another, as long as the player stands on its pad. A ticket stands for
+// a video.
+class VideoPayIn : public engine::Object {
+ public:
+  explicit VideoPayIn(UnlockPlot& plot) : plot(plot) {}
+
+  void Start();
+  void End();
+  void Abort() { engine::Component::StopTask(rvCountDownFrameTask); }
+
+  int rvCount = 0;  // watched so far
+
+ private:
+  engine::FrameTask CountDown();
+  void OnResult(const std::string& key, bool isWatched);
+
+  UnlockPlot& plot;
+  engine::TaskHandle rvCountDownFrameTask;
+};
+
+}  // namespace game

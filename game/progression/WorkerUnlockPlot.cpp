@@ -1,0 +1,51 @@
+#include "game/progression/WorkerUnlockPlot.h"
+
+#include "engine/ui/Icon.h"
+#include "framework/EventCenter.h"
+#include "game/shell/LocalizationHelperBase.h"
+#include "game/store/InGameDataManager.h"
+#include "game/terms/Events.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<WorkerUnlockPlot> registered;
+
+}  // namespace
+
+engine::FieldList<WorkerUnlockPlot> WorkerUnlockPlot::Fields() {
+  return UnlockPlot::Fields() +
+         engine::Fields<&WorkerUnlockPlot::workerIcon, &WorkerUnlockPlot::workerNameText>();
+}
+
+void WorkerUnlockPlot::Init(const std::string& key, bool isInit) {
+  UnlockPlot::Init(key, isInit);
+  InGameDataManager* catalogue = InGameDataManager::Instance();
+  if (!MapConfigData || !catalogue || !workerIcon) return;
+  portrait = MapConfigData->WorkerType;
+  workerIcon->Owner().SetActive(false);
+  const auto show = [this, type = portrait](const engine::Loaded<engine::Icon>& picture) {
+    if (!workerIcon || type != portrait) return;
+    picture->ShowOn(*workerIcon);
+    workerIcon->Owner().SetActive(true);
+  };
+  catalogue->GetWorkerImage(*portrait, {this, show});
+}
+
+void WorkerUnlockPlot::UpdateHeaderText() {
+  if (!MapConfigData || !workerNameText) return;
+  workerNameText->Text = LocalizationHelperBase::GetText(engine::EnumText(MapConfigData->WorkerType));
+}
+
+void WorkerUnlockPlot::SendBuyNodeEvent() {
+  framework::EventCenter::PostEvent<OnHireWorkerEvent>();
+}
+
+void WorkerUnlockPlot::ReturnToPool() {
+  InGameDataManager* catalogue = InGameDataManager::Instance();
+  if (catalogue && portrait) catalogue->ReleaseWorkerImage(*portrait);
+  portrait.reset();
+  UnlockPlot::ReturnToPool();
+}
+
+}  // namespace game

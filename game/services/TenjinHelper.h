@@ -1,0 +1,13 @@
+#pragma once
+
+#include <string>
+
+namespace game {
+
+// The outside service that finds out where players come from.
+class TenjinHelper {
+ public:
+  static void LogEvent(const std::string& /*eventName*/) {}
+};
+
+}  // namespace game

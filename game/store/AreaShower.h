@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/motion/Animator.h"
+
+namespace game {
+
+// The mark on the ground around a station, which grows while the player stands on it.
+class AreaShower : public engine::Component {
+ public:
+  engine::Ref<engine::Animator> _animator;  // has the states "ScaleUp" and "ScaleDown"
+
+  static auto Fields() { return engine::Fields<&AreaShower::_animator>(); }
+
+  void PlayAnimation(bool isEnter);
+};
+
+}  // namespace game

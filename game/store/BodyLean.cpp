@@ -1,0 +1,77 @@
+#include "game/store/BodyLean.h"
+
+#include <glm/gtc/quaternion.hpp>
+
+namespace game {
+namespace {
+
+const engine::Registered<BodyLean> registered;
+
+constexpr float kFastest = 40;      // units a second; whoever is faster was put somewhere else
+constexpr float kPaceTime = 0.04f;  // seconds, likewise the next one
+constexpr float kUsualTime = 0.2f;
+constexpr float kLeanPerPace = 1.9f;
+constexpr float kStiffness = 220;
+constexpr float kDamping = 19;
+
+float Part(float seconds, float time) {
+  return 1 - std::exp(-seconds / time);
+}
+
+glm::vec2 OnGround(const glm::vec3& place) {
+  return {place.x, place.z};
+}
+
+float TurnOf(const engine::SceneObject& object) {
+  const glm::vec3 forward = object.Forward();
+  return glm::degrees(std::atan2(forward.x, forward.z));
+}
+
+}  // namespace
+
+void BodyLean::OnEnabled() {
+  const engine::SceneObject& walker = Owner().Parent() ? *Owner().Parent() : Owner();
+  position_ = OnGround(walker.Position());
+  turn_ = TurnOf(walker);
+  pace_ = usual_ = lean_ = leanSpeed_ = {0, 0};
+}
+
+void BodyLean::OnLateUpdate() {
+  const float seconds = engine::Time::Delta();
+  if (seconds <= 0 || !Owner().Parent()) return;
+  FollowPace(seconds);
+  Swing(seconds);
+
+  const float goal = TurnOf(*Owner().Parent());
+  const float left = std::remainder(goal - turn_, 360.0f);
+  turn_ = goal - left * (1 - Part(seconds, TurnTime));
+
+  const bool isUpright = glm::length(lean_) < 0.05f && std::abs(left) < 0.05f;
+  if (isUpright) return Owner().SetLocalRotation({1, 0, 0, 0});
+  const glm::quat bend(glm::radians(glm::vec3(lean_.y, 0, -lean_.x)));
+  const glm::quat look = glm::angleAxis(glm::radians(turn_), glm::vec3(0, 1, 0));
+  Owner().SetRotation(bend * look);
+}
+
+void BodyLean::FollowPace(float seconds) {
+  const glm::vec2 position = OnGround(Owner().Parent()->Position());
+  glm::vec2 pace = (position - std::exchange(position_, position)) / seconds;
+  if (glm::length(pace) > kFastest) pace = pace_;
+  pace_ += (pace - pace_) * Part(seconds, kPaceTime);
+  usual_ += (pace_ - usual_) * Part(seconds, kUsualTime);
+}
+
+void BodyLean::Swing(float seconds) {
+  glm::vec2 goal = (pace_ - usual_) * kLeanPerPace;
+  const float size = glm::length(goal);
+  if (size > Most) goal *= Most / size;
+  // In steps that a slow frame can't make swing ever wider.
+  constexpr float kLongestStep = 1.0f / 60;
+  for (float rest = std::min(seconds, 0.1f); rest > 0; rest -= kLongestStep) {
+    const float step = std::min(rest, kLongestStep);
+    leanSpeed_ += ((goal - lean_) * kStiffness - leanSpeed_ * kDamping) * step;
+    lean_ += leanSpeed_ * step;
+  }
+}
+
+}  // namespace game

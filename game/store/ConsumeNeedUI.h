@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/ui/Label.h"
+#include "game/store/ResourceSign.h"
+
+namespace game {
+
+// A good on a sign, and how many of it there are: "3/8".
+struct ConsumeNeedUI {
+  engine::Ref<engine::SceneObject> needRootObject;
+  engine::Ref<ResourceSign> resourceImage;
+  engine::Ref<engine::Label> textResourceNeed;
+
+  static auto Fields() {
+    return engine::Fields<&ConsumeNeedUI::needRootObject, &ConsumeNeedUI::resourceImage,
+                          &ConsumeNeedUI::textResourceNeed>();
+  }
+
+  int itemId = -1;
+  int fullAmountNeed = 0;
+
+  void Show(int newItemId, int amount, int fullAmount);
+  void SetAmount(int amount);
+};
+
+}  // namespace game

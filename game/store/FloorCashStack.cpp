@@ -1,0 +1,44 @@
+#include "game/store/FloorCashStack.h"
+
+#include "game/store/MoneyStack.h"
+#include "game/tables/config/EnableFeatureTable.h"
+#include "game/tables/save/PlayerPrefsProperties.h"
+#include "game/tables/save/SaveDataManager.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<FloorCashStack> registered;
+
+constexpr double kSecondsToGo = 2;
+
+}  // namespace
+
+void FloorCashStack::OnStart() {
+  MoneyGroup::OnStart();
+  const int saved = PlayerPrefsProperties::ExpansionSugarBoothCash();
+  if (saved == 0 || !EnableFeatureTable::EnableExpansionIncludeSugarBooth()) {
+    Owner().Destroy();
+  } else {
+    SetMoneyOnFloor(saved);
+  }
+}
+
+void FloorCashStack::SetMoneyOnFloor(int totalMoney) {
+  Spread(totalMoney);
+  cashAmount = totalMoney;
+}
+
+void FloorCashStack::TakeMoneyFromStack(int moneyAmount) {
+  totalCollectedMoneyAmount += moneyAmount;
+  cashAmount -= moneyAmount;
+  SaveProgress();
+}
+
+void FloorCashStack::SaveProgress() {
+  SaveDataManager::Instance().SaveTogether(
+      [this] { PlayerPrefsProperties::ExpansionSugarBoothCash.Set(cashAmount); });
+  if (cashAmount == 0 && !std::exchange(isGoing_, true)) Owner().DestroyAfter(kSecondsToGo);
+}
+
+}  // namespace game

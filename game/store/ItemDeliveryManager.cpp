@@ -1,0 +1,17 @@
+#include "game/store/ItemDeliveryManager.h"
+
+#include <algorithm>
+
+namespace game {
+namespace {
+
+const engine::Registered<ItemDeliveryManager> registered;
+
+}  // namespace
+
+const CarPositionDetails* ItemDeliveryManager::GetCarPositionDetails(int itemId) const {
+  const auto found = std::ranges::find(carPositionDetailsList, itemId, &CarPositionDetails::ProduceTypeId);
+  return found == carPositionDetailsList.end() ? nullptr : &*found;
+}
+
+}  // namespace game

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "game/store/CharacterController.h"
+#include "game/store/ItemStock.h"
+
+namespace game {
+
+class CarProducer;
+
+// A truck. It drives in with goods for its bay, is unloaded, and drives off when it is empty.
+class ItemDeliveryModelController : public CharacterController {
+ public:
+  engine::Ref<engine::SceneObject> itemsParent;  // where its cargo lies
+
+  static engine::FieldList<ItemDeliveryModelController> Fields();
+
+  bool IsFirstTime = true;  // the first one doesn't let the bay wait
+
+  void SetCarProducer(engine::Ref<CarProducer> producer) { carProducer = producer; }
+  int ItemCount() const { return static_cast<int>(resourceObjects.size()); }
+  bool CanUnloadItem() const { return canUnloadItem_; }  // it stands at the bay
+
+  void CarEnter();
+  // What lies uppermost; none when it is empty. It leaves after the last one.
+  engine::SceneObject* PopNextItem();
+  void CarExit();
+
+ private:
+  void LoadCargo();
+
+  engine::Ref<CarProducer> carProducer;
+  ItemObjects resourceObjects;
+  engine::TaskHandle delayExitFrameTask;
+  bool canUnloadItem_ = false;
+};
+
+}  // namespace game

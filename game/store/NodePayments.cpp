@@ -1,0 +1,174 @@
+#include "game/store/NodePayments.h"
+
+#include <algorithm>
+#include <array>
+
+#include "game/ads/AdsManager.h"
+#include "game/events/LiveEventManager.h"
+#include "game/progression/UnlockPlot.h"
+#include "game/services/Localytics.h"
+#include "game/shell/ResourceObjectPool.h"
+#include "game/store/MainPlayerController.h"
+#include "game/store/ValueManager.h"
+#include "game/tables/config/Constant.h"
+#include "game/tables/config/EnableFeatureTable.h"
+#include "game/tables/save/PlayerPrefsProperties.h"
+#include "game/tables/save/SaveDataManager.h"
+#include "game/terms/Events.h"
+
+namespace game {
+namespace {
+
+using framework::EventCenter;
+
+constexpr float MOENY_MOVE_SPEED = 7.5f;
+constexpr glm::vec3 kBillStart{0, 1, 0};
+constexpr glm::vec3 kBillAngles{-5, 20, 0};
+
+// The first nodes are a part of the tutorial, by these names.
+constexpr std::array kTutorialSteps{"UnlockRegistry", "UnlockCornBooth", "UnlockCornPlot1"};
+
+bool IsTakenInTheEnd() {
+  return EnableFeatureTable::EnableUnlockNewPlotWithEnoughMoney();
+}
+
+}  // namespace
+
+// What a node may be paid with.
+struct NodePayments::Account {
+  CurrencyType type;
+  int (*balance)();
+  void (*take)(int amount);
+  void (UnlockPlot::*showRest)();
+  void (UnlockPlot::*unlock)();
+};
+
+const NodePayments::Account NodePayments::kMoney{
+    .type = CurrencyType::Money,
+    .balance = [] { return SaveDataManager::Instance().CurrentMoney(); },
+    .take = [](int amount) { ValueManager::Instance()->ChangeMoneyAmount(-amount); },
+    .showRest = &UnlockPlot::UpdateUIInfo,
+    .unlock = &UnlockPlot::OnUnlockNodeByMoney,
+};
+
+const NodePayments::Account NodePayments::kEnergy{
+    .type = CurrencyType::Energy,
+    .balance = [] { return LiveEventManager::Instance().TotalEnergy(); },
+    .take = [](int amount) { LiveEventManager::Instance().ChangeEnery(-amount, false, true); },
+    .showRest = &UnlockPlot::UpdateRequireText,
+    .unlock = &UnlockPlot::OnUnlockNodeByEnergy,
+};
+
+void NodePayments::PayMoney(UnlockPlot& plot, int amountStep, int totalSpentAmount) {
+  Pay(kMoney, plot, amountStep, totalSpentAmount);
+}
+
+void NodePayments::PayEnergy(UnlockPlot& plot, int amountStep, int totalSpentAmount) {
+  Pay(kEnergy, plot, amountStep, totalSpentAmount);
+}
+
+void NodePayments::Pay(const Account& account, UnlockPlot& plot, int amountStep, int totalSpentAmount) {
+  if (account.balance() < amountStep || plot.buyingStarted) return;
+  const int price = plot.UnlockPrice;
+  const bool isLast = amountStep >= price;
+  plot.IsPaid = true;
+  plot.UnlockPrice = isLast ? 0 : price - amountStep;
+  if (isLast) {
+    const int paidBefore = IsTakenInTheEnd() ? totalSpentAmount - amountStep : 0;
+    account.take(std::min(paidBefore + price, account.balance()));
+  } else {
+    PayPart(account, plot, amountStep, totalSpentAmount);
+  }
+  (plot.*account.showRest)();
+  EventCenter::PostEvent<OnInGameSpendCashEvent>();
+  if (isLast) BuyNode(account, plot);
+  MoveMoneyToNode(&plot, isLast);
+}
+
+void NodePayments::PayPart(const Account& account, UnlockPlot& plot, int amountStep, int totalSpentAmount) {
+  if (IsTakenInTheEnd()) {
+    const int balance = account.balance();
+    EventCenter::PostEvent(OnCurrencyUpdated{.initAmount = balance,
+                                             .targetAmount = balance - totalSpentAmount,
+                                             .IsNoAnim = true,
+                                             .type = account.type});
+  } else {
+    account.take(amountStep);
+    SaveDataManager::Instance().SetAmountOnNode(plot.Key, plot.UnlockPrice);
+  }
+}
+
+void NodePayments::BuyNode(const Account& account, UnlockPlot& plot) {
+  using Saved = PlayerPrefsProperties;
+  if (!IsTakenInTheEnd()) SaveDataManager::Instance().SetAmountOnNode(plot.Key, 0);
+  const int level = Saved::UserLevel();
+  if (level >= 0 && level < static_cast<int>(kTutorialSteps.size())) {
+    Localytics::Log_TuTorialStep(kTutorialSteps[level]);
+  }
+  plot.buyingStarted = true;
+  Saved::UserLevel.Set(level + 1);
+  (plot.*account.unlock)();
+
+  const int price = plot.MapConfigData ? plot.MapConfigData->Price() : 0;
+  const int carried = player_.GetInHandItemNum();
+  const int map = static_cast<int>(Saved::CurrentMap()) + 1;
+  Localytics::Log_InteractWithObject("cash", carried, carried, 0,
+                                     engine::Format("{0}_{1}_UnlockPlot", map, plot.itemName), 0, -price, 0);
+  Localytics::Log_UnlockStoreItem(plot.itemName, price, 0, -price, 0);
+}
+
+// ---- the bills
+
+void NodePayments::MoveMoneyToNode(const Plot& plot, bool isLast) {
+  ResourceObjectPool* pool = ResourceObjectPool::Instance();
+  if (AdsManager::Instance().IsLED() || !pool) {
+    if (isLast) EndPay(plot);
+    return;
+  }
+  const auto fly = [this, plot, isLast](engine::SceneObject& bill) {
+    bill.SetParent(nullptr);
+    moneyObjectCreated.push_back({++lastFlight_, &bill});
+    player_.StartTask(Fly(lastFlight_, plot, isLast));
+  };
+  // Without a bill to be seen, the node is bought all the same.
+  const auto goWithout = [this, plot, isLast] {
+    if (isLast) EndPay(plot);
+  };
+  pool->FetchObjectFromPool(Constant::MONEY_ITEM_ID, player_.Owner(), {&player_, fly, goWithout}, kBillStart,
+                            glm::vec3(1), kBillAngles);
+}
+
+engine::FrameTask NodePayments::Fly(int flight, Plot plot, bool isLast) {
+  while (engine::SceneObject* bill = plot ? BillOf(flight) : nullptr) {
+    const glm::vec3 way = plot->Owner().Position() - bill->Position();
+    const float step = MOENY_MOVE_SPEED * engine::Time::Delta();
+    if (glm::length(way) <= step) break;
+    bill->SetPosition(bill->Position() + glm::normalize(way) * step);
+    co_await engine::NextFrame();
+  }
+  if (engine::SceneObject* bill = BillOf(flight)) {
+    std::erase_if(moneyObjectCreated, [&](const Flight& flying) { return flying.number == flight; });
+    ResourceObjectPool::Instance()->ReturnObjectToPool(Constant::MONEY_ITEM_ID, *bill);
+  }
+  if (isLast) EndPay(plot);
+}
+
+engine::SceneObject* NodePayments::BillOf(int flight) const {
+  const auto found = std::ranges::find(moneyObjectCreated, flight, &Flight::number);
+  return found == moneyObjectCreated.end() ? nullptr : found->bill.Get();
+}
+
+void NodePayments::ClearMoneyObjects() {
+  for (const Flight& flight : std::exchange(moneyObjectCreated, {})) {
+    if (flight.bill)
+      ResourceObjectPool::Instance()->ReturnObjectToPool(Constant::MONEY_ITEM_ID, *flight.bill);
+  }
+}
+
+void NodePayments::EndPay(const Plot& plot) {
+  if (!plot) return;
+  plot->panCameraFinished = true;
+  plot->ReturnNodeToPoolAfterPaid();
+}
+
+}  // namespace game

@@ -1,0 +1,50 @@
+#include "game/store/PlantBed.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "game/store/NaturalProducerWithUniqueItems.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<PlantBed> registered;
+
+constexpr float kLeastSize = 0.75f;
+
+}  // namespace
+
+void PlantBed::OnStart() {
+  plot_ = Find<NaturalProducerWithUniqueItems>();
+  if (!plot_ || Stages.empty()) return;
+  for (const auto& ripe : plot_->uniqueProducedObjects) {
+    ripe->Find<engine::Model>()->Show(Stages.back().text);
+    engine::SceneObject& growing = engine::SceneObject::Create("Growing", ripe->Parent());
+    growing.SetLocalRotation(ripe->LocalRotation());
+    plants_.push_back({&growing.Add<engine::Model>()});
+  }
+}
+
+void PlantBed::OnUpdate() {
+  for (int i = 0; Plant & plant : plants_) {
+    const int ahead = i++ - plot_->PredictItemNum();
+    if (ahead < 0) {
+      plant.growing->Owner().SetActive(false);
+    } else {
+      Show(plant, ahead == 0 ? plot_->GrownPart() : 0);
+    }
+  }
+}
+
+// Each stage begins small, and is as large as it was modelled when the next one takes its place.
+void PlantBed::Show(Plant& plant, float grownPart) {
+  const auto stages = static_cast<float>(Stages.size() - 1);
+  const int stage = std::min(static_cast<int>(grownPart * stages), static_cast<int>(stages) - 1);
+  const float size = std::lerp(kLeastSize, 1.0f, grownPart * stages - static_cast<float>(stage));
+  engine::SceneObject& object = plant.growing->Owner();
+  object.SetActive(true);
+  object.SetLocalScale(glm::vec3(size));
+  if (std::exchange(plant.stage, stage) != stage) plant.growing->Show(Stages[stage].text);
+}
+
+}  // namespace game

@@ -1,0 +1,60 @@
+#include "game/store/ResourceHandler.h"
+
+#include "game/store/InHandItemsController.h"
+#include "game/store/ProcessorsManager.h"
+#include "game/store/ResourceProcesserHandler.h"
+#include "game/store/ResourceProcessor.h"
+#include "game/store/TrashBin.h"
+
+namespace game {
+
+engine::FieldList<ResourceHandler> ResourceHandler::Fields() {
+  return WorkerController::Fields() + engine::Fields<&ResourceHandler::_inHandItemsController,
+                                                     &ResourceHandler::resourceProcesserHandler>();
+}
+
+bool ResourceHandler::IsNear(const glm::vec3& place, const glm::vec3& other) {
+  constexpr float kNear = 1;
+  return glm::distance(glm::vec2(place.x, place.z), glm::vec2(other.x, other.z)) <= kNear;
+}
+
+void ResourceHandler::MoveCharcterToCurrentProcessor(int itemId, engine::Callback<> callback) {
+  if (!currentProcessor) return callback();
+  const auto arrive = [this, callback = std::move(callback)] {
+    if (currentProcessor && currentProcessor->ProcessorType == ResourceProcessorType::ItemBox) {
+      currentProcessor->PlayProduceAnimation(true);
+    }
+    callback();
+  };
+  const glm::vec3 place = currentProcessor->GetWorkerPoint(itemId);
+  if (IsNear(place, Owner().Position())) return arrive();
+  MoveCharacter(place, {}, InThisStep(arrive));
+}
+
+void ResourceHandler::AddWorkerToCurrentProcessor() {
+  if (currentProcessor) currentProcessor->AddWorker(this);
+}
+
+void ResourceHandler::RemoveWorkerFromCurrentProcessor() {
+  if (currentProcessor) currentProcessor->RemoveWorker(this);
+  currentProcessor = {};
+}
+
+void ResourceHandler::MoveToTrashBin(engine::Callback<> callback) {
+  const ProcessorsManager* stations = ProcessorsManager::Instance();
+  const engine::Ref<TrashBin> bin = stations ? stations->GetClosestTrashBin(Owner().Position()) : nullptr;
+  currentProcessor = bin;
+  if (!bin) _inHandItemsController->ReturnItemsToPool();
+  MoveCharcterToCurrentProcessor(bin ? bin->ProduceItemId : -1, {this, [bin, callback = std::move(callback)] {
+                                                                   if (bin) bin->PlayAnimation(true);
+                                                                   callback();
+                                                                 }});
+}
+
+void ResourceHandler::OnEnterOverworld() {
+  WorkerController::OnEnterOverworld();
+  _inHandItemsController->ReturnItemsToPool();
+  resourceProcesserHandler->OnChangeMap();
+}
+
+}  // namespace game

@@ -1,0 +1,113 @@
+#include "game/store/StartMoneyItem.h"
+
+#include "engine/base/Text.h"
+#include "framework/EventCenter.h"
+#include "game/ads/AdsManager.h"
+#include "game/meta/TutorialManager.h"
+#include "game/progression/UnlockManager.h"
+#include "game/services/Localytics.h"
+#include "game/store/BillFlight.h"
+#include "game/store/MainPlayerController.h"
+#include "game/store/StoreMoney.h"
+#include "game/tables/config/EnableFeatureTable.h"
+#include "game/tables/config/GameConfigTable.h"
+#include "game/tables/save/Collections.h"
+#include "game/tables/save/PlayerPrefsProperties.h"
+#include "game/tables/save/SaveDataManager.h"
+#include "game/terms/Events.h"
+
+namespace game {
+
+using framework::EventCenter;
+using Saved = PlayerPrefsProperties;
+
+namespace {
+
+const engine::Registered<StartMoneyItem> registered;
+engine::PerRun<std::vector<engine::Ref<StartMoneyItem>>> onField;
+
+constexpr float kRise = 5;
+
+}  // namespace
+
+engine::FieldList<StartMoneyItem> StartMoneyItem::Fields() {
+  return engine::Fields<&StartMoneyItem::moneyCollider, &StartMoneyItem::moneyFlyToAirCurve>();
+}
+
+const std::vector<engine::Ref<StartMoneyItem>>& StartMoneyItem::StartMoneyOnField() {
+  return *onField;
+}
+
+bool StartMoneyItem::AreAllPicked() {
+  return static_cast<int>(Saved::StartMoneyPackPickedList().size()) >= kCount;
+}
+
+void StartMoneyItem::OnCreated() {
+  if (Contains(Saved::StartMoneyPackPickedList(), Owner().Name)) {
+    Owner().Destroy();
+  } else {
+    onField->push_back(this);
+  }
+}
+
+void StartMoneyItem::OnStart() {
+  SetDefaultRadius();
+}
+
+void StartMoneyItem::OnDestroyed() {
+  std::erase_if(*onField, [this](const auto& item) { return item.GetId() == GetId(); });
+}
+
+void StartMoneyItem::SetDefaultRadius() {
+  if (moneyCollider) moneyCollider->Radius = GameConfigTable::StartMoneyRadius();
+}
+
+void StartMoneyItem::OnAreaEntered(engine::Body& visitor) {
+  if (!MainPlayerController::IsPlayer(visitor)) return;
+  if (moneyCollider) moneyCollider->SetEnabled(false);
+  EventCenter::PostEvent<OnCollectCashEvent>();
+  const int moneyBefore = SaveDataManager::Instance().CurrentMoney();
+  const int picked = PickUp();
+  if (picked >= kCount && UnlockManager::Instance()) OnAllPicked();
+  const int carried = MainPlayerController::Instance()->GetInHandItemNum();
+  Localytics::Log_InteractWithObject("cash", carried, carried, 0, engine::Format("1_StartMoney_{0}", picked),
+                                     0, 1, 0);
+  StartTask(Fly(moneyBefore));
+}
+
+int StartMoneyItem::PickUp() {
+  // It is worth nothing without its mark, and gone for ever with nothing but that.
+  auto picked = Saved::StartMoneyPackPickedList();
+  picked.push_back(Owner().Name);
+  SaveDataManager& player = SaveDataManager::Instance();
+  player.ChangeMoneyAmount(1);
+  player.SaveTogether([&] { Saved::StartMoneyPackPickedList.Set(picked); });
+  return static_cast<int>(picked.size());
+}
+
+void StartMoneyItem::OnAllPicked() {
+  EventCenter::PostEvent(LockMainMenuEvent{.IsLock = true});
+  if (auto* tutorial = TutorialManager::Instance()) {
+    if (EnableFeatureTable::EnableNewOnboradingToggle()) {
+      EventCenter::PostEvent<OnTutorialStepComplete>();
+    } else {
+      tutorial->VisiblePanel(TutorialGuideStep::PickUpMoney, false);
+      tutorial->VisiblePanel(TutorialGuideStep::UnlockNode, true);
+    }
+  }
+  UnlockManager::Instance()->InitRoot();
+}
+
+engine::FrameTask StartMoneyItem::Fly(int moneyBefore) {
+  const engine::Ref<engine::SceneObject> bill(&Owner());
+  if (!AdsManager::Instance().IsLED()) {
+    engine::Pose air = bill->GetPose();
+    air.position.y += kRise;
+    co_await BillFlight::ToAir(bill, air, moneyFlyToAirCurve);
+    co_await BillFlight::ToPlayer(bill);
+  }
+  StoreMoney::Show(moneyBefore);
+  Owner().Destroy();
+}
+
+}  // namespace game

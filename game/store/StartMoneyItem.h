@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/base/WrittenTypes.h"
+#include "engine/walk/Area.h"
+
+namespace game {
+
+// One of the bills that lie in the first store when the game begins. Each is there once in a game, by the
+// name of its object; with the last one the player has what the first nodes cost.
+class StartMoneyItem : public engine::Component {
+ public:
+  static constexpr int kCount = 15;
+
+  engine::Ref<engine::Area> moneyCollider;
+  engine::Curve moneyFlyToAirCurve;  // from 0 to 1
+
+  static engine::FieldList<StartMoneyItem> Fields();
+
+  // Those that still lie there.
+  static const std::vector<engine::Ref<StartMoneyItem>>& StartMoneyOnField();
+  // Whether the player has had all of them, in this run or an earlier one.
+  static bool AreAllPicked();
+
+  void OnCreated() override;
+  void OnStart() override;
+  void OnDestroyed() override;
+  void OnAreaEntered(engine::Body& visitor) override;
+
+ private:
+  void SetDefaultRadius();
+  // Gives the number of those that have been picked up by now.
+  int PickUp();
+  void OnAllPicked();
+  engine::FrameTask Fly(int moneyBefore);
+};
+
+}  // namespace game

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <deque>
+
+#include "engine/scene/FrameTask.h"
+
+namespace game {
+
+class MainPlayerController;
+class ResourceProcessor;
+
+// The stations where the player stands, each with the good that is meant there. He trades with one after
+// another, and begins anew, as long as he stays.
+class StationVisits {
+ public:
+  explicit StationVisits(MainPlayerController& player) : player_(player) {}
+
+  void Enter(ResourceProcessor& station, int itemId);
+  void Leave(ResourceProcessor& station, int itemId);
+  void Stop();
+
+ private:
+  struct Visit {
+    engine::Ref<ResourceProcessor> station;
+    int itemId;
+  };
+
+  engine::FrameTask TradeInTurns();
+
+  MainPlayerController& player_;
+  std::deque<Visit> handlingProcessorTypeList;
+  engine::TaskHandle handleProcessorFrameTask;
+};
+
+}  // namespace game

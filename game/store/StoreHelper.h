@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace game {
+
+// Runs the store below it, where there are no workers: fills a shelf now and then, and serves at the
+// registers.
+class StoreHelper : public engine::Component {
+ public:
+  float SecondsBetweenDeliveries = 10;  // on average
+  float Crowd = 1;                      // times as many customers as usual
+
+  static auto Fields() {
+    return engine::Fields<&StoreHelper::SecondsBetweenDeliveries, &StoreHelper::Crowd>();
+  }
+
+  void OnStart() override;
+
+ private:
+  engine::FrameTask Deliver();
+};
+
+}  // namespace game

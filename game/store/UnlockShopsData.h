@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace game {
+
+// Marks an object of a scene.
+class UnlockShopsData : public engine::Component {
+ public:
+  static engine::FieldList<UnlockShopsData> Fields() { return {}; }
+};
+
+}  // namespace game

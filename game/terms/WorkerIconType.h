@@ -1,0 +1,10 @@
+#pragma once
+
+#include "engine/base/Enumeration.h"
+
+namespace game {
+
+// The looks under which pictures of workers are filed. Several kinds of worker share one.
+enum class WorkerIconType { Cashier = 0, Shelver = 1, GeneralWorker = 2, Farmer = 3 };
+
+}  // namespace game

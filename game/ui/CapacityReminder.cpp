@@ -1,0 +1,18 @@
+#include "game/ui/CapacityReminder.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<CapacityReminder> registered;
+
+}  // namespace
+
+void CapacityReminder::SetReminderVisible(bool visible) {
+  if (reminderText) reminderText->Owner().SetActive(visible && !isDisable);
+}
+
+bool CapacityReminder::CheckReminderVisible() const {
+  return reminderText && reminderText->Owner().IsActive();
+}
+
+}  // namespace game
