@@ -1,6 +1,8 @@
 #include "game/store/ConsumeNeedUI.h"
 
 #include "engine/base/Text.h"
+#include "engine/motion/Animator.h"
+#include "game/ads/AdsManager.h"
 
 namespace game {
 
@@ -14,6 +16,11 @@ void ConsumeNeedUI::Show(int newItemId, int amount, int fullAmount) {
 
 void ConsumeNeedUI::SetAmount(int amount) {
   if (textResourceNeed) textResourceNeed->Text = engine::Format("{0}/{1}", amount, fullAmountNeed);
+}
+
+void ConsumeNeedUI::PlayAnim(bool isSizeUp) {
+  auto* animator = needRootObject ? needRootObject->Find<engine::Animator>() : nullptr;
+  if (animator && !AdsManager::Instance().IsLED()) animator->SetBool("SizeUp", isSizeUp);
 }
 
 }  // namespace game

@@ -21,6 +21,8 @@ struct ConsumeNeedUI {
 
   void Show(int newItemId, int amount, int fullAmount);
   void SetAmount(int amount);
+  // Larger while the player stands at it: by the flag "SizeUp" of an Animator beside the root object.
+  void PlayAnim(bool isSizeUp);
 };
 
 }  // namespace game

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "game/ads/AdsManager.h"
 #include "game/shell/UIManager.h"
 #include "game/tables/config/UIConfigTable.h"
 
@@ -35,7 +34,7 @@ void ConsumeUIRequirements::ChangeUIForAmount(int itemId, int amount) {
 }
 
 void ConsumeUIRequirements::PlayAnim(bool isSizeUp) {
-  if (animator && !AdsManager::Instance().IsLED()) animator->SetBool("SizeUp", isSizeUp);
+  for (ConsumeNeedUI& line : _proceedNeedUis) line.PlayAnim(isSizeUp);
 }
 
 }  // namespace game

@@ -2,7 +2,6 @@
 
 #include <vector>
 
-#include "engine/motion/Animator.h"
 #include "game/store/ConsumeNeedUI.h"
 
 namespace game {
@@ -12,11 +11,10 @@ class ConsumeUIRequirements : public engine::Component {
  public:
   std::vector<ConsumeNeedUI> _proceedNeedUis;  // in the machine's order
   std::vector<engine::Ref<engine::Widget>> uiBackgroundSprites;
-  engine::Ref<engine::Animator> animator;  // large by the flag "SizeUp"
 
   static auto Fields() {
     return engine::Fields<&ConsumeUIRequirements::_proceedNeedUis,
-                          &ConsumeUIRequirements::uiBackgroundSprites, &ConsumeUIRequirements::animator>();
+                          &ConsumeUIRequirements::uiBackgroundSprites>();
   }
 
   // So many fit, and none are there.

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/motion/Animator.h"
 #include "game/store/ConsumeNeedUI.h"
 
 namespace game {
@@ -9,15 +8,12 @@ namespace game {
 class ProduceCapacityUi : public engine::Component {
  public:
   ConsumeNeedUI capacityUi;
-  engine::Ref<engine::Animator> animator;  // large by the flag "SizeUp"
 
-  static auto Fields() {
-    return engine::Fields<&ProduceCapacityUi::capacityUi, &ProduceCapacityUi::animator>();
-  }
+  static auto Fields() { return engine::Fields<&ProduceCapacityUi::capacityUi>(); }
 
   void InitUi(int itemId, int currNum, int maxNum) { capacityUi.Show(itemId, currNum, maxNum); }
   void UpdateUi(int currNum) { capacityUi.SetAmount(currNum); }
-  void PlayAnim(bool isSizeUp);
+  void PlayAnim(bool isSizeUp) { capacityUi.PlayAnim(isSizeUp); }
 };
 
 }  // namespace game

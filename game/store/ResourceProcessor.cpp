@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/scene/Facts.h"
 #include "engine/walk/Area.h"
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
@@ -60,6 +61,7 @@ void ResourceProcessor::Init() {
   SetMaxNum();
   LoadLastProducedObjects();
   InitCollders();
+  engine::Facts::Add(Owner().Name, *this, [this] { return std::to_string(ProducedItemNum()); });
   if (framework::GlobalContext::Environment().IsDebugBuild()) {
     EventCenter::RegisterEvent<OnDebugFillFullItemsEvent, &ResourceProcessor::FillFullProducedItem>(this);
   }
