@@ -31,7 +31,7 @@ MapUnlockConfigTable& Graph() {
 // the tutorial remembers.
 bool IsStartMoneyMissing() {
   return PlayerPrefsProperties::CurrentTutorialGuide() == TutorialGuideStep::PickUpMoney &&
-         PlayerPrefsProperties::StartMoneyPackPickedList().size() < StartMoneyItem::kCount;
+         !StartMoneyItem::AreAllPicked();
 }
 
 }  // namespace
