@@ -1,7 +1,9 @@
 #include "game/store/StoreHelper.h"
 
 #include "engine/base/Random.h"
+#include "game/shell/StoreManager.h"
 #include "game/store/CashRegister.h"
+#include "game/store/ProcessorsManager.h"
 #include "game/store/Shelf.h"
 #include "game/store/UpgradeManager.h"
 
@@ -13,6 +15,7 @@ const engine::Registered<StoreHelper> registered;
 }  // namespace
 
 void StoreHelper::OnStart() {
+  if (StoreManager* store = StoreManager::Instance()) store->Init();
   UpgradeManager::Instance().SetRvBoost(UpgradeType::EXTRA_CUSTOMER, Crowd);
   for (CashRegister* cashRegister : Owner().FindAll<CashRegister>()) {
     cashRegister->IsCashierSet = cashRegister->CashierInRange = true;
@@ -21,12 +24,11 @@ void StoreHelper::OnStart() {
 }
 
 engine::FrameTask StoreHelper::Deliver() {
-  engine::Random& random = engine::Random::Shared();
   while (true) {
-    co_await engine::Seconds(random.Range(0.0f, 2 * SecondsBetweenDeliveries));
-    const std::vector<Shelf*> shelves = Owner().FindAll<Shelf>();
-    if (shelves.empty()) co_return;
-    shelves[random.Range(0, static_cast<int>(shelves.size()))]->FillFullProducedItem();
+    co_await engine::Seconds(engine::Random::Shared().Range(0.0f, 2 * SecondsBetweenDeliveries));
+    const ProcessorsManager* stations = ProcessorsManager::Instance();
+    Shelf* shelf = stations ? stations->GetShelfWithLeastItem() : nullptr;
+    if (shelf) shelf->FillFullProducedItem();
   }
 }
 

@@ -4,8 +4,8 @@
 
 namespace game {
 
-// Runs the store below it, where there are no workers: fills a shelf now and then, and serves at the
-// registers.
+// Runs the store below it, where there are no workers: fills the emptiest shelf now and then, and serves at
+// the registers.
 class StoreHelper : public engine::Component {
  public:
   float SecondsBetweenDeliveries = 10;  // on average

@@ -1,0 +1,74 @@
+// A store left to its customers for an hour.
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "app/session/Session.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Facts.h"
+#include "engine/scene/World.h"
+#include "framework/EventCenter.h"
+#include "game/store/CashRegister.h"
+#include "game/store/CustomerPoint.h"
+#include "game/store/MainPlayerController.h"
+#include "game/store/ValueManager.h"
+#include "game/terms/Events.h"
+
+namespace app {
+namespace {
+
+int Number(const std::string& fact) {
+  return std::stoi(engine::Facts::Get(fact).value_or("-1"));
+}
+
+class Customers : public testing::Test {
+ protected:
+  Customers() { std::filesystem::remove_all(folder_); }
+  ~Customers() override { std::filesystem::remove_all(folder_); }
+
+  Options Play() const {
+    return {.isHeadless = true, .seed = 1, .dataFolder = folder_, .scene = "TryCustomers"};
+  }
+
+ private:
+  const std::filesystem::path folder_ = std::filesystem::path(testing::TempDir()) / "customers-test";
+};
+
+// The cashier is away for some minutes of every ten, so that they crowd before a register with four places.
+TEST_F(Customers, AreAllServedAndPayToTheCoin) {
+  const engine::LogCapture log;
+  Session session(Play());
+  session.RunFrame();
+  game::CashRegister* cashRegister = nullptr;
+  engine::World::Visit<game::CashRegister>([&](game::CashRegister& found) { cashRegister = &found; });
+  ASSERT_TRUE(cashRegister);
+  cashRegister->CustomerPoints->customerPointDetails.resize(4);
+  engine::SceneObject& player = game::MainPlayerController::Instance()->Owner();
+
+  int sold = 0;
+  framework::EventCenter::RegisterEvent<game::OnItemSellEvent>(
+      {cashRegister, [&](game::OnItemSellEvent& event) {
+         sold += event.Num * game::ValueManager::Instance()->GetItemPrice(event.TypeId);
+       }});
+  const auto isAccounted = [&] { return sold == Number("money") + Number("table_money"); };
+
+  int mostCustomers = 0;
+  for (int minute = 0; minute < 60; ++minute) {
+    cashRegister->CashierInRange = minute % 10 >= 4;
+    player.SetPosition(
+        cashRegister->Owner().ToWorld(minute % 2 == 0 ? glm::vec3(5, 0, 0) : glm::vec3(12, 0, 8)));
+    for (int frame = 0; frame < 60 * 30; ++frame) session.RunFrame(1.0 / 30);
+    mostCustomers = std::max(mostCustomers, Number("customers"));
+    EXPECT_LT(Number("longest_wait"), 420) << "in minute " << minute;
+    // What somebody pays is counted a frame before what he takes with him.
+    for (int frame = 0; frame < 5 && !isAccounted(); ++frame) session.RunFrame();
+    EXPECT_TRUE(isAccounted()) << sold << " were sold in " << minute + 1 << " minutes";
+  }
+  EXPECT_GE(mostCustomers, 12);
+  EXPECT_GT(Number("money"), 10000);
+  EXPECT_EQ(log.Text(engine::LogLevel::Error) + log.Text(engine::LogLevel::Exception), "");
+}
+
+}  // namespace
+}  // namespace app
