@@ -34,6 +34,7 @@ class Flight {
   }
   static bool Has(const SceneObject& item) { return current->contains(item.GetId()); }
   static void End(const SceneObject& item) { current->erase(item.GetId()); }
+  static int Num() { return static_cast<int>(current->size()); }
 
  private:
   static inline engine::PerRun<std::unordered_map<engine::Object::Id, int>> current;
@@ -177,6 +178,10 @@ float ResourceItemTransformer::CalculateRotateAngle(float angle) {
   if (angle > 180) return angle - 360;
   if (angle < -180) return angle + 360;
   return angle;
+}
+
+int ResourceItemTransformer::FlyingNum() {
+  return Flight::Num();
 }
 
 bool ResourceItemTransformer::IsFlying(const SceneObject& item) {

@@ -50,6 +50,7 @@ class ResourceItemTransformer : public engine::Component {
   static float CalculateRotateAngle(float angle);
   // Whether something flies just now, whoever sent it.
   static bool IsFlying(const engine::SceneObject& item);
+  static int FlyingNum();
 
  private:
   struct MovingObject {

@@ -1,6 +1,9 @@
 #include "game/store/StationStarter.h"
 
-#include "game/store/ResourceProcessor.h"
+#include "engine/base/Text.h"
+#include "engine/scene/Facts.h"
+#include "game/store/FoodProcessor.h"
+#include "game/store/ResourceItemTransformer.h"
 
 namespace game {
 namespace {
@@ -10,10 +13,25 @@ const engine::Registered<StationStarter> registered;
 }  // namespace
 
 void StationStarter::OnStart() {
+  engine::Facts::Add("flying", *this, [] { return std::to_string(ResourceItemTransformer::FlyingNum()); });
   for (UnlockObject* station : Owner().FindAll<UnlockObject>()) {
     station->Init();
     auto* processor = dynamic_cast<ResourceProcessor*>(station);
-    if (FillsAll && processor) processor->FillFullProducedItem();
+    if (!processor) continue;
+    if (FillsAll) processor->FillFullProducedItem();
+    TellStock(*processor);
+  }
+}
+
+void StationStarter::TellStock(const ResourceProcessor& station) {
+  const std::string& name = station.Owner().Name;
+  engine::Facts::Add(name, station, [&station] { return std::to_string(station.ProducedItemNum()); });
+  const auto* machine = dynamic_cast<const FoodProcessor*>(&station);
+  if (!machine) return;
+  for (const ConsumeObjectList& input : machine->consumeObjectLists) {
+    engine::Facts::Add(engine::Format("{0}_{1}", name, input.ItemId), station, [machine, id = input.ItemId] {
+      return std::to_string(machine->GetConsumedItemNum(id));
+    });
   }
 }
 

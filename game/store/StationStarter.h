@@ -4,7 +4,10 @@
 
 namespace game {
 
-// Starts all stations below it, where no node of a store's graph does.
+class ResourceProcessor;
+
+// Starts all stations below it, where no node of a store's graph does. Scripts may ask for what is in each, by its
+// name; what a machine has been given follows with the item's id: "Mill_10".
 class StationStarter : public engine::Component {
  public:
   bool FillsAll = false;
@@ -12,6 +15,9 @@ class StationStarter : public engine::Component {
   static auto Fields() { return engine::Fields<&StationStarter::FillsAll>(); }
 
   void OnStart() override;
+
+ private:
+  static void TellStock(const ResourceProcessor& station);
 };
 
 }  // namespace game
