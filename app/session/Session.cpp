@@ -68,7 +68,7 @@ Session::Session(const Options& options) {
 
   ReachOutside(options.isHeadless);
   BootGame();
-  engine::Scenes::Load(options.scene.empty() ? kFirstScene : options.scene);
+  start_ = engine::Scenes::Load(options.scene.empty() ? kFirstScene : options.scene);
 }
 
 Session::~Session() {
@@ -80,6 +80,7 @@ void Session::RunFrame(double seconds) {
   if (clock_) clock_->Advance(seconds);
   if (engine::Window::IsSeen()) engine::Window::Begin();
   engine::Frame::Run(seconds);
+  if (start_->IsDone() && !start_->Succeeded()) throw std::runtime_error(start_->Failure());
   if (engine::Window::IsSeen()) engine::Window::Present();
 }
 

@@ -4,6 +4,7 @@
 
 #include "app/session/Options.h"
 #include "engine/base/Clock.h"
+#include "engine/scene/Scenes.h"
 
 namespace app {
 
@@ -18,6 +19,7 @@ class Session {
   Session& operator=(const Session&) = delete;
 
   static constexpr double kFrame = 1.0 / 60;
+  // Throws a std::runtime_error when the scene to begin with can't be loaded.
   void RunFrame(double seconds = kFrame);
   // Frames for that long, as fast as the processor allows.
   void Run(double seconds);
@@ -27,6 +29,7 @@ class Session {
   // Without anybody to see the game, its dates go with its frames and it speaks English, so that the same
   // seed gives the same run.
   std::optional<engine::FakeClock> clock_;
+  std::shared_ptr<engine::SceneLoad> start_;
 };
 
 }  // namespace app

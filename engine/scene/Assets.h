@@ -76,7 +76,7 @@ class IAssetSource {
   virtual std::optional<int64_t> MissingBytes(const std::string& key) const = 0;
   virtual void Download(const std::string& key, Answer<> answer) = 0;
   // Finds out what there is by now, and what nobody needs any more.
-  virtual void UpdateCatalogs(Answer<> answer) { answer.Give(); }
+  virtual void UpdateCatalogs(Answer<> answer) = 0;
 };
 
 // Assets that are loaded while the game runs. Each is read once for all who hold it, and let go when the last

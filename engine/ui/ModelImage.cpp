@@ -10,7 +10,7 @@ const Registered<ModelImage> registered;
 
 }  // namespace
 
-void ModelImage::OnStart() {
+void ModelImage::OnCreated() {
   if (auto* image = Find<Image>()) image->SetTexture(GetModelIcon(Model.text, Pixels));
 }
 

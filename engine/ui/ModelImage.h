@@ -13,7 +13,7 @@ class ModelImage : public RectPart {
 
   static auto Fields() { return engine::Fields<&ModelImage::Model, &ModelImage::Pixels>(); }
 
-  void OnStart() override;
+  void OnCreated() override;
 };
 
 }  // namespace engine
