@@ -18,6 +18,8 @@
 namespace app {
 namespace {
 
+constexpr int kFramesASecond = 10;  // few, for an hour has many
+
 int Number(const std::string& fact) {
   return std::stoi(engine::Facts::Get(fact).value_or("-1"));
 }
@@ -58,7 +60,7 @@ TEST_F(Customers, AreAllServedAndPayToTheCoin) {
     cashRegister->CashierInRange = minute % 10 >= 4;
     player.SetPosition(
         cashRegister->Owner().ToWorld(minute % 2 == 0 ? glm::vec3(5, 0, 0) : glm::vec3(12, 0, 8)));
-    for (int frame = 0; frame < 60 * 30; ++frame) session.RunFrame(1.0 / 30);
+    for (int frame = 0; frame < 60 * kFramesASecond; ++frame) session.RunFrame(1.0 / kFramesASecond);
     mostCustomers = std::max(mostCustomers, Number("customers"));
     EXPECT_LT(Number("longest_wait"), 420) << "in minute " << minute;
     // What somebody pays is counted a frame before what he takes with him.

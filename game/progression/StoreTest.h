@@ -24,9 +24,13 @@ class StoreTest : public framework::FrameworkTest {
   using Saved = PlayerPrefsProperties;
 
   StoreTest() {
+    Write("settings/EnvironmentVariables.settings",
+          engine::Content::Read("settings/EnvironmentVariables.settings"));
     engine::Content::SetFolder(engine::Folders::Data());
-    Write("templates/pad.template", "object Pad\n  UnlockPlot\n  Area Radius=1.5\n");
-    Write("templates/shop-pad.template", "object Pad\n  StoreUnlockPlot\n  Area Radius=1.5\n");
+    Write("templates/pad.template", "object Pad\n  UnlockPlot\n  UnlockPlotView\n  Area Radius=1.5\n");
+    Write("templates/shop-pad.template",
+          "object Pad\n  StoreUnlockPlot\n  UnlockPlotView\n  Area Radius=1.5\n");
+    Write("texts/localization.csv", "key,English\nOk,Ok\n");
     Write("templates/thing.template", "object Thing\n  UnlockObject\n");
     Write("templates/bill.template", "object Bill\n");
     Write("assets/Resource_1000.asset", "ResourceItem\n  id: 1000\n  modelRef: bill\n");

@@ -32,20 +32,23 @@ void UnlockAnimator::OnStart() {
 void UnlockAnimator::PlayUnlockAnim() {
   if (AdsManager::Instance().IsLED()) return;
   SetObstaclesEnabled(false);
+  const glm::vec3 place = particleTransform ? particleTransform->Position() : glm::vec3(0);
   Owner().SetLocalScale(glm::vec3(0));
   NormalObjectPool* pool = NormalObjectPool::Instance();
-  if (!particleTransform || !pool) {
+  if (!particleTransform || !pool || !Owner().Parent()) {
     StartTask(Grow());
     return;
   }
-  const auto come = [this](engine::Particles& particles) {
+  const auto come = [=, this](engine::Particles& particles) {
     unlockParticles = &particles;
+    particles.Owner().SetPosition(place);
     framework::SceneObjectApi::DelayCallback(this, kParticleDelay, [this] {
       if (unlockParticles) unlockParticles->Play();
     });
     StartTask(Grow());
   };
-  pool->FetchUnlockParticleFromPool(*particleTransform, {this, come, [this] { StartTask(Grow()); }});
+  // Beside the object, so that they don't grow with it.
+  pool->FetchUnlockParticleFromPool(*Owner().Parent(), {this, come, [this] { StartTask(Grow()); }});
 }
 
 engine::FrameTask UnlockAnimator::Grow() {

@@ -31,7 +31,7 @@ void ReturnToPool(const InHandItemsController::Items& items) {
 engine::FieldList<InHandItemsController> InHandItemsController::Fields() {
   using C = InHandItemsController;
   return engine::Fields<&C::_type, &C::capacity, &C::_animationController, &C::petAnimationController,
-                        &C::startTransform, &C::posIncrement, &C::fixedPos, &C::reminderRef>();
+                        &C::startTransform, &C::posIncrement, &C::fixedPos, &C::tray, &C::reminderRef>();
 }
 
 InHandItemsController* InHandItemsController::OfPet() {
@@ -153,6 +153,7 @@ void InHandItemsController::UpdateAnimation() {
 void InHandItemsController::EnableHoldingItem(bool enable) {
   if (_animationController) _animationController->EnableHoldingItem(enable);
   if (petAnimationController) petAnimationController->EnableHoldingItem(enable);
+  if (tray) tray->SetActive(enable);
 }
 
 void InHandItemsController::SetAnimationController(engine::Ref<ICarryingPose> controller) {

@@ -29,6 +29,7 @@ class InHandItemsController : public engine::Component {
   engine::Ref<engine::SceneObject> startTransform;  // the place of the lowest one
   glm::vec3 posIncrement{0};                        // from each to the next
   std::vector<glm::vec3> fixedPos;                  // or where each of them goes
+  engine::Ref<engine::SceneObject> tray;            // seen while there is something on it
   engine::TemplateRef reminderRef;                  // the player's sign that his hands are full
 
   static engine::FieldList<InHandItemsController> Fields();

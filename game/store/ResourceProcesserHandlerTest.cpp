@@ -1,3 +1,4 @@
+#include "engine/picture/VirtualCamera.h"
 #include "engine/scene/Scenes.h"
 #include "framework/EventCenter.h"
 #include "game/store/FoodProcessor.h"
@@ -44,7 +45,11 @@ class HandOverTest : public StationTest {
   ResourceProcesserHandler& AddPlayerWithPet() {
     ResourceProcesserHandler& player = AddCarrier();
     player._inHandItemsController->_type = CharacterType::Player;
-    player.Owner().Add<MainPlayerController>();
+    player.Owner().Add<MainPlayerController>([&](MainPlayerController& controller) {
+      controller.playerModel = &player.Owner();
+      controller.followCamera = &engine::SceneObject::Create("View").Add<engine::VirtualCamera>();
+      controller._inHandItemsController = player._inHandItemsController;
+    });
     engine::SceneObject::Create("Pet").Add<InHandItemsController>([](InHandItemsController& pet) {
       pet._type = CharacterType::Pet;
       pet.capacity = 2;

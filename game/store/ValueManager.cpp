@@ -129,6 +129,17 @@ ValueManager::Total ValueManager::GetTotalMoneyAmountAndItemNumForCustomerNeeds(
   return total;
 }
 
+int ValueManager::GetTotalMoneyAmountForCarDeliveryNeeds(
+    const std::vector<int>& customerNeedTypes,
+    const std::vector<CustomerNeed>& customerNeedsSortByType) const {
+  int total = 0;
+  for (const int itemId : customerNeedTypes) {
+    total += GetCarDeliveryItemPrice(itemId) *
+             customerNeedsSortByType.at(static_cast<size_t>(itemId)).CollectedResourcesAmount;
+  }
+  return total;
+}
+
 // ---- the money that a store begins with
 
 void ValueManager::CheckIfGetStartUpMoney() {
