@@ -4,6 +4,7 @@
 
 #include "engine/scene/Facts.h"
 #include "engine/walk/Body.h"
+#include "game/ads/AdsManager.h"
 
 namespace game {
 namespace {
@@ -41,7 +42,7 @@ void AutomaticDoor::OnUpdate() {
 
 void AutomaticDoor::SetOpen(bool open) {
   isOpen = open;
-  if (_animation) _animation->CrossFade(open ? "open" : "close", kFade);
+  if (_animation && !AdsManager::Instance().IsLED()) _animation->CrossFade(open ? "open" : "close", kFade);
 }
 
 }  // namespace game

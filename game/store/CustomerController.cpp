@@ -105,8 +105,11 @@ void CustomerController::ReturnCustomerToPool() {
   if (view) view->ResetUI();
   NormalObjectPool* pool = NormalObjectPool::Instance();
   if (view && pool) pool->ReturnCustomerRequirementToPool(*view);
-  if (CustomerManager* manager = CustomerManager::Instance())
-    manager->ReturnCustomerToPool(*this, CustomerType);
+  if (CustomerManager* manager = CustomerManager::Instance()) LeaveTo(*manager);
+}
+
+void CustomerController::LeaveTo(CustomerManager& manager) {
+  manager.ReturnCustomerToPool(*this, CustomerType);
 }
 
 double CustomerController::SecondsWaited() const {
@@ -336,10 +339,7 @@ void CustomerController::TakeItems(const Items& items, const engine::Callback<bo
   for (int i = 0; engine::SceneObject * item : items) {
     PickItem(*item, need.ResourceId, {}, i++, static_cast<int>(items.size()));
   }
-  if (!items.empty()) {
-    lastServed_ = engine::Time::Now();
-    if (auto* gestures = Find<CustomerGestures>()) gestures->Reach();
-  }
+  if (!items.empty()) OnServed();
   const bool isFulfilled = need.IsFulfilled();
   if (isFulfilled) {
     ++collectedTypeNum;
@@ -348,6 +348,11 @@ void CustomerController::TakeItems(const Items& items, const engine::Callback<bo
     StateTransition();
   }
   callback(isFulfilled);
+}
+
+void CustomerController::OnServed() {
+  lastServed_ = engine::Time::Now();
+  if (auto* gestures = Find<CustomerGestures>()) gestures->Reach();
 }
 
 void CustomerController::PickItem(engine::SceneObject& item, int itemId, engine::Callback<> callback,

@@ -11,6 +11,7 @@
 namespace game {
 
 class CashRegister;
+class CustomerManager;
 class CustomerUIView;
 class InHandItemsController;
 class ResourceProcessor;
@@ -51,7 +52,9 @@ class CustomerController : public CharacterController, public IShelfCustomer {
   std::vector<CustomerNeed>& CustomerNeedList() { return order.needs; }
   const std::vector<CustomerNeed>& CustomerNeedList() const { return order.needs; }
   std::vector<int> ReturnCustomerNeedsTypeList() const { return order.ItemIds(); }
-  // Something flies to him, as one of several. His order counts it already.
+  // He has got something.
+  void OnServed();
+  // It flies to him, as one of several. His order counts it already.
   virtual void PickItem(engine::SceneObject& item, int itemId, engine::Callback<> callback = {},
                         int index = 0, int count = 1);
   CustomerHands& Hands() { return hands; }
@@ -70,6 +73,7 @@ class CustomerController : public CharacterController, public IShelfCustomer {
   virtual void CollectItem();
   virtual void Exit();
   virtual void WaitForTarget();
+  virtual void LeaveTo(CustomerManager& manager);
 
   // Goes on with whatever follows from what he has just done, in the next frame.
   void StateTransition();

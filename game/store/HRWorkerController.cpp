@@ -65,7 +65,7 @@ void HRWorkerController::DoAction() {
   switch (hrState) {
     case HRActionState::Standby: return Standby();
     case HRActionState::PickUp: return PickUp();
-    case HRActionState::WaitForPickUp: return After(PickUpRetrySeconds, [this] { AdvancePickUpPhase(); });
+    case HRActionState::WaitForPickUp: After(PickUpRetrySeconds, [this] { AdvancePickUpPhase(); }); return;
     case HRActionState::DropOff: return DropOff();
     case HRActionState::RecycleTrashBin: return RecycleTrashBin();
   }

@@ -131,6 +131,15 @@ void ResourceProcesserHandler::MarkInteraction() const {
   if (auto* player = Player()) player->interactWithObject = true;
 }
 
+template <class Event>
+engine::FrameTask ResourceProcesserHandler::TellOfEach(int count) {
+  constexpr float kInterval = 0.05f;
+  for (int i = 0; i < count; ++i) {
+    EventCenter::PostEvent<Event>();
+    co_await engine::Seconds(kInterval);
+  }
+}
+
 // ---- giving
 
 template <class Reserve>
@@ -142,8 +151,8 @@ int ResourceProcesserHandler::Give(int itemId, int num, Reserve reserve, const L
   if (std::ranges::any_of(items, [](const auto& item) { return !item; })) LogMissing(items);
   std::erase_if(items, [](const auto& item) { return !item; });
   const int count = static_cast<int>(items.size());
+  if (Player()) StartTask(TellOfEach<OnPlaceObjectEvent>(count));
   for (int i = 0; i < count; ++i) {
-    if (Player()) EventCenter::PostEvent<OnPlaceObjectEvent>();
     StartTask(_resourceItemTransformer->MoveResourceItemToProcessor(
         items[i], reserve(), itemId, i + 1 < count ? landed.each : landed.last, {i, count}));
   }
@@ -216,9 +225,9 @@ void ResourceProcesserHandler::ThrowItemsToTrashBin(TrashBin* trashBin, const It
   if (!trashBin || consumingObjects.empty()) return Finish(callback);
   SceneObject* slot = trashBin->ReturnFreeItemSlotPlace();
   const int count = static_cast<int>(consumingObjects.size());
+  if (Player()) StartTask(TellOfEach<OnPlaceObjectEvent>(count));
   for (int i = 0; i < count; ++i) {
     const auto& [itemId, object] = consumingObjects[count - 1 - i];
-    if (Player()) EventCenter::PostEvent<OnPlaceObjectEvent>();
     StartTask(_resourceItemTransformer->MoveResourceItemToProcessor(
         object, slot, itemId,
         {trashBin, [id = itemId](SceneObject& thrown) { ItemStock::ReturnToPool(id, thrown); }}, {i, count}));
@@ -249,12 +258,12 @@ void ResourceProcesserHandler::TakeResourceFromProducer(ResourceProcessor& produ
                                                         const std::vector<SceneObject*>& objects) {
   const int itemId = producer.ProduceItemId;
   const int count = static_cast<int>(objects.size());
+  if (Player()) StartTask(TellOfEach<OnCollectObjectEvent>(count));
   for (int i = 0; i < count; ++i) {
     auto* pet = PetStack();
     const bool isForPet = pet && !_inHandItemsController->HasSlotAvailableForResourceItem();
     InHandItemsController& stack = isForPet ? *pet : *_inHandItemsController;
     const auto place = stack.SetItemInHand(*objects[i], itemId);
-    if (Player()) EventCenter::PostEvent<OnCollectObjectEvent>();
     StartTask(_resourceItemTransformer->MoveResourceItemToContainer(objects[i], place.Parent, place.Position,
                                                                     place.Angles, {},
                                                                     {&stack,

@@ -68,6 +68,9 @@ class ResourceProcesserHandler : public engine::Component {
   void TakeResourceFromProducer(ResourceProcessor& producer,
                                 const std::vector<engine::SceneObject*>& objects);
 
+  // Whoever hears of it makes a sound: one after another, as the goods set off.
+  template <class Event>
+  engine::FrameTask TellOfEach(int count);
   void MarkInteraction() const;
   void Finish(const Callback& callback);
 };

@@ -27,6 +27,7 @@ const engine::Registered<StartMoneyItem> registered;
 engine::PerRun<std::vector<engine::Ref<StartMoneyItem>>> onField;
 
 constexpr float kRise = 5;
+constexpr glm::vec3 kTumble{35, 140, 25};
 
 }  // namespace
 
@@ -103,6 +104,7 @@ engine::FrameTask StartMoneyItem::Fly(int moneyBefore) {
   if (!AdsManager::Instance().IsLED()) {
     engine::Pose air = bill->GetPose();
     air.position.y += kRise;
+    air.rotation = air.rotation * engine::RotationFromAngles(kTumble);
     co_await BillFlight::ToAir(bill, air, moneyFlyToAirCurve);
     co_await BillFlight::ToPlayer(bill);
   }

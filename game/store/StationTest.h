@@ -22,7 +22,7 @@ class StationTest : public framework::FrameworkTest {
  protected:
   StationTest() {
     engine::Content::SetFolder(engine::Folders::Data());
-    Write("tables/ItemData.csv", "pk_key,generate_time\n10,2\n12,4\n");
+    Write("tables/ItemData.csv", "pk_key,price,generate_time\n10,5,2\n12,7,4\n");
     Write("templates/sprout.template", "object sprout\n");
     for (const auto& [id, name] :
          {std::pair(kWheat, "wheat"), {kCorn, "corn"}, {kFlour, "flour"}, {kEgg, "egg"}}) {
@@ -55,7 +55,7 @@ object Managers
 
   // A station as content describes it, with `slots` objects below it that are named 1, 2, 3 ...
   template <class T>
-  T& Add(std::string_view text, int slots = 0) {
+  static T& Add(std::string_view text, int slots = 0) {
     std::string whole(text);
     for (int i = 1; i <= slots; ++i) whole += "  object S" + std::to_string(i) + "\n";
     return *engine::Blueprint::Parse(whole, "station")->Copy().Find<T>();

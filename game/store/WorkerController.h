@@ -67,8 +67,8 @@ class WorkerController : public CharacterController {
     return InThisStep([this] { StateTransition(); });
   }
   template <class Function>
-  void After(float seconds, Function function) {
-    framework::SceneObjectApi::DelayCallback(this, seconds, InThisStep(std::move(function)));
+  engine::TaskHandle After(float seconds, Function function) {
+    return framework::SceneObjectApi::DelayCallback(this, seconds, InThisStep(std::move(function)));
   }
 
   virtual void ChooseNextState();
