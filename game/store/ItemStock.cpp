@@ -34,9 +34,7 @@ void ItemStock::Init(int itemId, ItemObjects slots, Looks looks) {
 
 void ItemStock::ShowOwnObjects(ItemObjects objects) {
   ownObjects_ = std::move(objects);
-  for (const auto& object : ownObjects_) {
-    if (object) object->SetActive(false);
-  }
+  for (size_t i = 0; i < ownObjects_.size(); ++i) ShowOwnObject(static_cast<int>(i), false);
 }
 
 SceneObject* ItemStock::Place(int index) const {
@@ -47,12 +45,14 @@ SceneObject* ItemStock::Place(int index) const {
 void ItemStock::Add(bool growsIn) {
   const int index = Count();
   items_.push_back({{}, ++lastNumber_});
-  if (index >= SlotNum()) return;
-  if (ownObjects_.empty()) {
-    if (slots_[index]) Fetch(*slots_[index], growsIn);
-  } else if (ownObjects_[index]) {
-    ownObjects_[index]->SetActive(true);
-  }
+  if (ShowOwnObject(index, true)) return;
+  if (index < SlotNum() && slots_[index]) Fetch(*slots_[index], growsIn);
+}
+
+bool ItemStock::ShowOwnObject(int index, bool isShown) {
+  if (index >= static_cast<int>(ownObjects_.size()) || !ownObjects_[index]) return false;
+  ownObjects_[index]->SetActive(isShown);
+  return true;
 }
 
 void ItemStock::Fetch(SceneObject& slot, bool growsIn) {
@@ -99,8 +99,7 @@ std::vector<ItemStock::Taken> ItemStock::Take(int num) {
       PutBack(*object);
       object = nullptr;
     }
-    if (index < static_cast<int>(ownObjects_.size()) && ownObjects_[index])
-      ownObjects_[index]->SetActive(false);
+    ShowOwnObject(index, false);
     taken.push_back({object, Place(index)});
   }
   return taken;

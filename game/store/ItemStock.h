@@ -62,6 +62,8 @@ class ItemStock : public engine::Object {
     int number;  // of all that were ever here: whoever comes late finds out whether he is still wanted
   };
 
+  // False when it has none for that place.
+  bool ShowOwnObject(int index, bool isShown);
   void Fetch(engine::SceneObject& slot, bool growsIn);
   void Receive(int number, engine::SceneObject& object, bool growsIn);
   void PutBack(engine::SceneObject& object) const { ReturnToPool(itemId_, object, isNatural_); }

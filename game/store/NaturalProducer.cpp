@@ -5,7 +5,6 @@
 #include "game/store/ProcessorsManager.h"
 #include "game/store/ProducerManager.h"
 #include "game/tables/save/PlayerPrefsProperties.h"
-#include "game/tables/save/SaveDataManager.h"
 #include "game/terms/ResourceType.h"
 
 namespace game {
@@ -54,10 +53,6 @@ void NaturalProducer::InitStock() {
 void NaturalProducer::LoadLastProducedObjects() {
   producedObjects.FillUpTo(SavedItemNum(), true);
   ripeNum_ = PredictItemNum();
-}
-
-void NaturalProducer::SaveTotalCurrentProducedObjects() {
-  SaveDataManager::Instance().SaveProcessorProducedNum(keyName, PredictItemNum());
 }
 
 void NaturalProducer::FillFullProducedItem() {

@@ -30,7 +30,7 @@ class NaturalProducer : public ResourceProcessor {
  protected:
   void InitStock() override;
   void LoadLastProducedObjects() override;
-  void SaveTotalCurrentProducedObjects() override;
+  int NumToSave() const override { return PredictItemNum(); }
   void StartProduce() override;
   void OnReturnProducedObjects(int numDiff) override;
   bool IsHandleWorkerConditionMet(bool /*isWorkerDelivering*/) const override {

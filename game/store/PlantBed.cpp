@@ -41,9 +41,8 @@ void PlantBed::Show(Plant& plant, float grownPart) {
   const auto stages = static_cast<float>(Stages.size() - 1);
   const int stage = std::min(static_cast<int>(grownPart * stages), static_cast<int>(stages) - 1);
   const float size = std::lerp(kLeastSize, 1.0f, grownPart * stages - static_cast<float>(stage));
-  engine::SceneObject& object = plant.growing->Owner();
-  object.SetActive(true);
-  object.SetLocalScale(glm::vec3(size));
+  plant.growing->Owner().SetActive(true);
+  if (std::exchange(plant.size, size) != size) plant.growing->Owner().SetLocalScale(glm::vec3(size));
   if (std::exchange(plant.stage, stage) != stage) plant.growing->Show(Stages[stage].text);
 }
 

@@ -24,6 +24,7 @@ class PlantBed : public engine::Component {
   struct Plant {
     engine::Ref<engine::Model> growing;  // what is seen until it is ripe
     int stage = -1;
+    float size = 0;
   };
 
   void Show(Plant& plant, float grownPart);

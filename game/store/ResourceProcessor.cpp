@@ -109,7 +109,7 @@ void ResourceProcessor::LoadLastProducedObjects() {
 }
 
 void ResourceProcessor::SaveTotalCurrentProducedObjects() {
-  SaveDataManager::Instance().SaveProcessorProducedNum(keyName, ProducedItemNum());
+  if (!isEnteringOverworld) SaveDataManager::Instance().SaveProcessorProducedNum(keyName, NumToSave());
 }
 
 void ResourceProcessor::FillFullProducedItem() {

@@ -87,7 +87,7 @@ class ResourceProcessor : public UnlockObject {
   virtual void InitStock();
   virtual void SetMaxNum();
   virtual void LoadLastProducedObjects();
-  virtual void SaveTotalCurrentProducedObjects();
+  virtual int NumToSave() const { return ProducedItemNum(); }
   virtual void StartProduce() {}
   // That many have come, or gone when it is negative.
   virtual void OnReturnProducedObjects(int /*numDiff*/) {}
@@ -99,6 +99,8 @@ class ResourceProcessor : public UnlockObject {
   virtual void OnEnterOverworld();
   virtual void ReturnProducedObjectsToPool() { producedObjects.Clear(); }
 
+  // Not once the store is being left: then the goods go back to the pool, and the last count holds.
+  void SaveTotalCurrentProducedObjects();
   engine::SceneObject* FirstSlot() const;
   int SavedItemNum() const;
   // What one of its goods takes, in seconds.

@@ -14,7 +14,6 @@
 #include "game/store/ProduceCapacityUi.h"
 #include "game/tables/config/EnableFeatureTable.h"
 #include "game/tables/config/RvBoosterConfigTable.h"
-#include "game/tables/save/SaveDataManager.h"
 #include "game/terms/Events.h"
 
 namespace game {
@@ -66,10 +65,6 @@ void Shelf::SetMaxNum() {
 void Shelf::LoadLastProducedObjects() {
   ResourceProcessor::LoadLastProducedObjects();
   predictProducedNum_ = ProducedItemNum();
-}
-
-void Shelf::SaveTotalCurrentProducedObjects() {
-  SaveDataManager::Instance().SaveProcessorProducedNum(keyName, PredictProducedNum());
 }
 
 // ---- goods
@@ -241,11 +236,12 @@ void Shelf::SetInfiniteSupply(bool isInfinite) {
 }
 
 void Shelf::OnEnterOverworld() {
+  if (isOverstockBoostAnim) {  // paid for, so it is there when the player comes back
+    RvOverstockBoostRemainTimeManager::Instance().ActivateOverstockBoost(ProduceItemId);
+    predictProducedNum_ = maxProduceNum;
+    SaveTotalCurrentProducedObjects();
+  }
   ResourceProcessor::OnEnterOverworld();
-  if (!isOverstockBoostAnim) return;
-  RvOverstockBoostRemainTimeManager::Instance().ActivateOverstockBoost(ProduceItemId);
-  predictProducedNum_ = maxProduceNum;
-  SaveTotalCurrentProducedObjects();
 }
 
 }  // namespace game

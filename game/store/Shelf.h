@@ -61,7 +61,7 @@ class Shelf : public ResourceProcessor {
  protected:
   void SetMaxNum() override;
   void LoadLastProducedObjects() override;
-  void SaveTotalCurrentProducedObjects() override;
+  int NumToSave() const override { return PredictProducedNum(); }
   void OnReturnProducedObjects(int numDiff) override;
   bool IsHandleWorkerConditionMet(bool /*isWorkerDelivering*/) const override { return !IsFullConsumed(); }
   void OnPlayerIn() override;

@@ -6,8 +6,8 @@ namespace game {
 
 class ResourceProcessor;
 
-// Starts all stations below it, where no node of a store's graph does. Scripts may ask for what is in each, by its
-// name; what a machine has been given follows with the item's id: "Mill_10".
+// Starts all stations below it, where no node of a store's graph does. Scripts may ask for what is in each,
+// by its name; what a machine has been given follows with the item's id: "Mill_10".
 class StationStarter : public engine::Component {
  public:
   bool FillsAll = false;

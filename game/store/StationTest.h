@@ -3,12 +3,14 @@
 #include "engine/base/Files.h"
 #include "engine/scene/Blueprint.h"
 #include "engine/scene/Content.h"
+#include "framework/EventCenter.h"
 #include "framework/FrameworkTest.h"
 #include "game/store/ConsumerManager.h"
 #include "game/store/ProcessorsManager.h"
 #include "game/store/ProducerManager.h"
 #include "game/store/ResourceProcessor.h"
 #include "game/tables/save/SaveDataManager.h"
+#include "game/terms/Events.h"
 
 namespace game {
 
@@ -46,8 +48,9 @@ object Managers
 )");
     RunFrames();
   }
-  // Ends the run, with what it has saved, and opens the same store again.
+  // Leaves the store, ends the run with what it has saved, and opens the same store again.
   void OpenAgain() {
+    framework::EventCenter::PostEvent<OnEnterOverWorldEvent>();
     SaveDataManager::Instance().OnApplicationQuit();
     End();
     Open();
