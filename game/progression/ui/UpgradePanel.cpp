@@ -169,10 +169,10 @@ void UpgradePanel::UpdateUpgradePanelUi(int index) {
 }
 
 void UpgradePanel::SetTabBtnSprite(const Page& page, bool isActive) const {
-  auto* colors = page.button->Find<BtnColorChanger>();
-  if (colors->bg_of_bg) colors->bg_of_bg->Tint = isActive ? activeTabColor : inactiveTabColor;
-  const std::array label{isActive ? labelSelectedColor : labelDefaultColor};
-  colors->SetTMPFillColor(label);
+  const engine::Color& label = isActive ? labelSelectedColor : labelDefaultColor;
+  page.button->Find<BtnColorChanger>()
+      ->SetImageFillColor(std::array{isActive ? activeTabColor : inactiveTabColor, label})
+      .SetTMPFillColor(std::array{label});
 }
 
 // ---- rows
