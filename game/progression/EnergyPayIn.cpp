@@ -35,7 +35,7 @@ engine::FrameTask EnergyPayIn::Pay() {
     plot.Expenses().Log(IAPLoggingState::Attempt, CurrencyType::Energy, 1);
     framework::EventCenter::PostEvent<OnInGameSpendCashEvent>();
     hasArrived = false;
-    createdEnergyObjs.Send(event.CurrentEventEnergyItemId(), player->Owner(), &plot.PayPlace(), kSpeed,
+    createdEnergyObjs.Send(event.CurrentEventEnergyItemId(), player->Owner(), &plot.View().PayPlace(), kSpeed,
                            [this] { hasArrived = true; });
     if (!hasArrived) co_await engine::Until([this] { return hasArrived; });
     if (event.TotalEnergy() > 0) TakePiece();

@@ -72,7 +72,7 @@ void MoneyPayIn::PayStep(int step) {
 void MoneyPayIn::LackMoney() {
   if (isWholePriceOnly) {
     framework::EventCenter::PostEvent<OnInsufficientCashEvent>();
-    plot.NoEnoughMoneyCondition(true);
+    plot.View().NoEnoughMoneyCondition(true);
   } else {
     plot.Expenses().Flush();
     plot.Expenses().StopBatch();
@@ -84,7 +84,7 @@ void MoneyPayIn::End() {
   engine::Component::StopTask(calcBuyTimerRoutine);
   if (isWholePriceOnly) {
     if (IsToGiveBack()) plot.StartTask(giveBackPlayMoneyRoutine, GiveBack());
-    return plot.NoEnoughMoneyCondition(false);
+    return plot.View().NoEnoughMoneyCondition(false);
   }
   PlotExpenses& expenses = plot.Expenses();
   const int unreported = expenses.StopBatch();
@@ -108,7 +108,8 @@ engine::FrameTask MoneyPayIn::GiveBack() {
   for (int left = paymentCounting; left > 0; --left) {
     GiveBack(left > 1 ? part : PaidNow());
     if (player)
-      moneyObjectCreated.Send(Constant::MONEY_ITEM_ID, plot.PayPlace(), &player->Owner(), kRefundSpeed);
+      moneyObjectCreated.Send(Constant::MONEY_ITEM_ID, plot.View().PayPlace(), &player->Owner(),
+                              kRefundSpeed);
     co_await engine::Seconds(refundWaitInterval);
   }
 }

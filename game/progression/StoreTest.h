@@ -17,6 +17,18 @@
 
 namespace game {
 
+// The player's cash, and all that he has paid for nodes.
+inline int CountMoney() {
+  const SaveDataManager& player = SaveDataManager::Instance();
+  int sum = player.CurrentMoney();
+  for (const auto& row : MapUnlockConfigTable::Instance().DataList()) {
+    const int* rest = player.RemainAmountOnNodes.Find(row->NodeKey);
+    const bool isOwned = std::ranges::count(player.PlayerPropertiesSaveData, row->NodeKey) > 0;
+    sum += isOwned ? row->Price() : rest ? row->Price() - *rest : 0;
+  }
+  return sum;
+}
+
 // A small store without a look, whose graph a test writes. Nodes stand ten units apart in the order of the
 // table, and what they reveal is called by their key.
 class StoreTest : public framework::FrameworkTest {
@@ -24,9 +36,13 @@ class StoreTest : public framework::FrameworkTest {
   using Saved = PlayerPrefsProperties;
 
   StoreTest() {
+    Write("settings/EnvironmentVariables.settings",
+          engine::Content::Read("settings/EnvironmentVariables.settings"));
     engine::Content::SetFolder(engine::Folders::Data());
-    Write("templates/pad.template", "object Pad\n  UnlockPlot\n  Area Radius=1.5\n");
-    Write("templates/shop-pad.template", "object Pad\n  StoreUnlockPlot\n  Area Radius=1.5\n");
+    Write("templates/pad.template", "object Pad\n  UnlockPlot\n  UnlockPlotView\n  Area Radius=1.5\n");
+    Write("templates/shop-pad.template",
+          "object Pad\n  StoreUnlockPlot\n  UnlockPlotView\n  Area Radius=1.5\n");
+    Write("texts/localization.csv", "key,English\nOk,Ok\n");
     Write("templates/thing.template", "object Thing\n  UnlockObject\n");
     Write("templates/bill.template", "object Bill\n");
     Write("assets/Resource_1000.asset", "ResourceItem\n  id: 1000\n  modelRef: bill\n");
@@ -131,17 +147,6 @@ object Store
       if (pad->Key == key) return pad;
     }
     return nullptr;
-  }
-
-  // The player's cash, and all that he has paid for nodes.
-  static int CountMoney() {
-    int sum = Player().CurrentMoney();
-    for (const auto& row : MapUnlockConfigTable::Instance().DataList()) {
-      const int* rest = Player().RemainAmountOnNodes.Find(row->NodeKey);
-      const bool isOwned = std::ranges::count(Player().PlayerPropertiesSaveData, row->NodeKey) > 0;
-      sum += isOwned ? row->Price() : rest ? row->Price() - *rest : 0;
-    }
-    return sum;
   }
 
  private:

@@ -59,7 +59,7 @@ void StoreUnlockPlot::StartPayByMoney() {
 engine::FrameTask StoreUnlockPlot::PayAtOnce() {
   const SaveDataManager& player = SaveDataManager::Instance();
   if (player.CurrentMoney() < UnlockPrice) co_return LackMoney();
-  co_await FillUp(AdConfigTable::RvUnlockCountDownSecond());
+  co_await View().FillUp(AdConfigTable::RvUnlockCountDownSecond());
   ValueManager* purse = ValueManager::Instance();
   if (player.CurrentMoney() < UnlockPrice || !purse) co_return LackMoney();
   purse->ChangeMoneyAmount(-UnlockPrice);
@@ -71,17 +71,17 @@ engine::FrameTask StoreUnlockPlot::PayAtOnce() {
 void StoreUnlockPlot::LackMoney() {
   Expenses().Log(IAPLoggingState::Fail, CurrencyType::Money, UnlockPrice, "insufficient_balance");
   framework::EventCenter::PostEvent<OnInsufficientCashEvent>();
-  ShowFill(0);
-  NoEnoughMoneyCondition(true);
+  View().ShowFill(0);
+  View().NoEnoughMoneyCondition(true);
 }
 
 void StoreUnlockPlot::EndPayByMoney() {
   StopTask(payMoneyCountDownFrameTask);
   if (!IsPaid) {
     Expenses().Log(IAPLoggingState::Fail, CurrencyType::Money, UnlockPrice, "exit_plot");
-    ShowFill(0);
+    View().ShowFill(0);
   }
-  NoEnoughMoneyCondition(false);
+  View().NoEnoughMoneyCondition(false);
 }
 
 void StoreUnlockPlot::SavePurchase() {

@@ -18,7 +18,7 @@ class StoreUnlockPlot : public UnlockPlot {
 
  protected:
   void UpdateHeaderText() override;
-  void ResetFill() override { ShowFill(0); }
+  void ResetFill() override { View().ShowFill(0); }
   void StartPayByMoney() override;
   void EndPayByMoney() override;
   void SavePurchase() override;

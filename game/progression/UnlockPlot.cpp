@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/base/PerRun.h"
-#include "engine/motion/Animator.h"
 #include "engine/ui/Icon.h"
 #include "framework/EventCenter.h"
 #include "framework/SceneObjectApi.h"
@@ -41,17 +40,12 @@ using framework::EventCenter;
 const engine::Registered<UnlockPlot> registered;
 engine::PerRun<std::vector<engine::Ref<UnlockPlot>>> plots;
 
-constexpr engine::Color kNoMoneyTint{1, 0, 0, 1};
-constexpr engine::Color kTint{1, 1, 1, 1};
 constexpr float kStorePanSeconds = 3;
+constexpr float kRevealSeconds = 0.9f;
 constexpr float kUpgradePopupDelay = 0.5f;
 
 int Money() {
   return SaveDataManager::Instance().CurrentMoney();
-}
-
-void SetActive(const engine::Ref<engine::SceneObject>& object, bool isActive) {
-  if (object) object->SetActive(isActive);
 }
 
 bool IsTutorialNode(const std::string& key) {
@@ -65,13 +59,7 @@ void GoOnWithPopups() {
 }  // namespace
 
 engine::FieldList<UnlockPlot> UnlockPlot::Fields() {
-  return engine::Fields<&UnlockPlot::GroundPicImage, &UnlockPlot::GourndPic_Normal,
-                        &UnlockPlot::GourndPic_NoMoney, &UnlockPlot::shakingAnimator, &UnlockPlot::panel,
-                        &UnlockPlot::plotPic, &UnlockPlot::reqText, &UnlockPlot::nameText,
-                        &UnlockPlot::paidAnimator, &UnlockPlot::payPlace, &UnlockPlot::guideArrowTransform,
-                        &UnlockPlot::needMoreCashPanel, &UnlockPlot::moneyIconObj, &UnlockPlot::rvIconObj,
-                        &UnlockPlot::rvTicketIconObj, &UnlockPlot::gemIconObj, &UnlockPlot::energyIconObj,
-                        &UnlockPlot::rvFill, &UnlockPlot::hallpointCanvas, &UnlockPlot::hallPointText>();
+  return engine::Fields<&UnlockPlot::guideArrowTransform>();
 }
 
 UnlockPlot::UnlockPlot()
@@ -95,10 +83,11 @@ void UnlockPlot::Init(const std::string& key, bool isInit) {
   Key = key;
   MapConfigData = MapUnlockConfigTable::Instance().TryGetUnlockConfigData(key);
   buyingStarted = panCameraFinished = IsPaid = IsPurchased = false;
+  View().Show(true);
   InitBattlePassUI();
   if (!MapConfigData) return;
   itemName = MapConfigData->ItemName;
-  if (MapConfigData->PanCameraOnRevealNode && !isInit) PanCameraHere();
+  if (MapConfigData->PanCameraOnRevealNode && !isInit) PanCameraSoon();
   InitRequirement();
   ResetFill();
   UpdateHeaderText();
@@ -108,12 +97,17 @@ void UnlockPlot::Init(const std::string& key, bool isInit) {
   if (graph && key == Constant::TUTORIAL_CASH_REGISTER_KEY) graph->OnRootPlotShown();
 }
 
-void UnlockPlot::PanCameraHere() {
-  CameraPanManager* camera = CameraPanManager::Instance();
-  if (!camera) return GoOnWithPopups();
-  const bool isStore = MapConfigData->BuyItemType == BuyObjectType::Store;
-  camera->SetUpCameraEvent(&Owner(), isStore ? kStorePanSeconds : GameConfigTable::StayCameraAtNewPlotTime(),
-                           engine::Callback<>::To<&GoOnWithPopups>());
+// What was just bought comes out of the ground first.
+void UnlockPlot::PanCameraSoon() {
+  const auto pan = [pad = engine::Ref<UnlockPlot>(this)] {
+    CameraPanManager* camera = CameraPanManager::Instance();
+    if (!camera || !pad || !pad->IsRunning()) return GoOnWithPopups();
+    const bool isStore = pad->MapConfigData->BuyItemType == BuyObjectType::Store;
+    camera->SetUpCameraEvent(&pad->Owner(),
+                             isStore ? kStorePanSeconds : GameConfigTable::StayCameraAtNewPlotTime(),
+                             engine::Callback<>::To<&GoOnWithPopups>());
+  };
+  framework::SceneObjectApi::DelayCallback(framework::GlobalContext::Instance(), kRevealSeconds, pan);
 }
 
 void UnlockPlot::InitRequirement() {
@@ -130,78 +124,53 @@ void UnlockPlot::InitRequirement() {
   }
   UpdateRequireText();
   const bool isEnergy = MapConfigData->NodeUnlockMethod == NodeUnlockMethod::Energy;
-  ShowIcon(isEnergy ? energyIconObj : moneyIconObj);
+  View().ShowIcon(isEnergy ? View().energyIconObj : View().moneyIconObj);
   if (!isEnergy) return;
   eventName = event.CurrentEventName();
   event.LoadIcon(LiveEventIconType::Energy_single, {this, [this](const engine::Loaded<engine::Icon>& icon) {
-                                                      auto* image = energyIconObj->Find<engine::Image>();
-                                                      if (icon && image) icon->ShowOn(*image);
+                                                      const auto& shown = View().energyIconObj;
+                                                      if (icon && shown)
+                                                        icon->ShowOn(*shown->Find<engine::Image>());
                                                     }});
 }
 
 // ---- how it looks
 
-void UnlockPlot::ShowIcon(const engine::Ref<engine::SceneObject>& shown) {
-  for (const auto& icon : {moneyIconObj, rvIconObj, rvTicketIconObj, gemIconObj, energyIconObj}) {
-    SetActive(icon, icon == shown);
-  }
-}
-
 void UnlockPlot::UpdateRvIcons() {
   if (!MapConfigData || MapConfigData->NodeUnlockMethod != NodeUnlockMethod::Rv) return;
-  if (SaveDataManager::Instance().CurrentRvTicket() > 0) return ShowIcon(rvTicketIconObj);
-  ShowIcon(AdsManager::Instance().IsLED() ? gemIconObj : rvIconObj);
+  const bool hasTicket = SaveDataManager::Instance().CurrentRvTicket() > 0;
+  const bool isWeakDevice = AdsManager::Instance().IsLED();
+  View().ShowIcon(hasTicket ? View().rvTicketIconObj : isWeakDevice ? View().gemIconObj : View().rvIconObj);
 }
 
 void UnlockPlot::UpdateRequireText() {
-  if (reqText) reqText->Text = std::to_string(UnlockPrice);
+  View().ShowRequirement(std::to_string(UnlockPrice));
 }
 
 void UnlockPlot::UpdateRvCountText() {
-  if (reqText) reqText->Text = engine::Format("{0}/{1}", videoPayIn.rvCount, MapConfigData->RvRequiredNum);
+  View().ShowRequirement(engine::Format("{0}/{1}", videoPayIn.rvCount, MapConfigData->RvRequiredNum));
 }
 
 void UnlockPlot::UpdateHeaderText() {
-  if (nameText) nameText->Text = LocalizationHelperBase::GetText(itemName);
+  // The second field of a kind is called like the first.
+  const std::string kind = itemName.substr(0, itemName.find_last_not_of("0123456789") + 1);
+  View().ShowName(LocalizationHelperBase::GetText(kind));
 }
 
 void UnlockPlot::InitBattlePassUI() {
-  if (!hallpointCanvas) return;
-  hallpointCanvas->SetActive(PlayerPrefsProperties::IsBattlepassUnlocked());
-  if (hallPointText)
-    hallPointText->Text = engine::Format("+{0}", BattlePassConfigTable::GetEarnMedalsNum(nodeType()));
+  View().ShowMedals(PlayerPrefsProperties::IsBattlepassUnlocked(),
+                    BattlePassConfigTable::GetEarnMedalsNum(nodeType()));
 }
 
-void UnlockPlot::ShowFill(float part) {
-  if (rvFill) rvFill->SetLocalScale({1, part, 1});
-}
-
-engine::FrameTask UnlockPlot::FillUp(float seconds) {
-  for (float passed = 0; passed < seconds; passed += engine::Time::Delta()) {
-    ShowFill(passed / seconds);
-    co_await engine::NextFrame();
-  }
-  ShowFill(1);
-}
-
-void UnlockPlot::ResetFill() {
+float UnlockPlot::PaidPart() const {
   const int price = MapConfigData->Price();
   const bool isVideo = MapConfigData->NodeUnlockMethod == NodeUnlockMethod::Rv;
-  ShowFill(isVideo || price == 0 ? 0 : 1 - static_cast<float>(UnlockPrice) / static_cast<float>(price));
+  return isVideo || price == 0 ? 0 : 1 - static_cast<float>(UnlockPrice) / static_cast<float>(price);
 }
 
 void UnlockPlot::UpdateUIInfo() {
-  UnlockPlot::ResetFill();
+  View().OnPaid(PaidPart());
   UpdateRequireText();
-  if (paidAnimator) paidAnimator->Play("Bump");
-}
-
-void UnlockPlot::NoEnoughMoneyCondition(bool isEntered) {
-  SetActive(needMoreCashPanel, isEntered);
-  if (panel) panel->SetEnabled(!isEntered);
-  if (plotPic) plotPic->Tint = isEntered ? kNoMoneyTint : kTint;
-  if (GroundPicImage) GroundPicImage->Tint = isEntered ? GourndPic_NoMoney : GourndPic_Normal;
-  if (isEntered && panel && !AdsManager::Instance().IsLED()) shakingAnimator.StartAnim(panel->Owner());
 }
 
 void UnlockPlot::OnCurrecnyUpdate(OnCurrencyUpdated& event) {
@@ -297,7 +266,8 @@ void UnlockPlot::BuyAtOnce() {
 
 void UnlockPlot::OnUnlockNode() {
   IsPurchased = true;
-  guideArrow.StopListening();
+  View().Show(false);
+  guideArrow.ReturnToPool();
   SendBuyNodeEvent();
   const bool isOwned = Contains(SaveDataManager::Instance().PlayerPropertiesSaveData, Key);
   if (isOwned && RemodelSystemManager::Instance().IsCurrentStoreRemodel()) {
@@ -388,8 +358,7 @@ void UnlockPlot::ReturnNodeToPoolAfterPaid() {
 }
 
 void UnlockPlot::OnLeaveScene() {
-  NoEnoughMoneyCondition(false);
-  shakingAnimator.StopAnim();
+  View().NoEnoughMoneyCondition(false);
   ReturnToPool();
 }
 
@@ -409,6 +378,10 @@ void UnlockPlot::ReturnToPool() {
   }
   UnlockPlotPool* pool = UnlockPlotPool::Instance();
   if (pool && MapConfigData) pool->ReturnPlotToPool(MapConfigData->BuyItemType, *this);
+}
+
+void UnlockPlot::OnCreated() {
+  view = Find<UnlockPlotView>();
 }
 
 void UnlockPlot::OnEnabled() {

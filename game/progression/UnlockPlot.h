@@ -2,51 +2,25 @@
 
 #include <vector>
 
-#include "engine/picture/Sprite.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Label.h"
 #include "game/progression/EnergyPayIn.h"
 #include "game/progression/MoneyPayIn.h"
 #include "game/progression/PlotExpenses.h"
 #include "game/progression/PlotGuideArrow.h"
-#include "game/progression/ShakingAnimator.h"
+#include "game/progression/UnlockPlotView.h"
 #include "game/progression/VideoPayIn.h"
 #include "game/tables/config/MapUnlockConfigTable.h"
 #include "game/terms/BattlePassIncrementType.h"
-
-namespace engine {
-class Animator;
-}
 
 namespace game {
 
 struct OnCurrencyUpdated;
 
 // The pad on which the player buys a node: with cash or energy, a little at a time while he stands there, or
-// by watching videos. Pads come from a pool, and stand for one node after another.
+// by watching videos. Pads come from a pool, and stand for one node after another. What is seen of one is the
+// UnlockPlotView on the same object.
 class UnlockPlot : public engine::Component {
  public:
-  // ---- set in the content
-  engine::Ref<engine::Sprite> GroundPicImage;
-  engine::Color GourndPic_Normal;
-  engine::Color GourndPic_NoMoney;
-  ShakingAnimator shakingAnimator;
-  engine::Ref<engine::Sprite> panel;  // with what lies on it, it can be shaken
-  engine::Ref<engine::Sprite> plotPic;
-  engine::Ref<engine::Label> reqText;
-  engine::Ref<engine::Label> nameText;
-  engine::Ref<engine::Animator> paidAnimator;  // plays "Bump" with every step that is paid
-  engine::Ref<engine::SceneObject> payPlace;   // where the bills go; in its middle when nothing is said
   engine::Ref<engine::SceneObject> guideArrowTransform;
-  engine::Ref<engine::SceneObject> needMoreCashPanel;
-  engine::Ref<engine::SceneObject> moneyIconObj;
-  engine::Ref<engine::SceneObject> rvIconObj;
-  engine::Ref<engine::SceneObject> rvTicketIconObj;
-  engine::Ref<engine::SceneObject> gemIconObj;
-  engine::Ref<engine::SceneObject> energyIconObj;
-  engine::Ref<engine::SceneObject> rvFill;  // grows along its y axis, from 0 to 1
-  engine::Ref<engine::SceneObject> hallpointCanvas;
-  engine::Ref<engine::Label> hallPointText;
 
   static engine::FieldList<UnlockPlot> Fields();
 
@@ -76,22 +50,20 @@ class UnlockPlot : public engine::Component {
   void UpdateUIInfo();
   virtual void UpdateRequireText();
   virtual void UpdateRvCountText();
-  void ShowFill(float part);
-  engine::FrameTask FillUp(float seconds);
-  void NoEnoughMoneyCondition(bool isEntered);
   virtual void OnUnlockNodeByMoney();
   virtual void OnUnlockNodeByEnergy();
   // For what isn't paid by bills that still fly: the pad goes at once.
   void BuyAtOnce();
   // The last bill has arrived.
   virtual void ReturnNodeToPoolAfterPaid();
+  UnlockPlotView& View() const { return *view; }
   PlotExpenses& Expenses() { return expenses; }
-  engine::SceneObject& PayPlace() const { return payPlace ? *payPlace : Owner(); }
 
   virtual void OnLeaveScene();
   virtual void ReturnToPool();
   void ReturnGuideArrowToPool() { guideArrow.ReturnToPool(); }
 
+  void OnCreated() override;
   void OnEnabled() override;
   void OnDisabled() override;
   void OnDestroyed() override;
@@ -103,7 +75,7 @@ class UnlockPlot : public engine::Component {
  protected:
   virtual void UpdateHeaderText();
   virtual void InitBattlePassUI();
-  virtual void ResetFill();
+  virtual void ResetFill() { View().ShowFill(PaidPart()); }
   virtual void StartPayByMoney() { moneyPayIn.Start(); }
   virtual void EndPayByMoney() { moneyPayIn.End(); }
   virtual void EndPayByEnergy() { energyPayIn.End(); }
@@ -117,9 +89,9 @@ class UnlockPlot : public engine::Component {
 
  private:
   void InitRequirement();
+  float PaidPart() const;
   void UpdateRvIcons();
-  void ShowIcon(const engine::Ref<engine::SceneObject>& icon);
-  void PanCameraHere();
+  void PanCameraSoon();
   void OnCurrecnyUpdate(OnCurrencyUpdated& event);
 
   void StartPay();
@@ -133,6 +105,7 @@ class UnlockPlot : public engine::Component {
   void GainEnergy();
   void LeavePlots();
 
+  engine::Ref<UnlockPlotView> view;
   PlotExpenses expenses;
   PlotGuideArrow guideArrow;
   MoneyPayIn moneyPayIn;

@@ -16,7 +16,7 @@ void VideoPayIn::Start() {
 }
 
 engine::FrameTask VideoPayIn::CountDown() {
-  co_await plot.FillUp(AdConfigTable::RvUnlockCountDownSecond());
+  co_await plot.View().FillUp(AdConfigTable::RvUnlockCountDownSecond());
   rvCountDownFrameTask = {};  // the answer may come inside the call
   AdsManager::Instance().ShowRewardedVideoAd(
       "unlock_plot", engine::EnumText(plot.MapConfigData->BuyItemType), plot.itemName,
@@ -35,7 +35,7 @@ void VideoPayIn::OnResult(const std::string& key, bool isWatched) {
 
 void VideoPayIn::End() {
   Abort();
-  plot.ShowFill(0);
+  plot.View().ShowFill(0);
   if (!plot.IsPurchased && SaveDataManager::Instance().CurrentRvTicket() > 0) {
     plot.Expenses().Log(IAPLoggingState::Fail, CurrencyType::RvTicket, 1, "exit_plot");
   }

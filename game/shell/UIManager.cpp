@@ -14,7 +14,7 @@
 #include "game/progression/NewStorePopup.h"
 #include "game/progression/RemodelStorePopUp.h"
 #include "game/progression/RemodelSystemManager.h"
-#include "game/progression/UpgradePanel.h"
+#include "game/progression/ui/UpgradePanel.h"
 #include "game/services/FirebaseHelper.h"
 #include "game/shell/LoadingScreen.h"
 #include "game/shell/MainCamera.h"

@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-constexpr int kRounds = 8;
+constexpr int kRounds = 16;
 constexpr float kGap = 4;
 constexpr float kSpeed = 9;  // parts of the way a second
 
@@ -23,6 +23,7 @@ struct BubbleSpacing::State {
   // Kept so that a frame needs no new memory.
   std::vector<CustomerUIView*> seen;
   std::vector<Bubble> bubbles;
+  std::vector<Bubble> homes;
 };
 
 engine::PerRun<BubbleSpacing::State> BubbleSpacing::state;
@@ -36,14 +37,15 @@ void BubbleSpacing::Leave(CustomerUIView& view) {
 }
 
 void BubbleSpacing::Step() {
-  auto& [views, seen, bubbles] = *state;
+  auto& [views, seen, bubbles, homes] = *state;
   seen.clear();
   std::ranges::copy_if(views, std::back_inserter(seen), &CustomerUIView::IsSeen);
-  bubbles.clear();
-  std::ranges::transform(seen, std::back_inserter(bubbles), &CustomerUIView::Measure);
+  homes.clear();
+  std::ranges::transform(seen, std::back_inserter(homes), &CustomerUIView::Measure);
+  bubbles = homes;
   Spread(bubbles);
   const float part = 1 - std::exp(-kSpeed * engine::Time::Delta());
-  for (size_t i = 0; i < seen.size(); ++i) seen[i]->Shift(bubbles[i].place - seen[i]->Measure().place, part);
+  for (size_t i = 0; i < seen.size(); ++i) seen[i]->Shift(bubbles[i].place - homes[i].place, part);
 }
 
 void BubbleSpacing::Spread(std::vector<Bubble>& bubbles) {

@@ -4,7 +4,6 @@
 
 #include "engine/picture/Camera.h"
 #include "engine/scene/Blueprint.h"
-#include "engine/ui/Canvas.h"
 #include "game/shell/UIManager.h"
 #include "game/store/CustomerNeedUI.h"
 #include "game/tables/config/UIConfigTable.h"
@@ -18,7 +17,8 @@ const engine::Registered<CustomerUIView> registered;
 
 engine::FieldList<CustomerUIView> CustomerUIView::Fields() {
   using V = CustomerUIView;
-  return engine::Fields<&V::customerNeedUIRef, &V::customerNeedRoot, &V::endUiNeedObject, &V::happyObject>();
+  return engine::Fields<&V::canvas, &V::customerNeedUIRef, &V::customerNeedRoot, &V::endUiNeedObject,
+                        &V::happyObject>();
 }
 
 void CustomerUIView::Init() {
@@ -88,7 +88,6 @@ bool CustomerUIView::IsSeen() const {
 
 BubbleSpacing::Bubble CustomerUIView::Measure() const {
   const engine::Camera* camera = engine::Camera::Main();
-  const engine::Canvas* canvas = engine::Canvas::Above(*customerNeedRoot);
   if (!camera || !canvas) return {};
   const glm::vec2 foot = glm::vec2(camera->ToScreen(canvas->Owner().Position())) / canvas->ScaleFactor();
   const glm::vec2 size = engine::Rect::Of(*customerNeedRoot).Extent();

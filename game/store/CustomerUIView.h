@@ -5,6 +5,7 @@
 #include "engine/base/Color.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/Component.h"
+#include "engine/ui/WorldCanvas.h"
 #include "game/store/BubbleSpacing.h"
 
 namespace game {
@@ -15,6 +16,7 @@ class CustomerNeedUI;
 class CustomerUIView : public engine::Component {
  public:
   // ---- set in the content
+  engine::Ref<engine::WorldCanvas> canvas;
   engine::TemplateRef customerNeedUIRef;              // copied for every line
   engine::Ref<engine::SceneObject> customerNeedRoot;  // the plate, which holds them and the symbols
   engine::Ref<engine::SceneObject> endUiNeedObject;   // he has everything, and goes to pay

@@ -3,9 +3,11 @@
 #include <algorithm>
 #include <array>
 
+#include "engine/motion/Steps.h"
 #include "game/ads/AdsManager.h"
 #include "game/events/LiveEventManager.h"
 #include "game/progression/UnlockPlot.h"
+#include "game/progression/UnlockPlotView.h"
 #include "game/services/Localytics.h"
 #include "game/shell/ResourceObjectPool.h"
 #include "game/store/MainPlayerController.h"
@@ -22,6 +24,8 @@ namespace {
 using framework::EventCenter;
 
 constexpr float MOENY_MOVE_SPEED = 7.5f;
+constexpr float kShortestFlight = 0.35f;  // the player stands so near that nobody would see them otherwise
+constexpr float kHop = 2.2f;
 constexpr glm::vec3 kBillStart{0, 1, 0};
 constexpr glm::vec3 kBillAngles{-5, 20, 0};
 
@@ -139,11 +143,12 @@ void NodePayments::MoveMoneyToNode(const Plot& plot, bool isLast) {
 }
 
 engine::FrameTask NodePayments::Fly(int flight, Plot plot, bool isLast) {
-  while (engine::SceneObject* bill = plot ? BillOf(flight) : nullptr) {
-    const glm::vec3 way = plot->PayPlace().Position() - bill->Position();
-    const float step = MOENY_MOVE_SPEED * engine::Time::Delta();
-    if (glm::length(way) <= step) break;
-    bill->SetPosition(bill->Position() + glm::normalize(way) * step);
+  const glm::vec3 start = BillOf(flight)->Position();
+  const float way = glm::length(plot->View().PayPlace().Position() - start);
+  const float duration = std::max(way / MOENY_MOVE_SPEED, kShortestFlight);
+  for (float time = 0; plot && BillOf(flight) && time < duration; time += engine::Time::Delta()) {
+    const engine::Arc hop{.from = start, .to = plot->View().PayPlace().Position(), .height = kHop};
+    BillOf(flight)->SetPosition(hop.At(time / duration));
     co_await engine::NextFrame();
   }
   if (engine::SceneObject* bill = BillOf(flight)) {

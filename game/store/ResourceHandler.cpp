@@ -13,6 +13,12 @@ engine::FieldList<ResourceHandler> ResourceHandler::Fields() {
                                                      &ResourceHandler::resourceProcesserHandler>();
 }
 
+void ResourceHandler::OnCreated() {
+  WorkerController::OnCreated();
+  if (!_inHandItemsController) _inHandItemsController = Owner().FindBelow<InHandItemsController>(true);
+  if (!resourceProcesserHandler) resourceProcesserHandler = Find<ResourceProcesserHandler>();
+}
+
 bool ResourceHandler::IsNear(const glm::vec3& place, const glm::vec3& other) {
   constexpr float kNear = 1;
   return glm::distance(glm::vec2(place.x, place.z), glm::vec2(other.x, other.z)) <= kNear;

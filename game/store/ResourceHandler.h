@@ -22,6 +22,8 @@ class ResourceHandler : public WorkerController, public IStationWorker {
 
   bool IsFillingFoodProcessor() const override { return false; }
 
+  void OnCreated() override;
+
  protected:
   // Where he goes for a good of the station; boxes open when he has come. A worker near enough doesn't walk.
   void MoveCharcterToCurrentProcessor(int itemId, engine::Callback<> callback);

@@ -3,6 +3,7 @@
 #include "framework/EventCenter.h"
 #include "game/ads/AdsManager.h"
 #include "game/shell/AddressableLoadManager.h"
+#include "game/store/CharacterAnimationController.h"
 #include "game/store/NavAgentPriorityHandler.h"
 #include "game/store/UpgradeManager.h"
 #include "game/tables/config/GameConfigTable.h"
@@ -20,6 +21,7 @@ engine::FieldList<WorkerController> WorkerController::Fields() {
 
 void WorkerController::OnCreated() {
   CharacterController::OnCreated();
+  if (!_animationController) _animationController = Owner().FindBelow<CharacterAnimationController>(true);
   EnableNavAgent(false);
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &WorkerController::OnEnterOverworld>(this);
   EventCenter::RegisterEvent<CleanReloadEvent, &WorkerController::OnEnterOverworld>(this);

@@ -13,6 +13,8 @@ namespace game {
 // Somebody who works in the store by himself, one step after another. A step ends by calling StateTransition:
 // at once, or when what it waits for has come, be it a walk, a while or a station. Whatever still comes of a
 // step after the next one has begun leads nowhere.
+//
+// What the content doesn't name, his animation, his hands and what he carries, is looked for on him.
 class WorkerController : public CharacterController {
  public:
   enum class ActionState {

@@ -1,0 +1,96 @@
+#include "game/progression/UnlockPlotView.h"
+
+#include "engine/base/Text.h"
+#include "engine/motion/Animator.h"
+#include "game/ads/AdsManager.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<UnlockPlotView> registered;
+
+constexpr engine::Color kNoMoneyTint{1, 0, 0, 1};
+constexpr engine::Color kTint{1, 1, 1, 1};
+constexpr float kStepSeconds = 0.15f;
+
+void SetActive(const UnlockPlotView::Part& part, bool isActive) {
+  if (part) part->SetActive(isActive);
+}
+
+void Write(const engine::Ref<engine::Label>& label, const std::string& text) {
+  if (label) label->Text = text;
+}
+
+}  // namespace
+
+engine::FieldList<UnlockPlotView> UnlockPlotView::Fields() {
+  using V = UnlockPlotView;
+  return engine::Fields<&V::look, &V::GroundPicImage, &V::GourndPic_Normal, &V::GourndPic_NoMoney, &V::panel,
+                        &V::plotPic, &V::shakingAnimator, &V::rvFill, &V::nameText, &V::reqText,
+                        &V::signAnimator, &V::needMoreCashPanel, &V::moneyIconObj, &V::rvIconObj,
+                        &V::rvTicketIconObj, &V::gemIconObj, &V::energyIconObj, &V::hallpointCanvas,
+                        &V::hallPointText, &V::payPlace>();
+}
+
+void UnlockPlotView::Show(bool isShown) {
+  SetActive(look, isShown);
+}
+
+void UnlockPlotView::ShowName(const std::string& name) {
+  Write(nameText, name);
+}
+
+void UnlockPlotView::ShowRequirement(const std::string& requirement) {
+  Write(reqText, requirement);
+}
+
+void UnlockPlotView::ShowIcon(const Part& shown) {
+  for (const Part& icon : {moneyIconObj, rvIconObj, rvTicketIconObj, gemIconObj, energyIconObj}) {
+    SetActive(icon, icon == shown);
+  }
+}
+
+void UnlockPlotView::ShowMedals(bool isShown, int medals) {
+  SetActive(hallpointCanvas, isShown);
+  Write(hallPointText, engine::Format("+{0}", medals));
+}
+
+void UnlockPlotView::NoEnoughMoneyCondition(bool isEntered) {
+  SetActive(needMoreCashPanel, isEntered);
+  if (panel) panel->SetEnabled(!isEntered);
+  if (plotPic) plotPic->Tint = isEntered ? kNoMoneyTint : kTint;
+  if (GroundPicImage) GroundPicImage->Tint = isEntered ? GourndPic_NoMoney : GourndPic_Normal;
+  if (!isEntered) return shakingAnimator.StopAnim();
+  if (panel && !AdsManager::Instance().IsLED()) shakingAnimator.StartAnim(panel->Owner());
+}
+
+void UnlockPlotView::ShowFill(float part) {
+  StopTask(fillFrameTask);
+  if (rvFill) rvFill->SetLocalScale({1, part, 1});
+}
+
+void UnlockPlotView::OnPaid(float part) {
+  if (signAnimator) signAnimator->Play("Bump");
+  if (!rvFill) return;
+  StopTask(fillFrameTask);
+  StartTask(fillFrameTask, EaseFill(part));
+}
+
+engine::FrameTask UnlockPlotView::EaseFill(float to) {
+  const float from = rvFill->LocalScale().y;
+  for (float time = 0; time < kStepSeconds; time += engine::Time::Delta()) {
+    rvFill->SetLocalScale({1, from + (to - from) * time / kStepSeconds, 1});
+    co_await engine::NextFrame();
+  }
+  rvFill->SetLocalScale({1, to, 1});
+}
+
+engine::FrameTask UnlockPlotView::FillUp(float seconds) {
+  for (float passed = 0; passed < seconds; passed += engine::Time::Delta()) {
+    ShowFill(passed / seconds);
+    co_await engine::NextFrame();
+  }
+  ShowFill(1);
+}
+
+}  // namespace game
