@@ -286,6 +286,7 @@ void CustomerController::CollectItem() {
 
 void CustomerController::JoinQueue() {
   if (!currentProcessor) return;
+  Stand();
   const CustomerPointDetails* place = currentProcessor->NextCustomerMovePointDetails();
   if (IsInRestaurant) {
     static_cast<FoodCounter&>(*currentProcessor).AddMovingCustomer(this);
@@ -372,10 +373,14 @@ void CustomerController::MoveToRegister() {
   }
   if (!selectedRegister) return WaitForTarget();
   hands.SetWalking(true);
-  MoveCharacter(selectedRegister->CustomerEntryPoint(), {}, {this, [this] {
-                                                               if (selectedRegister)
-                                                                 selectedRegister->AddCustomer(*this);
-                                                             }});
+  MoveCharacter(selectedRegister->CustomerEntryPoint(), {},
+                engine::Callback<>::To<&CustomerController::JoinQueueAtRegister>(this));
+}
+
+void CustomerController::JoinQueueAtRegister() {
+  if (!selectedRegister) return;
+  Stand();
+  selectedRegister->AddCustomer(*this);
 }
 
 void CustomerController::OnPaidMoney() {
