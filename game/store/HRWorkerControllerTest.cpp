@@ -1,6 +1,5 @@
-#include "game/store/HRWorkerController.h"
-
 #include "game/store/FoodProcessor.h"
+#include "game/store/HRWorkerController.h"
 #include "game/store/NaturalProducer.h"
 #include "game/store/Shelf.h"
 #include "game/store/TrashBin.h"
