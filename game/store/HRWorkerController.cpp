@@ -114,8 +114,7 @@ void HRWorkerController::BeginPickUpPhase() {
 }
 
 void HRWorkerController::AdvancePickUpPhase(const ResourceProcessor* excluded) {
-  const bool isPatient = engine::Time::Now() - lastPickUpSuccessTime < PickUpNoResourceSeconds;
-  if (GetPickUpRequestNum() > 0 && isPatient) {
+  if (GetPickUpRequestNum() > 0 && PatienceLeft() > 0) {
     currentProcessor = currentTask->FindPickUpNode(Owner().Position(), excluded);
     return GoOnWith(currentProcessor ? HRActionState::PickUp : HRActionState::WaitForPickUp);
   }
@@ -124,21 +123,27 @@ void HRWorkerController::AdvancePickUpPhase(const ResourceProcessor* excluded) {
   GoOnWith(HRActionState::Standby);
 }
 
+float HRWorkerController::PatienceLeft() const {
+  return PickUpNoResourceSeconds - static_cast<float>(engine::Time::Now() - lastPickUpSuccessTime);
+}
+
 int HRWorkerController::GetPickUpRequestNum() const {
   const int missing = currentTask->GetRemainingDemand() - GetCarriedNum();
   return std::clamp(missing, 0, _inHandItemsController->GetFreeSlotNum());
 }
 
+// On his way he doesn't wait for anything, so it doesn't count.
 void HRWorkerController::PickUp() {
-  MoveCharcterToCurrentProcessor(currentTask->ItemId, InThisStep([this] { QueueForPickUp(); }));
+  MoveCharcterToCurrentProcessor(currentTask->ItemId, InThisStep([this, start = engine::Time::Now()] {
+                                   lastPickUpSuccessTime += engine::Time::Now() - start;
+                                   QueueForPickUp();
+                                 }));
 }
 
 void HRWorkerController::QueueForPickUp() {
   if (!currentProcessor) return AdvancePickUpPhase();
-  // On his way there he didn't wait for anything.
-  lastPickUpSuccessTime = engine::Time::Now();
   pickUpItemCountBeforeInteract = GetCarriedNum();
-  After(PickUpNoResourceSeconds, [this] { LeaveAfterPickUp(); });
+  After(PatienceLeft(), [this] { LeaveAfterPickUp(); });
   AddWorkerToCurrentProcessor();
 }
 

@@ -44,6 +44,7 @@ class HRWorkerController : public ResourceHandler {
   void QueueForPickUp();
   void LeaveAfterPickUp();
   int GetPickUpRequestNum() const;
+  float PatienceLeft() const;  // for goods that aren't there yet, in seconds
 
   // ---- delivering
   void DropOff();

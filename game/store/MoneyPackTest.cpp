@@ -188,10 +188,15 @@ TEST_F(MoneyPackTest, CashAndTablesBelongToOneMomentWhenTheGameIsKilled) {
     SceneObject& player = AddPlayer().Owner();
     player.Add<engine::Body>();
     for (;; ++frames) {
+      SaveDataManager& saved = SaveDataManager::Instance();
       const int spent = chance.Range(0, Balance() / 2 + 1);
-      SaveDataManager::Instance().ChangeMoneyAmount(-spent);
-      Pay(*tables[chance.Range(0, 2)], spent);
-      player.SetPosition({chance.Range(-2, 3), 0, 10 * chance.Range(0, 2)});
+      saved.ChangeMoneyAmount(-spent);
+      if (frames % 30 < 5) {
+        Pay(*tables[chance.Range(0, 2)], spent);
+      } else {
+        saved.SetAmountOnNode("1_3", ValueOf(saved.RemainAmountOnNodes, "1_3") + spent);
+      }
+      if (frames % 17 < 3) player.SetPosition({chance.Range(-1, 2), 0, 10 * chance.Range(0, 2)});
       if (frames % 20 == 0) player.SetPosition({100 + 10 * chance.Range(0, kBills), 0, 0});
       RunFrames();
     }
@@ -211,7 +216,7 @@ TEST_F(MoneyPackTest, CashAndTablesBelongToOneMomentWhenTheGameIsKilled) {
     kill(game, SIGKILL);
     waitpid(game, nullptr, 0);
     Open();
-    int sum = Balance();
+    int sum = Balance() + ValueOf(SaveDataManager::Instance().RemainAmountOnNodes, "1_3");
     for (const auto& [table, money] : SaveDataManager::Instance().MoneyOnCashRegister) sum += money;
     const size_t picked = PlayerPrefsProperties::StartMoneyPackPickedList().size();
     ASSERT_EQ(sum, kCash + static_cast<int>(picked)) << "in run " << run;

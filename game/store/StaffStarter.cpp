@@ -1,5 +1,6 @@
 #include "game/store/StaffStarter.h"
 
+#include "game/shell/StoreManager.h"
 #include "game/store/HRSystemManager.h"
 #include "game/store/WorkerController.h"
 
@@ -11,6 +12,7 @@ const engine::Registered<StaffStarter> registered;
 }  // namespace
 
 void StaffStarter::OnStart() {
+  if (StoreManager* store = StoreManager::Instance()) store->Init();
   for (WorkerController* worker : Owner().FindAll<WorkerController>())
     worker->Init(worker->Owner().Position());
   HRSystemManager& office = HRSystemManager::Instance();

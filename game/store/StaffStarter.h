@@ -4,8 +4,8 @@
 
 namespace game {
 
-// Sets the workers below it to work, and hires everybody whom the store's office can have, where the player
-// doesn't do so.
+// Opens a store that nobody plays: sets the workers below it to work, and hires everybody whom its office can
+// have.
 class StaffStarter : public engine::Component {
  public:
   static engine::FieldList<StaffStarter> Fields() { return {}; }
