@@ -110,6 +110,7 @@ void NodeUpgradeRow::Upgrade(UpgradeTrack track, CurrencyType currency, int pric
   Pay(currency, price);
   SaveDataManager::Instance().SaveTogether([&] { SaveLevel(track, Level(track) + 1); });
   Apply(track);
+  Celebrate();
   if (upgradeData->IsMaxLevel()) MapUpgradeConfigTable::Instance().RemoveUpgradeAvailable(Category());
   framework::EventCenter::PostEvent(OnUpgradeEvent{.Category = Category()});
 }
