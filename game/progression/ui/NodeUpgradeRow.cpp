@@ -18,7 +18,7 @@ namespace {
 
 using Saved = PlayerPrefsProperties;
 
-const engine::Color kSilhouette{0, 0, 0, 1};
+const engine::Color kSilhouette{0, 0, 0, 0.35f};
 const engine::Color kWhite{1, 1, 1, 1};
 
 std::string LockedKey(UpgradeCategory category) {
