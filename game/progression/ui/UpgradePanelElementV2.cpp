@@ -29,7 +29,8 @@ engine::FieldList<UpgradePanelElementV2> UpgradePanelElementV2::Fields() {
   return NodeUpgradeRow::Fields() +
          engine::Fields<&UpgradePanelElementV2::stackUpgradeTab, &UpgradePanelElementV2::speedUpgradeTab,
                         &UpgradePanelElementV2::currencyButton, &UpgradePanelElementV2::currencyText,
-                        &UpgradePanelElementV2::tutorialRedDot, &UpgradePanelElementV2::rvButtonGroup>();
+                        &UpgradePanelElementV2::moneyIcon, &UpgradePanelElementV2::tutorialRedDot,
+                        &UpgradePanelElementV2::rvButtonGroup>();
 }
 
 engine::HandlerList UpgradePanelElementV2::Handlers() {
@@ -88,6 +89,7 @@ void UpgradePanelElementV2::ShowButtons() {
   currencyButton->Owner().SetActive(isSold && !isVideo);
   if (!isSold) return;
   currencyText->Text = PriceText(selected);
+  moneyIcon->SetActive(!IsMax(selected) && Price(selected) > 0);
   CheckAffordable();
 }
 

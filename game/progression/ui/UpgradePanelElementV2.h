@@ -26,6 +26,7 @@ class UpgradePanelElementV2 : public NodeUpgradeRow {
   UpgradeTab speedUpgradeTab;
   engine::Ref<engine::Button> currencyButton;
   engine::Ref<engine::Label> currencyText;
+  engine::Ref<engine::SceneObject> moneyIcon;
   engine::Ref<engine::SceneObject> tutorialRedDot;
   engine::Ref<RvButtonGroup> rvButtonGroup;
 

@@ -17,7 +17,8 @@
 namespace game {
 
 engine::FieldList<UpgradeRow> UpgradeRow::Fields() {
-  return engine::Fields<&UpgradeRow::portraitImage, &UpgradeRow::portraitName>();
+  return engine::Fields<&UpgradeRow::portraitImage, &UpgradeRow::portraitName,
+                        &UpgradeRow::portraitAnimator>();
 }
 
 void UpgradeRow::ShowPortrait() {
@@ -29,6 +30,10 @@ void UpgradeRow::ShowPortrait() {
                             portrait->ShowOn(*portraitImage);
                             portraitImage->SetEnabled(true);
                           }});
+}
+
+void UpgradeRow::Celebrate() {
+  if (portraitAnimator) portraitAnimator->Play("Bump");
 }
 
 void UpgradeRow::OnDestroyed() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/motion/Animator.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/store/InGameDataManager.h"
@@ -13,6 +14,7 @@ class UpgradeRow : public engine::Component {
  public:
   engine::Ref<engine::Image> portraitImage;
   engine::Ref<engine::Label> portraitName;
+  engine::Ref<engine::Animator> portraitAnimator;  // plays "Bump" when something was bought
 
   static engine::FieldList<UpgradeRow> Fields();
 
@@ -28,6 +30,7 @@ class UpgradeRow : public engine::Component {
   virtual void GetPortrait(InGameDataManager& pictures, InGameDataManager::SpriteCallback callback) = 0;
   virtual void ReleasePortrait(InGameDataManager& pictures) = 0;
   void ShowPortrait();
+  void Celebrate();
 
   // A key, or a key and what it is filled in with, with a comma between them.
   static std::string LocalizedName(const std::string& nameKey);
