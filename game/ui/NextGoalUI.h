@@ -26,7 +26,7 @@ class NextGoalUI : public engine::Component {
   engine::FrameTask Watch();
   void Show(const UnlockPlot& plot);
 
-  std::string shownKey;
+  std::string shownKey_;
 };
 
 }  // namespace game

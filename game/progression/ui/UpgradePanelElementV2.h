@@ -45,8 +45,6 @@ class UpgradePanelElementV2 : public NodeUpgradeRow {
   void PressUpgrade(UpgradeTrack track) override;
   void CheckAffordable() override;
 
-  void OnCreated() override;
-
  private:
   const UpgradeTab& Of(UpgradeTrack track) const {
     return track == UpgradeTrack::Stack ? stackUpgradeTab : speedUpgradeTab;
@@ -57,9 +55,8 @@ class UpgradePanelElementV2 : public NodeUpgradeRow {
   void BuyWith(CurrencyType currency, int price);
   void FinishUpgrade(CurrencyType currency, int price);
   void LogExpense(IAPLoggingState state, CurrencyType currency, int price) const;
-  void OnFirstUpgradeDone();
 
-  UpgradeTrack selected = UpgradeTrack::Stack;
+  UpgradeTrack selected_ = UpgradeTrack::Stack;
 };
 
 }  // namespace game

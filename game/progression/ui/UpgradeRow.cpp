@@ -24,7 +24,7 @@ engine::FieldList<UpgradeRow> UpgradeRow::Fields() {
 void UpgradeRow::ShowPortrait() {
   portraitImage->SetEnabled(false);
   InGameDataManager* pictures = InGameDataManager::Instance();
-  if (!pictures || std::exchange(hasPortrait, true)) return;
+  if (!pictures || std::exchange(hasPortrait_, true)) return;
   GetPortrait(*pictures, {this, [this](const engine::Loaded<engine::Icon>& portrait) {
                             if (!portrait || !portraitImage) return;
                             portrait->ShowOn(*portraitImage);
@@ -38,7 +38,7 @@ void UpgradeRow::Celebrate() {
 
 void UpgradeRow::OnDestroyed() {
   InGameDataManager* pictures = InGameDataManager::Instance();
-  if (pictures && hasPortrait) ReleasePortrait(*pictures);
+  if (pictures && hasPortrait_) ReleasePortrait(*pictures);
 }
 
 std::string UpgradeRow::LocalizedName(const std::string& nameKey) {
@@ -49,7 +49,7 @@ std::string UpgradeRow::LocalizedName(const std::string& nameKey) {
 }
 
 void UpgradeRow::LockAllButtons(bool isLock) {
-  isLocked = isLock;
+  isLocked_ = isLock;
   CheckAffordable();
 }
 

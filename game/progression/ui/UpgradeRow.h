@@ -35,9 +35,9 @@ class UpgradeRow : public engine::Component {
   // A key, or a key and what it is filled in with, with a comma between them.
   static std::string LocalizedName(const std::string& nameKey);
 
-  bool IsLocked() const { return isLocked; }
+  bool IsLocked() const { return isLocked_; }
   // For a button with that price on it.
-  bool IsOffered(CurrencyType currency, int price) const { return !isLocked && Balance(currency) >= price; }
+  bool IsOffered(CurrencyType currency, int price) const { return !isLocked_ && Balance(currency) >= price; }
 
   // From the press of a button to the end of all that it does, nothing else can be pressed.
   static void SetPopupUsable(bool isUsable);
@@ -56,8 +56,8 @@ class UpgradeRow : public engine::Component {
  private:
   static void MakePopupUsable() { SetPopupUsable(true); }
 
-  bool hasPortrait = false;
-  bool isLocked = false;
+  bool hasPortrait_ = false;
+  bool isLocked_ = false;
 };
 
 }  // namespace game
