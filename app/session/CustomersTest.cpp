@@ -12,6 +12,7 @@
 #include "game/store/CashRegister.h"
 #include "game/store/CustomerPoint.h"
 #include "game/store/MainPlayerController.h"
+#include "game/store/MoneyPack.h"
 #include "game/store/ValueManager.h"
 #include "game/terms/Events.h"
 
@@ -58,11 +59,12 @@ TEST_F(Customers, AreAllServedAndPayToTheCoin) {
   int mostCustomers = 0;
   for (int minute = 0; minute < 60; ++minute) {
     cashRegister->CashierInRange = minute % 10 >= 4;
-    player.SetPosition(
-        cashRegister->Owner().ToWorld(minute % 2 == 0 ? glm::vec3(5, 0, 0) : glm::vec3(12, 0, 8)));
+    // The player fetches the cash every other minute.
+    const bool isFetching = minute % 2 == 0;
+    player.SetPosition(cashRegister->_moneyPack->Owner().ToWorld({0, 0, isFetching ? 1.5f : 9}));
     for (int frame = 0; frame < 60 * kFramesASecond; ++frame) session.RunFrame(1.0 / kFramesASecond);
     mostCustomers = std::max(mostCustomers, Number("customers"));
-    EXPECT_LT(Number("longest_wait"), 420) << "in minute " << minute;
+    EXPECT_LT(Number("longest_wait"), 300) << "in minute " << minute;
     // What somebody pays is counted a frame before what he takes with him.
     for (int frame = 0; frame < 5 && !isAccounted(); ++frame) session.RunFrame();
     EXPECT_TRUE(isAccounted()) << sold << " were sold in " << minute + 1 << " minutes";

@@ -1,6 +1,7 @@
 #include "game/ads/AdsManager.h"
 
 #include "game/store/ValueManager.h"
+#include "game/tables/save/PlayerPrefsProperties.h"
 #include "game/tables/save/SaveDataManager.h"
 
 namespace game {
@@ -9,7 +10,23 @@ bool AdsManager::IsLED() const {
   return false;
 }
 
+bool AdsManager::HasNoAdsOrLED() const {
+  return PlayerPrefsProperties::HasNoAds() || IsLED();
+}
+
 void AdsManager::InitInterstitialInterval() {}
+
+bool AdsManager::RvToggleOffOrLED() const {
+  return !PlayerPrefsProperties::EnableRvAd() || IsLED();
+}
+
+bool AdsManager::IsRewardedVideoAvailable() const {
+  return false;
+}
+
+bool AdsManager::IsRewardAdWithAudioAvailable() const {
+  return false;
+}
 
 void AdsManager::ShowRewardedVideoAd(const std::string&, const std::string&, const std::string&,
                                      engine::Callback<bool> callback) {

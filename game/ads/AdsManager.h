@@ -12,11 +12,20 @@ class AdsManager : public framework::Singleton<AdsManager> {
  public:
   // The device is a weak one: no animations that can be done without, no advertisements.
   bool IsLED() const;
+  // The player has paid for a game without advertisements, or his device can't show them.
+  bool HasNoAdsOrLED() const;
   void InitInterstitialInterval();
+
+  // ---- videos that the player watches for a reward
+  // He doesn't want to be offered any, or his device can't show them.
+  bool RvToggleOffOrLED() const;
+  bool IsRewardedVideoAvailable() const;
+  bool IsRewardAdWithAudioAvailable() const;
   // A video for a reward; a ticket is taken instead of it while the player has one. Answers whether he has
   // earned the reward.
   void ShowRewardedVideoAd(const std::string& source, const std::string& itemType, const std::string& itemId,
                            engine::Callback<bool> callback);
+
   void HideBanner();
   void TryShowBanner();
   // Calls back once advertisements can be had.

@@ -19,6 +19,8 @@ class LiveEventManager : public framework::Singleton<LiveEventManager> {
   const std::string& CurrentEventName() const { return currentEventName_; }
   void CheckIfInit() {}
   bool IsEventStarted() const { return false; }
+  // It is over, and what was earned can still be spent.
+  bool IsInEventShopPeriod() const { return false; }
 
   // ---- the event's own money, with which its store pays
   int MoneyAmount() const { return 0; }

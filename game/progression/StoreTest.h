@@ -17,6 +17,18 @@
 
 namespace game {
 
+// The player's cash, and all that he has paid for nodes.
+inline int CountMoney() {
+  const SaveDataManager& player = SaveDataManager::Instance();
+  int sum = player.CurrentMoney();
+  for (const auto& row : MapUnlockConfigTable::Instance().DataList()) {
+    const int* rest = player.RemainAmountOnNodes.Find(row->NodeKey);
+    const bool isOwned = std::ranges::count(player.PlayerPropertiesSaveData, row->NodeKey) > 0;
+    sum += isOwned ? row->Price() : rest ? row->Price() - *rest : 0;
+  }
+  return sum;
+}
+
 // A small store without a look, whose graph a test writes. Nodes stand ten units apart in the order of the
 // table, and what they reveal is called by their key.
 class StoreTest : public framework::FrameworkTest {
@@ -135,17 +147,6 @@ object Store
       if (pad->Key == key) return pad;
     }
     return nullptr;
-  }
-
-  // The player's cash, and all that he has paid for nodes.
-  static int CountMoney() {
-    int sum = Player().CurrentMoney();
-    for (const auto& row : MapUnlockConfigTable::Instance().DataList()) {
-      const int* rest = Player().RemainAmountOnNodes.Find(row->NodeKey);
-      const bool isOwned = std::ranges::count(Player().PlayerPropertiesSaveData, row->NodeKey) > 0;
-      sum += isOwned ? row->Price() : rest ? row->Price() - *rest : 0;
-    }
-    return sum;
   }
 
  private:

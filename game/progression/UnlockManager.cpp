@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Random.h"
+#include "engine/scene/Facts.h"
 #include "framework/EventCenter.h"
 #include "game/progression/MartExpansionManager.h"
 #include "game/progression/RemodelSystemManager.h"
@@ -39,6 +40,7 @@ bool IsStartMoneyMissing() {
 void UnlockManager::OnCreated() {
   ManagerBase::OnCreated();
   EventCenter::RegisterEvent<OnBuyNodeWithData, &UnlockManager::EventBuyNodeCompleteCallback>(this);
+  engine::Facts::Add("nodes", *this, [] { return std::to_string(PlayerPrefsProperties::UserLevel()); });
 }
 
 void UnlockManager::Init() {

@@ -260,6 +260,7 @@ void UnlockNode::PostUnlocked() {
 // Makes what it reveals. `prepare` has its turn before that wakes up, `show` when it is there.
 template <class T>
 void UnlockNode::Reveal(std::function<void(T&)> prepare, std::function<void(T&)> show) {
+  if (!unlockObjectTemplateRef) return;
   const auto release = [ref = unlockObjectTemplateRef] {
     AddressableLoadManager::Instance().ReleaseSceneObject(ref);
   };

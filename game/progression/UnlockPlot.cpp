@@ -41,6 +41,7 @@ const engine::Registered<UnlockPlot> registered;
 engine::PerRun<std::vector<engine::Ref<UnlockPlot>>> plots;
 
 constexpr float kStorePanSeconds = 3;
+constexpr float kRevealSeconds = 0.9f;
 constexpr float kUpgradePopupDelay = 0.5f;
 
 int Money() {
@@ -86,7 +87,7 @@ void UnlockPlot::Init(const std::string& key, bool isInit) {
   InitBattlePassUI();
   if (!MapConfigData) return;
   itemName = MapConfigData->ItemName;
-  if (MapConfigData->PanCameraOnRevealNode && !isInit) PanCameraHere();
+  if (MapConfigData->PanCameraOnRevealNode && !isInit) PanCameraSoon();
   InitRequirement();
   ResetFill();
   UpdateHeaderText();
@@ -96,12 +97,17 @@ void UnlockPlot::Init(const std::string& key, bool isInit) {
   if (graph && key == Constant::TUTORIAL_CASH_REGISTER_KEY) graph->OnRootPlotShown();
 }
 
-void UnlockPlot::PanCameraHere() {
-  CameraPanManager* camera = CameraPanManager::Instance();
-  if (!camera) return GoOnWithPopups();
-  const bool isStore = MapConfigData->BuyItemType == BuyObjectType::Store;
-  camera->SetUpCameraEvent(&Owner(), isStore ? kStorePanSeconds : GameConfigTable::StayCameraAtNewPlotTime(),
-                           engine::Callback<>::To<&GoOnWithPopups>());
+// What was just bought comes out of the ground first.
+void UnlockPlot::PanCameraSoon() {
+  const auto pan = [pad = engine::Ref<UnlockPlot>(this)] {
+    CameraPanManager* camera = CameraPanManager::Instance();
+    if (!camera || !pad || !pad->IsRunning()) return GoOnWithPopups();
+    const bool isStore = pad->MapConfigData->BuyItemType == BuyObjectType::Store;
+    camera->SetUpCameraEvent(&pad->Owner(),
+                             isStore ? kStorePanSeconds : GameConfigTable::StayCameraAtNewPlotTime(),
+                             engine::Callback<>::To<&GoOnWithPopups>());
+  };
+  framework::SceneObjectApi::DelayCallback(framework::GlobalContext::Instance(), kRevealSeconds, pan);
 }
 
 void UnlockPlot::InitRequirement() {

@@ -91,7 +91,7 @@ class UnlockPlot : public engine::Component {
   void InitRequirement();
   float PaidPart() const;
   void UpdateRvIcons();
-  void PanCameraHere();
+  void PanCameraSoon();
   void OnCurrecnyUpdate(OnCurrencyUpdated& event);
 
   void StartPay();

@@ -70,7 +70,7 @@ engine::FrameTask CleanReloadManager::AskLater() {
 
 void CleanReloadManager::CleanReload() {
   // The interface goes at once, the scene, and the cover with it, some frames later.
-  RunStartStep([] { engine::Blueprint::GetTemplate("ui/cover")->Copy(); });
+  RunStartStep([] { engine::Blueprint::GetTemplate("shell/cover")->Copy(); });
   EventCenter::PostEvent<CleanReloadEvent>();
   SceneObjectApi::BvStartFrameTask(GlobalContext::Instance(), LoadAnew());
 }

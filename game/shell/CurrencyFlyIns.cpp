@@ -50,13 +50,14 @@ void CurrencyFlyIns::PlayIAPAllCurrencyAnim() {
   }
 }
 
-void CurrencyFlyIns::PlayCollectCurrencyAnim(CurrencyType type) {
+bool CurrencyFlyIns::PlayCollectCurrencyAnim(CurrencyType type) {
   const engine::TemplateRef* flyIn = FindTemplate(type);
-  if (!flyIn || !EnableFeatureTable::EnableNonLEDCollectAnim()) return;
+  if (!flyIn || !EnableFeatureTable::EnableNonLEDCollectAnim()) return false;
   Tell(true, type);
   AddressableLoadManager::Instance().LoadSceneObject(
       *flyIn, {this, [this, type](const engine::Template& loaded) { Start(loaded, type); },
                [type] { Tell(false, type); }});
+  return true;
 }
 
 void CurrencyFlyIns::Start(const engine::Template& flyIn, CurrencyType type) {

@@ -26,8 +26,9 @@ class CurrencyFlyIns : public MonoInstance<CurrencyFlyIns> {
                           &CurrencyFlyIns::rvTicketBarAnimation>();
   }
 
-  // CollectCurrencyAnimationEvent says when it starts, and that it is over in any case.
-  void PlayCollectCurrencyAnim(CurrencyType type);
+  // CollectCurrencyAnimationEvent says when it starts, and that it is over in any case. False when nothing of
+  // that currency flies.
+  bool PlayCollectCurrencyAnim(CurrencyType type);
   void PlayIAPAllCurrencyAnim();
   // For the animation that has ended.
   void ReleaseCurrencyAnim(CurrencyType type);

@@ -18,11 +18,12 @@ using engine::SceneObject;
 using framework::EventCenter;
 
 constexpr const char* kFiles[][2] = {
-    {"templates/guest.template", "object guest\n  CustomerController\n"},
+    {"templates/guest.template", "object guest\n  Agent\n  CustomerController\n"},
     {"templates/corn.template", "object corn\n"},
     {"templates/corn-plant.template", "object corn-plant\n"},
     {"templates/arrow.template", "object arrow\n"},
-    {"templates/worker.template", "object worker\n  HRWorkerController\n"},
+    {"templates/worker.template",
+     "object worker\n  Agent\n  HRWorkerController _inHandItemsController=self\n  InHandItemsController\n"},
     {"assets/Resource_10.asset", "ResourceItem\n  id: 10\n  modelRef: corn\n  naturalModelRef: corn-plant\n"},
 };
 constexpr const char* kStore = R"(

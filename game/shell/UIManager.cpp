@@ -2,7 +2,6 @@
 
 #include "engine/scene/Blueprint.h"
 #include "engine/ui/Group.h"
-#include "engine/ui/Screen.h"
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
 #include "framework/StringApi.h"
@@ -15,7 +14,7 @@
 #include "game/progression/NewStorePopup.h"
 #include "game/progression/RemodelStorePopUp.h"
 #include "game/progression/RemodelSystemManager.h"
-#include "game/progression/UpgradePanel.h"
+#include "game/progression/ui/UpgradePanel.h"
 #include "game/services/FirebaseHelper.h"
 #include "game/shell/LoadingScreen.h"
 #include "game/shell/MainCamera.h"
@@ -48,8 +47,6 @@ const engine::Registered<UIManager> registered;
 
 engine::PerRun<engine::CallbackList<>> startCallback;
 
-constexpr float kNarrowScreen = 0.5f;  // its width in parts of its height
-
 void SetVisible(const engine::Ref<engine::SceneObject>& layer, bool isVisible) {
   if (auto* group = layer->Find<engine::Group>()) group->Alpha = isVisible ? 1 : 0;
 }
@@ -76,7 +73,6 @@ void UIManager::WaitUntilStart(Callback callback) {
 
 void UIManager::OnCreated() {
   ManagerBase::OnCreated();
-  UpdateCanvasScaler();
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &UIManager::OnEnterOverworld>(this);
   EventCenter::RegisterEvent<OnLeaveOverWorldEvent, &UIManager::OnLeaveOverworld>(this);
 }
@@ -107,15 +103,6 @@ engine::FrameTask UIManager::StartMap() {
   }
   FirebaseHelper::Instance().LogEvent("enter_" + engine::EnumText(Saved::CurrentMap()));
   SceneLoader::Instance().LoadScene(LoadSceneType::CurrentMap, true);
-}
-
-void UIManager::OnUpdate() {
-  if (engine::Screen::Size() != currentScreenSize) UpdateCanvasScaler();
-}
-
-void UIManager::UpdateCanvasScaler() {
-  currentScreenSize = engine::Screen::Size();
-  canvas->Match = currentScreenSize.x / currentScreenSize.y >= kNarrowScreen ? 1 : 0.25f;
 }
 
 engine::Color UIManager::ParseColor(const std::string& text) {

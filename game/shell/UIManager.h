@@ -115,7 +115,6 @@ class UIManager : public ManagerBase<UIManager> {
   void Init() override;
   void OnCreated() override;
   void OnStart() override;
-  void OnUpdate() override;
 
  private:
   template <class Popup, class Show>
@@ -123,13 +122,11 @@ class UIManager : public ManagerBase<UIManager> {
   // To be given to a popup that lies over the one which the back button belongs to.
   Callback BackButton(bool isInteractable);
   engine::FrameTask StartMap();
-  void UpdateCanvasScaler();
 
   void OnEnterOverworld();
   void OnLeaveOverworld();
   engine::FrameTask ShowWhenNoOtherPopup();
 
-  glm::vec2 currentScreenSize{0};
   engine::Ref<StorePopUp> storePopUp;  // of either kind
   PopUpType storePopUpType = PopUpType::Invalid;
   std::optional<MapName> waitingStore;  // to be shown once that popup has come

@@ -22,7 +22,7 @@ void HRRoomControl::OnCreated() {
   HRSystemManager::Instance().HRRoom = this;
   HRSystemManager::Instance().SpawnUnlockedWorkers();
   const UIManager* interface = UIManager::Instance();
-  if (interface && interface->sideMenu) interface->sideMenu->ShowUpgradeButton();
+  if (interface && interface->sideMenu) interface->sideMenu->UpdateUpgradeButtonVisibility();
 }
 
 void HRRoomControl::OnDestroyed() {

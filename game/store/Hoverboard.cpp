@@ -1,5 +1,6 @@
 #include "game/store/Hoverboard.h"
 
+#include "game/meta/OutfitLoader.h"
 #include "game/shell/AddressableLoadManager.h"
 #include "game/store/CharacterAnimationController.h"
 #include "game/store/MainPlayerController.h"
@@ -12,7 +13,7 @@ void Hoverboard::Load(bool isPose) {
       player_.hoverboardRef, {&player_, [this, isPose](const engine::Template& board) {
                                 // The boost may have ended meanwhile, or a second one have begun.
                                 if (!isHoverboardLoaded || hoverboardObj) return;
-                                hoverboardObj = &board->Copy(player_.playerModel.Get());
+                                hoverboardObj = &board->Copy(&player_.customController.outfitLoader->Owner());
                                 player_.OnHoverboardChanged(isPose);
                               }});
 }

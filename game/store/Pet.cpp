@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/scene/Facts.h"
 #include "engine/walk/Mover.h"
 #include "framework/EventCenter.h"
 #include "game/store/MainPlayerController.h"
@@ -56,6 +57,7 @@ int Pet::StackAmount() {
 
 void Pet::OnCreated() {
   MonoInstance::OnCreated();
+  engine::Facts::Add("pet_carries", *this, [this] { return std::to_string(ItemNum()); });
   SetData();
 }
 

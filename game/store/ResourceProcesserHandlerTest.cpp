@@ -1,4 +1,3 @@
-#include "engine/picture/VirtualCamera.h"
 #include "engine/scene/Scenes.h"
 #include "framework/EventCenter.h"
 #include "game/store/FoodProcessor.h"
@@ -13,13 +12,6 @@
 namespace game {
 namespace {
 
-constexpr std::string_view kCarrier = R"(
-object Carrier
-  InHandItemsController _type=Worker capacity=3 startTransform=Hands posIncrement="0 0.5 0"
-  ResourceItemTransformer curve="0:0 0.5:1 1:0"
-  ResourceProcesserHandler _inHandItemsController=self _resourceItemTransformer=self
-  object Hands at 0 1 0.5
-)";
 constexpr std::string_view kPlot = R"(
 object Plot at 4 0 0
   NaturalProducer ProduceItemId=10
@@ -40,16 +32,9 @@ struct Count : engine::Object {
 
 class HandOverTest : public StationTest {
  protected:
-  ResourceProcesserHandler& AddCarrier() { return Add<ResourceProcesserHandler>(kCarrier); }
-  // Somebody whom the player steers, with a pet that carries two things.
+  // With a pet that carries two things.
   ResourceProcesserHandler& AddPlayerWithPet() {
-    ResourceProcesserHandler& player = AddCarrier();
-    player._inHandItemsController->_type = CharacterType::Player;
-    player.Owner().Add<MainPlayerController>([&](MainPlayerController& controller) {
-      controller.playerModel = &player.Owner();
-      controller.followCamera = &engine::SceneObject::Create("View").Add<engine::VirtualCamera>();
-      controller._inHandItemsController = player._inHandItemsController;
-    });
+    ResourceProcesserHandler& player = AddPlayer();
     engine::SceneObject::Create("Pet").Add<InHandItemsController>([](InHandItemsController& pet) {
       pet._type = CharacterType::Pet;
       pet.capacity = 2;

@@ -1,13 +1,16 @@
 #pragma once
 
 #include "engine/base/Files.h"
+#include "engine/picture/VirtualCamera.h"
 #include "engine/scene/Blueprint.h"
 #include "engine/scene/Content.h"
 #include "framework/EventCenter.h"
 #include "framework/FrameworkTest.h"
 #include "game/store/ConsumerManager.h"
+#include "game/store/MainPlayerController.h"
 #include "game/store/ProcessorsManager.h"
 #include "game/store/ProducerManager.h"
+#include "game/store/ResourceProcesserHandler.h"
 #include "game/store/ResourceProcessor.h"
 #include "game/tables/save/SaveDataManager.h"
 #include "game/terms/Events.h"
@@ -64,6 +67,29 @@ object Managers
     return *engine::Blueprint::Parse(whole, "station")->Copy().Find<T>();
   }
 
+  // Somebody who can carry three things.
+  ResourceProcesserHandler& AddCarrier() {
+    return Add<ResourceProcesserHandler>(R"(
+object Carrier
+  InHandItemsController _type=Worker capacity=3 startTransform=Hands posIncrement="0 0.5 0"
+  ResourceItemTransformer curve="0:0 0.5:1 1:0"
+  ResourceProcesserHandler _inHandItemsController=self _resourceItemTransformer=self
+  object Hands at 0 1 0.5
+)");
+  }
+  // The same, steered by the player, and away from everything.
+  ResourceProcesserHandler& AddPlayer() {
+    ResourceProcesserHandler& hands = AddCarrier();
+    hands._inHandItemsController->_type = CharacterType::Player;
+    hands.Owner().SetPosition({50, 0, 50});
+    hands.Owner().Add<MainPlayerController>([&](MainPlayerController& player) {
+      player.playerModel = &hands.Owner();
+      player.followCamera = &engine::SceneObject::Create("View").Add<engine::VirtualCamera>();
+      player._inHandItemsController = hands._inHandItemsController;
+    });
+    return hands;
+  }
+
   void Wait(double seconds) { RunFrames(static_cast<int>(std::lround(seconds * 10))); }
 
   // What lies on the slots of a station, by the names of the models: "corn corn - -".
@@ -96,11 +122,12 @@ object Managers
   // Something that a carrier brings.
   static engine::SceneObject& Carried(const std::string& name) { return engine::SceneObject::Create(name); }
 
- private:
+  // Into the content.
   static void Write(const std::string& name, const std::string& text) {
     engine::Files::Write(engine::Files::Join(engine::Folders::Data(), name), text);
   }
 
+ private:
   const std::filesystem::path built_ = engine::Content::Folder();
 };
 

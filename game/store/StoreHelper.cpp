@@ -2,7 +2,6 @@
 
 #include "engine/base/Random.h"
 #include "game/shell/StoreManager.h"
-#include "game/store/CashRegister.h"
 #include "game/store/ProcessorsManager.h"
 #include "game/store/Shelf.h"
 #include "game/store/UpgradeManager.h"
@@ -17,9 +16,6 @@ const engine::Registered<StoreHelper> registered;
 void StoreHelper::OnStart() {
   if (StoreManager* store = StoreManager::Instance()) store->Init();
   UpgradeManager::Instance().SetRvBoost(UpgradeType::EXTRA_CUSTOMER, Crowd);
-  for (CashRegister* cashRegister : Owner().FindAll<CashRegister>()) {
-    cashRegister->IsCashierSet = cashRegister->CashierInRange = true;
-  }
   StartTask(Deliver());
 }
 

@@ -4,8 +4,7 @@
 
 namespace game {
 
-// Runs the store below it, where there are no workers: fills the emptiest shelf now and then, and serves at
-// the registers.
+// Opens a store that stands by itself, and fills its emptiest shelf now and then.
 class StoreHelper : public engine::Component {
  public:
   float SecondsBetweenDeliveries = 10;  // on average

@@ -1,21 +1,102 @@
 #include "game/ui/SideMenu.h"
 
 #include "framework/EventCenter.h"
+#include "game/services/FirebaseHelper.h"
+#include "game/services/Localytics.h"
+#include "game/shell/LevelLoader.h"
 #include "game/shell/UIManager.h"
+#include "game/shell/UnlockPopups.h"
+#include "game/store/HRSystemManager.h"
+#include "game/tables/config/EnableFeatureTable.h"
+#include "game/tables/save/PlayerPrefsProperties.h"
 #include "game/terms/Events.h"
 #include "game/ui/BasePopup.h"
 
 namespace game {
 namespace {
 
+using framework::EventCenter;
+
 const engine::Registered<SideMenu> registered;
+
+void Log(const std::string& choice) {
+  Localytics::Log_InteractWithMenu("other", "mainmenu", choice);
+  FirebaseHelper::Instance().LogEvent(choice);
+}
 
 }  // namespace
 
+engine::FieldList<SideMenu> SideMenu::Fields() {
+  return engine::Fields<&SideMenu::canvasGroup, &SideMenu::settingBtn, &SideMenu::upgradeBtn,
+                        &SideMenu::iapBtn, &SideMenu::battlePassBtn, &SideMenu::upgradeRedDot>();
+}
+
+engine::HandlerList SideMenu::Handlers() {
+  return engine::Handlers<&SideMenu::OnSettingsButtonClicked, &SideMenu::OnUpgradingButtonClicked>();
+}
+
+void SideMenu::OnStart() {
+  EventCenter::RegisterEvent<OnEnterOverWorldEvent, &SideMenu::OnEnterOverworld>(this);
+  EventCenter::RegisterEvent<OnLeaveOverWorldEvent, &SideMenu::OnLeaveOverworld>(this);
+  EventCenter::RegisterEvent<LockMainMenuEvent, &SideMenu::OnLockMainMenu>(this);
+  EventCenter::RegisterEvent<OnPopupRequestedTwiceEvent, &SideMenu::CheckIfUnlockMenu>(this);
+  EventCenter::RegisterEvent<OnOverworldLoadedEvent, &SideMenu::OnOverworldLoaded>(this);
+  EventCenter::RegisterEvent<OnMapInitializedEvent, &SideMenu::UpdateUpgradeButtonVisibility>(this);
+}
+
+// ---- what is pressed
+
 void SideMenu::OnSettingsButtonClicked() {
-  framework::EventCenter::PostEvent<OnUIInteractEvent>();
+  EventCenter::PostEvent<OnUIInteractEvent>();
+  LockMenuByPressButton(true);
   BasePopup::StampClickOpenTime();
-  UIManager::Instance()->OpenPopUp(PopUpType::Settings);
+  UIManager::Instance()->OpenPopUp(PopUpType::Settings, CheckIfUnlockMenuLater(), CheckIfUnlockMenuLater());
+  Log("open_settings");
+}
+
+void SideMenu::OnUpgradingButtonClicked() {
+  EventCenter::PostEvent<OnUIInteractEvent>();
+  LockMenuByPressButton(true);
+  const engine::Callback<> onClose(this, [this, next = AfterUpgrades()] {
+    CheckIfUnlockMenu();
+    next();
+  });
+  UIManager::Instance()->OpenUpgradePanel(CheckIfUnlockMenuLater(), onClose);
+  Log("open_upgrade_panel");
+}
+
+// The player was sent there by a row of popups, which goes on.
+engine::Callback<> SideMenu::AfterUpgrades() const {
+  const LevelLoader* start = LevelLoader::Instance();
+  if (start && start->IsShowingPopupAtStart()) {
+    return {this, [] { EventCenter::PostEvent<CheckIfShowPopupEvent>(); }};
+  }
+  const UnlockPopups* popups = UnlockPopups::Instance();
+  if (!popups || !popups->IsStartUpgradeTutorial) return {};
+  return {this, [] { EventCenter::PostEvent<CheckIfShowUnlockPopupEvent>(); }};
+}
+
+// ---- locks
+
+void SideMenu::LockMainMenu(bool isLock) {
+  lockMainMenuEventNum = std::max(0, lockMainMenuEventNum + (isLock ? 1 : -1));
+  canvasGroup->Interactable = lockMainMenuEventNum == 0;
+}
+
+void SideMenu::OnLockMainMenu(LockMainMenuEvent& event) {
+  LockMainMenu(event.IsLock);
+}
+
+void SideMenu::LockMenuByPressButton(bool isLock) {
+  if (std::exchange(isPressed, isLock) != isLock) LockMainMenu(isLock);
+}
+
+engine::Callback<> SideMenu::CheckIfUnlockMenuLater() {
+  return engine::Callback<>::To<&SideMenu::CheckIfUnlockMenu>(this);
+}
+
+void SideMenu::CheckIfUnlockMenu() {
+  LockMenuByPressButton(false);
 }
 
 void SideMenu::LockAllButton(bool isLocked, PopUpType except) {
@@ -23,8 +104,39 @@ void SideMenu::LockAllButton(bool isLocked, PopUpType except) {
     if (button) button->Interactable = !isLocked || opens == except;
   };
   set(settingBtn, PopUpType::Settings);
+  set(upgradeBtn, PopUpType::Upgrade);
   set(iapBtn, PopUpType::IapStore);
   set(battlePassBtn, PopUpType::BattlePass);
+  if (isLocked && except == PopUpType::Upgrade) upgradeBtn->Owner().SetActive(true);
+}
+
+// ---- which buttons there are
+
+void SideMenu::UpdateUpgradeButtonVisibility() {
+  const HRSystemManager& office = HRSystemManager::Instance();
+  const bool isSoldHere = office.IsCurrStoreEnableHRSystem()
+                              ? static_cast<bool>(office.HRRoom)
+                              : PlayerPrefsProperties::PlayerStackUpgradeLevel() > 0;
+  upgradeBtn->Owner().SetActive(isSoldHere && EnableFeatureTable::EnableNewOnboradingToggle());
+}
+
+void SideMenu::ShowUpgradeButtonRedDot(bool isShown) {
+  upgradeRedDot->SetActive(isShown);
+}
+
+void SideMenu::OnEnterOverworld() {
+  settingBtn->Owner().SetActive(false);
+  upgradeBtn->Owner().SetActive(false);
+}
+
+void SideMenu::OnOverworldLoaded() {
+  lockMainMenuEventNum = 0;
+  canvasGroup->Interactable = true;
+}
+
+void SideMenu::OnLeaveOverworld() {
+  settingBtn->Owner().SetActive(true);
+  UpdateUpgradeButtonVisibility();
 }
 
 }  // namespace game

@@ -1,41 +1,65 @@
 #pragma once
 
-#include "engine/ui/Button.h"
+#include "engine/ui/Group.h"
 #include "game/terms/PopUpType.h"
+#include "game/ui/MainMenuButton.h"
 
 namespace game {
 
-// The buttons at the side of the screen.
+struct LockMainMenuEvent;
+
+// The buttons at the side of the screen. Whoever needs the player's attention locks them all by
+// LockMainMenuEvent, and lets go of them by the same.
 class SideMenu : public engine::Component {
  public:
+  engine::Ref<engine::Group> canvasGroup;
   engine::Ref<engine::Button> settingBtn;
+  engine::Ref<engine::Button> upgradeBtn;
   engine::Ref<engine::Button> iapBtn;
   engine::Ref<engine::Button> battlePassBtn;
+  engine::Ref<engine::SceneObject> upgradeRedDot;
 
-  static auto Fields() {
-    return engine::Fields<&SideMenu::settingBtn, &SideMenu::iapBtn, &SideMenu::battlePassBtn>();
-  }
-  static engine::HandlerList Handlers() { return engine::Handlers<&SideMenu::OnSettingsButtonClicked>(); }
+  static engine::FieldList<SideMenu> Fields();
+  static engine::HandlerList Handlers();
 
   void OnSettingsButtonClicked();
+  void OnUpgradingButtonClicked();
   void OpenRollingOfferPopUp() {}
 
   // Buttons that come with what the player unlocks, and the red dots on them.
-  void Init() {}
+  void Init() { UpdateUpgradeButtonVisibility(); }
   void OnServerTimeSynced() {}
-  void ShowUpgradeButton() {}
+  // Upgrades are sold from the first one on, or once the store's office is there.
+  void UpdateUpgradeButtonVisibility();
   void ShowOverworldButton() {}
   void UnlockLeaderboard() {}
   void UpdateRollingOfferButton() {}
   void UpdateDailySpinButton() {}
   void UpdateBattlepassBtn() {}
   void UpdateNoAdsGroup() {}
-  void ShowUpgradeButtonRedDot(bool /*isShown*/) {}
+  void ShowUpgradeButtonRedDot(bool isShown);
   // Off only when there is nothing new left to try on.
   void UpdatecustomizationRedDot(bool /*isOn*/) {}
 
   // All but the one that opens `except`, while a tutorial points at it.
   void LockAllButton(bool isLocked, PopUpType except);
+
+  void OnStart() override;
+
+ private:
+  void LockMainMenu(bool isLock);
+  // From the press of a button until its popup is there, or can't be had.
+  void LockMenuByPressButton(bool isLock);
+  engine::Callback<> CheckIfUnlockMenuLater();
+  void CheckIfUnlockMenu();
+  void OnLockMainMenu(LockMainMenuEvent& event);
+  void OnEnterOverworld();
+  void OnOverworldLoaded();
+  void OnLeaveOverworld();
+  engine::Callback<> AfterUpgrades() const;
+
+  int lockMainMenuEventNum = 0;
+  bool isPressed = false;
 };
 
 }  // namespace game

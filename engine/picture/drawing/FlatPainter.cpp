@@ -70,6 +70,9 @@ void FlatPainter::WriteSprite(const Sprite& sprite, const Camera& camera, Record
     matrix[1] = glm::vec4(up_ * scale.y, 0);
     matrix[2] = glm::vec4(camera.Owner().Forward(), 0);
   }
+  // Those that lie on something, or on each other, come a little nearer.
+  constexpr float kStep = 0.012f;
+  matrix[3] -= glm::vec4(camera.Owner().Forward() * (kStep * static_cast<float>(sprite.Order + 8)), 0);
   records.Add(matrix);
   const auto pack = [](const glm::vec4& numbers) { return std::bit_cast<glm::uvec4>(numbers); };
   records.Add(pack({sprite.Size, sprite.Pivot}));
@@ -78,7 +81,7 @@ void FlatPainter::WriteSprite(const Sprite& sprite, const Camera& camera, Record
   const float opaque = color.a * sprite.Alpha;
   records.Add(glm::uvec4(PackColor(color.r, color.g, color.b, opaque),
                          PackColor(over.r, over.g, over.b, over.a), std::bit_cast<uint32_t>(sprite.Rounding),
-                         (sprite.GetTexture() ? 1u : 0u) | static_cast<uint32_t>(sprite.Order + 8) << 8));
+                         sprite.GetTexture() ? 1u : 0u));
 }
 
 void FlatPainter::WriteParticles(const Particles& particles, Records& records) {

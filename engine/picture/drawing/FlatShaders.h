@@ -25,10 +25,8 @@ void main() {
   tint = Paint(more.x);
   over = Paint(more.y);
   rounding = min(uintBitsToFloat(more.z), min(half_.x, half_.y));
-  hasPicture = more.w & 255u;
+  hasPicture = more.w;
   gl_Position = view * vec4(dot(x, local), dot(y, local), dot(z, local), 1.0);
-  // Those that lie on something, or on each other, come a little nearer.
-  gl_Position.z -= 0.0004 * float(more.w >> 8) * gl_Position.w;
 }
 )";
 

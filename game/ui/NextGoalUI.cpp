@@ -1,0 +1,61 @@
+#include "game/ui/NextGoalUI.h"
+
+#include "engine/base/Text.h"
+#include "game/progression/UnlockPlot.h"
+#include "game/shell/LocalizationHelperBase.h"
+#include "game/store/StoreMoney.h"
+#include "game/terms/NodeUnlockMethod.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<NextGoalUI> registered;
+
+constexpr double kSecondsBetweenLooks = 0.2;
+
+// The first one on the way that the player is shown, or else the cheapest.
+const UnlockPlot* FindGoal() {
+  const UnlockPlot* goal = nullptr;
+  for (const UnlockPlot* plot : UnlockPlot::UnlockPlots()) {
+    if (!plot->MapConfigData || plot->IsPaid ||
+        plot->MapConfigData->NodeUnlockMethod != NodeUnlockMethod::Money) {
+      continue;
+    }
+    if (plot->MapConfigData->IsNextRequiredNode) return plot;
+    if (!goal || plot->UnlockPrice < goal->UnlockPrice) goal = plot;
+  }
+  return goal;
+}
+
+}  // namespace
+
+engine::FieldList<NextGoalUI> NextGoalUI::Fields() {
+  return engine::Fields<&NextGoalUI::panel, &NextGoalUI::nameText, &NextGoalUI::priceText,
+                        &NextGoalUI::savedBar, &NextGoalUI::animator>();
+}
+
+void NextGoalUI::OnEnabled() {
+  panel->SetActive(false);
+  StartTask(Watch());
+}
+
+engine::FrameTask NextGoalUI::Watch() {
+  for (;; co_await engine::Seconds(kSecondsBetweenLooks)) {
+    const UnlockPlot* goal = FindGoal();
+    panel->SetActive(goal);
+    if (goal) Show(*goal);
+  }
+}
+
+void NextGoalUI::Show(const UnlockPlot& plot) {
+  const int whole = std::max(1, plot.MapConfigData->Price());
+  const int paid = whole - plot.UnlockPrice;
+  const int saved = std::min(whole, paid + StoreMoney::Amount());
+  nameText->Text = LocalizationHelperBase::GetText(plot.itemName);
+  priceText->Text = engine::Format("{0:N0}", plot.UnlockPrice);
+  savedBar->Value = static_cast<float>(saved) / static_cast<float>(whole);
+  animator->SetBool("IsCalling", saved >= whole);
+  if (std::exchange(shownKey_, plot.Key) != plot.Key) animator->Play("Pulse");
+}
+
+}  // namespace game
