@@ -64,7 +64,7 @@ TEST_F(Customers, AreAllServedAndPayToTheCoin) {
     player.SetPosition(cashRegister->_moneyPack->Owner().ToWorld({0, 0, isFetching ? 1.5f : 9}));
     for (int frame = 0; frame < 60 * kFramesASecond; ++frame) session.RunFrame(1.0 / kFramesASecond);
     mostCustomers = std::max(mostCustomers, Number("customers"));
-    EXPECT_LT(Number("longest_wait"), 420) << "in minute " << minute;
+    EXPECT_LT(Number("longest_wait"), 300) << "in minute " << minute;
     // What somebody pays is counted a frame before what he takes with him.
     for (int frame = 0; frame < 5 && !isAccounted(); ++frame) session.RunFrame();
     EXPECT_TRUE(isAccounted()) << sold << " were sold in " << minute + 1 << " minutes";

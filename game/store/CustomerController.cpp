@@ -155,6 +155,12 @@ CustomerController::ActionState CustomerController::ChooseNextState() {
 }
 
 CustomerController::ActionState CustomerController::NextStateAfterCollectItem() {
+  if (!currentProcessor) {
+    BvDebug::LogErrorFormat("CustomerController",
+                            "NextStateAfterCollectItem: currentProcessor=null! currentStateIndex={0}",
+                            static_cast<int>(currentState));
+    return ActionState::WaitForTarget;
+  }
   if (IsInRestaurant) {
     SendBoughtItemsEvent();
     return ActionState::Exit;
@@ -285,7 +291,8 @@ void CustomerController::CollectItem() {
 }
 
 void CustomerController::JoinQueue() {
-  if (!currentProcessor) return;
+  if (!currentProcessor) return StateTransition();
+  Stand();
   const CustomerPointDetails* place = currentProcessor->NextCustomerMovePointDetails();
   if (IsInRestaurant) {
     static_cast<FoodCounter&>(*currentProcessor).AddMovingCustomer(this);
@@ -297,7 +304,7 @@ void CustomerController::JoinQueue() {
 }
 
 void CustomerController::ArriveAtProcessor() {
-  if (!currentProcessor) return;
+  if (!currentProcessor) return StateTransition();
   if (IsInRestaurant) {
     static_cast<FoodCounter&>(*currentProcessor).CustomerArrive(this);
   } else {
@@ -336,7 +343,7 @@ void CustomerController::TakeItems(const Items& items, const engine::Callback<bo
   CustomerNeed& need = order.needs[currentNeed_];
   need.Collect(items);
   UpdateUIView(need.ResourceId, need.CollectedResourcesAmount);
-  for (int i = 0; engine::SceneObject * item : items) {
+  for (int i = 0; auto* item : items) {
     PickItem(*item, need.ResourceId, {}, i++, static_cast<int>(items.size()));
   }
   if (!items.empty()) OnServed();
@@ -372,10 +379,14 @@ void CustomerController::MoveToRegister() {
   }
   if (!selectedRegister) return WaitForTarget();
   hands.SetWalking(true);
-  MoveCharacter(selectedRegister->CustomerEntryPoint(), {}, {this, [this] {
-                                                               if (selectedRegister)
-                                                                 selectedRegister->AddCustomer(*this);
-                                                             }});
+  MoveCharacter(selectedRegister->CustomerEntryPoint(), {},
+                engine::Callback<>::To<&CustomerController::JoinQueueAtRegister>(this));
+}
+
+void CustomerController::JoinQueueAtRegister() {
+  if (!selectedRegister) return;
+  Stand();
+  selectedRegister->AddCustomer(*this);
 }
 
 void CustomerController::OnPaidMoney() {

@@ -114,6 +114,7 @@ class CustomerController : public CharacterController, public IShelfCustomer {
   void Stand();
   void TakeItems(const Items& items, const engine::Callback<bool>& callback);
   void MoveToRegister();
+  void JoinQueueAtRegister();
   void SendBoughtItemsEvent() const;
 
   ActionState currentState = ActionState::FindTargetShelf;

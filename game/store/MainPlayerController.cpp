@@ -137,7 +137,7 @@ engine::FrameTask MainPlayerController::BecomeVisible() {
 void MainPlayerController::Release() {
   visits_.Stop();
   StopAllTasks();
-  resourceProcesserHandler->OnChangeMap();
+  if (resourceProcesserHandler) resourceProcesserHandler->OnChangeMap();
   ClearMoneyObjects();
   GameJoystick::OnInputChange() -=
       engine::Callback<glm::vec2>::To<&MainPlayerController::OnInputChange>(this);

@@ -7,6 +7,7 @@
 #include "game/ads/AdsManager.h"
 #include "game/events/LiveEventManager.h"
 #include "game/progression/UnlockPlot.h"
+#include "game/progression/UnlockPlotView.h"
 #include "game/services/Localytics.h"
 #include "game/shell/ResourceObjectPool.h"
 #include "game/store/MainPlayerController.h"
