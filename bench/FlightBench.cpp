@@ -41,7 +41,7 @@ class Juggler {
 void FrameWithGoodsInFlight(benchmark::State& state) {
   const std::string folder = std::filesystem::temp_directory_path() / "pebbleford-flight-bench";
   std::filesystem::remove_all(folder);
-  app::Session session({.isHeadless = true, .dataFolder = folder, .scene = "TryCarriers", .seed = 1});
+  app::Session session({.isHeadless = true, .seed = 1, .dataFolder = folder, .scene = "TryCarriers"});
   session.Run(20);
   const Juggler juggler(static_cast<int>(state.range(0)));
   session.Run(1);

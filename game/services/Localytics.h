@@ -28,6 +28,11 @@ class Localytics {
                                        int /*itemValue*/, const std::string& /*type*/,
                                        CurrencyType /*flowType*/, int /*flowAmount*/) {}
   static void Log_UnlockStore(MapName /*map*/, int /*cost*/) {}
+  // A step of the tutorial is done.
+  static void Log_TuTorialStep(const std::string& /*step*/) {}
+  // A node was bought. What it took of each currency is below 0.
+  static void Log_UnlockStoreItem(const std::string& /*item*/, int /*costPrice*/, int /*gemFlow*/,
+                                  int /*coinFlow*/, int /*rvTicketFlow*/) {}
   static void Log_InteractWithMenu(const std::string& /*state*/, const std::string& /*type*/,
                                    const std::string& /*playerChoice*/) {}
   // What the player carried when he came and when he left, and what he has earned since of each currency.
@@ -38,11 +43,6 @@ class Localytics {
   static void Log_InteractWithPopUp(const std::string& /*state*/, const std::string& /*type*/,
                                     const std::string& /*playerChoice*/, const std::string& /*source*/,
                                     float /*loadingTime*/, float /*timeSec*/, const std::string& /*value*/) {}
-  // A step of the tutorial is done.
-  static void Log_TuTorialStep(const std::string& /*step*/) {}
-  // A node was bought. What it took of each currency is below 0.
-  static void Log_UnlockStoreItem(const std::string& /*item*/, int /*costPrice*/, int /*gemFlow*/,
-                                  int /*coinFlow*/, int /*rvTicketFlow*/) {}
 };
 
 }  // namespace game
