@@ -161,9 +161,9 @@ bool UnlockNode::AreWaysUnlocked() {
       continue;
     }
     UnlockNode* node = MapUnlockConfigTable::Instance().TryGetUnlockNode(key);
-    if (node && node->MapConfigData() && !node->isPrevNodesUnlocked.value_or(false)) {
-      if (node->isPrevNodesUnlocked || !node->CheckIfPrevNodeUnlocked()) return false;
-    }
+    if (!node || !node->MapConfigData()) continue;
+    const auto& known = node->isPrevNodesUnlocked;
+    if (!(known ? *known : node->CheckIfPrevNodeUnlocked())) return false;
   }
   return true;
 }
