@@ -1,5 +1,4 @@
 #include "game/store/CarProducer.h"
-
 #include "game/store/ItemDeliveryModelController.h"
 #include "game/store/WorkerTest.h"
 

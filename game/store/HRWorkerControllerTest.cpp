@@ -14,9 +14,6 @@ class HRWorkerControllerTest : public WorkerTest {
     worker.Init(glm::vec3(0));
     return worker;
   }
-  static void WaitUntil(const std::function<bool()>& condition) {
-    for (int frame = 0; frame < 1000 && !condition(); ++frame) engine::Frame::Run(0.1);
-  }
   static bool IsEveryJobOpen(int count) {
     const HRTaskManager& jobs = HRTaskManager::Instance();
     return jobs.PendingCount() == count && jobs.ActiveCount() == 0;
