@@ -130,6 +130,7 @@ void NodePayments::MoveMoneyToNode(const Plot& plot, bool isLast) {
     return;
   }
   const auto fly = [this, plot, isLast](engine::SceneObject& bill) {
+    if (isReleased_) return ResourceObjectPool::Instance()->ReturnObjectToPool(Constant::MONEY_ITEM_ID, bill);
     bill.SetParent(nullptr);
     moneyObjectCreated.push_back({++lastFlight_, &bill});
     player_.StartTask(Fly(lastFlight_, plot, isLast));
@@ -168,6 +169,11 @@ void NodePayments::ClearMoneyObjects() {
     if (flight.bill)
       ResourceObjectPool::Instance()->ReturnObjectToPool(Constant::MONEY_ITEM_ID, *flight.bill);
   }
+}
+
+void NodePayments::Release() {
+  isReleased_ = true;
+  ClearMoneyObjects();
 }
 
 void NodePayments::EndPay(const Plot& plot) {

@@ -21,6 +21,8 @@ class NodePayments {
   void PayEnergy(UnlockPlot& plot, int amountStep, int totalSpentAmount);
   // Takes back the bills that fly. What was to follow when they arrive follows now.
   void ClearMoneyObjects();
+  // The store is left: nothing follows, and bills that are still to come don't fly.
+  void Release();
 
  private:
   struct Account;
@@ -47,6 +49,7 @@ class NodePayments {
   MainPlayerController& player_;
   std::vector<Flight> moneyObjectCreated;
   int lastFlight_ = 0;
+  bool isReleased_ = false;
 };
 
 }  // namespace game
