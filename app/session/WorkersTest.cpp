@@ -99,6 +99,11 @@ TEST_P(Workers, KeepAStoreGoingForAnHour) {
   for (const auto& [job, minute] : lastOpen) EXPECT_GE(minute, 50) << job;
   EXPECT_LT(hands.Longest(), 8);
   EXPECT_NEAR(soldFor, Number("money") + Number("table_money"), 100);
+
+  framework::EventCenter::PostEvent<game::OnEnterOverWorldEvent>();
+  session.Run(1);
+  EXPECT_EQ(jobs.ActiveCount(), 0);
+  EXPECT_EQ(Number("customers"), 0);
   EXPECT_EQ(log.Text(engine::LogLevel::Error) + log.Text(engine::LogLevel::Exception), "");
 }
 INSTANTIATE_TEST_SUITE_P(Scenes, Workers, testing::Values("TryOffice", "TryWorkers"));

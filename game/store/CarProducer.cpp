@@ -122,7 +122,7 @@ void CarProducer::OnEnterOverworld() {
   ResourceProcessor::OnEnterOverworld();
   produceFrameTask = {};
   if (!modelController) return;
-  modelController->Owner().Destroy();
+  modelController->PutAway();
   modelController = {};
   ReleaseTruck();
 }

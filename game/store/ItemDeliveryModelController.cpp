@@ -5,6 +5,7 @@
 #include "game/shell/ResourceObjectPool.h"
 #include "game/store/CarProducer.h"
 #include "game/store/ResourceItemManager.h"
+#include "game/store/ResourceItemTransformer.h"
 #include "game/tables/config/ItemDeliveryConfigTable.h"
 
 namespace game {
@@ -54,20 +55,26 @@ engine::SceneObject* ItemDeliveryModelController::PopNextItem() {
   const auto item = resourceObjects.back();
   resourceObjects.pop_back();
   if (resourceObjects.empty()) {
-    delayExitFrameTask =
-        framework::SceneObjectApi::DelayCallback(this, kSecondsBeforeItLeaves, [this] { CarExit(); });
+    framework::SceneObjectApi::DelayCallback(this, kSecondsBeforeItLeaves, [this] { CarExit(); });
   }
   return item.Get();
 }
 
 void ItemDeliveryModelController::CarExit() {
-  delayExitFrameTask = {};
   canUnloadItem_ = false;
   const auto leave = [this] {
     Owner().SetActive(false);
     if (carProducer) carProducer->StartCarEnterTimer();
   };
   MoveCharacter(carProducer->Way()->CarExitPoint->Position(), {}, {this, leave});
+}
+
+void ItemDeliveryModelController::PutAway() {
+  for (const auto& item : resourceObjects) {
+    if (item && carProducer) ItemStock::ReturnToPool(carProducer->ProduceItemId, *item);
+  }
+  ResourceItemTransformerHandle()->ReturnMovingObjectsToPool();
+  Owner().Destroy();
 }
 
 }  // namespace game

@@ -24,13 +24,14 @@ class ItemDeliveryModelController : public CharacterController {
   // What lies uppermost; none when it is empty. It leaves after the last one.
   engine::SceneObject* PopNextItem();
   void CarExit();
+  // The store is left: the truck and all it has brought are gone.
+  void PutAway();
 
  private:
   void LoadCargo();
 
   engine::Ref<CarProducer> carProducer;
   ItemObjects resourceObjects;
-  engine::TaskHandle delayExitFrameTask;
   bool canUnloadItem_ = false;
 };
 

@@ -12,8 +12,10 @@ namespace game {
 class RoutineWorker : public ResourceHandler {
  public:
   // ---- set in the content
-  std::vector<int> targetProduceTypes;  // the goods that he sees to, the most important first
-  bool isLiveEvent = false;             // those; else the catalogue may say others, store by store
+  // The goods that he sees to, the most important first. The catalogue knows better for some kinds of
+  // workers, but not in live events.
+  std::vector<int> targetProduceTypes;
+  bool isLiveEvent = false;
 
   static engine::FieldList<RoutineWorker> Fields();
 
