@@ -2,9 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include <filesystem>
-
 #include "app/session/Session.h"
+#include "engine/base/Folders.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Facts.h"
 #include "engine/scene/World.h"
@@ -25,23 +24,11 @@ int Number(const std::string& fact) {
   return std::stoi(engine::Facts::Get(fact).value_or("-1"));
 }
 
-class Customers : public testing::Test {
- protected:
-  Customers() { std::filesystem::remove_all(folder_); }
-  ~Customers() override { std::filesystem::remove_all(folder_); }
-
-  Options Play() const {
-    return {.isHeadless = true, .seed = 1, .dataFolder = folder_, .scene = "TryCustomers"};
-  }
-
- private:
-  const std::filesystem::path folder_ = std::filesystem::path(testing::TempDir()) / "customers-test";
-};
-
 // The cashier is away for some minutes of every ten, so that they crowd before a register with four places.
-TEST_F(Customers, AreAllServedAndPayToTheCoin) {
+TEST(Customers, AreAllServedAndPayToTheCoin) {
   const engine::LogCapture log;
-  Session session(Play());
+  const engine::ScratchFolders folders;
+  Session session({.isHeadless = true, .seed = 1, .dataFolder = folders.Path(), .scene = "TryCustomers"});
   session.RunFrame();
   game::CashRegister* cashRegister = nullptr;
   engine::World::Visit<game::CashRegister>([&](game::CashRegister& found) { cashRegister = &found; });
@@ -64,7 +51,7 @@ TEST_F(Customers, AreAllServedAndPayToTheCoin) {
     player.SetPosition(cashRegister->_moneyPack->Owner().ToWorld({0, 0, isFetching ? 1.5f : 9}));
     for (int frame = 0; frame < 60 * kFramesASecond; ++frame) session.RunFrame(1.0 / kFramesASecond);
     mostCustomers = std::max(mostCustomers, Number("customers"));
-    EXPECT_LT(Number("longest_wait"), 420) << "in minute " << minute;
+    EXPECT_LT(Number("longest_wait"), 300) << "in minute " << minute;
     // What somebody pays is counted a frame before what he takes with him.
     for (int frame = 0; frame < 5 && !isAccounted(); ++frame) session.RunFrame();
     EXPECT_TRUE(isAccounted()) << sold << " were sold in " << minute + 1 << " minutes";

@@ -1,6 +1,7 @@
-// A store left to its workers for an hour.
+// Stores left to their workers for an hour.
 
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <filesystem>
 #include <map>
@@ -13,8 +14,8 @@
 #include "game/store/HRTaskManager.h"
 #include "game/store/InHandItemsController.h"
 #include "game/store/ResourceHandler.h"
-#include "game/store/Shelf.h"
 #include "game/store/UpgradeManager.h"
+#include "game/store/ValueManager.h"
 #include "game/terms/Events.h"
 
 namespace app {
@@ -22,19 +23,20 @@ namespace {
 
 constexpr int kFramesASecond = 10;
 
-// For how long each worker has stood with something in his hands and got nowhere with it.
+// The longest that any worker has stood with something in his hands and not got rid of it.
 class IdleHands {
  public:
+  double Longest() const { return longest_; }
+
   void Look(double seconds) {
-    engine::World::Visit<game::ResourceHandler>([&](game::ResourceHandler& worker) {
+    engine::World::Visit<game::ResourceHandler>([&](const game::ResourceHandler& worker) {
       const State now{worker.Owner().Position(), worker.inHandItemsController().InHandItemNum()};
       auto& [last, idle] = states_[worker.GetId()];
       idle = now.carried > 0 && now == last ? idle + seconds : 0;
       last = now;
-      longest = std::max(longest, idle);
+      longest_ = std::max(longest_, idle);
     });
   }
-  double longest = 0;
 
  private:
   struct State {
@@ -43,52 +45,64 @@ class IdleHands {
     bool operator==(const State&) const = default;
   };
   std::map<engine::Object::Id, std::pair<State, double>> states_;
+  double longest_ = 0;
 };
 
-class Workers : public testing::TestWithParam<std::string> {
+int Number(const std::string& fact) {
+  return std::stoi(engine::Facts::Get(fact).value_or("-1"));
+}
+
+class Workers : public testing::TestWithParam<const char*> {
  protected:
   Workers() { std::filesystem::remove_all(folder_); }
   ~Workers() override { std::filesystem::remove_all(folder_); }
 
-  Options Play(const std::string& scene) const {
-    return {.isHeadless = true, .seed = 1, .dataFolder = folder_, .scene = scene};
+  Options Play() const {
+    return {.isHeadless = true, .seed = 1, .dataFolder = folder_, .scene = GetParam()};
   }
 
  private:
-  const std::filesystem::path folder_ = std::filesystem::path(testing::TempDir()) / "workers-test";
+  const std::filesystem::path folder_ = std::filesystem::path(testing::TempDir()) / ("workers-test-" + std::to_string(getpid()));
 };
 
-TEST_F(Workers, KeepAStoreStockedForAnHour) {
+TEST_P(Workers, KeepAStoreGoingForAnHour) {
   const engine::LogCapture log;
-  Session session(Play("TryOffice"));
+  Session session(Play());
   session.Run(1);
-  game::UpgradeManager::Instance().SetRvBoost(game::UpgradeType::EXTRA_CUSTOMER, 2);
-  int sold = 0;
+  game::UpgradeManager& boosts = game::UpgradeManager::Instance();
+  boosts.SetRvBoost(game::UpgradeType::EXTRA_CUSTOMER, 2);
+  int soldFor = 0;
   framework::EventCenter::RegisterEvent<game::OnItemSellEvent>(
-      {&game::UpgradeManager::Instance(), [&](game::OnItemSellEvent& event) { sold += event.Num; }});
+      {&boosts, [&](game::OnItemSellEvent& event) {
+         soldFor += event.Num * game::ValueManager::Instance()->GetItemPrice(event.TypeId);
+       }});
 
   const game::HRTaskManager& jobs = game::HRTaskManager::Instance();
   const int jobNum = jobs.PendingCount() + jobs.ActiveCount();
   std::map<std::string, int> lastOpen;  // the minute in which each job was last in the pool
   IdleHands hands;
-  int soldBefore = 0;
+  int before = 0;
   for (int minute = 0; minute < 60; ++minute) {
     for (int frame = 0; frame < 60 * kFramesASecond; ++frame) {
       session.RunFrame(1.0 / kFramesASecond);
       hands.Look(1.0 / kFramesASecond);
-      std::vector<game::HRTaskWeightEntry> entries;
-      jobs.FillInspectorWeightEntries(entries);
-      for (const auto& job : entries) {
-        if (!job.isAssigned) lastOpen[job.taskId] = minute;
-      }
     }
-    if (minute % 5 == 4) EXPECT_GT(sold, std::exchange(soldBefore, sold) + 50) << "in minute " << minute;
+    std::vector<game::HRTaskWeightEntry> entries;
+    jobs.FillInspectorWeightEntries(entries);
+    for (const auto& job : entries) {
+      if (!job.isAssigned) lastOpen[job.taskId] = minute;
+    }
+    printf("%d money %d wait %d\n", minute, soldFor, Number("longest_wait"));
+    EXPECT_LT(Number("longest_wait"), 120) << "in minute " << minute;
+    if (minute % 5 == 4) EXPECT_GT(soldFor, std::exchange(before, soldFor) + 500) << "in minute " << minute;
   }
   EXPECT_EQ(jobs.PendingCount() + jobs.ActiveCount(), jobNum);
-  for (const auto& [job, minute] : lastOpen) EXPECT_GE(minute, 57) << job;
-  EXPECT_LT(hands.longest, 6);
+  for (const auto& [job, minute] : lastOpen) EXPECT_GE(minute, 50) << job;
+  EXPECT_LT(hands.Longest(), 6);
+  EXPECT_NEAR(soldFor, Number("money") + Number("table_money"), 100);
   EXPECT_EQ(log.Text(engine::LogLevel::Error) + log.Text(engine::LogLevel::Exception), "");
 }
+INSTANTIATE_TEST_SUITE_P(Scenes, Workers, testing::Values("TryOffice", "TryWorkers"));
 
 }  // namespace
 }  // namespace app

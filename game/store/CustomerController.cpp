@@ -155,6 +155,12 @@ CustomerController::ActionState CustomerController::ChooseNextState() {
 }
 
 CustomerController::ActionState CustomerController::NextStateAfterCollectItem() {
+  if (!currentProcessor) {
+    BvDebug::LogErrorFormat("CustomerController",
+                            "NextStateAfterCollectItem: currentProcessor=null! currentStateIndex={0}",
+                            static_cast<int>(currentState));
+    return ActionState::WaitForTarget;
+  }
   if (IsInRestaurant) {
     SendBoughtItemsEvent();
     return ActionState::Exit;
@@ -162,6 +168,7 @@ CustomerController::ActionState CustomerController::NextStateAfterCollectItem() 
   const bool isNewLogic = EnableFeatureTable::EnableNewCustomerLogic();
   if (isNewLogic && collectedTypeNum == order.ItemTypeNum()) return ActionState::MoveToRegister;
   const bool wantsMore = order.DrawAnother();
+  if (wantsMore && ShowsAllNeeds()) ShowNeedInLine(order.needs.size() - 1);
   if (isNewLogic) currentNeed_ = order.needs.size() - 1;
   const bool isDone = isNewLogic ? !wantsMore : collectedTypeNum == static_cast<int>(order.needs.size());
   return isDone ? ActionState::MoveToRegister : ActionState::FindTargetShelf;
@@ -179,18 +186,27 @@ bool CustomerController::GenerateResourceNeeds() {
     BvDebug::LogErrorFormat("Customer", "No Available Types!");
     return false;
   }
-  const CustomerManager* manager = CustomerManager::Instance();
-  if (IsInRestaurant || (manager && manager->EnableShowAllCustomerNeedsUI() && !isOneByOne)) ShowAllNeeds();
+  if (ShowsAllNeeds()) ShowAllNeeds();
   if (IsInRestaurant) ShowUIView(false);  // until it is his turn
   return true;
 }
 
 void CustomerController::ShowAllNeeds() {
+  for (size_t i = 0; i < order.needs.size(); ++i) ShowNeedInLine(i);
+}
+
+void CustomerController::ShowNeedInLine(size_t index) {
   if (!customerUIView) return;
-  for (int i = 0; const CustomerNeed& need : order.needs) {
-    while (customerUIView->ItemTypeNum() <= i) customerUIView->AddCustomerNeed();
-    customerUIView->SetUIForResourceNeed(i++, need.ResourceId, need.TotalNeedResourcesAmount());
-  }
+  const int line = static_cast<int>(index);
+  while (customerUIView->ItemTypeNum() <= line) customerUIView->AddCustomerNeed();
+  const CustomerNeed& need = order.needs[index];
+  customerUIView->SetUIForResourceNeed(line, need.ResourceId, need.NeedResourcesAmount);
+}
+
+bool CustomerController::ShowsAllNeeds() const {
+  const CustomerManager* manager = CustomerManager::Instance();
+  return IsInRestaurant || (manager && manager->EnableShowAllCustomerNeedsUI() &&
+                            !EnableFeatureTable::EnableNewCustomerLogic());
 }
 
 void CustomerController::CheckIfNeedBasket() {
@@ -252,9 +268,7 @@ Shelf* CustomerController::FindFullestShelf() {
     fullest = shelf;
     currentNeed_ = i;
   }
-  const CustomerManager* manager = CustomerManager::Instance();
-  const bool showsAll = manager && manager->EnableShowAllCustomerNeedsUI();
-  if (!showsAll && firstMissing) ShowNeed(order.needs[fullest ? currentNeed_ : *firstMissing]);
+  if (!ShowsAllNeeds() && firstMissing) ShowNeed(order.needs[fullest ? currentNeed_ : *firstMissing]);
   return fullest;
 }
 
@@ -285,7 +299,8 @@ void CustomerController::CollectItem() {
 }
 
 void CustomerController::JoinQueue() {
-  if (!currentProcessor) return;
+  if (!currentProcessor) return StateTransition();
+  Stand();
   const CustomerPointDetails* place = currentProcessor->NextCustomerMovePointDetails();
   if (IsInRestaurant) {
     static_cast<FoodCounter&>(*currentProcessor).AddMovingCustomer(this);
@@ -297,7 +312,7 @@ void CustomerController::JoinQueue() {
 }
 
 void CustomerController::ArriveAtProcessor() {
-  if (!currentProcessor) return;
+  if (!currentProcessor) return StateTransition();
   if (IsInRestaurant) {
     static_cast<FoodCounter&>(*currentProcessor).CustomerArrive(this);
   } else {
@@ -336,7 +351,7 @@ void CustomerController::TakeItems(const Items& items, const engine::Callback<bo
   CustomerNeed& need = order.needs[currentNeed_];
   need.Collect(items);
   UpdateUIView(need.ResourceId, need.CollectedResourcesAmount);
-  for (int i = 0; engine::SceneObject * item : items) {
+  for (int i = 0; auto* item : items) {
     PickItem(*item, need.ResourceId, {}, i++, static_cast<int>(items.size()));
   }
   if (!items.empty()) OnServed();
@@ -372,10 +387,14 @@ void CustomerController::MoveToRegister() {
   }
   if (!selectedRegister) return WaitForTarget();
   hands.SetWalking(true);
-  MoveCharacter(selectedRegister->CustomerEntryPoint(), {}, {this, [this] {
-                                                               if (selectedRegister)
-                                                                 selectedRegister->AddCustomer(*this);
-                                                             }});
+  MoveCharacter(selectedRegister->CustomerEntryPoint(), {},
+                engine::Callback<>::To<&CustomerController::JoinQueueAtRegister>(this));
+}
+
+void CustomerController::JoinQueueAtRegister() {
+  if (!selectedRegister) return;
+  Stand();
+  selectedRegister->AddCustomer(*this);
 }
 
 void CustomerController::OnPaidMoney() {

@@ -108,12 +108,15 @@ class CustomerController : public CharacterController, public IShelfCustomer {
   Shelf* FindShelfOfCurrentNeed();
   Shelf* FindFullestShelf();
   void ShowNeed(const CustomerNeed& need);
+  void ShowNeedInLine(size_t index);
+  bool ShowsAllNeeds() const;
 
   void JoinQueue();
   void ArriveAtProcessor();
   void Stand();
   void TakeItems(const Items& items, const engine::Callback<bool>& callback);
   void MoveToRegister();
+  void JoinQueueAtRegister();
   void SendBoughtItemsEvent() const;
 
   ActionState currentState = ActionState::FindTargetShelf;

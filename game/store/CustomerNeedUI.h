@@ -17,9 +17,19 @@ class CustomerNeedUI : public CustomerNeedUIBase {
            engine::Fields<&CustomerNeedUI::resourceSprite, &CustomerNeedUI::textResourceNeed>();
   }
 
+  // A line that has just become complete is seen for a moment more.
   void SetNeed(int id, int fullAmount);
   void SetAmount(int amount, const engine::Color& fullColor);
   void ResetUI(const engine::Color& textColor) override;
+
+  void OnDisabled() override;
+
+ private:
+  void ShowNeed();
+  engine::FrameTask ShowNeedLater();
+
+  bool isComplete_ = false;
+  engine::TaskHandle change_;
 };
 
 }  // namespace game

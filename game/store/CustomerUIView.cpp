@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "engine/motion/Animator.h"
 #include "engine/picture/Camera.h"
 #include "engine/scene/Blueprint.h"
+#include "engine/ui/Group.h"
 #include "game/shell/UIManager.h"
 #include "game/store/CustomerNeedUI.h"
 #include "game/tables/config/UIConfigTable.h"
@@ -24,6 +26,8 @@ engine::FieldList<CustomerUIView> CustomerUIView::Fields() {
 void CustomerUIView::Init() {
   if (!customerNeedUIs.empty()) return;
   uiTextFullColor = UIManager::ParseColor(UIConfigTable::CustomerUiTextFullColor());
+  auto* group = canvas ? canvas->Find<engine::Group>() : nullptr;
+  if (group) group->Alpha = UIConfigTable::CustomerUiAlpha();
   AddCustomerNeed();
 }
 
@@ -44,7 +48,10 @@ void CustomerUIView::SetUIForResourceNeed(int index, int id, int amount) {
 
 void CustomerUIView::UpdateUIForAmount(int id, int amount) {
   for (const auto& line : customerNeedUIs) {
-    if (line && line->resourceId == id) return line->SetAmount(amount, uiTextFullColor);
+    if (!line || line->resourceId != id) continue;
+    line->SetAmount(amount, uiTextFullColor);
+    if (auto* plate = customerNeedRoot->Find<engine::Animator>()) plate->Play("Bump");
+    return;
   }
 }
 

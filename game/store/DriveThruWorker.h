@@ -23,6 +23,8 @@ class DriveThruWorker : public RestaurantServer {
  protected:
   void MoveToStartPosition() override;
   void WaitForWork() override { StartWaiting(); }
+  // He serves again, if he has left the window at all.
+  ActionState GetNextStateWithoutTarget() const override { return ActionState::MoveToStartPosition; }
   bool IsServing(const FoodCounter& counter) const override;
 
  private:

@@ -36,15 +36,8 @@ bool DynaMoney::Set(int n) {
   m_StackSize = std::max(n, 0);
   const int rendered = std::min(m_StackSize, m_MaxRenderedSize);
   if (rendered == std::exchange(m_RenderedStackSize, rendered)) return rendered > 0;
-  const bool wasSeen = model_->IsEnabled();
-  model_->SetEnabled(rendered > 0);
-  if (rendered == 0) {
-    StopTask(settling_);
-    height_ = speed_ = 0;
-    return wasSeen;
-  }
   if (!settling_) StartTask(settling_, Settle());
-  if (!settling_) Draw(height_ = static_cast<float>(rendered) * m_UnitSize.y);
+  if (!settling_) Draw(static_cast<float>(rendered) * m_UnitSize.y);  // nobody sees it change
   return true;
 }
 
@@ -63,16 +56,23 @@ engine::FrameTask DynaMoney::Settle() {
     for (float rest = std::min(engine::Time::Delta(), 0.1f); rest > 0; rest -= kLongestStep) {
       const float step = std::min(rest, kLongestStep);
       speed_ += ((wanted - height_) * kStiffness - speed_ * kDamping) * step;
-      height_ = std::max(height_ + speed_ * step, m_UnitSize.y);
+      height_ = std::max(height_ + speed_ * step, 0.0f);
     }
-    const bool isStill = std::abs(wanted - height_) < 0.001f && std::abs(speed_) < 0.01f;
-    Draw(isStill ? wanted : height_);
-    if (isStill) co_return;
+    const bool isGone = wanted == 0 && height_ < m_UnitSize.y;
+    if (isGone || (std::abs(wanted - height_) < 0.001f && std::abs(speed_) < 0.01f)) {
+      speed_ = 0;
+      Draw(wanted);
+      co_return;
+    }
+    Draw(height_);
     co_await engine::NextFrame();
   }
 }
 
 void DynaMoney::Draw(float height) {
+  height_ = height;
+  model_->SetEnabled(height > 0);
+  if (height == 0) return;
   // No bill lies quite as the one below it.
   const float turn = std::sin(static_cast<float>(m_RenderedStackSize) * 2.4f) * 5;
   model_->PosePart(stackPart_, {.scale = {1, height, 1}});

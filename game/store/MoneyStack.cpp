@@ -95,11 +95,12 @@ void MoneyStack::CheckIfCollectMoney() {
   moneyGroup->TakeMoneyFromStack(amount);
   if (AdsManager::Instance().IsLED()) return StoreMoney::Show(moneyBefore);
 
+  const int seen = std::min(amount, dynaMoney->m_MaxRenderedSize);
   const int flying = std::min(amount, moneyGroup->RemainingAirMoneySlot());
   for (int i = 0; i < flying; ++i) {
     SceneObject* air = moneyGroup->GetAirMoneyTransform(flying);
     if (!air) break;
-    LetFly(i, amount * (i + 1) / flying - 1, *air, moneyBefore);
+    LetFly(i, seen * (i + 1) / flying - 1, *air, moneyBefore);
   }
   moneyGroup->ResetRemainAirMoneySlot();
 }

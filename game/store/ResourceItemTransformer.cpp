@@ -16,32 +16,24 @@ namespace {
 
 const engine::Registered<ResourceItemTransformer> registered;
 
-// Which flight moves a thing. What is sent somewhere else on its way belongs to the later one.
+// Marks a thing as flying for as long as this lives. It may be sent somewhere else on its way: then it has
+// two of these for a frame.
 class Flight {
  public:
-  explicit Flight(const SceneObject& item) : item_(item.GetId()), number_(++*lastNumber) {
-    (*current)[item_] = number_;
-  }
+  explicit Flight(const SceneObject& item) : item_(item.GetId()) { ++(*flights)[item_]; }
   ~Flight() {
-    if (IsCurrent()) current->erase(item_);
+    if (--(*flights)[item_] == 0) flights->erase(item_);
   }
   Flight(const Flight&) = delete;
   Flight& operator=(const Flight&) = delete;
 
-  bool IsCurrent() const {
-    const auto entry = current->find(item_);
-    return entry != current->end() && entry->second == number_;
-  }
-  static bool Has(const SceneObject& item) { return current->contains(item.GetId()); }
-  static void End(const SceneObject& item) { current->erase(item.GetId()); }
-  static int Num() { return static_cast<int>(current->size()); }
+  static bool Has(const SceneObject& item) { return flights->contains(item.GetId()); }
+  static int Num() { return static_cast<int>(flights->size()); }
 
  private:
-  static inline engine::PerRun<std::unordered_map<engine::Object::Id, int>> current;
-  static inline engine::PerRun<int> lastNumber;
+  static inline engine::PerRun<std::unordered_map<engine::Object::Id, int>> flights;
 
   engine::Object::Id item_;
-  int number_;
 };
 
 // Where something is between two places.
@@ -109,17 +101,17 @@ engine::FrameTask ResourceItemTransformer::MoveResourceItemToContainer(
     const Flight flight(*resourceItem);
     const Way way(resourceItem->LocalPosition(), resourceItem->LocalAngles(), angles);
     resourceItem->SetLocalScale(glm::vec3(enlargeScaleRatio));
-    for (float elapsed = 0; self && elapsed < moveTime && flight.IsCurrent();) {
+    for (float elapsed = 0; self && elapsed < moveTime;) {
       elapsed += engine::Time::Delta();
       const float part = PartOf(turn, elapsed / moveTime);
       resourceItem->SetLocalPosition(way.At(part, to, curve));
       resourceItem->SetLocalAngles(way.AnglesAt(part));
       co_await engine::NextFrame();
       if (!resourceItem) co_return;
-    }
-    if (!flight.IsCurrent()) {
-      callback(*resourceItem);
-      co_return;
+      if (resourceItem->Parent() != container.Get()) {  // taken out again before it has come
+        callback(*resourceItem);
+        co_return;
+      }
     }
   }
   resourceItem->SetLocalPosition(to);
@@ -133,30 +125,30 @@ engine::FrameTask ResourceItemTransformer::MoveResourceItemToProcessor(Ref<Scene
                                                                        Landed callback, Turn turn) {
   const Ref self(this);
   if (!resourceItem) co_return;
-  if (!targetPos) {
-    ItemStock::ReturnToPool(itemId, *resourceItem);
-    co_return;
-  }
-  const bool isFlying = !AdsManager::Instance().IsLED();
+  const bool isFlying = targetPos && !AdsManager::Instance().IsLED();
   if (isFlying) {
     const Flight flight(*resourceItem);
     movingObjects.push_back({resourceItem, itemId});
     resourceItem->SetParent(nullptr);
     const Way way(resourceItem->Position(), resourceItem->Angles(), targetPos->Angles());
     resourceItem->SetLocalScale(glm::vec3(enlargeScaleRatio));
-    for (float elapsed = 0; self && elapsed < moveTime;) {
+    for (float elapsed = 0; self && targetPos && elapsed < moveTime;) {
       elapsed += engine::Time::Delta();
       const float part = PartOf(turn, elapsed / moveTime);
       resourceItem->SetPosition(way.At(part, targetPos->Position(), curve));
       resourceItem->SetAngles(way.AnglesAt(part));
       co_await engine::NextFrame();
-      if (!resourceItem || !targetPos || !flight.IsCurrent()) co_return;
+      if (!resourceItem || resourceItem->Parent()) co_return;  // gone, or back in the pool
     }
     if (self) {
       std::erase_if(movingObjects, [&](const MovingObject& moving) {
         return !moving.object || moving.object == resourceItem;
       });
     }
+  }
+  if (!targetPos) {
+    ItemStock::ReturnToPool(itemId, *resourceItem);
+    co_return;
   }
   resourceItem->SetParent(targetPos.Get(), false);
   resourceItem->SetLocalPosition({0, 0, 0});
@@ -168,9 +160,7 @@ engine::FrameTask ResourceItemTransformer::MoveResourceItemToProcessor(Ref<Scene
 
 void ResourceItemTransformer::ReturnMovingObjectsToPool() {
   for (const MovingObject& moving : std::exchange(movingObjects, {})) {
-    if (!moving.object) continue;
-    Flight::End(*moving.object);
-    ItemStock::ReturnToPool(moving.itemId, *moving.object);
+    if (moving.object) ItemStock::ReturnToPool(moving.itemId, *moving.object);
   }
 }
 

@@ -125,12 +125,14 @@ RoutineWorker::ActionState RoutineWorker::GetNextState() {
     case ActionState::WaitForWork: return ActionState::FindTargetResourceProcessor;
     case ActionState::FindTargetResourceProcessor:
       if (targetProcessor) return ActionState::FindTargetResourceProducer;
-      return atStartPos ? ActionState::WaitForWork : ActionState::MoveToStartPosition;
+      return GetNextStateWithoutTarget();
     case ActionState::FindTargetResourceProducer:
       return currentProcessor ? ActionState::WalkToTargetProducer : GetNextStateWithItemsOnHand();
     case ActionState::WalkToTargetProducer: return ActionState::CheckGetResourceNum;
     case ActionState::CheckGetResourceNum:
-      return requestResourceNum > 0 ? ActionState::GetTargetResource : GetNextStateWithItemsOnHand();
+      if (requestResourceNum > 0) return ActionState::GetTargetResource;
+      Leave();  // he may have stayed for more, which others have brought meanwhile
+      return GetNextStateWithItemsOnHand();
     case ActionState::GetTargetResource: return GetNextStateAfterGetTargetResource();
     case ActionState::WalkToTargetResourceProcessor: return ActionState::HandleTargetResourceProcessor;
     case ActionState::HandleTargetResourceProcessor: return GetNextStateAfterHandleTargetResourceProcessor();

@@ -42,6 +42,9 @@ class RoutineWorker : public ResourceHandler {
   void ChooseNextState() override { currentState = GetNextState(); }
   virtual void WaitForWork();
   ActionState GetNextStateAfterMovingToStartPosition() override;
+  virtual ActionState GetNextStateWithoutTarget() const {
+    return atStartPos ? ActionState::WaitForWork : ActionState::MoveToStartPosition;
+  }
   // His target takes no more, and he has some left.
   virtual ActionState GetNextStateWithLeftovers() const { return ActionState::FindConsumerWithItemsOnHand; }
 

@@ -2,7 +2,6 @@
 
 #include "engine/base/Random.h"
 #include "game/shell/StoreManager.h"
-#include "game/store/ProcessorsManager.h"
 #include "game/store/Shelf.h"
 #include "game/store/UpgradeManager.h"
 
@@ -20,11 +19,10 @@ void StoreHelper::OnStart() {
 }
 
 engine::FrameTask StoreHelper::Deliver() {
-  while (true) {
+  for (size_t next = 0;; ++next) {
     co_await engine::Seconds(engine::Random::Shared().Range(0.0f, 2 * SecondsBetweenDeliveries));
-    const ProcessorsManager* stations = ProcessorsManager::Instance();
-    Shelf* shelf = stations ? stations->GetShelfWithLeastItem() : nullptr;
-    if (shelf) shelf->FillFullProducedItem();
+    const std::vector<Shelf*> shelves = Owner().FindAll<Shelf>();
+    if (!shelves.empty()) shelves[next % shelves.size()]->FillFullProducedItem();
   }
 }
 

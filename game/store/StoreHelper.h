@@ -4,7 +4,7 @@
 
 namespace game {
 
-// Opens a store that stands by itself, and fills its emptiest shelf now and then.
+// Opens a store that stands by itself, and fills one of its shelves after another.
 class StoreHelper : public engine::Component {
  public:
   float SecondsBetweenDeliveries = 10;  // on average

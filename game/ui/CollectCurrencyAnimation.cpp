@@ -94,7 +94,7 @@ void CollectCurrencyAnimation::OnArrived() {
 }
 
 void CollectCurrencyAnimation::ReturnToObjectPool() {
-  if (std::exchange(isOver, true)) return;
+  if (std::exchange(isOver_, true)) return;
   CurrencyUIController* bars = CurrencyUIController::Instance();
   // Its bar was there for this only.
   if (type == CurrencyType::NanoToken && bars) bars->ShowUI(CurrencyUIController::mainGameUIs, false);

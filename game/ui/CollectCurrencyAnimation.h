@@ -46,7 +46,7 @@ class CollectCurrencyAnimation : public engine::Component {
 
   int totalFlyingCurrencyNum = 0;
   int reachTargetNum = 0;
-  bool isOver = false;
+  bool isOver_ = false;
 };
 
 }  // namespace game

@@ -44,7 +44,7 @@ engine::FieldList<CurrencyUI> CurrencyUI::Fields() {
 
 void CurrencyUI::Init() {
   ShowPresentAmount();
-  if (std::exchange(isInit, true)) return;
+  if (std::exchange(isInit_, true)) return;
   SetPlusButtonVisible(!BasePopup::IsAnyPopupOpened());
   EventCenter::RegisterEvent<OnCurrencyUpdated, &CurrencyUI::PlayChangeCurrencyAnim>(this);
   EventCenter::RegisterEvent<OnShowingTutorialMask, &CurrencyUI::OnTutorialMask>(this);
@@ -65,7 +65,7 @@ void CurrencyUI::Init() {
 
 // While it was hidden it has followed nothing.
 void CurrencyUI::OnEnabled() {
-  if (isInit) ShowPresentAmount();
+  if (isInit_) ShowPresentAmount();
 }
 
 bool CurrencyUI::IsOf(CurrencyType types) const {
@@ -88,7 +88,7 @@ void CurrencyUI::SetCurrencyText(int amount) {
 
 void CurrencyUI::ShowPresentAmount() {
   StopTask(currencyAnimFrameTask);
-  isCountDue = false;
+  isCountDue_ = false;
   SetCurrencyText(PresentAmount());
 }
 
@@ -96,7 +96,7 @@ void CurrencyUI::PlayChangeCurrencyAnim(OnCurrencyUpdated& event) {
   if (!IsOf(event.type) || !Owner().IsActive()) return;
   targetAmount = event.targetAmount;
   if (currencyAnimFrameTask) return;  // it goes on to the new amount
-  if (!std::exchange(isCountDue, true)) initAmount = event.initAmount;
+  if (!std::exchange(isCountDue_, true)) initAmount = event.initAmount;
 
   const bool hasFlyIns = EnableFeatureTable::EnableNonLEDCollectAnim();
   if (isDelayAnim && hasFlyIns) return;
@@ -108,7 +108,7 @@ void CurrencyUI::PlayChangeCurrencyAnim(OnCurrencyUpdated& event) {
 }
 
 void CurrencyUI::StartCounting() {
-  if (!std::exchange(isCountDue, false)) return;
+  if (!std::exchange(isCountDue_, false)) return;
   if (AdsManager::Instance().IsLED()) return SetCurrencyText(targetAmount);
   if (targetAmount > initAmount) Pulse();
   StartTask(currencyAnimFrameTask, C_ChangeMoneyAnim());
@@ -138,7 +138,7 @@ void CurrencyUI::DelayCurrencyUpdateAnim(OnDelayCurrencyUpdateAnim& event) {
   SceneObjectApi::BvStopFrameTask(root, delayAnimTimeoutFrameTask);
   isDelayAnim = event.IsDelayAnim;
   // Whoever lets go of the bar sends something flying, which may still fail.
-  if (!isDelayAnim && !isCountDue) return;
+  if (!isDelayAnim && !isCountDue_) return;
   delayAnimTimeoutFrameTask =
       SceneObjectApi::DelayCallback(root, kLongestDelay, engine::Callback<>::To<&CurrencyUI::EndDelay>(this));
 }
@@ -171,7 +171,7 @@ void CurrencyUI::OnPlusButtonClicked() {
 }
 
 void CurrencyUI::LockMenu(bool isLocked) {
-  if (std::exchange(isMenuLocked, isLocked) == isLocked) return;
+  if (std::exchange(isMenuLocked_, isLocked) == isLocked) return;
   EventCenter::PostEvent(LockMainMenuEvent{.IsLock = isLocked});
   if (plusButton) plusButton->Interactable = !isLocked;
 }

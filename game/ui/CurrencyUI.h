@@ -75,11 +75,11 @@ class CurrencyUI : public engine::Component {
   engine::TaskHandle delayAnimTimeoutFrameTask;
   int initAmount = 0;
   int targetAmount = 0;
-  bool isCountDue = false;  // there is a new amount that the bar hasn't begun to count to
+  bool isCountDue_ = false;  // there is a new amount that the bar hasn't begun to count to
   bool isDelayAnim = false;
   bool isShowingTutorialMask = false;
-  bool isMenuLocked = false;
-  bool isInit = false;
+  bool isMenuLocked_ = false;
+  bool isInit_ = false;
 };
 
 }  // namespace game

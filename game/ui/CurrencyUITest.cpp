@@ -1,5 +1,6 @@
 #include "engine/scene/Blueprint.h"
 #include "framework/EventCenter.h"
+#include "framework/SaveDataHelper.h"
 #include "game/store/ValueManager.h"
 #include "game/tables/config/ConfigTest.h"
 #include "game/tables/save/SaveDataManager.h"
@@ -48,12 +49,12 @@ object Interface
 TEST_F(CurrencyUITest, CountsToTheLastOfSeveralAmounts) {
   Open(false);
   Change(1000);
-  RunFrames(3);
+  RunFrames(2);
   EXPECT_EQ(Money(), "247");  // the second step of 123.4
   Change(234);
   EXPECT_NEAR(CountFrames("1,234"), 7, 1);
   Change(-3);
-  RunFrames(2);
+  RunFrames();
   EXPECT_EQ(Money(), "1,233");
   EXPECT_EQ(CountFrames("1,231"), 2);
 }

@@ -27,7 +27,7 @@ void DecisionPopup::Open(const std::string& message, DecisionType type, engine::
 }
 
 bool DecisionPopup::Decide(const std::string& choice) {
-  if (std::exchange(isDecided, true)) return false;
+  if (std::exchange(isDecided_, true)) return false;
   Log("decision", choice);
   CheckIfCloseLastPopup();
   return true;

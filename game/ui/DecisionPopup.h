@@ -31,7 +31,7 @@ class DecisionPopup : public BasePopup {
   void Log(const std::string& state, const std::string& choice) const;
 
   DecisionType decisionType{};
-  bool isDecided = false;
+  bool isDecided_ = false;
 };
 
 }  // namespace game

@@ -55,6 +55,7 @@ void NextGoalUI::Show(const UnlockPlot& plot) {
   priceText->Text = engine::Format("{0:N0}", plot.UnlockPrice);
   savedBar->Value = static_cast<float>(saved) / static_cast<float>(whole);
   animator->SetBool("IsCalling", saved >= whole);
+  if (std::exchange(shownKey_, plot.Key) != plot.Key) animator->Play("Pulse");
 }
 
 }  // namespace game

@@ -15,7 +15,8 @@ class NextGoalUI : public engine::Component {
   engine::Ref<engine::Label> nameText;
   engine::Ref<engine::Label> priceText;
   engine::Ref<engine::Bar> savedBar;
-  engine::Ref<engine::Animator> animator;  // its flag "IsCalling" is set once there is enough
+  // Plays "Pulse" for a new goal; its flag "IsCalling" is set once there is enough.
+  engine::Ref<engine::Animator> animator;
 
   static engine::FieldList<NextGoalUI> Fields();
 
@@ -24,6 +25,8 @@ class NextGoalUI : public engine::Component {
  private:
   engine::FrameTask Watch();
   void Show(const UnlockPlot& plot);
+
+  std::string shownKey_;
 };
 
 }  // namespace game

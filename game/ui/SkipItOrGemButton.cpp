@@ -44,10 +44,10 @@ void SkipItOrGemButton::CheckInteractable(std::optional<int> targetSkipit, std::
   const int cost = RvBoosterConfigTable::BoostCost();
   const bool hasTicket = targetSkipit.value_or(player.CurrentRvTicket()) > 0;
   const bool hasGems = targetGem.value_or(player.CurrentGem()) >= cost;
-  isPaidWithGems = !hasTicket && hasGems;
-  skipitIcon->SetActive(!isPaidWithGems);
-  gemIcon->SetActive(isPaidWithGems);
-  valueText->Text = std::to_string(isPaidWithGems ? cost : 1);
+  isPaidWithGems_ = !hasTicket && hasGems;
+  skipitIcon->SetActive(!isPaidWithGems_);
+  gemIcon->SetActive(isPaidWithGems_);
+  valueText->Text = std::to_string(isPaidWithGems_ ? cost : 1);
   targetButton->Interactable = (hasTicket || hasGems) && IsInteractable;
 }
 
@@ -58,7 +58,7 @@ void SkipItOrGemButton::OnCurrencyChanged(OnCurrencyUpdated& event) {
 }
 
 void SkipItOrGemButton::OnClickButton() {
-  engine::Action::RunAll(isPaidWithGems ? gemButtonEvent : skipitButtonEvent);
+  engine::Action::RunAll(isPaidWithGems_ ? gemButtonEvent : skipitButtonEvent);
 }
 
 }  // namespace game

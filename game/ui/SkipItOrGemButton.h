@@ -37,7 +37,7 @@ class SkipItOrGemButton : public engine::Component {
   void OnCurrencyChanged(OnCurrencyUpdated& event);
   void OnClickButton();
 
-  bool isPaidWithGems = false;
+  bool isPaidWithGems_ = false;
   bool IsInteractable = true;
   bool IsEnable = true;
 };

@@ -80,6 +80,7 @@ void LevelTrackRow::BuyLevel(CurrencyType currency) {
   Pay(currency, price);
   SaveDataManager::Instance().SaveTogether([this] { RaiseLevel(); });
   ApplyLevel();
+  Celebrate();
   ShowLevels();
   ShowUpgraded(Target(), PopupUsableAgain());
 }

@@ -18,7 +18,7 @@ namespace {
 
 using Saved = PlayerPrefsProperties;
 
-const engine::Color kSilhouette{0, 0, 0, 1};
+const engine::Color kSilhouette{0, 0, 0, 0.35f};
 const engine::Color kWhite{1, 1, 1, 1};
 
 std::string LockedKey(UpgradeCategory category) {
@@ -110,6 +110,7 @@ void NodeUpgradeRow::Upgrade(UpgradeTrack track, CurrencyType currency, int pric
   Pay(currency, price);
   SaveDataManager::Instance().SaveTogether([&] { SaveLevel(track, Level(track) + 1); });
   Apply(track);
+  Celebrate();
   if (upgradeData->IsMaxLevel()) MapUpgradeConfigTable::Instance().RemoveUpgradeAvailable(Category());
   framework::EventCenter::PostEvent(OnUpgradeEvent{.Category = Category()});
 }

@@ -116,7 +116,6 @@ void UpgradePanel::OnCreated() {
   *instance = this;
   BasePopup::OnCreated();
   EventCenter::RegisterEvent<OnFirstUpgrade, &UpgradePanel::OnFirstUpgradeDone>(this);
-  EventCenter::RegisterEvent<OnUpgradeTutorialEnd, &UpgradePanel::ClosePopupWithoutAnim>(this);
 }
 
 void UpgradePanel::OnEnabled() {
@@ -140,17 +139,11 @@ void UpgradePanel::OnDisabled() {
 }
 
 void UpgradePanel::OnClickCloseButton() {
-  if (isLocked || std::exchange(isClosing, true)) return;
+  if (isLocked || std::exchange(isClosing_, true)) return;
   CheckIfCloseLastPopup();
   EventCenter::PostEvent<OnClosePopupEvent>();
   EventCenter::PostEvent(SetPopupCanvasInteractableEvent{.IsInteractable = false});
   HideAndReturn();
-}
-
-void UpgradePanel::ClosePopupWithoutAnim() {
-  if (std::exchange(isClosing, true)) return;
-  CheckIfCloseLastPopup();
-  ReturnPopupToPool();
 }
 
 // ---- pages
@@ -266,7 +259,7 @@ NodeUpgradeRow* UpgradePanel::GetTargetUpgradeElement(
 void UpgradePanel::OnUpdate() {
   const SaveDataManager& player = SaveDataManager::Instance();
   const std::array balance{player.CurrentMoney(), player.CurrentGem(), player.CurrentRvTicket()};
-  if (std::exchange(lastBalance, balance) != balance) CheckEveryElementsAvaliable();
+  if (std::exchange(lastBalance_, balance) != balance) CheckEveryElementsAvaliable();
 }
 
 void UpgradePanel::CheckEveryElementsAvaliable() const {
@@ -286,9 +279,11 @@ void UpgradePanel::LockForTutorial() {
   machines.button->Interactable = !isTutorial;
 }
 
+// The store takes over again at once.
 void UpgradePanel::OnFirstUpgradeDone() {
-  isLocked = false;
-  ClosePopupWithoutAnim();
+  if (!isTutorial || std::exchange(isClosing_, true)) return;
+  CheckIfCloseLastPopup();
+  ReturnPopupToPool();
 }
 
 }  // namespace game

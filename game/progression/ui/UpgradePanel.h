@@ -89,13 +89,12 @@ class UpgradePanel : public BasePopup {
   // ---- the first upgrade of a new player, before which he can't leave
   void LockForTutorial();
   void OnFirstUpgradeDone();
-  void ClosePopupWithoutAnim();
 
   int selectUpgradeTable = workerIndex;
-  std::array<int, 3> lastBalance{};  // what the rows know of
+  std::array<int, 3> lastBalance_{};  // what the rows know of
   bool isTutorial = false;
   bool isLocked = false;
-  bool isClosing = false;
+  bool isClosing_ = false;
 };
 
 }  // namespace game

@@ -29,7 +29,8 @@ engine::FieldList<UpgradePanelElementV2> UpgradePanelElementV2::Fields() {
   return NodeUpgradeRow::Fields() +
          engine::Fields<&UpgradePanelElementV2::stackUpgradeTab, &UpgradePanelElementV2::speedUpgradeTab,
                         &UpgradePanelElementV2::currencyButton, &UpgradePanelElementV2::currencyText,
-                        &UpgradePanelElementV2::tutorialRedDot, &UpgradePanelElementV2::rvButtonGroup>();
+                        &UpgradePanelElementV2::moneyIcon, &UpgradePanelElementV2::tutorialRedDot,
+                        &UpgradePanelElementV2::rvButtonGroup>();
 }
 
 engine::HandlerList UpgradePanelElementV2::Handlers() {
@@ -37,10 +38,6 @@ engine::HandlerList UpgradePanelElementV2::Handlers() {
       &UpgradePanelElementV2::SelectStackTab, &UpgradePanelElementV2::SelectSpeedTab,
       &UpgradePanelElementV2::OnClickCurrencyButton, &UpgradePanelElementV2::OnClickRvButton,
       &UpgradePanelElementV2::OnClickSkipitButton, &UpgradePanelElementV2::OnClickGemButton>();
-}
-
-void UpgradePanelElementV2::OnCreated() {
-  EventCenter::RegisterEvent<OnFirstUpgrade, &UpgradePanelElementV2::OnFirstUpgradeDone>(this);
 }
 
 void UpgradePanelElementV2::Init(const Data& data) {
@@ -57,16 +54,10 @@ void UpgradePanelElementV2::ShowTutorial() {
   }
 }
 
-void UpgradePanelElementV2::OnFirstUpgradeDone() {
-  if (!IsPlayer()) return;
-  tutorialRedDot->SetActive(false);
-  EventCenter::PostEvent<OnUpgradeTutorialEnd>();
-}
-
 // ---- what it shows
 
 void UpgradePanelElementV2::Select(UpgradeTrack track) {
-  selected = track;
+  selected_ = track;
   ShowTab(UpgradeTrack::Stack);
   ShowTab(UpgradeTrack::Speed);
   ShowButtons();
@@ -77,22 +68,24 @@ void UpgradePanelElementV2::ShowTab(UpgradeTrack track) {
   const UpgradeTab& tab = Of(track);
   tab.text->Text = LevelText(track);
   tab.nextLevelText->Text = std::to_string(Level(track) + 2);
-  tab.next->SetActive(track == selected && !IsMax(track));
-  tab.selectObj->SetActive(track == selected);
+  tab.next->SetActive(track == selected_ && !IsMax(track));
+  tab.selectObj->SetActive(track == selected_);
 }
 
 void UpgradePanelElementV2::ShowButtons() {
-  const bool isSold = IsUnlocked() && Has(selected);
-  const bool isVideo = isSold && !IsMax(selected) && Price(selected) < 0;
+  const bool isSold = IsUnlocked() && Has(selected_);
+  const bool isVideo = isSold && !IsMax(selected_) && Price(selected_) < 0;
   rvButtonGroup->Owner().SetActive(isVideo);
   currencyButton->Owner().SetActive(isSold && !isVideo);
   if (!isSold) return;
-  currencyText->Text = PriceText(selected);
+  currencyText->Text = PriceText(selected_);
+  moneyIcon->SetActive(!IsMax(selected_) && Price(selected_) > 0);
   CheckAffordable();
 }
 
 void UpgradePanelElementV2::CheckAffordable() {
-  currencyButton->Interactable = !IsLocked() && CanAfford(selected);
+  const bool isForMoney = Has(selected_) && !IsMax(selected_) && Price(selected_) >= 0;
+  currencyButton->Interactable = isForMoney && IsOffered(CurrencyType::Money, Price(selected_));
   rvButtonGroup->SetInteractable(!IsLocked());
 }
 
@@ -100,7 +93,7 @@ void UpgradePanelElementV2::CheckAffordable() {
 
 void UpgradePanelElementV2::OnClickCurrencyButton() {
   EventCenter::PostEvent<OnMenuSpendCashEvent>();
-  if (!IsMax(selected) && Price(selected) >= 0) BuyWith(CurrencyType::Money, Price(selected));
+  if (!IsMax(selected_) && Price(selected_) >= 0) BuyWith(CurrencyType::Money, Price(selected_));
 }
 
 void UpgradePanelElementV2::OnClickSkipitButton() {
@@ -116,10 +109,10 @@ void UpgradePanelElementV2::OnClickGemButton() {
 void UpgradePanelElementV2::OnClickRvButton() {
   EventCenter::PostEvent<OnUIInteractEvent>();
   SetPopupUsable(false);
-  AdsManager::Instance().ShowRewardedVideoAd("Upgrade", GetLogItemType(selected), GetLogItemName(selected),
+  AdsManager::Instance().ShowRewardedVideoAd("Upgrade", GetLogItemType(selected_), GetLogItemName(selected_),
                                              {this, [this](bool isEarned) {
                                                 if (!isEarned) return SetPopupUsable(true);
-                                                LogSuccess(GetLogChoice(selected));
+                                                LogSuccess(GetLogChoice(selected_));
                                                 FinishUpgrade(CurrencyType::RvTicket, 0);
                                               }});
 }
@@ -132,31 +125,31 @@ void UpgradePanelElementV2::PressUpgrade(UpgradeTrack track) {
 
 void UpgradePanelElementV2::BuyWith(CurrencyType currency, int price) {
   LogExpense(IAPLoggingState::Attempt, currency, price);
-  if (IsMax(selected) || Balance(currency) < price) {
+  if (IsMax(selected_) || Balance(currency) < price) {
     return LogExpense(IAPLoggingState::Fail, currency, price);
   }
   SetPopupUsable(false);
   LogExpense(IAPLoggingState::Success, currency, price);
   if (currency == CurrencyType::Money) {
-    const std::string name = GetLogItemName(selected);
+    const std::string name = GetLogItemName(selected_);
     Localytics::Log_SoftCurrencyPurchase(
-        name, engine::Format("{0}_{1}_{2}", name, UpgradeData()->nodeKey, Level(selected)), price,
-        GetLogItemType(selected), currency, -price);
+        name, engine::Format("{0}_{1}_{2}", name, UpgradeData()->nodeKey, Level(selected_)), price,
+        GetLogItemType(selected_), currency, -price);
   }
   FinishUpgrade(currency, price);
 }
 
 void UpgradePanelElementV2::FinishUpgrade(CurrencyType currency, int price) {
   const bool isFirst = IsPlayer() && Level(UpgradeTrack::Stack) == 0;
-  Upgrade(selected, currency, price);
-  ShowTab(selected);
+  Upgrade(selected_, currency, price);
+  ShowTab(selected_);
   ShowButtons();
   ShowUpgraded(Target(), PopupUsableAgain());
   if (isFirst && EnableFeatureTable::EnableNewOnboradingToggle()) EventCenter::PostEvent<OnFirstUpgrade>();
 }
 
 void UpgradePanelElementV2::LogExpense(IAPLoggingState state, CurrencyType currency, int price) const {
-  Localytics::Log_LTVExpense(state, GetLogItemType(selected), GetLogItemName(selected), currency, price,
+  Localytics::Log_LTVExpense(state, GetLogItemType(selected_), GetLogItemName(selected_), currency, price,
                              kSource, state == IAPLoggingState::Fail ? "insufficient_balance" : "");
 }
 

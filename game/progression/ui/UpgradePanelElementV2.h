@@ -26,6 +26,7 @@ class UpgradePanelElementV2 : public NodeUpgradeRow {
   UpgradeTab speedUpgradeTab;
   engine::Ref<engine::Button> currencyButton;
   engine::Ref<engine::Label> currencyText;
+  engine::Ref<engine::SceneObject> moneyIcon;
   engine::Ref<engine::SceneObject> tutorialRedDot;
   engine::Ref<RvButtonGroup> rvButtonGroup;
 
@@ -44,8 +45,6 @@ class UpgradePanelElementV2 : public NodeUpgradeRow {
   void PressUpgrade(UpgradeTrack track) override;
   void CheckAffordable() override;
 
-  void OnCreated() override;
-
  private:
   const UpgradeTab& Of(UpgradeTrack track) const {
     return track == UpgradeTrack::Stack ? stackUpgradeTab : speedUpgradeTab;
@@ -56,9 +55,8 @@ class UpgradePanelElementV2 : public NodeUpgradeRow {
   void BuyWith(CurrencyType currency, int price);
   void FinishUpgrade(CurrencyType currency, int price);
   void LogExpense(IAPLoggingState state, CurrencyType currency, int price) const;
-  void OnFirstUpgradeDone();
 
-  UpgradeTrack selected = UpgradeTrack::Stack;
+  UpgradeTrack selected_ = UpgradeTrack::Stack;
 };
 
 }  // namespace game

@@ -9,6 +9,7 @@
 #include "game/tables/config/PlayerUpgradeConfig.h"
 #include "game/tables/save/PlayerPrefsProperties.h"
 #include "game/tables/save/SaveDataManager.h"
+#include "game/ui/RvButtonUI.h"
 
 namespace game {
 namespace {
@@ -35,7 +36,8 @@ class UpgradePanelTest : public ConfigTest {
     Saved::PlayerStackUpgradeLevel.Set(playerLevel);
     SaveDataManager::Instance().AddPlayerProperties("1_11");
     engine::Blueprint::Parse(
-        "object Interface\n  Canvas\n  ValueManager\n  object Panel from popups/upgrade on\n", "panel")
+        "object Interface\n  Canvas\n  PopupPool\n  ValueManager\n  object Panel from popups/upgrade on\n",
+        "panel")
         ->Copy();
     Purse().ChangeMoneyAmount(money);
     RunFrames(12);

@@ -17,13 +17,14 @@
 namespace game {
 
 engine::FieldList<UpgradeRow> UpgradeRow::Fields() {
-  return engine::Fields<&UpgradeRow::portraitImage, &UpgradeRow::portraitName>();
+  return engine::Fields<&UpgradeRow::portraitImage, &UpgradeRow::portraitName,
+                        &UpgradeRow::portraitAnimator>();
 }
 
 void UpgradeRow::ShowPortrait() {
   portraitImage->SetEnabled(false);
   InGameDataManager* pictures = InGameDataManager::Instance();
-  if (!pictures || std::exchange(hasPortrait, true)) return;
+  if (!pictures || std::exchange(hasPortrait_, true)) return;
   GetPortrait(*pictures, {this, [this](const engine::Loaded<engine::Icon>& portrait) {
                             if (!portrait || !portraitImage) return;
                             portrait->ShowOn(*portraitImage);
@@ -31,9 +32,13 @@ void UpgradeRow::ShowPortrait() {
                           }});
 }
 
+void UpgradeRow::Celebrate() {
+  if (portraitAnimator) portraitAnimator->Play("Bump");
+}
+
 void UpgradeRow::OnDestroyed() {
   InGameDataManager* pictures = InGameDataManager::Instance();
-  if (pictures && hasPortrait) ReleasePortrait(*pictures);
+  if (pictures && hasPortrait_) ReleasePortrait(*pictures);
 }
 
 std::string UpgradeRow::LocalizedName(const std::string& nameKey) {
@@ -44,7 +49,7 @@ std::string UpgradeRow::LocalizedName(const std::string& nameKey) {
 }
 
 void UpgradeRow::LockAllButtons(bool isLock) {
-  isLocked = isLock;
+  isLocked_ = isLock;
   CheckAffordable();
 }
 

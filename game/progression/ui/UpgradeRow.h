@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/motion/Animator.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/store/InGameDataManager.h"
@@ -13,6 +14,7 @@ class UpgradeRow : public engine::Component {
  public:
   engine::Ref<engine::Image> portraitImage;
   engine::Ref<engine::Label> portraitName;
+  engine::Ref<engine::Animator> portraitAnimator;  // plays "Bump" when something was bought
 
   static engine::FieldList<UpgradeRow> Fields();
 
@@ -28,13 +30,14 @@ class UpgradeRow : public engine::Component {
   virtual void GetPortrait(InGameDataManager& pictures, InGameDataManager::SpriteCallback callback) = 0;
   virtual void ReleasePortrait(InGameDataManager& pictures) = 0;
   void ShowPortrait();
+  void Celebrate();
 
   // A key, or a key and what it is filled in with, with a comma between them.
   static std::string LocalizedName(const std::string& nameKey);
 
-  bool IsLocked() const { return isLocked; }
+  bool IsLocked() const { return isLocked_; }
   // For a button with that price on it.
-  bool IsOffered(CurrencyType currency, int price) const { return !isLocked && Balance(currency) >= price; }
+  bool IsOffered(CurrencyType currency, int price) const { return !isLocked_ && Balance(currency) >= price; }
 
   // From the press of a button to the end of all that it does, nothing else can be pressed.
   static void SetPopupUsable(bool isUsable);
@@ -53,8 +56,8 @@ class UpgradeRow : public engine::Component {
  private:
   static void MakePopupUsable() { SetPopupUsable(true); }
 
-  bool hasPortrait = false;
-  bool isLocked = false;
+  bool hasPortrait_ = false;
+  bool isLocked_ = false;
 };
 
 }  // namespace game

@@ -109,6 +109,7 @@ void WorkerUpgradeElement::OnRVHireClick() {
 // Nothing waits for him to come: his template may be missing.
 void WorkerUpgradeElement::UnlockWorker(CurrencyType currency, int price) {
   Pay(currency, price);
+  Celebrate();
   engine::Component* root = framework::GlobalContext::Instance();
   const engine::Callback<> onSpawned(root, [root, worker = workerData] {
     framework::SceneObjectApi::DelayCallback(root, kSecondsToShow, [worker] {
