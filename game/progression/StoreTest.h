@@ -3,6 +3,7 @@
 #include "engine/base/Files.h"
 #include "engine/scene/Blueprint.h"
 #include "engine/scene/Content.h"
+#include "framework/EventCenter.h"
 #include "framework/FrameworkTest.h"
 #include "framework/SaveDataHelper.h"
 #include "game/progression/UnlockManager.h"
@@ -29,6 +30,13 @@ inline int CountMoney() {
   return sum;
 }
 
+// How often the menu is locked more than it was released.
+struct MenuLock : engine::Object {
+  MenuLock() { framework::EventCenter::RegisterEvent<LockMainMenuEvent, &MenuLock::OnLock>(this); }
+  void OnLock(LockMainMenuEvent& event) { count += event.IsLock ? 1 : -1; }
+  int count = 0;
+};
+
 // A small store without a look, whose graph a test writes. Nodes stand ten units apart in the order of the
 // table, and what they reveal is called by their key.
 class StoreTest : public framework::FrameworkTest {
@@ -49,16 +57,19 @@ class StoreTest : public framework::FrameworkTest {
   }
   ~StoreTest() override { engine::Content::SetFolder(built_); }
 
-  // "1_2 Building 25 1_1": key, what it is, its price, and what it requires ("-" for the root).
+  // "1_2 Building 25 1_1": key, what it is, its price, and what it requires ("-" for the root). One more
+  // number asks for so many videos instead of the price.
   void WriteGraph(const std::vector<std::string>& rows) {
     std::string table =
-        "pk_key,node_key,buy_item_type,price,required_node,is_next_required_node,node_unlock_method\n";
+        "pk_key,node_key,buy_item_type,price,required_node,is_next_required_node,node_unlock_method,rv_"
+        "rquired_num\n";
     nodes_.clear();
     for (const std::string& row : rows) {
       const auto cells = engine::Split(row, ' ');
       nodes_.emplace_back(cells[0]);
-      table += engine::Format("{0},{1},{2},{3},\"{4}\",1,0\n", nodes_.size(), cells[0], cells[1], cells[2],
-                              cells[3]);
+      table +=
+          engine::Format("{0},{1},{2},{3},\"{4}\",1,{5},{6}\n", nodes_.size(), cells[0], cells[1], cells[2],
+                         cells[3], cells.size() > 4 ? 1 : 0, cells.size() > 4 ? cells[4] : "0");
     }
     Write("tables/Map1UnlockConfig.csv", table);
   }
@@ -99,7 +110,8 @@ object Store
   object Player at -10 0
     Body
     InHandItemsController startTransform=self
-    ResourceProcesserHandler _inHandItemsController=self
+    ResourceItemTransformer
+    ResourceProcesserHandler _inHandItemsController=self _resourceItemTransformer=self
     MainPlayerController _inHandItemsController=self resourceProcesserHandler=self playerModel=self followCamera=self
     VirtualCamera
 )";

@@ -58,9 +58,12 @@ TEST_F(UnlockManagerTest, TheFirstPadComesWithTheLastOfTheStartMoney) {
   Saved::CurrentTutorialGuide.Set(TutorialGuideStep::PickUpMoney);
   Open();
   EXPECT_EQ(Pads(), "");
+  const MenuLock menu;
+  EventCenter::PostEvent(LockMainMenuEvent{.IsLock = true});
   UnlockManager::Instance()->InitRoot();
   Wait(0.1);
   EXPECT_EQ(Pads(), "1_1");
+  EXPECT_EQ(menu.count, 0);
   OpenAgain();
   EXPECT_EQ(Pads(), "");
   Saved::StartMoneyPackPickedList.Set(std::vector<std::string>(StartMoneyItem::kCount, "bill"));

@@ -24,6 +24,7 @@
 #include "game/tables/config/EnableFeatureTable.h"
 #include "game/tables/config/MapUpgradeConfigTable.h"
 #include "game/tables/config/RemodelBuildTimerConfig.h"
+#include "game/tables/config/RemodelConfigTable.h"
 #include "game/tables/config/StoreConfigTable.h"
 #include "game/tables/save/Collections.h"
 #include "game/tables/save/PlayerPrefsProperties.h"
@@ -160,9 +161,9 @@ bool UnlockNode::AreWaysUnlocked() {
       continue;
     }
     UnlockNode* node = MapUnlockConfigTable::Instance().TryGetUnlockNode(key);
-    if (node && node->MapConfigData() && !node->isPrevNodesUnlocked.value_or(false)) {
-      if (node->isPrevNodesUnlocked || !node->CheckIfPrevNodeUnlocked()) return false;
-    }
+    if (!node || !node->MapConfigData()) continue;
+    const auto& known = node->isPrevNodesUnlocked;
+    if (!(known ? *known : node->CheckIfPrevNodeUnlocked())) return false;
   }
   return true;
 }
@@ -325,6 +326,21 @@ void UnlockNode::ExpandMart(bool isInit) {
 }
 
 // ---- in a store that is built anew
+
+void UnlockNode::Rebuild() {
+  RemodelSystemManager& remodel = RemodelSystemManager::Instance();
+  const MapName map = PlayerPrefsProperties::CurrentMap();
+  const int level = remodel.GetStoreLevel(map);
+  if (!MapConfigData() || MapConfigData()->BuyItemType != BuyObjectType::Building ||
+      !RemodelBuildTimerConfig::Instance().IsEnableBuildTimer(map, level)) {
+    return OnConstructionEnd();
+  }
+  const auto& clock = framework::ServerTimeHelper::Instance();
+  const auto time = engine::TimeSpan::FromSeconds(RemodelConfigTable::Instance().GetBuildTimer(map, level));
+  remodel.SetContructingNodeEndTime(
+      Key, clock.IsServerTimeSynced() ? clock.ServerDateTime() + time : engine::DateTime::Max());
+  ShowConstructingAnimation();
+}
 
 void UnlockNode::ShowConstructingAnimation() {
   const InGameDataManager* catalogue = InGameDataManager::Instance();

@@ -47,6 +47,8 @@ class UnlockNode : public engine::Component {
   void Unlock(bool isInit);
 
   // ---- in a store that is built anew
+  // It is bought once more: a building may take its time.
+  void Rebuild();
   void ShowConstructingAnimation();
   void OnConstructionEnd();
 

@@ -6,7 +6,6 @@
 #include "engine/ui/Icon.h"
 #include "framework/EventCenter.h"
 #include "framework/SceneObjectApi.h"
-#include "framework/ServerTimeHelper.h"
 #include "game/ads/AdTimer.h"
 #include "game/ads/AdsManager.h"
 #include "game/events/LiveEventManager.h"
@@ -25,8 +24,6 @@
 #include "game/tables/config/Constant.h"
 #include "game/tables/config/EnableFeatureTable.h"
 #include "game/tables/config/GameConfigTable.h"
-#include "game/tables/config/RemodelBuildTimerConfig.h"
-#include "game/tables/config/RemodelConfigTable.h"
 #include "game/tables/save/Collections.h"
 #include "game/tables/save/PlayerPrefsProperties.h"
 #include "game/tables/save/SaveDataManager.h"
@@ -307,22 +304,9 @@ void UnlockPlot::GainEnergy() {
 // The player has had it before the store was built anew.
 void UnlockPlot::Rebuild() {
   SaveDataManager& player = SaveDataManager::Instance();
-  RemodelSystemManager& remodel = RemodelSystemManager::Instance();
-  const MapName map = PlayerPrefsProperties::CurrentMap();
-  const int level = remodel.GetStoreLevel(map);
-  UnlockNode* node = MapUnlockConfigTable::Instance().TryGetUnlockNode(Key);
   player.SetAmountOnNode(Key, 0);
   if (MapConfigData->NodeUnlockMethod == NodeUnlockMethod::Rv) player.OnUnlockNodeByRv(Key);
-  if (node && MapConfigData->BuyItemType == BuyObjectType::Building &&
-      RemodelBuildTimerConfig::Instance().IsEnableBuildTimer(map, level)) {
-    const auto& clock = framework::ServerTimeHelper::Instance();
-    const auto time = engine::TimeSpan::FromSeconds(RemodelConfigTable::Instance().GetBuildTimer(map, level));
-    remodel.SetContructingNodeEndTime(
-        Key, clock.IsServerTimeSynced() ? clock.ServerDateTime() + time : engine::DateTime::Max());
-    node->ShowConstructingAnimation();
-  } else if (node) {
-    node->OnConstructionEnd();
-  }
+  if (UnlockNode* node = MapUnlockConfigTable::Instance().TryGetUnlockNode(Key)) node->Rebuild();
   player.SaveTogether();  // what was paid, and what for
   if (MapConfigData->BuyItemType != BuyObjectType::MartExpansion || SceneLoader::IsLiveEventLevel()) return;
   MartExpansionManager::CountUnlocked();

@@ -26,8 +26,7 @@ class UnlockPlot : public engine::Component {
 
   // ---- what it stands for, and how far it is paid
   std::string Key;
-  MapUnlockConfigTable::Row
-      MapConfigData;  // none for a key that the graph doesn't have: nothing is sold then
+  MapUnlockConfigTable::Row MapConfigData;  // without one, nothing is sold
   std::string itemName;
   int UnlockPrice = 0;             // still to be paid, in cash or energy
   bool buyingStarted = false;      // nothing more is taken

@@ -79,12 +79,43 @@ TEST_F(UnlockPlotTest, WhereOnlyTheWholePriceCountsTheRestComesBack) {
   EXPECT_EQ(Player().CurrentMoney(), 0);
 }
 
-// How often the menu is locked more than it was released.
-struct MenuLock : engine::Object {
-  MenuLock() { EventCenter::RegisterEvent<LockMainMenuEvent, &MenuLock::OnLock>(this); }
-  void OnLock(LockMainMenuEvent& event) { count += event.IsLock ? 1 : -1; }
-  int count = 0;
-};
+TEST_F(UnlockPlotTest, VideosAreCountedAndTicketsStandForThem) {
+  WriteGraph({"1_1 Building 5 - 3"});
+  Open();
+  Player().ChangeRvTicketAmount(2);
+  StandOn(0);
+  Wait(12);
+  OpenAgain();
+  EXPECT_EQ(Player().TryGetNodeWatchedRvCount("1_1"), 2);
+  Player().ChangeRvTicketAmount(2);
+  StandOn(0);
+  Wait(2.9);
+  StepOff();
+  Wait(1);
+  EXPECT_EQ(Things(), "");
+  StandOn(0);
+  Wait(3.5);
+  EXPECT_EQ(Things(), "1_1");
+  EXPECT_EQ(Player().CurrentRvTicket(), 1);
+  EXPECT_EQ(Player().TryGetNodeWatchedRvCount("1_1"), std::nullopt);
+}
+
+TEST_F(UnlockPlotTest, WhoLeavesTheStoreWhilePayingFindsEverythingAsHeLeftIt) {
+  WriteGraph({"1_1 Building 95 -"});
+  Open();
+  Player().ChangeMoneyAmount(95);
+  const MenuLock menu;
+  StandOn(0);
+  Wait(1);
+  EventCenter::PostEvent<OnEnterOverWorldEvent>();
+  Wait(1);
+  EXPECT_EQ(Pads(), "");
+  EXPECT_EQ(menu.count, 0);
+  EXPECT_EQ(engine::SceneObject::FindByName("Bill"), nullptr) << "left in the air";
+  OpenAgain();
+  EXPECT_EQ(CountMoney(), 95);
+  EXPECT_EQ(Pad("1_1")->UnlockPrice, 95 - 4 * 9);
+}
 
 class RestlessPlayer : public UnlockPlotTest, public testing::WithParamInterface<const char*> {
  protected:

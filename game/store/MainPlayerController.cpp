@@ -114,7 +114,7 @@ void MainPlayerController::Release() {
   visits_.Stop();
   StopAllTasks();
   if (resourceProcesserHandler) resourceProcesserHandler->OnChangeMap();
-  payments_.Release();
+  ClearMoneyObjects();
   GameJoystick::OnInputChange() -=
       engine::Callback<glm::vec2>::To<&MainPlayerController::OnInputChange>(this);
   _inHandItemsController->ReturnItemsToPool();
