@@ -168,6 +168,7 @@ CustomerController::ActionState CustomerController::NextStateAfterCollectItem() 
   const bool isNewLogic = EnableFeatureTable::EnableNewCustomerLogic();
   if (isNewLogic && collectedTypeNum == order.ItemTypeNum()) return ActionState::MoveToRegister;
   const bool wantsMore = order.DrawAnother();
+  if (wantsMore && ShowsAllNeeds()) ShowNeedInLine(order.needs.size() - 1);
   if (isNewLogic) currentNeed_ = order.needs.size() - 1;
   const bool isDone = isNewLogic ? !wantsMore : collectedTypeNum == static_cast<int>(order.needs.size());
   return isDone ? ActionState::MoveToRegister : ActionState::FindTargetShelf;
@@ -185,18 +186,27 @@ bool CustomerController::GenerateResourceNeeds() {
     BvDebug::LogErrorFormat("Customer", "No Available Types!");
     return false;
   }
-  const CustomerManager* manager = CustomerManager::Instance();
-  if (IsInRestaurant || (manager && manager->EnableShowAllCustomerNeedsUI() && !isOneByOne)) ShowAllNeeds();
+  if (ShowsAllNeeds()) ShowAllNeeds();
   if (IsInRestaurant) ShowUIView(false);  // until it is his turn
   return true;
 }
 
 void CustomerController::ShowAllNeeds() {
+  for (size_t i = 0; i < order.needs.size(); ++i) ShowNeedInLine(i);
+}
+
+void CustomerController::ShowNeedInLine(size_t index) {
   if (!customerUIView) return;
-  for (int i = 0; const CustomerNeed& need : order.needs) {
-    while (customerUIView->ItemTypeNum() <= i) customerUIView->AddCustomerNeed();
-    customerUIView->SetUIForResourceNeed(i++, need.ResourceId, need.TotalNeedResourcesAmount());
-  }
+  const int line = static_cast<int>(index);
+  while (customerUIView->ItemTypeNum() <= line) customerUIView->AddCustomerNeed();
+  const CustomerNeed& need = order.needs[index];
+  customerUIView->SetUIForResourceNeed(line, need.ResourceId, need.NeedResourcesAmount);
+}
+
+bool CustomerController::ShowsAllNeeds() const {
+  const CustomerManager* manager = CustomerManager::Instance();
+  return IsInRestaurant || (manager && manager->EnableShowAllCustomerNeedsUI() &&
+                            !EnableFeatureTable::EnableNewCustomerLogic());
 }
 
 void CustomerController::CheckIfNeedBasket() {
@@ -258,9 +268,7 @@ Shelf* CustomerController::FindFullestShelf() {
     fullest = shelf;
     currentNeed_ = i;
   }
-  const CustomerManager* manager = CustomerManager::Instance();
-  const bool showsAll = manager && manager->EnableShowAllCustomerNeedsUI();
-  if (!showsAll && firstMissing) ShowNeed(order.needs[fullest ? currentNeed_ : *firstMissing]);
+  if (!ShowsAllNeeds() && firstMissing) ShowNeed(order.needs[fullest ? currentNeed_ : *firstMissing]);
   return fullest;
 }
 

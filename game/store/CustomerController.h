@@ -108,6 +108,8 @@ class CustomerController : public CharacterController, public IShelfCustomer {
   Shelf* FindShelfOfCurrentNeed();
   Shelf* FindFullestShelf();
   void ShowNeed(const CustomerNeed& need);
+  void ShowNeedInLine(size_t index);
+  bool ShowsAllNeeds() const;
 
   void JoinQueue();
   void ArriveAtProcessor();
