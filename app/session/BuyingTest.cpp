@@ -1,6 +1,7 @@
 // Buying the first store with its real stations.
 
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <filesystem>
 
@@ -42,7 +43,8 @@ class Buying : public testing::Test {
   }
 
  private:
-  const std::filesystem::path folder_ = std::filesystem::path(testing::TempDir()) / "buying-test";
+  const std::filesystem::path folder_ =
+      std::filesystem::path(testing::TempDir()) / ("buying-test-" + std::to_string(getpid()));
   engine::LogCapture log_;
 };
 

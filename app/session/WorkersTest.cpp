@@ -57,12 +57,11 @@ class Workers : public testing::TestWithParam<const char*> {
   Workers() { std::filesystem::remove_all(folder_); }
   ~Workers() override { std::filesystem::remove_all(folder_); }
 
-  Options Play() const {
-    return {.isHeadless = true, .seed = 1, .dataFolder = folder_, .scene = GetParam()};
-  }
+  Options Play() const { return {.isHeadless = true, .seed = 1, .dataFolder = folder_, .scene = GetParam()}; }
 
  private:
-  const std::filesystem::path folder_ = std::filesystem::path(testing::TempDir()) / ("workers-test-" + std::to_string(getpid()));
+  const std::filesystem::path folder_ =
+      std::filesystem::path(testing::TempDir()) / ("workers-test-" + std::to_string(getpid()));
 };
 
 TEST_P(Workers, KeepAStoreGoingForAnHour) {
@@ -92,7 +91,6 @@ TEST_P(Workers, KeepAStoreGoingForAnHour) {
     for (const auto& job : entries) {
       if (!job.isAssigned) lastOpen[job.taskId] = minute;
     }
-    printf("%d money %d wait %d\n", minute, soldFor, Number("longest_wait"));
     EXPECT_LT(Number("longest_wait"), 120) << "in minute " << minute;
     if (minute % 5 == 4) EXPECT_GT(soldFor, std::exchange(before, soldFor) + 500) << "in minute " << minute;
   }

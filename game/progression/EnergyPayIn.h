@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/FrameTask.h"
-#include "game/progression/FlyingItems.h"
+#include "game/store/FlyingItems.h"
 
 namespace game {
 

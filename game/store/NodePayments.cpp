@@ -3,13 +3,10 @@
 #include <algorithm>
 #include <array>
 
-#include "engine/motion/Steps.h"
-#include "game/ads/AdsManager.h"
 #include "game/events/LiveEventManager.h"
 #include "game/progression/UnlockPlot.h"
 #include "game/progression/UnlockPlotView.h"
 #include "game/services/Localytics.h"
-#include "game/shell/ResourceObjectPool.h"
 #include "game/store/MainPlayerController.h"
 #include "game/store/ValueManager.h"
 #include "game/tables/config/Constant.h"
@@ -24,10 +21,6 @@ namespace {
 using framework::EventCenter;
 
 constexpr float MOENY_MOVE_SPEED = 7.5f;
-constexpr float kShortestFlight = 0.35f;  // the player stands so near that nobody would see them otherwise
-constexpr float kHop = 2.2f;
-constexpr glm::vec3 kBillStart{0, 1, 0};
-constexpr glm::vec3 kBillAngles{-5, 20, 0};
 
 // The first nodes are a part of the tutorial, by these names.
 constexpr std::array kTutorialSteps{"UnlockRegistry", "UnlockCornBooth", "UnlockCornPlot1"};
@@ -63,6 +56,8 @@ const NodePayments::Account NodePayments::kEnergy{
     .unlock = &UnlockPlot::OnUnlockNodeByEnergy,
 };
 
+NodePayments::NodePayments(MainPlayerController& player) : player_(player), moneyObjectCreated(player) {}
+
 void NodePayments::PayMoney(UnlockPlot& plot, int amountStep, int totalSpentAmount) {
   Pay(kMoney, plot, amountStep, totalSpentAmount);
 }
@@ -86,7 +81,7 @@ void NodePayments::Pay(const Account& account, UnlockPlot& plot, int amountStep,
   (plot.*account.showRest)();
   EventCenter::PostEvent<OnInGameSpendCashEvent>();
   if (isLast) BuyNode(account, plot);
-  MoveMoneyToNode(&plot, isLast);
+  MoveMoneyToNode(plot, isLast);
 }
 
 void NodePayments::PayPart(const Account& account, UnlockPlot& plot, int amountStep, int totalSpentAmount) {
@@ -123,57 +118,16 @@ void NodePayments::BuyNode(const Account& account, UnlockPlot& plot) {
 
 // ---- the bills
 
-void NodePayments::MoveMoneyToNode(const Plot& plot, bool isLast) {
-  ResourceObjectPool* pool = ResourceObjectPool::Instance();
-  if (AdsManager::Instance().IsLED() || !pool) {
-    if (isLast) EndPay(plot);
-    return;
-  }
-  const auto fly = [this, plot, isLast](engine::SceneObject& bill) {
-    bill.SetParent(nullptr);
-    moneyObjectCreated.push_back({++lastFlight_, &bill});
-    player_.StartTask(Fly(lastFlight_, plot, isLast));
-  };
-  // Without a bill to be seen, the node is bought all the same.
-  const auto goWithout = [this, plot, isLast] {
-    if (isLast) EndPay(plot);
-  };
-  pool->FetchObjectFromPool(Constant::MONEY_ITEM_ID, player_.Owner(), {&player_, fly, goWithout}, kBillStart,
-                            glm::vec3(1), kBillAngles);
+void NodePayments::MoveMoneyToNode(UnlockPlot& plot, bool isLast) {
+  moneyObjectCreated.Send(Constant::MONEY_ITEM_ID, player_.Owner(), &plot.View().PayPlace(), MOENY_MOVE_SPEED,
+                          [plot = engine::Ref<UnlockPlot>(&plot), isLast] {
+                            if (isLast && plot) EndPay(*plot);
+                          });
 }
 
-engine::FrameTask NodePayments::Fly(int flight, Plot plot, bool isLast) {
-  const glm::vec3 start = BillOf(flight)->Position();
-  const float way = glm::length(plot->View().PayPlace().Position() - start);
-  const float duration = std::max(way / MOENY_MOVE_SPEED, kShortestFlight);
-  for (float time = 0; plot && BillOf(flight) && time < duration; time += engine::Time::Delta()) {
-    const engine::Arc hop{.from = start, .to = plot->View().PayPlace().Position(), .height = kHop};
-    BillOf(flight)->SetPosition(hop.At(time / duration));
-    co_await engine::NextFrame();
-  }
-  if (engine::SceneObject* bill = BillOf(flight)) {
-    std::erase_if(moneyObjectCreated, [&](const Flight& flying) { return flying.number == flight; });
-    ResourceObjectPool::Instance()->ReturnObjectToPool(Constant::MONEY_ITEM_ID, *bill);
-  }
-  if (isLast) EndPay(plot);
-}
-
-engine::SceneObject* NodePayments::BillOf(int flight) const {
-  const auto found = std::ranges::find(moneyObjectCreated, flight, &Flight::number);
-  return found == moneyObjectCreated.end() ? nullptr : found->bill.Get();
-}
-
-void NodePayments::ClearMoneyObjects() {
-  for (const Flight& flight : std::exchange(moneyObjectCreated, {})) {
-    if (flight.bill)
-      ResourceObjectPool::Instance()->ReturnObjectToPool(Constant::MONEY_ITEM_ID, *flight.bill);
-  }
-}
-
-void NodePayments::EndPay(const Plot& plot) {
-  if (!plot) return;
-  plot->panCameraFinished = true;
-  plot->ReturnNodeToPoolAfterPaid();
+void NodePayments::EndPay(UnlockPlot& plot) {
+  plot.panCameraFinished = true;
+  plot.ReturnNodeToPoolAfterPaid();
 }
 
 }  // namespace game

@@ -1,9 +1,6 @@
 #pragma once
 
-#include <vector>
-
-#include "engine/scene/FrameTask.h"
-#include "engine/scene/SceneObject.h"
+#include "game/store/FlyingItems.h"
 
 namespace game {
 
@@ -13,14 +10,14 @@ class UnlockPlot;
 // How the player pays for a node: in steps, each of which sends a bill flying to the pad.
 class NodePayments {
  public:
-  explicit NodePayments(MainPlayerController& player) : player_(player) {}
+  explicit NodePayments(MainPlayerController& player);
 
   // `totalSpentAmount` is what this visit has paid, this step included. It counts only where the money is
   // taken when all of it has come together.
   void PayMoney(UnlockPlot& plot, int amountStep, int totalSpentAmount);
   void PayEnergy(UnlockPlot& plot, int amountStep, int totalSpentAmount);
   // Takes back the bills that fly. What was to follow when they arrive follows now.
-  void ClearMoneyObjects();
+  void ClearMoneyObjects() { moneyObjectCreated.Clear(); }
 
  private:
   struct Account;
@@ -31,22 +28,12 @@ class NodePayments {
   void PayPart(const Account& account, UnlockPlot& plot, int amountStep, int totalSpentAmount);
   void BuyNode(const Account& account, UnlockPlot& plot);
 
-  using Plot = engine::Ref<UnlockPlot>;
   // `isLast`: the pad may go when it has arrived.
-  void MoveMoneyToNode(const Plot& plot, bool isLast);
-  engine::FrameTask Fly(int flight, Plot plot, bool isLast);
-  // None once it has been taken back.
-  engine::SceneObject* BillOf(int flight) const;
-  void EndPay(const Plot& plot);
-
-  struct Flight {
-    int number;
-    engine::Ref<engine::SceneObject> bill;
-  };
+  void MoveMoneyToNode(UnlockPlot& plot, bool isLast);
+  static void EndPay(UnlockPlot& plot);
 
   MainPlayerController& player_;
-  std::vector<Flight> moneyObjectCreated;
-  int lastFlight_ = 0;
+  FlyingItems moneyObjectCreated;
 };
 
 }  // namespace game

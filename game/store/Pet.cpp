@@ -75,8 +75,10 @@ void Pet::SetData() {
   }
   inHandItemsController->SetInHandCapacity(habits->stackAmount);
   player = MainPlayerController::Instance();
-  if (player)
-    Owner().SetPosition(OnGround(player->Owner().Position()) + glm::vec3(0, 0, habits->distanceFromPlayer));
+  if (!player) return;
+  const glm::vec3 place = OnGround(player->Owner().Position());
+  Owner().SetPosition(place + glm::vec3(0, 0, habits->distanceFromPlayer));
+  Owner().SetForward({0, 0, -1});  // it looks at him
 }
 
 void Pet::OnEnterOverWorld() {

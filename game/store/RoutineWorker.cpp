@@ -16,6 +16,7 @@ namespace game {
 namespace {
 
 constexpr float kSecondsBetweenSearches = 0.5f;
+constexpr float kPatience = 5;  // for goods, where others are before him
 
 }  // namespace
 
@@ -63,6 +64,8 @@ void RoutineWorker::DoAction() {
       return WalkToCurrentProcessor();
     case ActionState::WalkToTargetProducer: return WalkToCurrentProcessor();
     case ActionState::GetTargetResource:
+      After(kPatience, [this] { StateTransition(); });
+      return QueueAtCurrentProcessor();
     case ActionState::HandleTargetResourceProcessor:
     case ActionState::ThrowItems: return QueueAtCurrentProcessor();
     case ActionState::FindConsumerWithItemsOnHand: return FindConsumerWithItemsOnHand();
@@ -93,6 +96,7 @@ void RoutineWorker::WalkToCurrentProcessor() {
 }
 
 void RoutineWorker::CheckGetResourceNum() {
+  itemNumBefore_ = GetTargetItemNumOnHand();
   requestResourceNum = std::clamp(GetMissingNum(), 0, _inHandItemsController->GetFreeSlotNum());
   StateTransition();
 }
@@ -157,7 +161,9 @@ RoutineWorker::ActionState RoutineWorker::GetNextStateWithItemsOnHand() const {
 RoutineWorker::ActionState RoutineWorker::GetNextStateAfterGetTargetResource() {
   const bool isMoreThere = ProducerManager::Instance().GetAvailableCount(targetConsumeType) > 0;
   const bool wantsMore = GetMissingNum() > 0 && _inHandItemsController->GetFreeSlotNum() > 0;
-  if (isMoreThere && wantsMore) {
+  // Who has waited in vain brings what he has.
+  const bool hadLuck = GetTargetItemNumOnHand() > itemNumBefore_ || itemNumBefore_ == 0;
+  if (isMoreThere && wantsMore && hadLuck) {
     if (MetStayCondition()) {
       isSameProcessor = true;
       return ActionState::CheckGetResourceNum;

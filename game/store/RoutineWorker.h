@@ -73,6 +73,7 @@ class RoutineWorker : public ResourceHandler {
   void Leave();
 
   int targetConsumeType = -1;
+  int itemNumBefore_ = 0;  // that he brings, before he last asked for more
   bool isSameProcessor = false;
 };
 
