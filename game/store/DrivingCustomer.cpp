@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Random.h"
+#include "engine/picture/Model.h"
 #include "game/store/CustomerManager.h"
 #include "game/store/CustomerUIView.h"
 #include "game/store/FoodCounter.h"
@@ -19,7 +20,15 @@ const engine::Registered<DrivingCustomer> registered;
 
 engine::FieldList<DrivingCustomer> DrivingCustomer::Fields() {
   return CustomerController::Fields() +
-         engine::Fields<&DrivingCustomer::recieveItemTransform, &DrivingCustomer::uiViewTransform>();
+         engine::Fields<&DrivingCustomer::recieveItemTransform, &DrivingCustomer::uiViewTransform,
+                        &DrivingCustomer::paints>();
+}
+
+void DrivingCustomer::Init() {
+  if (auto* car = Owner().FindBelow<engine::Model>(); car && !paints.empty()) {
+    car->SetColor("paint", paints[engine::Random::Shared().Range(0, static_cast<int>(paints.size()))]);
+  }
+  CustomerController::Init();
 }
 
 bool DrivingCustomer::GenerateResourceNeeds() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Color.h"
 #include "game/store/CustomerController.h"
 
 namespace game {
@@ -9,9 +10,11 @@ class DrivingCustomer : public CustomerController {
  public:
   engine::Ref<engine::SceneObject> recieveItemTransform;  // where things fly that he gets
   engine::Ref<engine::SceneObject> uiViewTransform;       // where his bubble is
+  std::vector<engine::Color> paints;                      // everybody has one of these cars
 
   static engine::FieldList<DrivingCustomer> Fields();
 
+  void Init() override;
   void PickItem(engine::SceneObject& item, int itemId, engine::Callback<> callback, int index,
                 int count) override;
 
