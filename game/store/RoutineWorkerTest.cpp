@@ -4,6 +4,7 @@
 #include "game/store/ProcessorHandler.h"
 #include "game/store/Shelf.h"
 #include "game/store/Shelver.h"
+#include "game/store/UpgradeManager.h"
 #include "game/store/WorkerTest.h"
 
 namespace game {
@@ -78,6 +79,30 @@ TEST_F(RoutineWorkerTest, WhoNeedsNoMoreDoesNotHoldUpOthers) {
   Take(flour, 4);
   Wait(60);
   EXPECT_EQ(flour.ProducedItemNum(), 3);
+}
+
+TEST_F(RoutineWorkerTest, UpgradesAndBoostsMakeThemFaster) {
+  auto& shelver = Hire<Shelver>("Shelver workerBoostFxRef=corn");
+  shelver.Init({10, 0, 0});
+  const auto boost = [](float factor) {
+    UpgradeManager::Instance().SetRvBoost(UpgradeType::WORKER_MOVEMENT_SPEED, factor);
+    UpgradeManager::SendUpdateEvent(UpgradeType::WORKER_MOVEMENT_SPEED);
+  };
+  const auto isSeen = [&] { return shelver.Owner().FindChild("corn") != nullptr; };
+  const float speed = shelver.Find<engine::Agent>()->Speed;
+  shelver.SetUpgradeSpeed(1.2f);
+  boost(2);
+  EXPECT_FLOAT_EQ(shelver.Find<engine::Agent>()->Speed, speed * 2.4f);
+  boost(1);  // before the effect has come
+  RunFrames(3);
+  EXPECT_FALSE(isSeen());
+  boost(2);
+  RunFrames(3);
+  EXPECT_TRUE(isSeen());
+  boost(1);
+  RunFrames();
+  EXPECT_FALSE(isSeen());
+  EXPECT_FLOAT_EQ(shelver.Find<engine::Agent>()->Speed, speed * 1.2f);
 }
 
 }  // namespace
