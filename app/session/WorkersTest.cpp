@@ -92,11 +92,12 @@ TEST_P(Workers, KeepAStoreGoingForAnHour) {
       if (!job.isAssigned) lastOpen[job.taskId] = minute;
     }
     EXPECT_LT(Number("longest_wait"), 120) << "in minute " << minute;
-    if (minute % 5 == 4) EXPECT_GT(soldFor, std::exchange(before, soldFor) + 500) << "in minute " << minute;
+    if (minute % 5 != 4) continue;
+    EXPECT_GT(soldFor, std::exchange(before, soldFor) + 500) << "in minute " << minute;
   }
   EXPECT_EQ(jobs.PendingCount() + jobs.ActiveCount(), jobNum);
   for (const auto& [job, minute] : lastOpen) EXPECT_GE(minute, 50) << job;
-  EXPECT_LT(hands.Longest(), 6);
+  EXPECT_LT(hands.Longest(), 8);
   EXPECT_NEAR(soldFor, Number("money") + Number("table_money"), 100);
   EXPECT_EQ(log.Text(engine::LogLevel::Error) + log.Text(engine::LogLevel::Exception), "");
 }

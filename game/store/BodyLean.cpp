@@ -11,8 +11,6 @@ constexpr float kFastest = 40;      // units a second; whoever is faster was put
 constexpr float kPaceTime = 0.04f;  // seconds, likewise the next one
 constexpr float kUsualTime = 0.2f;
 constexpr float kLeanPerPace = 1.9f;
-constexpr float kStiffness = 220;
-constexpr float kDamping = 19;
 
 float Part(float seconds, float time) {
   return 1 - std::exp(-seconds / time);
@@ -33,22 +31,22 @@ void BodyLean::OnEnabled() {
   const engine::SceneObject& walker = Owner().Parent() ? *Owner().Parent() : Owner();
   position_ = OnGround(walker.Position());
   turn_ = TurnOf(walker);
-  pace_ = usual_ = lean_ = leanSpeed_ = {0, 0};
+  pace_ = usual_ = lean_.value = lean_.velocity = {0, 0};
 }
 
 void BodyLean::OnLateUpdate() {
   const float seconds = engine::Time::Delta();
   if (seconds <= 0 || !Owner().Parent()) return;
   FollowPace(seconds);
-  Swing(seconds);
+  lean_.Step(seconds);
 
   const float goal = TurnOf(*Owner().Parent());
   const float left = std::remainder(goal - turn_, 360.0f);
   turn_ = goal - left * (1 - Part(seconds, TurnTime));
 
-  const bool isUpright = glm::length(lean_) < 0.05f && std::abs(left) < 0.05f;
+  const bool isUpright = glm::length(lean_.value) < 0.05f && std::abs(left) < 0.05f;
   if (isUpright) return Owner().SetLocalRotation({1, 0, 0, 0});
-  const glm::quat bend(glm::radians(glm::vec3(lean_.y, 0, -lean_.x)));
+  const glm::quat bend(glm::radians(glm::vec3(lean_.value.y, 0, -lean_.value.x)));
   const glm::quat look = glm::angleAxis(glm::radians(turn_), glm::vec3(0, 1, 0));
   Owner().SetRotation(bend * look);
 }
@@ -59,19 +57,9 @@ void BodyLean::FollowPace(float seconds) {
   if (glm::length(pace) > kFastest) pace = pace_;
   pace_ += (pace - pace_) * Part(seconds, kPaceTime);
   usual_ += (pace_ - usual_) * Part(seconds, kUsualTime);
-}
-
-void BodyLean::Swing(float seconds) {
-  glm::vec2 goal = (pace_ - usual_) * kLeanPerPace;
-  const float size = glm::length(goal);
-  if (size > Most) goal *= Most / size;
-  // In steps that a slow frame can't make swing ever wider.
-  constexpr float kLongestStep = 1.0f / 60;
-  for (float rest = std::min(seconds, 0.1f); rest > 0; rest -= kLongestStep) {
-    const float step = std::min(rest, kLongestStep);
-    leanSpeed_ += ((goal - lean_) * kStiffness - leanSpeed_ * kDamping) * step;
-    lean_ += leanSpeed_ * step;
-  }
+  lean_.target = (pace_ - usual_) * kLeanPerPace;
+  const float size = glm::length(lean_.target);
+  if (size > Most) lean_.target *= Most / size;
 }
 
 }  // namespace game

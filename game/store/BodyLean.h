@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/motion/Steps.h"
 #include "engine/scene/Component.h"
 
 namespace game {
@@ -18,13 +19,12 @@ class BodyLean : public engine::Component {
 
  private:
   void FollowPace(float seconds);
-  void Swing(float seconds);
 
   glm::vec2 position_{0};  // of whom it belongs to, on the ground
   glm::vec2 pace_{0};      // units a second
   glm::vec2 usual_{0};     // the pace that the body is used to
-  glm::vec2 lean_{0};      // degrees, towards the world's x and z
-  glm::vec2 leanSpeed_{0};
+  // In degrees, towards the world's x and z.
+  engine::Spring<glm::vec2> lean_{.frequency = 2.4f, .damping = 0.64f};
   float turn_ = 0;  // where it looks, in degrees
 };
 

@@ -28,7 +28,7 @@ Cashier::ActionState Cashier::GetNextStateAfterMovingToStartPosition() {
 }
 
 void Cashier::Stand() {
-  Owner().SetRotation(GetTargetRotation());
+  TurnTo(GetTargetRotation());
 }
 
 // ---- at a register

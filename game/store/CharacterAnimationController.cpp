@@ -46,6 +46,10 @@ void CharacterAnimationController::EnableCarMoving(bool isMoving) {
   if (_animator) _animator->SetBool("Moving", isMoving);
 }
 
+void CharacterAnimationController::PickUp() {
+  if (_animator) _animator->SetTrigger("PickUp");
+}
+
 void CharacterAnimationController::EnableHoverboard(bool isRiding) {
   if (_animator) _animator->SetBool("SpeedBoost", isRiding);
 }

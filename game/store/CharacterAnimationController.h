@@ -24,6 +24,7 @@ class CharacterAnimationController : public engine::Component, public ICarryingP
   void EnableHoldingItem(bool isHolding) override;
   void EnableCarMoving(bool isMoving);
   void EnableHoverboard(bool isRiding);
+  void PickUp();  // he reaches for something, or puts it down
 
   // For the mirror of the wardrobe.
   void DoRandomPose();

@@ -150,8 +150,7 @@ void HRWorkerController::QueueForPickUp() {
 void HRWorkerController::HandleProcessor(ResourceProcessor& station) {
   requestResourceNum = GetPickUpRequestNum();
   if (requestResourceNum < 1) return LeaveAfterPickUp();
-  resourceProcesserHandler->HandleResourceProcessorItem(station, requestResourceNum, currentTask->ItemId,
-                                                        InThisStep([this] { LeaveAfterPickUp(); }));
+  HandOver(station, requestResourceNum, currentTask->ItemId, InThisStep([this] { LeaveAfterPickUp(); }));
 }
 
 void HRWorkerController::LeaveAfterPickUp() {
@@ -174,7 +173,7 @@ engine::FrameTask HRWorkerController::DropOffFillRoutine() {
   for (float idleTime = 0; GetCarriedNum() > 0 && currentProcessor && idleTime < DropOffNoSpaceSeconds;) {
     const int before = GetCarriedNum();
     if (currentTask->GetRemainingDemand() > 0) {
-      resourceProcesserHandler->HandleResourceProcessorItem(*currentProcessor, 0, currentTask->ItemId);
+      HandOver(*currentProcessor, 0, currentTask->ItemId);
     }
     if (GetCarriedNum() < before) {
       idleTime = 0;
@@ -199,7 +198,7 @@ void HRWorkerController::RecycleTrashBin() {
   };
   MoveToTrashBin(InThisStep([this, goOn] {
     if (!currentProcessor) return goOn();
-    resourceProcesserHandler->HandleResourceProcessorItem(*currentProcessor, 0, -1, InThisStep(goOn));
+    HandOver(*currentProcessor, 0, -1, InThisStep(goOn));
   }));
 }
 

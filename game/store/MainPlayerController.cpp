@@ -7,8 +7,6 @@
 #include "engine/picture/VirtualCamera.h"
 #include "engine/scene/Facts.h"
 #include "engine/walk/Body.h"
-#include "engine/walk/Mover.h"
-#include "engine/walk/NextCorner.h"
 #include "framework/EventCenter.h"
 #include "game/ads/AtmManager.h"
 #include "game/events/LEAtmAds.h"
@@ -26,42 +24,22 @@
 #include "game/store/InHandItemsController.h"
 #include "game/store/ResourceProcesserHandler.h"
 #include "game/store/UpgradeManager.h"
-#include "game/tables/config/EnableFeatureTable.h"
 #include "game/tables/config/GameConfigTable.h"
 #include "game/tables/config/PlayerUpgradeConfig.h"
-#include "game/tables/config/RvBoosterConfigTable.h"
 #include "game/tables/save/PlayerPrefsProperties.h"
 #include "game/terms/Events.h"
 
 namespace game {
 namespace {
 
-using engine::Time;
 using framework::EventCenter;
 using Saved = PlayerPrefsProperties;
 
 const engine::Registered<MainPlayerController> registered;
 engine::PerRun<engine::Ref<MainPlayerController>> instance;
 
-constexpr glm::vec3 kUp{0, 1, 0};
-constexpr float kStickToStrength = 1.6f;  // so that it needn't be held at its rim
-constexpr float kSmokeWait = 0.3f;
-constexpr glm::vec3 inhandItemContorllerIncrement{0, 0, 0.3f};
 constexpr glm::vec3 widerPlayerCameraPosition{0, 2.5f, 5};
 constexpr glm::vec3 origenPlayerCameraPosition{0, 2, 4};
-
-// Within these times he gets up to speed and stands, for the most part.
-constexpr float kSetOffTime = 0.085f;
-constexpr float kStopTime = 0.06f;
-constexpr float kCarryTime = 0.07f;
-
-bool IsZero(const glm::vec3& way) {
-  return glm::dot(way, way) < 1e-10f;
-}
-
-float SpeedMultiplier() {
-  return UpgradeManager::Instance().GetUpgradeMultiplier(UpgradeType::MOVE_MENT_SPEED);
-}
 
 }  // namespace
 
@@ -91,9 +69,7 @@ void MainPlayerController::OnCreated() {
     return engine::Format("{0:F1} {1:F1}", position.x, position.z);
   });
   engine::Facts::Add("carried", *this, [this] { return std::to_string(GetInHandItemNum()); });
-  mover_ = Find<engine::Mover>();
-  targetRot = playerModel->Rotation();
-  if (smoke) smokeRate_ = smoke->Rate;
+  walk_.Init();
 }
 
 void MainPlayerController::OnStart() {
@@ -193,95 +169,16 @@ InHandItemList::Objects MainPlayerController::GetInHandItemsOfType(int id, int r
 void MainPlayerController::OnInputChange(glm::vec2 newInput) {
   if (!followCamera || !animationController || isAIEnable) return;
   if (IsAutoPathing()) return autoPathController->StopAutoPath();
-
-  const float length = std::nearbyint(glm::length(newInput) * 100) / 100;
-  _dynamicSpeed = std::min(length * kStickToStrength, 1.0f);
-  glm::vec3 way = followCamera->Owner().Rotation() * glm::vec3(newInput, 0);
-  way.y = 0;
-  const float size = glm::length(way);
-  _movement = size > 1e-5f ? way / size : glm::vec3(0);
-  SetMoving(!IsZero(_movement));
-  if (isRunning) targetRot = glm::angleAxis(std::atan2(_movement.x, _movement.z), kUp);
-  TurnModel();
-  if (isRunning) arrow_.FollowPlayer();
-}
-
-void MainPlayerController::SetMoving(bool isMoving) {
-  if (isMoving == std::exchange(isRunning, isMoving)) return;
-  EventCenter::PostEvent(OnPlayerUpdateMoveStateEvent{.IsMoving = isMoving});
-}
-
-void MainPlayerController::TurnModel() {
-  if (!EnableFeatureTable::EnableNewMovement()) {
-    playerModel->SetRotation(targetRot);
-  } else if (!rotateFrameTask) {
-    StartTask(rotateFrameTask, TurnSlowly());
-  }
-}
-
-engine::FrameTask MainPlayerController::TurnSlowly() {
-  const float quicker = (SpeedMultiplier() - 1) * GameConfigTable::RotationSpeedIncreaseRatio() + 1;
-  const float duration = GameConfigTable::PlayerRotateSec() / quicker;
-  for (float time = 0; time <= duration && glm::dot(playerModel->Rotation(), targetRot) <= 0.999999f;) {
-    co_await engine::NextFrame();
-    time += Time::Delta();
-    playerModel->SetRotation(glm::slerp(playerModel->Rotation(), targetRot, std::min(time / duration, 1.0f)));
-  }
-  playerModel->SetRotation(targetRot);
-}
-
-void MainPlayerController::StopRotate() {
-  StopTask(rotateFrameTask);
-  playerModel->SetRotation(targetRot);
+  walk_.Steer(newInput);
+  if (IsMoving()) arrow_.FollowPlayer();
 }
 
 void MainPlayerController::OnUpdate() {
-  if (IsAutoPathing() || !mover_ || !mover_->IsRunning()) return;
-  const float seconds = Time::Delta();
-  const bool isWalking = !IsZero(_movement);
-  const float pace =
-      speed * SpeedMultiplier() * RvBoosterConfigTable::GlobalMovementSpeedMultiplier() * _dynamicSpeed;
-
-  const glm::vec3 wanted = isWalking ? _movement * (pace * Time::kFixedStep) : glm::vec3(0);
-  velocity_ = glm::mix(wanted, velocity_, std::exp(-seconds / (isWalking ? kSetOffTime : kStopTime)));
-  if (!isWalking && glm::length(velocity_) < 0.05f) velocity_ = glm::vec3(0);
-  mover_->Move(velocity_);
-
-  if (animationController) animationController->DynamicMoving(isWalking, isWalking ? pace : 0);
-  isWalking && !isAIEnable ? ShowSmoke() : DisableSmoke();
-  EaseCarriedItems(seconds);
+  if (!IsAutoPathing()) walk_.Step(engine::Time::Delta());
 }
 
-void MainPlayerController::ShowSmoke() {
-  if (!smoke) return;
-  StopTask(smokeFrameTask);
-  smoke->Rate = smokeRate_;
-  smoke->Owner().SetActive(true);
-}
-
-void MainPlayerController::DisableSmoke() {
-  if (!smoke || !smoke->Owner().IsActiveSelf()) return;
-  smoke->Rate = 0;
-  if (!smokeFrameTask) StartTask(smokeFrameTask, HideSmoke());
-}
-
-engine::FrameTask MainPlayerController::HideSmoke() {
-  co_await engine::Seconds(kSmokeWait);
-  smoke->Owner().SetActive(false);
-}
-
-// While he walks he holds his hands a little further away.
-glm::vec3 MainPlayerController::CarryItemPosition() const {
-  return (hoverboard_.IsRidden() ? hoverboardCarryItemPosition : originalCarryItemPosition) +
-         (isRunning ? inhandItemContorllerIncrement : glm::vec3(0));
-}
-
-void MainPlayerController::EaseCarriedItems(float seconds) {
-  engine::SceneObject& carried = _inHandItemsController->Owner();
-  const glm::vec3 goal = CarryItemPosition();
-  const glm::vec3 left = carried.LocalPosition() - goal;
-  if (left == glm::vec3(0)) return;
-  carried.SetLocalPosition(glm::length(left) < 1e-3f ? goal : goal + left * std::exp(-seconds / kCarryTime));
+const glm::vec3& MainPlayerController::CarryItemPosition() const {
+  return hoverboard_.IsRidden() ? hoverboardCarryItemPosition : originalCarryItemPosition;
 }
 
 // ---- by himself
@@ -306,25 +203,9 @@ void MainPlayerController::AutoPathToLiveEvent() {
 void MainPlayerController::StartAutoPath(AutoPathType type, engine::SceneObject* place) {
   if (!autoPathController || !animationController || !place) return;
   autoPathType = type;
-  StopRotate();
-  DisableSmoke();
+  walk_.LetGo();
   arrow_.FollowPlayer();
   autoPathController->StartAutoPath(*place, *animationController);
-}
-
-glm::vec2 MainPlayerController::StickTowards(const glm::vec3& place) const {
-  const glm::vec3 way = engine::NextCorner(Owner().Position(), place) - Owner().Position();
-  const float distance = glm::length(glm::vec2(way.x, way.z));
-  if (distance < 1e-4f || !followCamera) return {0, 0};
-  // The way back through OnInputChange: up on the screen is only partly away from the camera.
-  const engine::SceneObject& camera = followCamera->Owner();
-  const glm::vec3 right = camera.Right();
-  const glm::vec3 up = camera.Up();
-  const float area = right.x * up.z - right.z * up.x;
-  const glm::vec2 stick = glm::vec2(way.x * up.z - way.z * up.x, way.z * right.x - way.x * right.z) / area;
-  // Slower near the goal, so as not to run past it.
-  const float strength = std::min(1.0f, 0.25f + distance / 3);
-  return glm::normalize(stick) * strength / kStickToStrength;
 }
 
 // ---- at stations

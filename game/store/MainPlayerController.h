@@ -11,12 +11,12 @@
 #include "game/store/Hoverboard.h"
 #include "game/store/InHandItemList.h"
 #include "game/store/NodePayments.h"
+#include "game/store/PlayerWalk.h"
 #include "game/store/StationVisits.h"
 #include "game/terms/HatType.h"
 
 namespace engine {
 class Camera;
-class Mover;
 class Particles;
 class Texture;
 class VirtualCamera;
@@ -68,12 +68,12 @@ class MainPlayerController : public engine::Component, public engine::ISteered {
   bool IsStandingAtStartMoney = false;
 
   // ---- how he is
-  bool IsMoving() const { return isRunning; }
+  bool IsMoving() const { return walk_.IsMoving(); }
   bool IsAutoPathing() const { return autoPathType != AutoPathType::None; }
   bool IsVisible() const { return isVisible; }
   bool IsHandlingPopup() const { return isHandlingPopup; }
-  const glm::vec3& Movement() const { return _movement; }  // flat, of length 1, or nothing
-  float InputStrength() const { return _dynamicSpeed; }    // from 0 to 1
+  const glm::vec3& Movement() const { return walk_.Movement(); }  // flat, of length 1, or nothing
+  float InputStrength() const { return walk_.InputStrength(); }   // from 0 to 1
   float Speed() const { return speed; }
   engine::SceneObject* PlayerModel() const { return playerModel.Get(); }
   CharacterAnimationController* AnimationController() const { return animationController.Get(); }
@@ -101,6 +101,7 @@ class MainPlayerController : public engine::Component, public engine::ISteered {
   void UpdateAnimatorStatus();
   void WearOutfit(CharacterOutFit& outfit, HatLoader& hat);
   void OnHoverboardChanged(bool isPose);
+  const glm::vec3& CarryItemPosition() const;
   std::shared_ptr<const engine::Texture> GetUICameraRender();
   void DisableUiCamera();
   void AdjustUiCameraForHats(HatType hatType);
@@ -130,7 +131,7 @@ class MainPlayerController : public engine::Component, public engine::ISteered {
   void ClearMoneyObjects() { payments_.ClearMoneyObjects(); }  // those that still fly
 
   glm::vec3 SteeredPosition() const override { return Owner().Position(); }
-  glm::vec2 StickTowards(const glm::vec3& place) const override;
+  glm::vec2 StickTowards(const glm::vec3& place) const override { return walk_.StickTowards(place); }
 
   void OnCreated() override;
   void OnStart() override;
@@ -146,36 +147,17 @@ class MainPlayerController : public engine::Component, public engine::ISteered {
   void OnHidePopup() { isHandlingPopup = false; }
   void Release();
 
-  // ---- walking
   void OnInputChange(glm::vec2 newInput);
-  void SetMoving(bool isMoving);
-  void TurnModel();
-  engine::FrameTask TurnSlowly();
-  void StopRotate();
-  void ShowSmoke();
-  void DisableSmoke();
-  engine::FrameTask HideSmoke();
-  glm::vec3 CarryItemPosition() const;
-  void EaseCarriedItems(float seconds);
-
   void StartAutoPath(AutoPathType type, engine::SceneObject* place);
   void OnAutoPathFinish() { autoPathType = AutoPathType::None; }
 
   engine::Ref<CharacterAnimationController> animationController;  // of what he wears
-  engine::Ref<engine::Mover> mover_;
   float speed = 100;
-  float _dynamicSpeed = 0;
-  glm::vec3 _movement{0};
-  glm::vec3 velocity_{0};
-  glm::quat targetRot{1, 0, 0, 0};
-  float smokeRate_ = 0;
-  bool isRunning = false;
   bool isVisible = false;
   bool isHandlingPopup = false;
   AutoPathType autoPathType = AutoPathType::None;
-  engine::TaskHandle rotateFrameTask;
-  engine::TaskHandle smokeFrameTask;
 
+  PlayerWalk walk_{*this};
   GuideArrow arrow_{*this};
   Hoverboard hoverboard_{*this};
   StationVisits visits_{*this};

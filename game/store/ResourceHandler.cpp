@@ -1,5 +1,6 @@
 #include "game/store/ResourceHandler.h"
 
+#include "game/store/CharacterAnimationController.h"
 #include "game/store/InHandItemsController.h"
 #include "game/store/ProcessorsManager.h"
 #include "game/store/ResourceProcesserHandler.h"
@@ -27,14 +28,32 @@ bool ResourceHandler::IsNear(const glm::vec3& place, const glm::vec3& other) {
 void ResourceHandler::MoveCharcterToCurrentProcessor(int itemId, engine::Callback<> callback) {
   if (!currentProcessor) return callback();
   const auto arrive = [this, callback = std::move(callback)] {
-    if (currentProcessor && currentProcessor->ProcessorType == ResourceProcessorType::ItemBox) {
-      currentProcessor->PlayProduceAnimation(true);
-    }
+    if (currentProcessor) StandAtCurrentProcessor();
     callback();
   };
   const glm::vec3 place = currentProcessor->GetWorkerPoint(itemId);
   if (IsNear(place, Owner().Position())) return arrive();
   MoveCharacter(place, {}, InThisStep(arrive));
+}
+
+void ResourceHandler::StandAtCurrentProcessor() {
+  EnableNavAgent(true);  // others stop behind him
+  const glm::vec3 way = currentProcessor->Owner().Position() - Owner().Position();
+  TurnTo(glm::angleAxis(std::atan2(way.x, way.z), glm::vec3(0, 1, 0)));
+  if (currentProcessor->ProcessorType == ResourceProcessorType::ItemBox) {
+    currentProcessor->PlayProduceAnimation(true);
+  }
+}
+
+void ResourceHandler::HandOver(ResourceProcessor& station, int requestNum, int itemId,
+                               engine::Callback<> callback) {
+  const auto reach = [this, before = _inHandItemsController->InHandItemNum(),
+                      callback = std::move(callback)] {
+    const bool hasChanged = _inHandItemsController->InHandItemNum() != before;
+    if (hasChanged && _animationController) _animationController->PickUp();
+    callback();
+  };
+  resourceProcesserHandler->HandleResourceProcessorItem(station, requestNum, itemId, {this, reach});
 }
 
 void ResourceHandler::AddWorkerToCurrentProcessor() {

@@ -28,6 +28,8 @@ class ResourceHandler : public WorkerController, public IStationWorker {
   // Where he goes for a good of the station; boxes open when he has come. A worker near enough doesn't walk.
   void MoveCharcterToCurrentProcessor(int itemId, engine::Callback<> callback);
   void AddWorkerToCurrentProcessor();
+  // Gives and takes, as ResourceProcesserHandler does.
+  void HandOver(ResourceProcessor& station, int requestNum, int itemId, engine::Callback<> callback = {});
   void RemoveWorkerFromCurrentProcessor();
   static bool IsNear(const glm::vec3& place, const glm::vec3& other);
   // To the nearest one, which he opens. Where there is none, what he carries is gone.
@@ -37,6 +39,9 @@ class ResourceHandler : public WorkerController, public IStationWorker {
 
   engine::Ref<ResourceProcessor> currentProcessor;  // where he is, or walks to
   int requestResourceNum = 0;                       // how many goods he wants there
+
+ private:
+  void StandAtCurrentProcessor();
 };
 
 }  // namespace game

@@ -8,7 +8,6 @@
 #include "game/store/InHandItemsController.h"
 #include "game/store/ProcessorsManager.h"
 #include "game/store/ProducerManager.h"
-#include "game/store/ResourceProcesserHandler.h"
 #include "game/store/Shelf.h"
 #include "game/tables/config/MapUpgradeConfigTable.h"
 
@@ -47,8 +46,7 @@ bool RoutineWorker::IsFillingFoodProcessor() const {
 }
 
 void RoutineWorker::HandleProcessor(ResourceProcessor& station) {
-  resourceProcesserHandler->HandleResourceProcessorItem(station, requestResourceNum, targetConsumeType,
-                                                        EndOfStep());
+  HandOver(station, requestResourceNum, targetConsumeType, EndOfStep());
 }
 
 // ---- steps

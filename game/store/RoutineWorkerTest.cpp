@@ -1,31 +1,83 @@
+#include "game/store/ConsumeUIRequirements.h"
 #include "game/store/FoodProcessor.h"
 #include "game/store/NaturalProducer.h"
 #include "game/store/ProcessorHandler.h"
 #include "game/store/Shelf.h"
 #include "game/store/Shelver.h"
-#include "game/store/TrashBin.h"
 #include "game/store/WorkerTest.h"
 
 namespace game {
 namespace {
 
-using RoutineWorkerTest = WorkerTest;
+class RoutineWorkerTest : public WorkerTest {
+ protected:
+  static FoodProcessor& AddMill() {
+    auto& mill = Add<FoodProcessor>(R"(
+object Mill at 10 0 -10
+  ConsumeUIRequirements
+  FoodProcessor ProduceItemId=12 foodProcessorType=WheatMill stackValue=4 consumeUiRequirements=self
+    _producedObjectParent: Flour
+    consumeObjectLists:
+      - ItemId=2 ConsumeObjectTransforms=Wheat
+    itemAreas: WheatArea; FlourArea
+  object Flour
+  object Wheat
+  object WheatArea
+    ItemArea itemId=2 workerPoint=WheatArea
+  object FlourArea
+    ItemArea itemId=12 workerPoint=FlourArea
+)");
+    mill.Init();
+    return mill;
+  }
+};
 
 TEST_F(RoutineWorkerTest, AShelverStocksTheEmptiestShelfFirst) {
   Place<NaturalProducer>("NaturalProducer", kCorn, {10, 0, 10}).FillFullProducedItem();
   Place<NaturalProducer>("NaturalProducer", kEgg, {-10, 0, 10}).FillFullProducedItem();
-  Shelf& corn = Place<Shelf>("Shelf", kCorn, {10, 0, -10});
-  Shelf& eggs = Place<Shelf>("Shelf", kEgg, {-10, 0, -10});
+  auto& corn = Place<Shelf>("Shelf", kCorn, {10, 0, -10});
+  auto& eggs = Place<Shelf>("Shelf", kEgg, {-10, 0, -10});
   corn.ReturnFreeItemSlotPlace();
   corn.AddConsumeObject(Carried("corn"));
   auto& shelver = Hire<Shelver>("Shelver isLiveEvent=true targetProduceTypes=\"10; 14\"");
   shelver.Init({0, 0, 0});
-  while (corn.ProducedItemNum() == 1 && eggs.ProducedItemNum() == 0) RunFrames();
+  WaitUntil([&] { return corn.ProducedItemNum() > 1 || eggs.ProducedItemNum() > 0; });
   EXPECT_EQ(eggs.ProducedItemNum() + OnHand(shelver, kEgg), 3);
   Wait(60);
   EXPECT_EQ(corn.ProducedItemNum(), 4);
   EXPECT_EQ(eggs.ProducedItemNum(), 4);
-  EXPECT_EQ(shelver.Find<InHandItemsController>()->InHandItemNum(), 0);
+  EXPECT_EQ(shelver.inHandItemsController().InHandItemNum(), 0);
+}
+
+TEST_F(RoutineWorkerTest, AFarmerFeedsTheMachinesAndThenStocksTheirProducts) {
+  Place<NaturalProducer>("NaturalProducer", kWheat, {10, 0, 10}).FillFullProducedItem();
+  FoodProcessor& mill = AddMill();
+  auto& flour = Place<Shelf>("Shelf", kFlour, {-10, 0, -10});
+  auto& farmer = Hire<ProcessorHandler>("ProcessorHandler isLiveEvent=true targetProduceTypes=12");
+  farmer.Init({0, 0, 0});
+  WaitUntil([&] { return mill.GetConsumedItemNum(kWheat) > 0; });
+  EXPECT_EQ(mill.GetConsumedItemNum(kWheat), 3);
+  Wait(120);
+  EXPECT_EQ(flour.ProducedItemNum(), 4);
+}
+
+// He stays at the mill for more, but the shelf is filled before he can say how much.
+TEST_F(RoutineWorkerTest, WhoNeedsNoMoreDoesNotHoldUpOthers) {
+  FoodProcessor& mill = AddMill();
+  for (int i = 0; i < 4; ++i) {
+    mill.ReturnFreeItemSlotPlace(kWheat);
+    mill.AddConsumeObject(kWheat, Carried("wheat"));
+  }
+  auto& flour = Place<Shelf>("Shelf", kFlour, {-10, 0, -10});
+  auto& first = Hire<Shelver>("Shelver isLiveEvent=true targetProduceTypes=12");
+  first.Init({0, 0, 0});
+  WaitUntil([&] { return OnHand(first, kFlour) == 1; });
+  RunFrames();
+  flour.FillFullProducedItem();
+  Wait(20);
+  Take(flour, 4);
+  Wait(60);
+  EXPECT_EQ(flour.ProducedItemNum(), 3);
 }
 
 }  // namespace

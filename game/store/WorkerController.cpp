@@ -77,6 +77,21 @@ void WorkerController::MoveToStartPosition() {
   MoveCharacter(startPos, {}, EndOfStep());
 }
 
+void WorkerController::TurnTo(const glm::quat& rotation) {
+  StopTask(turn_);
+  StartTask(turn_, Turn(rotation));
+}
+
+engine::FrameTask WorkerController::Turn(glm::quat rotation) {
+  constexpr float kSeconds = 0.2f;
+  const glm::quat start = Owner().Rotation();
+  for (float elapsed = 0; elapsed < kSeconds; elapsed += engine::Time::Delta()) {
+    Owner().SetRotation(glm::slerp(start, rotation, elapsed / kSeconds));
+    co_await engine::NextFrame();
+  }
+  Owner().SetRotation(rotation);
+}
+
 // ---- speed
 
 void WorkerController::SetUpgradeSpeed(float upgradeValue) {
@@ -111,6 +126,7 @@ void WorkerController::UpdateMovementSpeed() {
 }
 
 void WorkerController::EnableMoving(bool isEnable) {
+  StopTask(turn_);
   CharacterController::EnableMoving(isEnable);
   boostFx_.SetMoving(isEnable);
 }

@@ -76,6 +76,9 @@ class WorkerController : public CharacterController {
   virtual void ChooseNextState();
   virtual void DoAction();
 
+  // He looks there without walking.
+  void TurnTo(const glm::quat& rotation);
+
   virtual void MoveToStartPosition();
   virtual ActionState GetNextStateAfterMovingToStartPosition() { return currentState; }
   virtual void Stand() {}
@@ -89,11 +92,13 @@ class WorkerController : public CharacterController {
  private:
   void InitSpeed();
   engine::FrameTask GoOn();
+  engine::FrameTask Turn(glm::quat rotation);
 
   bool isSpeedInit = false;
   WorkerBoostFx boostFx_;
   int step_ = 0;
   engine::TaskHandle nextStep_;
+  engine::TaskHandle turn_;
 };
 
 }  // namespace game

@@ -36,6 +36,9 @@ object Worker
     return station;
   }
 
+  void WaitUntil(const std::function<bool()>& condition) {
+    for (int frame = 0; frame < 1000 && !condition(); ++frame) RunFrames();
+  }
   static int OnHand(const engine::Component& worker, int itemId) {
     return worker.Find<InHandItemsController>()->GetItemNumById(itemId);
   }

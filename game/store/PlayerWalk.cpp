@@ -1,0 +1,150 @@
+#include "game/store/PlayerWalk.h"
+
+#include "engine/picture/Particles.h"
+#include "engine/picture/VirtualCamera.h"
+#include "engine/walk/Mover.h"
+#include "engine/walk/NextCorner.h"
+#include "framework/EventCenter.h"
+#include "game/store/CharacterAnimationController.h"
+#include "game/store/InHandItemsController.h"
+#include "game/store/MainPlayerController.h"
+#include "game/store/UpgradeManager.h"
+#include "game/tables/config/EnableFeatureTable.h"
+#include "game/tables/config/GameConfigTable.h"
+#include "game/tables/config/RvBoosterConfigTable.h"
+#include "game/terms/Events.h"
+
+namespace game {
+namespace {
+
+using engine::Component;
+using engine::Time;
+
+constexpr glm::vec3 kUp{0, 1, 0};
+constexpr float kStickToStrength = 1.6f;  // so that it needn't be held at its rim
+constexpr float kSmokeWait = 0.3f;
+constexpr glm::vec3 inhandItemContorllerIncrement{0, 0, 0.3f};
+
+// Within these times he is up to speed, stands, or has moved his hands, for the most part.
+constexpr float kSetOffTime = 0.085f;
+constexpr float kStopTime = 0.06f;
+constexpr float kCarryTime = 0.07f;
+
+float SpeedMultiplier() {
+  return UpgradeManager::Instance().GetUpgradeMultiplier(UpgradeType::MOVE_MENT_SPEED);
+}
+
+}  // namespace
+
+void PlayerWalk::Init() {
+  mover_ = player_.Find<engine::Mover>();
+  targetRot = player_.playerModel->Rotation();
+  if (player_.smoke) smokeRate_ = player_.smoke->Rate;
+}
+
+// ---- the stick
+
+void PlayerWalk::Steer(const glm::vec2& stick) {
+  const float length = std::nearbyint(glm::length(stick) * 100) / 100;
+  _dynamicSpeed = std::min(length * kStickToStrength, 1.0f);
+  glm::vec3 way = player_.followCamera->Owner().Rotation() * glm::vec3(stick, 0);
+  way.y = 0;
+  const float size = glm::length(way);
+  _movement = size > 1e-5f ? way / size : glm::vec3(0);
+  SetMoving(_movement != glm::vec3(0));
+  if (isRunning) targetRot = glm::angleAxis(std::atan2(_movement.x, _movement.z), kUp);
+  TurnModel();
+}
+
+void PlayerWalk::SetMoving(bool isMoving) {
+  if (isMoving == std::exchange(isRunning, isMoving)) return;
+  framework::EventCenter::PostEvent(OnPlayerUpdateMoveStateEvent{.IsMoving = isMoving});
+}
+
+glm::vec2 PlayerWalk::StickTowards(const glm::vec3& place) const {
+  const glm::vec3 from = player_.Owner().Position();
+  const glm::vec3 way = engine::NextCorner(from, place) - from;
+  const float distance = glm::length(glm::vec2(way.x, way.z));
+  if (distance < 1e-4f || !player_.followCamera) return {0, 0};
+  // The way back through Steer: up on the screen is only partly away from the camera.
+  const glm::vec3 right = player_.followCamera->Owner().Right();
+  const glm::vec3 up = player_.followCamera->Owner().Up();
+  const float area = right.x * up.z - right.z * up.x;
+  const glm::vec2 stick = glm::vec2(way.x * up.z - way.z * up.x, way.z * right.x - way.x * right.z) / area;
+  // Slower near the goal, so as not to run past it.
+  const float strength = std::min(1.0f, 0.25f + distance / 3);
+  return glm::normalize(stick) * strength / kStickToStrength;
+}
+
+// ---- where he looks
+
+void PlayerWalk::TurnModel() {
+  if (!EnableFeatureTable::EnableNewMovement()) {
+    player_.playerModel->SetRotation(targetRot);
+  } else if (!rotateFrameTask) {
+    player_.StartTask(rotateFrameTask, TurnSlowly());
+  }
+}
+
+engine::FrameTask PlayerWalk::TurnSlowly() {
+  const float quicker = (SpeedMultiplier() - 1) * GameConfigTable::RotationSpeedIncreaseRatio() + 1;
+  const float duration = GameConfigTable::PlayerRotateSec() / quicker;
+  engine::SceneObject& model = *player_.playerModel;
+  for (float time = 0; time <= duration && glm::dot(model.Rotation(), targetRot) <= 0.999999f;) {
+    co_await engine::NextFrame();
+    time += Time::Delta();
+    model.SetRotation(glm::slerp(model.Rotation(), targetRot, std::min(time / duration, 1.0f)));
+  }
+  model.SetRotation(targetRot);
+}
+
+void PlayerWalk::LetGo() {
+  Component::StopTask(rotateFrameTask);
+  player_.playerModel->SetRotation(targetRot);
+  DisableSmoke();
+}
+
+// ---- every frame
+
+void PlayerWalk::Step(float seconds) {
+  if (!mover_ || !mover_->IsRunning()) return;
+  const float pace = player_.Speed() * SpeedMultiplier() *
+                     RvBoosterConfigTable::GlobalMovementSpeedMultiplier() * _dynamicSpeed;
+  const glm::vec3 wanted = _movement * (pace * Time::kFixedStep);
+  velocity_ = glm::mix(wanted, velocity_, std::exp(-seconds / (isRunning ? kSetOffTime : kStopTime)));
+  if (!isRunning && glm::length(velocity_) < 0.05f) velocity_ = glm::vec3(0);
+  mover_->Move(velocity_);
+
+  if (auto* animation = player_.AnimationController()) animation->DynamicMoving(isRunning, pace);
+  isRunning && !player_.isAIEnable ? ShowSmoke() : DisableSmoke();
+  EaseCarriedItems(seconds);
+}
+
+void PlayerWalk::ShowSmoke() {
+  if (!player_.smoke) return;
+  Component::StopTask(smokeFrameTask);
+  player_.smoke->Rate = smokeRate_;
+  player_.smoke->Owner().SetActive(true);
+}
+
+void PlayerWalk::DisableSmoke() {
+  if (!player_.smoke || !player_.smoke->Owner().IsActiveSelf()) return;
+  player_.smoke->Rate = 0;
+  if (!smokeFrameTask) player_.StartTask(smokeFrameTask, HideSmoke());
+}
+
+engine::FrameTask PlayerWalk::HideSmoke() {
+  co_await engine::Seconds(kSmokeWait);
+  player_.smoke->Owner().SetActive(false);
+}
+
+void PlayerWalk::EaseCarriedItems(float seconds) {
+  const glm::vec3 goal =
+      player_.CarryItemPosition() + (isRunning ? inhandItemContorllerIncrement : glm::vec3(0));
+  engine::SceneObject& carried = player_.InHandItems()->Owner();
+  const glm::vec3 left = carried.LocalPosition() - goal;
+  if (left == glm::vec3(0)) return;
+  carried.SetLocalPosition(glm::length(left) < 1e-3f ? goal : goal + left * std::exp(-seconds / kCarryTime));
+}
+
+}  // namespace game
