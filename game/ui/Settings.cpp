@@ -1,6 +1,7 @@
 #include "game/ui/Settings.h"
 
 #include "framework/EventCenter.h"
+#include "game/meta/TutorialManager.h"
 #include "game/shell/SoundManager.h"
 #include "game/tables/save/PlayerPrefsProperties.h"
 #include "game/terms/Events.h"
@@ -40,7 +41,9 @@ void Settings::ToggleSound() {
 }
 
 void Settings::ToggleTutorialArrow() {
-  EventCenter::PostEvent(ShowPlotGuideArrowEvent{.IsShow = Flip(Saved::EnableTutorialArrow)});
+  const bool isOn = Flip(Saved::EnableTutorialArrow);
+  EventCenter::PostEvent(ShowPlotGuideArrowEvent{.IsShow = isOn});
+  if (auto* tutorial = TutorialManager::Instance()) tutorial->ShowTutorialArrow(isOn);
   EventCenter::PostEvent<ShowCharacterArrowEvent>();
 }
 
