@@ -229,7 +229,8 @@ TEST_F(SaveDataHelperTest, NothingWrittenIsLostWhenTheGameIsKilled) {
   Finished& finished = *new (shared) Finished{};
   engine::Random moments(7);
   int killedInAWrite = 0;
-  for (int run = 0; run < 100; ++run) {
+  // On a busy machine it can take longer until a kill hits the middle of a write.
+  for (int run = 0; run < 100 || (killedInAWrite == 0 && run < 1000); ++run) {
     End();
     const int before = finished.money;
     const pid_t game = fork();
