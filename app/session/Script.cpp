@@ -12,6 +12,7 @@
 #include "engine/scene/Steering.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Input.h"
+#include "game/automation/AutoPlaySetting.h"
 
 namespace app {
 namespace {
@@ -126,6 +127,14 @@ std::function<bool(double)> Script::MakeStep(const std::vector<std::string>& wor
     need(1, "tap NAME");
     return [name = words[1]](double) { return Tap(name); };
   }
+  if (step == "bot") {
+    need(1, "bot on, or bot off");
+    if (words[1] != "on" && words[1] != "off") throw UsageError("write it as: bot on, or bot off");
+    return [isOn = words[1] == "on"](double) {
+      isOn ? game::AutoPlaySetting::StartAutoPlay() : game::AutoPlaySetting::StopAutoPlay();
+      return true;
+    };
+  }
   if (step == "picture") {
     need(1, "picture FILE.png");
     return [path = PicturePath(words[1])](double time) {
@@ -147,7 +156,8 @@ std::function<bool(double)> Script::MakeStep(const std::vector<std::string>& wor
       throw UsageError("\"" + words[2] + "\" compares nothing: use = != < <= > >=");
     return [=](double) { return Expect(words[1], words[2], words[3]); };
   }
-  throw UsageError("there is no step \"" + step + "\": use wait, hold, walk, tap, picture, print or expect");
+  throw UsageError("there is no step \"" + step +
+                   "\": use wait, hold, walk, tap, bot, picture, print or expect");
 }
 
 std::string Script::PicturePath(const std::string& name) const {
