@@ -46,7 +46,7 @@ const engine::OrderedMap<std::string, Show>& Samples() {
        }},
       {"Warning",
        [](UIManager& interface) {
-         interface.OpenCommonPopup(LocalizationHelperBase::GetText("NoEnoughMoney"),
+         interface.OpenCommonPopup(LocalizationHelperBase::GetText("NetworkDisconnected"),
                                    MessageType::NoEnoughMoney);
        }},
       {"Decision",
