@@ -123,6 +123,7 @@ TEST_F(TutorialManagerTest, WithoutTheNewOnboardingSignsLeadToTheFirstPurchase) 
   TutorialManager::Instance()->VisiblePanel(Step::PickUpMoney, false);
   TutorialManager::Instance()->VisiblePanel(Step::UnlockNode, true);
   EXPECT_EQ(signs(), "Corn");
+  Wait(1.5);
   PlayAgain();
   EXPECT_EQ(signs(), "Corn");
   EXPECT_EQ(Complete(), "Finished");
