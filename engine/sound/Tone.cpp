@@ -68,7 +68,8 @@ class PluckedString {
     float last = 0;
     for (float& sample : line_) sample = last = (last + chance.Value() * 2 - 1) / 2;
     // What isn't a swing would stay in the loop longest of all, and push the loudspeaker aside.
-    const float middle = std::accumulate(line_.begin(), line_.end(), 0.0f) / static_cast<float>(line_.size());
+    const auto heard = line_.end() - static_cast<std::ptrdiff_t>(std::lround(delay_));
+    const float middle = std::accumulate(heard, line_.end(), 0.0f) / std::round(delay_);
     for (float& sample : line_) sample -= middle;
   }
 
