@@ -7,12 +7,14 @@
 #include <sstream>
 
 #include "app/session/Options.h"
+#include "app/session/PopupSamples.h"
 #include "engine/picture/Window.h"
 #include "engine/scene/Facts.h"
 #include "engine/scene/Steering.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Input.h"
 #include "game/automation/AutoPlaySetting.h"
+#include "game/shell/LocalizationHelperBase.h"
 
 namespace app {
 namespace {
@@ -86,6 +88,20 @@ bool Tap(const std::string& name) {
   return true;
 }
 
+bool OpenPopup(const std::string& name) {
+  if (PopupSamples::Open(name)) return true;
+  std::string known;
+  for (const std::string& other : PopupSamples::Names()) known += " " + other;
+  throw StepFailure("there is no popup \"" + name + "\" now; there are:" + known);
+}
+
+bool Speak(const std::string& language) {
+  const auto known = engine::ParseEnum<game::BvLanguage>(language);
+  if (!known) throw StepFailure("the game doesn't know the language \"" + language + "\"");
+  game::LocalizationHelperBase::SetCurrentLanguage(*known);
+  return true;
+}
+
 }  // namespace
 
 Script::Script(const std::string& file, std::string pictureFolder)
@@ -135,6 +151,14 @@ std::function<bool(double)> Script::MakeStep(const std::vector<std::string>& wor
       return true;
     };
   }
+  if (step == "open") {
+    need(1, "open POPUP");
+    return [name = words[1]](double) { return OpenPopup(name); };
+  }
+  if (step == "speak") {
+    need(1, "speak LANGUAGE");
+    return [language = words[1]](double) { return Speak(language); };
+  }
   if (step == "picture") {
     need(1, "picture FILE.png");
     return [path = PicturePath(words[1])](double time) {
@@ -157,7 +181,7 @@ std::function<bool(double)> Script::MakeStep(const std::vector<std::string>& wor
     return [=](double) { return Expect(words[1], words[2], words[3]); };
   }
   throw UsageError("there is no step \"" + step +
-                   "\": use wait, hold, walk, tap, bot, picture, print or expect");
+                   "\": use wait, hold, walk, tap, open, speak, bot, picture, print or expect");
 }
 
 std::string Script::PicturePath(const std::string& name) const {

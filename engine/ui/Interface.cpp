@@ -1,11 +1,13 @@
 #include "engine/ui/Interface.h"
 
 #include <algorithm>
+#include <span>
 
 #include "engine/base/PerRun.h"
 #include "engine/picture/Window.h"
 #include "engine/scene/Frame.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Clearing.h"
 #include "engine/ui/Input.h"
 #include "engine/ui/WorldCanvas.h"
 #include "engine/ui/drawing/Painter.h"
@@ -51,6 +53,17 @@ void Show(SceneObject& object, Rect& rect, const Rect* above, RectScope scope) {
   }
 }
 
+// Fades the widgets from `first` on together, as far as one of them gets below what must stay readable.
+void KeepClear(size_t first) {
+  const std::span widgets = std::span(state->shown).subspan(first);
+  float openness = 1;
+  for (const Interface::Shown& shown : widgets) {
+    if (shown.scope.opacity <= 0) continue;
+    openness = std::min(openness, Clearing::Openness(shown.scope.place.Around(shown.area)));
+  }
+  for (Interface::Shown& shown : widgets) shown.scope.opacity *= openness;
+}
+
 }  // namespace
 
 void Interface::Add(Canvas& canvas) {
@@ -78,7 +91,11 @@ void Interface::Update() {
   }
   std::ranges::stable_sort(roots, std::greater(), [](const auto& root) { return root.second.distance; });
   state->shown.clear();
-  for (const auto& [canvas, start] : roots) Show(canvas->Owner(), canvas->Place(), nullptr, start.scope);
+  for (const auto& [canvas, start] : roots) {
+    const size_t first = state->shown.size();
+    Show(canvas->Owner(), canvas->Place(), nullptr, start.scope);
+    if (dynamic_cast<WorldCanvas*>(canvas)) KeepClear(first);
+  }
   std::ranges::stable_sort(state->shown, {}, [](const Shown& shown) { return shown.scope.order; });
 }
 

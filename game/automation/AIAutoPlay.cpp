@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Enumeration.h"
+#include "engine/scene/Facts.h"
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
 #include "game/automation/AutoPlaySetting.h"
@@ -60,6 +61,7 @@ bool IsSet(AutoPlaySetting::SettingTarget target) {
 void AIAutoPlay::OnCreated() {
   MonoSingletonPersistent::OnCreated();
   IAutoPlay::SetCurrent(engine::Ref<IAutoPlay>(this));
+  engine::Facts::Add("errand", *this, [this] { return engine::EnumText(currentState); });
 }
 
 void AIAutoPlay::OnStart() {
@@ -148,7 +150,7 @@ AIAutoPlay::ActionState AIAutoPlay::GetNextState() {
     case ActionState::FindResourceConsumer: return GetNextStateAfterFindResourceConsumer();
     case ActionState::FindResourceProducer:
       return targets.targetConsumer && targets.targetProducer ? ActionState::WalkToResourceProducer
-                                                              : ActionState::WaitForWork;
+                                                              : GetIdleState();
     case ActionState::WalkToResourceConsumer: return GetNextStateAfterWalkToResourceConsumer();
     case ActionState::WalkToResourceProducer:
       return targets.targetConsumer && InHandItemNum() > 0 ? ActionState::WalkToResourceConsumer
@@ -163,8 +165,13 @@ AIAutoPlay::ActionState AIAutoPlay::GetNextStateAfterWaitForWork() {
   return ActionState::FindResourceConsumer;
 }
 
+// Nothing can be carried anywhere just now, so that a little money is worth the way, too.
+AIAutoPlay::ActionState AIAutoPlay::GetIdleState() {
+  return targets.SetRegisterWithMoney() ? ActionState::CheckForCash : ActionState::WaitForWork;
+}
+
 AIAutoPlay::ActionState AIAutoPlay::GetNextStateAfterFindResourceConsumer() {
-  if (!targets.targetConsumer) return ActionState::WaitForWork;
+  if (!targets.targetConsumer) return GetIdleState();
   // Nobody but their own workers can stock the others.
   const ResourceProcessorType type = targets.targetConsumer->ProcessorType;
   const bool isStocked = type == ResourceProcessorType::Shelf ||
@@ -225,11 +232,13 @@ engine::FrameTask AIAutoPlay::CheckForCash() {
   if (const auto counter = engine::Ref<FoodCounter>::Cast(targets.targetRegister.Get())) {
     money = counter->moneyPack;
     walk.MoveCharacter(counter->GetWorkerPoint(-1));
-    while (counter && counter->isFirstCustomerSatisfiable()) co_await engine::Seconds(kRegisterInterval);
+    while (counter && !counter->IsCashierIn && counter->isFirstCustomerSatisfiable())
+      co_await engine::Seconds(kRegisterInterval);
   } else if (const auto table = engine::Ref<CashRegister>::Cast(targets.targetRegister.Get())) {
     money = table->_moneyPack;
     walk.MoveCharacter(table->PlayerPoint());
-    while (table && table->customerNum > 0) co_await engine::Seconds(kRegisterInterval);
+    while (table && !table->CashierInRange && table->customerNum > 0)
+      co_await engine::Seconds(kRegisterInterval);
   }
   co_await WaitReceiveMoney(money);
 }

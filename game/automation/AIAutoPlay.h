@@ -53,6 +53,7 @@ class AIAutoPlay : public MonoSingletonPersistent<AIAutoPlay>, public IAutoPlay 
   engine::FrameTask DoAction();
   ActionState GetNextState();
   ActionState GetNextStateAfterWaitForWork();
+  ActionState GetIdleState();
   ActionState GetNextStateAfterFindResourceConsumer();
   ActionState GetNextStateAfterWalkToResourceConsumer();
   ActionState GetNextStateAfterWalkToResourceProducer();

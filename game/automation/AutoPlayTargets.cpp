@@ -54,22 +54,31 @@ Station* FirstWithRoom(const std::vector<engine::Ref<Station>>& stations, int it
   return found == stations.end() ? nullptr : found->Get();
 }
 
+int MoneyAt(const CashRegister& cashRegister) {
+  return cashRegister.OnTableMoney();
+}
+int MoneyAt(const FoodCounter& counter) {
+  return counter.moneyPack ? counter.moneyPack->OnTableMoney() : 0;
+}
+
 bool IsToBeServed(const CashRegister& cashRegister) {
-  return cashRegister.CashierInRange ? cashRegister.OnTableMoney() > kMoneyWorthAWalk
+  return cashRegister.CashierInRange ? MoneyAt(cashRegister) > kMoneyWorthAWalk
                                      : cashRegister.customerNum >= 1;
 }
-
 bool IsToBeServed(const FoodCounter& counter) {
-  return counter.IsCashierIn ? counter.moneyPack && counter.moneyPack->OnTableMoney() > kMoneyWorthAWalk
-                             : counter.isFirstCustomerSatisfiable();
+  return counter.IsCashierIn ? MoneyAt(counter) > kMoneyWorthAWalk : counter.isFirstCustomerSatisfiable();
 }
 
-template <class Station>
-UnlockObject* LastToBeServed(const std::vector<engine::Ref<Station>>& stations) {
+// Of the tables where customers pay.
+template <class Condition>
+UnlockObject* FindLastRegister(const Condition& condition) {
   UnlockObject* chosen = nullptr;
-  for (const auto& station : stations) {
-    if (station && IsToBeServed(*station)) chosen = station.Get();
-  }
+  const auto look = [&](const auto& stations) {
+    for (const auto& station : stations) {
+      if (station && condition(*station)) chosen = station.Get();
+    }
+  };
+  IsRestaurant() ? look(Stations().ActiveFoodCounters()) : look(Stations().ActiveCashRegisters());
   return chosen;
 }
 
@@ -190,8 +199,12 @@ ResourceProcessor* AutoPlayTargets::FindProducerByResourceType(int itemId) {
 // ---- money
 
 bool AutoPlayTargets::SetTargetRegister() {
-  targetRegister = IsRestaurant() ? LastToBeServed(Stations().ActiveFoodCounters())
-                                  : LastToBeServed(Stations().ActiveCashRegisters());
+  targetRegister = FindLastRegister([](const auto& station) { return IsToBeServed(station); });
+  return static_cast<bool>(targetRegister);
+}
+
+bool AutoPlayTargets::SetRegisterWithMoney() {
+  targetRegister = FindLastRegister([](const auto& station) { return MoneyAt(station) > 0; });
   return static_cast<bool>(targetRegister);
 }
 

@@ -32,6 +32,8 @@ class AutoPlayTargets {
   static ResourceProcessor* FindConsumerForResourceType(int itemId);
   // Someone to be served, or much money on a table.
   bool SetTargetRegister();
+  // Any money on a table.
+  bool SetRegisterWithMoney();
   // The first pad that the player can pay in full.
   bool HasUnlockableNode();
 

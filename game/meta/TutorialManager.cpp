@@ -2,6 +2,7 @@
 
 #include "framework/EventCenter.h"
 #include "game/services/Localytics.h"
+#include "game/shell/AddressableLoadManager.h"
 #include "game/shell/NormalObjectPool.h"
 #include "game/shell/StoreManager.h"
 #include "game/store/MainPlayerController.h"
@@ -31,7 +32,8 @@ bool IsOwned(std::string_view key) {
 Step StepFromProgress() {
   const SaveDataManager& player = SaveDataManager::Instance();
   if (!EnableFeatureTable::EnableNewOnboradingToggle()) {
-    return IsOwned(Constant::TUTORIAL_CASH_REGISTER_KEY) ? Step::Finished : Saved::CurrentTutorialGuide();
+    if (IsOwned(Constant::TUTORIAL_CASH_REGISTER_KEY)) return Step::Finished;
+    return StartMoneyItem::AreAllPicked() ? Step::UnlockNode : Saved::CurrentTutorialGuide();
   }
   if (Saved::IsTakenMoneyFromCashRegister()) return Step::Finished;
   if (ValueOf(player.MoneyOnCashRegister, Constant::TUTORIAL_CASH_REGISTER_KEY) > 0)
@@ -54,7 +56,7 @@ Step StepAfter(Step step) {
 }  // namespace
 
 engine::FieldList<TutorialManager> TutorialManager::Fields() {
-  return engine::Fields<&TutorialManager::guideArrowTransforms>();
+  return engine::Fields<&TutorialManager::guidePanelTransforms, &TutorialManager::guideArrowTransforms>();
 }
 
 void TutorialManager::OnCreated() {
@@ -74,13 +76,19 @@ void TutorialManager::OnStart() {
 void TutorialManager::StartOnboarding() {
   EventCenter::RegisterEvent<OnTutorialStepComplete, &TutorialManager::OnStepComplete>(this);
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &TutorialManager::OnEnterOverWorld>(this);
-  PointToStep();
+  if (EnableFeatureTable::EnableNewOnboradingToggle()) return PointToStep();
+  for (const GuidePanelTransform& panel : guidePanelTransforms) {
+    if (panel.GuideStep == Step::PickUpMoney || panel.GuideStep == Step::UnlockNode) LoadPanel(panel);
+  }
 }
 
 void TutorialManager::OnStepComplete() {
   const Step step = Saved::CurrentTutorialGuide();
   if (step == Step::Finished) return;
-  if (!EnableFeatureTable::EnableNewOnboradingToggle()) return Finish();
+  if (!EnableFeatureTable::EnableNewOnboradingToggle()) {
+    Finish();
+    return Owner().Destroy();
+  }
   Localytics::Log_TuTorialStep(engine::EnumText(step));
   const Step next = StepAfter(step);
   if (next == Step::Finished) return Finish();
@@ -97,6 +105,34 @@ void TutorialManager::Finish() {
 
 void TutorialManager::OnEnterOverWorld() {
   ReturnArrow();
+}
+
+// ---- the signs
+
+void TutorialManager::LoadPanel(const GuidePanelTransform& panel) {
+  const auto place = [this, step = panel.GuideStep, at = panel.PanelTransform](const engine::Template& made) {
+    engine::SceneObject& sign = made->Copy(at.Get());
+    sign.SetActive(step == Saved::CurrentTutorialGuide());
+    guidePanelList[step] = &sign;
+  };
+  heldPanels.push_back(panel.PanelRef);
+  AddressableLoadManager::Instance().LoadSceneObject(panel.PanelRef, {this, place});
+}
+
+void TutorialManager::VisiblePanel(Step step, bool isVisible) {
+  const auto panel = guidePanelList.find(step);
+  if (panel == guidePanelList.end() || !panel->second) return;
+  panel->second->SetActive(isVisible);
+  if (isVisible && Saved::CurrentTutorialGuide() != Step::Finished) Saved::CurrentTutorialGuide.Set(step);
+}
+
+void TutorialManager::OnDestroyed() {
+  for (const auto& [step, panel] : guidePanelList) {
+    if (panel) panel->Destroy();
+  }
+  for (const engine::TemplateRef& panel : heldPanels) {
+    AddressableLoadManager::Instance().ReleaseSceneObject(panel);
+  }
 }
 
 // ---- the arrow

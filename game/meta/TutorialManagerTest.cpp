@@ -12,6 +12,7 @@ class TutorialManagerTest : public StoreTest {
   TutorialManagerTest() {
     SwitchOn("EnableNewOnboarding");
     WriteTemplate("arrow", "object Arrow\n  Model\n");
+    WriteTemplate("sign", "object Sign\n");
     WriteGraph({"1_1 Building 5 -", "1_2 Building 5 1_1", "1_3 Building 5 1_2", "1_4 Building 95 1_3"});
   }
 
@@ -28,6 +29,9 @@ object Tutorial
       - GuideStep=MoveCornToBooth ArrowTransform=Booth
       - GuideStep=ServeCustomerInCashregister ArrowTransform=Till
       - GuideStep=CollectMoneyFromChasRegister ArrowTransform=Cash
+    guidePanelTransforms:
+      - GuideStep=PickUpMoney PanelTransform=Money PanelRef=sign
+      - GuideStep=UnlockNode PanelTransform=Corn PanelRef=sign
   object Money
   object Corn
   object Booth
@@ -99,6 +103,32 @@ TEST_F(TutorialManagerTest, TheArrowLeadsToTheFirstIncomeAndGoesOnAfterARestart)
   EXPECT_EQ(Complete(), "Finished");
   Wait(0.5);
   PlayAgain();
+  EXPECT_EQ(TutorialManager::Instance(), nullptr);
+}
+
+TEST_F(TutorialManagerTest, WithoutTheNewOnboardingSignsLeadToTheFirstPurchase) {
+  WriteTable("EnableFeature", "pk_key,value\nEnableNewOnboarding,0\n");
+  const auto signs = [] {
+    std::string places;
+    for (const char* place : {"Money", "Corn"}) {
+      const engine::SceneObject* sign = engine::SceneObject::FindByName(std::string(place) + "/Sign");
+      if (sign && sign->IsActive()) places += place;
+    }
+    return places;
+  };
+  framework::SaveDataHelper::Instance().InitSingleSaveKeys(Saved::SINGLE_SAVE_DATA_KEYS());
+  Saved::CurrentTutorialGuide.Set(Step::PickUpMoney);
+  PlayAgain();
+  EXPECT_EQ(signs(), "Money");
+  TutorialManager::Instance()->VisiblePanel(Step::PickUpMoney, false);
+  TutorialManager::Instance()->VisiblePanel(Step::UnlockNode, true);
+  EXPECT_EQ(signs(), "Corn");
+  Wait(1.5);
+  PlayAgain();
+  EXPECT_EQ(signs(), "Corn");
+  EXPECT_EQ(Complete(), "Finished");
+  Wait(0.1);
+  EXPECT_EQ(signs(), "");
   EXPECT_EQ(TutorialManager::Instance(), nullptr);
 }
 

@@ -1,6 +1,7 @@
 #include "game/ui/OfflineRewardpopup.h"
 
 #include "engine/base/PerRun.h"
+#include "engine/base/Text.h"
 #include "game/progression/IncomeUtility.h"
 #include "game/tables/save/PlayerPrefsProperties.h"
 
@@ -18,7 +19,8 @@ bool OfflineRewardpopup::hasCheckLoginOfflineReward() {
 
 void OfflineRewardpopup::OnCreated() {
   BaseFunctionPopup::OnCreated();
-  rewardAmountText->Text = std::to_string(IncomeUtility::GetCurrIncome(PlayerPrefsProperties::CurrentMap()));
+  rewardAmountText->Text =
+      engine::Format("{0:N0}", IncomeUtility::GetCurrIncome(PlayerPrefsProperties::CurrentMap()));
 }
 
 void OfflineRewardpopup::SetCheckedLogin() {

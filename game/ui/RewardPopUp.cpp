@@ -1,5 +1,7 @@
 #include "game/ui/RewardPopUp.h"
 
+#include "engine/base/Text.h"
+
 namespace game {
 namespace {
 
@@ -8,7 +10,7 @@ const engine::Registered<RewardPopUp> registered;
 }  // namespace
 
 void RewardPopUp::ShowStartUpMoney(int money, engine::Callback<> onClose) {
-  moneyText->Text = std::to_string(money);
+  moneyText->Text = engine::Format("{0:N0}", money);
   Show(startUpMoneyRewardObj, std::move(onClose));
 }
 

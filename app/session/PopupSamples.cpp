@@ -1,0 +1,77 @@
+#include "app/session/PopupSamples.h"
+
+#include "engine/base/OrderedMap.h"
+#include "game/shell/LocalizationHelperBase.h"
+#include "game/shell/UIManager.h"
+
+namespace app {
+namespace {
+
+using game::LocalizationHelperBase;
+using game::MessageType;
+using game::PopUpType;
+using game::UIManager;
+
+using Show = void (*)(UIManager& interface);
+
+template <PopUpType Type>
+void Plain(UIManager& interface) {
+  interface.OpenPopUp(Type);
+}
+
+template <int Page>
+void Upgrades(UIManager& interface) {
+  interface.OpenUpgradePanel({}, {}, Page);
+}
+
+const engine::OrderedMap<std::string, Show>& Samples() {
+  static const engine::OrderedMap<std::string, Show> samples{
+      {"Settings", &Plain<PopUpType::Settings>},
+      {"Workers", &Upgrades<0>},
+      {"Animals", &Upgrades<1>},
+      {"Machines", &Upgrades<2>},
+      {"CloudSave", &Plain<PopUpType::CloudSave>},
+      {"Store", &Plain<PopUpType::Store>},
+      {"IapStore", &Plain<PopUpType::IapStore>},
+      {"IdleIncome", &Plain<PopUpType::IdleIncome>},
+      {"OfflineReward", [](UIManager& interface) { interface.OpenOfflineRewardPopup(false); }},
+      {"AppUpdate", [](UIManager& interface) { interface.ShowAppUpdatePopUp(false); }},
+      {"StartMoney", [](UIManager& interface) { interface.ShowStartMoneyPopUp(12500); }},
+      {"Gift", [](UIManager& interface) { interface.ShowPreRegReward(); }},
+      {"TownMap", [](UIManager& interface) { interface.ShowUnlockTownMapUI(); }},
+      {"Message",
+       [](UIManager& interface) {
+         interface.OpenCommonPopup(LocalizationHelperBase::GetText("BuyIapSuccess"),
+                                   MessageType::BuyStarterPackSuccess);
+       }},
+      {"Warning",
+       [](UIManager& interface) {
+         interface.OpenCommonPopup(LocalizationHelperBase::GetText("NetworkDisconnected"),
+                                   MessageType::NoEnoughMoney);
+       }},
+      {"Decision",
+       [](UIManager& interface) {
+         interface.OpenDecisionPopup(LocalizationHelperBase::GetText("CLEAN_RELOAD_MESSAGE"),
+                                     game::DecisionType::GoCrossPromoStore);
+       }},
+  };
+  return samples;
+}
+
+}  // namespace
+
+std::vector<std::string> PopupSamples::Names() {
+  std::vector<std::string> names;
+  for (const auto& [name, show] : Samples()) names.push_back(name);
+  return names;
+}
+
+bool PopupSamples::Open(const std::string& name) {
+  const Show* show = Samples().Find(name);
+  UIManager* interface = UIManager::Instance();
+  if (!show || !interface) return false;
+  (*show)(*interface);
+  return true;
+}
+
+}  // namespace app

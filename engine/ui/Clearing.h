@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/ui/RectPart.h"
+
+namespace engine {
+
+// A widget that stays readable: what stands over the world fades before it gets below it.
+class Clearing : public RectPart {
+ public:
+  static auto Fields() { return NoFields<Clearing>(); }
+
+  // How much is to be seen of something there, from 0 to 1.
+  static float Openness(const Region& onScreen);
+
+  void Enter(RectScope& scope) override;
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  Region taken_;  // on the screen, when it was shown last
+  float fade_ = 0;
+};
+
+}  // namespace engine
