@@ -21,14 +21,14 @@ enum class ResourceType {
   Hat = 20,
   Sugar = 21,
   Pie = 22,
-  Strawberry = 30,
-  Jam = 31,
-  Cheese = 32,
+  Strawberry = 32,
+  Jam = 34,
+  Cheese = 35,
   Money = 1000,
   None = 1100,
 };
 constexpr engine::EnumReach ReachOf(ResourceType) {
-  return {.greatest = 32, .alone = {1000, 1100}};
+  return {.greatest = 35, .alone = {1000, 1100}};
 }
 
 }  // namespace game
