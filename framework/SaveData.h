@@ -8,6 +8,7 @@
 #include "engine/base/DateTime.h"
 #include "engine/base/Json.h"
 #include "engine/base/Value.h"
+#include "framework/NamedValues.h"
 #include "framework/SaveText.h"
 
 namespace framework {
@@ -19,7 +20,7 @@ namespace framework {
 //   _Level: 4218, __Level: 4211        the level is 7
 //
 // Reads never fail: they give the default, and say in the log what was wrong.
-class SaveData {
+class SaveData : public NamedValues<SaveData> {
  public:
   SaveData() : rawData_(engine::Value::Map()) {}
   // No text makes an empty document, one that holds no JSON object an unreadable one.
@@ -51,41 +52,6 @@ class SaveData {
   T Get(std::string_view key, const T& defaultValue) const;
   template <class T>
   void Set(std::string_view key, const T& value);
-
-  bool GetBool(std::string_view key, bool defaultValue) const { return Get(key, defaultValue); }
-  int32_t GetInt(std::string_view key, int32_t defaultValue) const { return Get(key, defaultValue); }
-  int64_t GetLong(std::string_view key, int64_t defaultValue) const { return Get(key, defaultValue); }
-  float GetFloat(std::string_view key, float defaultValue) const { return Get(key, defaultValue); }
-  double GetDouble(std::string_view key, double defaultValue) const { return Get(key, defaultValue); }
-  std::string GetString(std::string_view key, const std::string& defaultValue) const {
-    return Get(key, defaultValue);
-  }
-  engine::DateTime GetDateTime(std::string_view key, engine::DateTime defaultValue) const {
-    return Get(key, defaultValue);
-  }
-
-  void SetBool(std::string_view key, bool value) { Set(key, value); }
-  void SetInt(std::string_view key, int32_t value) { Set(key, value); }
-  void SetLong(std::string_view key, int64_t value) { Set(key, value); }
-  void SetFloat(std::string_view key, float value) { Set(key, value); }
-  void SetDouble(std::string_view key, double value) { Set(key, value); }
-  void SetString(std::string_view key, std::string_view value) { SetText(key, std::string(value)); }
-  void SetDateTime(std::string_view key, engine::DateTime value) { Set(key, value); }
-
-  template <class T>
-  std::vector<T> GetList(std::string_view key, const std::vector<T>& defaultValue) const {
-    return Get(key, defaultValue);
-  }
-  template <class K, class V>
-  engine::OrderedMap<K, V> GetDictionary(std::string_view key,
-                                         const engine::OrderedMap<K, V>& defaultValue) const {
-    return Get(key, defaultValue);
-  }
-  template <class K, class V>
-  SerializableDictionary<K, V> GetSerializableDictionary(
-      std::string_view key, const SerializableDictionary<K, V>& defaultValue) const {
-    return Get(key, defaultValue);
-  }
 
  private:
   using Value = engine::Value;

@@ -24,7 +24,7 @@ struct OnSaveFinishEvent : IEventWithData {
 // Everything that the game remembers between runs, by key. Most keys live in one document, the file
 // "saveData", which is written one frame after a change, however many there were. Split keys, which
 // InitSingleSaveKeys names, have a document and a file each, written at every change.
-class SaveDataHelper : public Singleton<SaveDataHelper> {
+class SaveDataHelper : public Singleton<SaveDataHelper>, public NamedValues<SaveDataHelper> {
  public:
   // ---- the start, in this order and before anything is set
   void InitSingleSaveKeys(const std::vector<std::string>& keys);
@@ -45,66 +45,6 @@ class SaveDataHelper : public Singleton<SaveDataHelper> {
     SaveData* split = FindSplitDocument(key);
     (split ? *split : defaultSaveData_).Set(key, value);
     split ? SaveSingleData(key) : Save();
-  }
-
-  bool GetBool(std::string_view key, bool defaultValue) const { return Get(key, defaultValue); }
-  int32_t GetInt(std::string_view key, int32_t defaultValue) const { return Get(key, defaultValue); }
-  int64_t GetLong(std::string_view key, int64_t defaultValue) const { return Get(key, defaultValue); }
-  float GetFloat(std::string_view key, float defaultValue) const { return Get(key, defaultValue); }
-  double GetDouble(std::string_view key, double defaultValue) const { return Get(key, defaultValue); }
-  std::string GetString(std::string_view key, const std::string& defaultValue) const {
-    return Get(key, defaultValue);
-  }
-  engine::DateTime GetDateTime(std::string_view key, engine::DateTime defaultValue) const {
-    return Get(key, defaultValue);
-  }
-  template <class T>
-  requires std::is_enum_v<T> T GetEnum(std::string_view key, T defaultValue)
-  const { return Get(key, defaultValue); }
-  template <class T>
-  T GetClass(std::string_view key, const T& defaultValue) const {
-    return Get(key, defaultValue);
-  }
-  template <class T>
-  std::vector<T> GetList(std::string_view key, const std::vector<T>& defaultValue) const {
-    return Get(key, defaultValue);
-  }
-  template <class K, class V>
-  engine::OrderedMap<K, V> GetDictionary(std::string_view key,
-                                         const engine::OrderedMap<K, V>& defaultValue) const {
-    return Get(key, defaultValue);
-  }
-  template <class K, class V>
-  SerializableDictionary<K, V> GetSerializableDictionary(
-      std::string_view key, const SerializableDictionary<K, V>& defaultValue) const {
-    return Get(key, defaultValue);
-  }
-
-  void SetBool(std::string_view key, bool value) { Set(key, value); }
-  void SetInt(std::string_view key, int32_t value) { Set(key, value); }
-  void SetLong(std::string_view key, int64_t value) { Set(key, value); }
-  void SetFloat(std::string_view key, float value) { Set(key, value); }
-  void SetDouble(std::string_view key, double value) { Set(key, value); }
-  void SetString(std::string_view key, const std::string& value) { Set(key, value); }
-  void SetDateTime(std::string_view key, engine::DateTime value) { Set(key, value); }
-  template <class T>
-  requires std::is_enum_v<T>
-  void SetEnum(std::string_view key, T value) { Set(key, value); }
-  template <class T>
-  void SetClass(std::string_view key, const T& value) {
-    Set(key, value);
-  }
-  template <class T>
-  void SetList(std::string_view key, const std::vector<T>& value) {
-    Set(key, value);
-  }
-  template <class K, class V>
-  void SetDictionary(std::string_view key, const engine::OrderedMap<K, V>& value) {
-    Set(key, value);
-  }
-  template <class K, class V>
-  void SetSerializableDictionary(std::string_view key, const SerializableDictionary<K, V>& value) {
-    Set(key, value);
   }
 
   // True for every split key, whether or not it has a value.

@@ -13,6 +13,7 @@
 #include "engine/scene/Steering.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Input.h"
+#include "game/automation/AutoPlaySetting.h"
 #include "game/shell/LocalizationHelperBase.h"
 
 namespace app {
@@ -142,6 +143,14 @@ std::function<bool(double)> Script::MakeStep(const std::vector<std::string>& wor
     need(1, "tap NAME");
     return [name = words[1]](double) { return Tap(name); };
   }
+  if (step == "bot") {
+    need(1, "bot on, or bot off");
+    if (words[1] != "on" && words[1] != "off") throw UsageError("write it as: bot on, or bot off");
+    return [isOn = words[1] == "on"](double) {
+      isOn ? game::AutoPlaySetting::StartAutoPlay() : game::AutoPlaySetting::StopAutoPlay();
+      return true;
+    };
+  }
   if (step == "open") {
     need(1, "open POPUP");
     return [name = words[1]](double) { return OpenPopup(name); };
@@ -172,7 +181,7 @@ std::function<bool(double)> Script::MakeStep(const std::vector<std::string>& wor
     return [=](double) { return Expect(words[1], words[2], words[3]); };
   }
   throw UsageError("there is no step \"" + step +
-                   "\": use wait, hold, walk, tap, open, speak, picture, print or expect");
+                   "\": use wait, hold, walk, tap, open, speak, bot, picture, print or expect");
 }
 
 std::string Script::PicturePath(const std::string& name) const {

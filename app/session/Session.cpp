@@ -11,6 +11,7 @@
 #include "engine/base/Preferences.h"
 #include "engine/base/Random.h"
 #include "engine/net/Reachability.h"
+#include "engine/picture/Picture.h"
 #include "engine/picture/Window.h"
 #include "engine/scene/Facts.h"
 #include "engine/scene/Frame.h"
@@ -65,6 +66,8 @@ Session::Session(const Options& options) {
   if (!options.isHeadless) engine::Speaker::Open();
   engine::Facts::Add("scene", [] { return engine::Scenes::Active().Name; });
   engine::Facts::Add("time", [] { return std::to_string(engine::Time::Now()); });
+  engine::Facts::Add("draw_calls", [] { return std::to_string(engine::Picture::LastCost().drawCalls); });
+  engine::Facts::Add("triangles", [] { return std::to_string(engine::Picture::LastCost().triangles); });
 
   ReachOutside(options.isHeadless);
   BootGame();

@@ -6,14 +6,12 @@
 #include <filesystem>
 #include <map>
 
+#include "app/session/IdleHands.h"
 #include "app/session/Session.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Facts.h"
-#include "engine/scene/World.h"
 #include "framework/EventCenter.h"
 #include "game/store/HRTaskManager.h"
-#include "game/store/InHandItemsController.h"
-#include "game/store/ResourceHandler.h"
 #include "game/store/UpgradeManager.h"
 #include "game/store/ValueManager.h"
 #include "game/terms/Events.h"
@@ -22,31 +20,6 @@ namespace app {
 namespace {
 
 constexpr int kFramesASecond = 10;
-
-// The longest that any worker has stood with something in his hands and not got rid of it.
-class IdleHands {
- public:
-  double Longest() const { return longest_; }
-
-  void Look(double seconds) {
-    engine::World::Visit<game::ResourceHandler>([&](const game::ResourceHandler& worker) {
-      const State now{worker.Owner().Position(), worker.inHandItemsController().InHandItemNum()};
-      auto& [last, idle] = states_[worker.GetId()];
-      idle = now.carried > 0 && now == last ? idle + seconds : 0;
-      last = now;
-      longest_ = std::max(longest_, idle);
-    });
-  }
-
- private:
-  struct State {
-    glm::vec3 position{0};
-    int carried = 0;
-    bool operator==(const State&) const = default;
-  };
-  std::map<engine::Object::Id, std::pair<State, double>> states_;
-  double longest_ = 0;
-};
 
 int Number(const std::string& fact) {
   return std::stoi(engine::Facts::Get(fact).value_or("-1"));

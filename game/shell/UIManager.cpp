@@ -1,6 +1,7 @@
 #include "game/shell/UIManager.h"
 
 #include "engine/scene/Blueprint.h"
+#include "engine/scene/Facts.h"
 #include "engine/ui/Group.h"
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
@@ -75,6 +76,10 @@ void UIManager::OnCreated() {
   ManagerBase::OnCreated();
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &UIManager::OnEnterOverworld>(this);
   EventCenter::RegisterEvent<OnLeaveOverWorldEvent, &UIManager::OnLeaveOverworld>(this);
+  engine::Facts::Add("popup", *this, [] {
+    const BasePopup* popup = BasePopup::LastOpened();
+    return popup ? engine::EnumText(popup->GetPopupType()) : "none";
+  });
 }
 
 void UIManager::OnStart() {

@@ -77,6 +77,12 @@ int FoodCounter::GetItemNum(int itemId) const {
   return data ? data->items.Count() : 0;
 }
 
+std::vector<int> FoodCounter::ResourceTypesLackOf() const {
+  std::vector<int> types = ConsumeTypes();
+  std::erase_if(types, [this](int itemId) { return GetItemNum(itemId) > 0; });
+  return types;
+}
+
 int FoodCounter::GetAvailableConsumeItemNum(int itemId) const {
   const ItemData* data = itemDataDict.Find(itemId);
   return data ? data->items.SlotNum() - data->PredictItemNum : 0;
@@ -174,6 +180,13 @@ void FoodCounter::OnPlayerOut() {
 
 bool FoodCounter::IsCustomerFull() const {
   return CustomerPoints && PredictCustomerNum >= CustomerPoints->TotalPointNum();
+}
+
+bool FoodCounter::isFirstCustomerSatisfiable() const {
+  CustomerController* customer = customerQueue.ReadyCustomer();
+  return customer && std::ranges::all_of(customer->CustomerNeedList(), [this](const CustomerNeed& need) {
+           return GetItemNum(need.ResourceId) >= need.NeedResourcesAmount;
+         });
 }
 
 void FoodCounter::CustomerArrive(const Customer& customer) {

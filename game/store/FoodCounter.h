@@ -30,6 +30,7 @@ class FoodCounter : public ResourceProcessor {
   static engine::FieldList<FoodCounter> Fields();
 
   bool IsCashierSet = false;   // somebody has been sent here
+  bool IsCashierIn = false;    // and serves
   int PredictCustomerNum = 0;  // who have chosen it and not yet left; they count themselves in
 
   void Init() override;
@@ -37,6 +38,7 @@ class FoodCounter : public ResourceProcessor {
   // ---- goods
   std::vector<int> ConsumeTypes() const;
   int GetItemNum(int itemId) const;
+  std::vector<int> ResourceTypesLackOf() const;               // of which it has none
   int GetAvailableConsumeItemNum(int itemId) const override;  // with those on their way
   using ResourceProcessor::GetAvailableConsumeItemNum;
   bool IsItemFullConsumed(int itemId) const { return GetAvailableConsumeItemNum(itemId) <= 0; }
@@ -61,6 +63,8 @@ class FoodCounter : public ResourceProcessor {
 
   // ---- customers
   bool IsCustomerFull() const;
+  // All that the first one asks for is there.
+  bool isFirstCustomerSatisfiable() const;
   // He has come to the entry point, and goes on to his place in the queue.
   void AddMovingCustomer(engine::Ref<CustomerController> customer) {
     customerQueue.Join(std::move(customer));
@@ -82,7 +86,6 @@ class FoodCounter : public ResourceProcessor {
   void OnPlayerOut() override;
   void ReturnProducedObjectsToPool() override;
 
-  bool IsCashierIn = false;
   CustomerQueue<CustomerController> customerQueue;
 
  private:

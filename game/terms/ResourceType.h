@@ -15,12 +15,17 @@ enum class ResourceType {
   Egg = 14,
   Bread = 15,
   Apple = 16,
+  Juice = 17,
+  Milk = 18,
+  Soup = 19,
   Hat = 20,
+  Sugar = 21,
+  Pie = 22,
   Money = 1000,
   None = 1100,
 };
 constexpr engine::EnumReach ReachOf(ResourceType) {
-  return {.greatest = 20, .alone = {1000, 1100}};
+  return {.greatest = 22, .alone = {1000, 1100}};
 }
 
 }  // namespace game

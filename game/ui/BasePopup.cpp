@@ -38,6 +38,9 @@ int BasePopup::PopupNum() {
 bool BasePopup::IsAnyPopupOpened() {
   return !open->list.empty();
 }
+BasePopup* BasePopup::LastOpened() {
+  return IsAnyPopupOpened() ? open->list.back() : nullptr;
+}
 float BasePopup::ClickOpenTime() {
   return open->clickOpenTime;
 }
@@ -52,7 +55,7 @@ void BasePopup::StampStartTime() {
 }
 
 void BasePopup::CloseLastPopup() {
-  if (IsAnyPopupOpened()) open->list.back()->OnClickCloseButton();
+  if (BasePopup* last = LastOpened()) last->OnClickCloseButton();
 }
 
 void BasePopup::OnCreated() {
@@ -109,7 +112,7 @@ void BasePopup::HideAndReturn(engine::Callback<> afterwards) {
 }
 
 void BasePopup::OnClickPopupBackground() {
-  if (IsAnyPopupOpened() && open->list.back() == this) OnClickCloseButton();
+  if (LastOpened() == this) OnClickCloseButton();
 }
 
 void BasePopup::OnClickMenuBackButton(OnClickPopupBackButton& event) {

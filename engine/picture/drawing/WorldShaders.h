@@ -104,7 +104,7 @@ void main() {
     n = vec3(0.0, 1.0, 0.0);
     open = 1.0;
     float broad = texture(patches, world.xz * 0.021).r, fine = texture(patches, world.zx * 0.11).r;
-    own *= 0.84 + 0.20 * smoothstep(0.36, 0.60, broad) + 0.09 * smoothstep(0.56, 0.62, fine);
+    own *= 0.93 + 0.11 * smoothstep(0.36, 0.60, broad) + 0.03 * smoothstep(0.54, 0.64, fine);
   } else if (finish == 4u) {
     own *= 1.0 - 0.28 * smoothstep(0.72, 0.95, fract(world.y / 0.12)) * (1.0 - abs(n.y));
   }

@@ -88,9 +88,7 @@ class MeshBuilder {
   void Add(Placed& placed) {
     light_.assign(placed.surface.points.size(), -1);
     vertices_.assign(placed.surface.points.size(), -1);
-    middles_.clear();
-    // Wide faces are cut where the light on them changes: a wall is dark at its foot, not all the way up.
-    for (int cuts = 0; cuts < 3 && level_ != Recipe::Level::Shadow; ++cuts) CutFaces(placed);
+    if (level_ != Recipe::Level::Shadow) CutFaces(placed);
     for (const auto& triangle : placed.surface.triangles) {
       if (IsBuried(placed, triangle)) continue;
       for (const int corner : triangle) {
@@ -101,39 +99,76 @@ class MeshBuilder {
     }
   }
 
-  // Two triangles cut an edge that they share at the same point.
+  // Wide faces are cut where the light on them begins to change: a wall is dark along its foot, not all the
+  // way up. Straight cuts all across keep that shade even.
   void CutFaces(Placed& placed) {
-    std::vector<std::array<int, 3>> triangles;
-    for (const auto& triangle : placed.surface.triangles) {
-      std::vector<int> outline;
-      size_t start = 0;
-      for (size_t i = 0; i < 3; ++i) {
-        outline.push_back(triangle[i]);
-        const int middle = FindCut(placed, triangle[i], triangle[(i + 1) % 3]);
-        if (middle < 0) continue;
-        start = outline.size();
-        outline.push_back(middle);
+    for (int axis = 0; axis < 3; ++axis) {
+      for (const float place : FindBorders(placed, axis)) {
+        if (ChangesLight(placed, axis, place)) Cut(placed.surface, axis, place);
       }
-      std::ranges::rotate(outline, outline.begin() + static_cast<std::ptrdiff_t>(start));
-      for (size_t i = 2; i < outline.size(); ++i)
-        triangles.push_back({outline[0], outline[i - 1], outline[i]});
     }
-    placed.surface.triangles = std::move(triangles);
   }
 
-  // The point in the middle of an edge if it is to be cut there, else -1.
-  int FindCut(Placed& placed, int a, int b) {
-    Surface& surface = placed.surface;
-    const glm::vec3 from = surface.points[a], to = surface.points[b];
-    if (glm::distance(from, to) < kWide) return -1;
-    const auto [known, isNew] = middles_.try_emplace(std::minmax(a, b), -1);
-    if (!isNew) return known->second;
-    const glm::vec3 normal = glm::normalize(surface.normals[a] + surface.normals[b]);
-    const float light = LightAt((from + to) / 2.0f, normal);
-    if (std::abs(light - (LightOf(placed, a) + LightOf(placed, b)) / 2) < 0.3f) return -1;
-    light_.push_back(light);
-    vertices_.push_back(-1);
-    return known->second = surface.Add((from + to) / 2.0f, normal);
+  // How far along the axis others, and the ground, take light from it.
+  std::vector<float> FindBorders(const Placed& placed, int axis) const {
+    std::vector<float> borders;
+    if (axis == 1 && isOnGround_) borders.push_back(reach_);
+    for (const Placed* other : neighbours_) {
+      borders.push_back(other->bounds.least[axis] - reach_);
+      borders.push_back(other->bounds.greatest[axis] + reach_);
+    }
+    const float least = placed.bounds.least[axis], greatest = placed.bounds.greatest[axis];
+    std::erase_if(borders, [&](float place) { return place < least + 0.2f || place > greatest - 0.2f; });
+    std::ranges::sort(borders);
+    const auto isClose = [&](float a, float b) { return b - a < reach_ * 0.5f; };
+    borders.erase(std::ranges::unique(borders, isClose).begin(), borders.end());
+    return borders;
+  }
+
+  bool ChangesLight(Placed& placed, int axis, float place) {
+    const Surface& surface = placed.surface;
+    return std::ranges::any_of(surface.triangles, [&](const auto& triangle) {
+      for (size_t i = 0; i < 3; ++i) {
+        const int a = triangle[i], b = triangle[(i + 1) % 3];
+        const glm::vec3 from = surface.points[a], to = surface.points[b];
+        if ((from[axis] < place) == (to[axis] < place) || glm::distance(from, to) < kWide) continue;
+        const float part = (place - from[axis]) / (to[axis] - from[axis]);
+        const glm::vec3 normal = glm::normalize(glm::mix(surface.normals[a], surface.normals[b], part));
+        const float light = LightAt(glm::mix(from, to, part), normal);
+        if (std::abs(light - glm::mix(LightOf(placed, a), LightOf(placed, b), part)) > 0.12f) return true;
+      }
+      return false;
+    });
+  }
+
+  void Cut(Surface& surface, int axis, float place) {
+    std::map<std::pair<int, int>, int> cuts;  // by the edge, so that neighbours cut it at the same point
+    const auto cut = [&](int a, int b) {
+      const auto [known, isNew] = cuts.try_emplace(std::minmax(a, b), -1);
+      if (!isNew) return known->second;
+      const float from = surface.points[a][axis], to = surface.points[b][axis];
+      const float part = (place - from) / (to - from);
+      light_.push_back(-1);
+      vertices_.push_back(-1);
+      return known->second =
+                 surface.Add(glm::mix(surface.points[a], surface.points[b], part),
+                             glm::normalize(glm::mix(surface.normals[a], surface.normals[b], part)));
+    };
+    const auto whole = std::exchange(surface.triangles, {});
+    for (const auto& triangle : whole) {
+      std::vector<int> sides[2];
+      for (size_t i = 0; i < 3; ++i) {
+        const int a = triangle[i], b = triangle[(i + 1) % 3];
+        const bool isBeyond = surface.points[a][axis] >= place;
+        sides[isBeyond].push_back(a);
+        if (isBeyond == (surface.points[b][axis] >= place)) continue;
+        const int middle = cut(a, b);
+        for (auto& side : sides) side.push_back(middle);
+      }
+      for (const auto& side : sides) {
+        for (size_t i = 2; i < side.size(); ++i) surface.AddTriangle(side[0], side[i - 1], side[i]);
+      }
+    }
   }
 
   float LightOf(const Placed& placed, int corner) {
@@ -217,7 +252,6 @@ class MeshBuilder {
   std::vector<const Placed*> neighbours_;
   std::vector<float> light_;   // by point; below 0 while nobody asked
   std::vector<int> vertices_;  // by point; -1 while it has none
-  std::map<std::pair<int, int>, int> middles_;
 
   std::unordered_map<std::string, int> known_;  // vertices that are already there, byte by byte
 };

@@ -27,6 +27,10 @@ class LevelTrackRow : public UpgradeRow {
 
   void OnCashUpgradeClick() { BuyLevel(CurrencyType::Money); }
   void OnGemUpgradeClick() { BuyLevel(CurrencyType::Gem); }
+  // As if the player had pressed the button that sells what is next here for money.
+  virtual void PressUpgrade() { OnCashUpgradeClick(); }
+  // Empty until it knows whom it is about.
+  std::string Id() const { return HasData() ? GetTrack().id : ""; }
   void CheckAffordable() override;
 
   void OnEnabled() override;

@@ -44,12 +44,6 @@ bool IsReady() {
          PlayerUpgradeConfig::Instance().IsInit() && AnimalMachineConfigTable::Instance().IsInit();
 }
 
-// Their animals and machines have one counter of levels each.
-bool HasLevelTracks(MapName map) {
-  return map == MapName::Map1_FarmersMarket || map == MapName::Map2_Bakery ||
-         map == MapName::Map3_ClothingShop;
-}
-
 std::vector<std::shared_ptr<MapUpgradeConfigData>> RowsOf(UpgradeCategory category) {
   auto rows = MapUpgradeConfigTable::Instance().DataList();
   std::erase_if(rows, [category](const auto& row) { return row->Category != category; });
@@ -58,7 +52,7 @@ std::vector<std::shared_ptr<MapUpgradeConfigData>> RowsOf(UpgradeCategory catego
 
 std::vector<AnimalMachineConfigTable::Row> TracksOf(UpgradeCategory category) {
   const MapName map = Saved::CurrentMap();
-  if (!HasLevelTracks(map)) return {};
+  if (!AnimalMachineConfigTable::IsUsedIn(map)) return {};
   const auto& table = AnimalMachineConfigTable::Instance();
   return (category == UpgradeCategory::Animal ? table.GetAnimalDataList(map) : table.GetMachineDataList(map))
       .value_or(std::vector<AnimalMachineConfigTable::Row>());
@@ -191,7 +185,7 @@ engine::FrameTask UpgradePanel::InitElementsRoutine() {
   } else {
     co_await InitNodeElements(workers, UpgradeCategory::Worker);
   }
-  if (HasLevelTracks(Saved::CurrentMap())) {
+  if (AnimalMachineConfigTable::IsUsedIn(Saved::CurrentMap())) {
     co_await InitLevelTracks(animals, UpgradeCategory::Animal);
     co_await InitLevelTracks(machines, UpgradeCategory::Machine);
   } else {
@@ -251,6 +245,13 @@ NodeUpgradeRow* UpgradePanel::GetTargetUpgradeElement(
     const std::shared_ptr<MapUpgradeConfigData>& data) const {
   for (NodeUpgradeRow* row : Owner().FindAll<NodeUpgradeRow>(true)) {
     if (row->UpgradeData() == data) return row;
+  }
+  return nullptr;
+}
+
+LevelTrackRow* UpgradePanel::GetTargetUpgradeElement(const std::string& trackId) const {
+  for (LevelTrackRow* row : Owner().FindAll<LevelTrackRow>(true)) {
+    if (row->Id() == trackId) return row;
   }
   return nullptr;
 }

@@ -12,6 +12,7 @@
 namespace game {
 
 class CustomizeScrollRect;
+class LevelTrackRow;
 class NodeUpgradeRow;
 struct MapUpgradeConfigData;
 
@@ -61,6 +62,8 @@ class UpgradePanel : public BasePopup {
   void OnClickMachinesButton() { OnClickTab(machineIndex); }
   // None while the rows are still being made, and for upgrades that have no row of their own.
   NodeUpgradeRow* GetTargetUpgradeElement(const std::shared_ptr<MapUpgradeConfigData>& data) const;
+  // By the worker, or by the node of the animal or machine.
+  LevelTrackRow* GetTargetUpgradeElement(const std::string& trackId) const;
   void OnClickCloseButton() override;
 
   void OnCreated() override;

@@ -120,6 +120,11 @@ void WorkerUpgradeElement::UnlockWorker(CurrencyType currency, int price) {
   HRSystemManager::Instance().UnlockWorker(workerData->ID(), onSpawned);
 }
 
+void WorkerUpgradeElement::PressUpgrade() {
+  if (IsUnlocked()) return LevelTrackRow::PressUpgrade();
+  workerData->UnlockPrice() < 0 ? OnRVHireClick() : OnCashHireClick();
+}
+
 // ---- his levels
 
 LevelTrackRow::Track WorkerUpgradeElement::GetTrack() const {

@@ -24,6 +24,7 @@ class WorkerUpgradeElement : public LevelTrackRow {
   static engine::HandlerList Handlers();
 
   void Init(const Data& data);
+  void PressUpgrade() override;
   void CheckAffordable() override;
 
   void OnCashHireClick() { Hire(CurrencyType::Money); }

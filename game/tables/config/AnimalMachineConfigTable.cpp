@@ -60,6 +60,11 @@ void AnimalMachineConfigTable::OnParsed() {
   framework::EventCenter::PostEvent<OnAnimalMachineConfigInitEvent>();
 }
 
+bool AnimalMachineConfigTable::IsUsedIn(MapName map) {
+  return map == MapName::Map1_FarmersMarket || map == MapName::Map2_Bakery ||
+         map == MapName::Map3_ClothingShop;
+}
+
 std::optional<std::vector<AnimalMachineConfigTable::Row>> AnimalMachineConfigTable::GetAnimalDataList(
     MapName map) const {
   return GetList(map, UpgradeCategory::Animal);

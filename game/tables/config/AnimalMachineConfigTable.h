@@ -57,6 +57,8 @@ class AnimalMachineConfigTable : public RowTable<AnimalMachineConfigTable, Anima
  public:
   static constexpr std::string_view NAME = FlightTable::AnimalMachineConfig;
 
+  // Stores whose animals and machines have one counter of levels each.
+  static bool IsUsedIn(MapName map);
   bool IsInit() const { return isInit_; }
   // None for a store that has neither.
   std::optional<std::vector<Row>> GetAnimalDataList(MapName map) const;

@@ -1,0 +1,85 @@
+#include "app/session/Playthrough.h"
+
+#include "engine/base/Text.h"
+#include "engine/scene/Facts.h"
+#include "engine/scene/Time.h"
+#include "framework/EventCenter.h"
+#include "game/automation/AIAutoPlay.h"
+#include "game/automation/AutoPlaySetting.h"
+#include "game/tables/config/MapUnlockConfigTable.h"
+#include "game/tables/save/SaveDataManager.h"
+#include "game/terms/Events.h"
+
+namespace app {
+namespace {
+
+constexpr double kLongestStart = 30;
+constexpr double kPatience = 300;      // of a customer, or of a worker
+constexpr double kPopupPatience = 60;  // of a player whom a popup keeps still
+
+}  // namespace
+
+Playthrough::Playthrough(Session& session, int framesASecond)
+    : session_(session), frame_(1.0 / framesASecond) {
+  using engine::Facts;
+  while (Facts::Get("loading") != "no" || !Facts::Get("nodes")) {
+    if (engine::Time::Now() > kLongestStart) throw std::runtime_error("no store opens");
+    session_.RunFrame(frame_);
+  }
+  start_ = engine::Time::Now();
+  framework::EventCenter::RegisterEvent<game::OnBuyNodeWithData, &Playthrough::OnBuyNode>(this);
+  game::AutoPlaySetting::StartAutoPlay();
+}
+
+double Playthrough::Now() const {
+  return engine::Time::Now() - start_;
+}
+
+void Playthrough::Run(double seconds) {
+  for (const double end = Now() + seconds; Now() < end - frame_ / 2;) {
+    session_.RunFrame(frame_);
+    Look();
+  }
+}
+
+void Playthrough::OnBuyNode(game::OnBuyNodeWithData& event) {
+  const auto row = game::MapUnlockConfigTable::Instance().TryGetUnlockConfigData(event.Key);
+  purchases_.push_back({Now(), event.Key, row ? row->ItemName : "", row ? row->Price() : 0,
+                        game::SaveDataManager::Instance().CurrentMoney()});
+}
+
+void Playthrough::Look() {
+  using engine::Facts;
+  hands_.Look(frame_);
+  longestWait_ = std::max(longestWait_, std::stod(Facts::Get("longest_wait").value_or("0")));
+  const std::string popup = Facts::Get("popup").value_or("none");
+  if (popup != std::exchange(popup_, popup)) popupSince_ = Now();
+  if (popup != "none" && Now() > popupSince_ + kPopupPatience) stuckPopup_ = popup;
+}
+
+double Playthrough::LongestGap(double begunBy) const {
+  double longest = 0;
+  double last = 0;
+  for (const Purchase& purchase : purchases_) {
+    if (last <= begunBy) longest = std::max(longest, purchase.time - last);
+    last = purchase.time;
+  }
+  return last <= begunBy ? std::max(longest, Now() - last) : longest;
+}
+
+int Playthrough::NodeNum() {
+  return static_cast<int>(game::MapUnlockConfigTable::Instance().DataList().size());
+}
+
+std::string Playthrough::Stuck() const {
+  std::string stuck;
+  if (longestWait_ > kPatience) stuck += " customer";
+  if (hands_.Longest() > kPatience) stuck += " worker";
+  if (!stuckPopup_.empty()) stuck += " popup:" + stuckPopup_;
+  if (const auto* bot = game::AIAutoPlay::Instance(); bot && bot->TimesGivenUp() > 0) {
+    stuck += engine::Format(" bot:{0}", bot->TimesGivenUp());
+  }
+  return stuck;
+}
+
+}  // namespace app

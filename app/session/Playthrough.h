@@ -1,0 +1,57 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "app/session/IdleHands.h"
+#include "app/session/Session.h"
+
+namespace game {
+struct OnBuyNodeWithData;
+}
+
+namespace app {
+
+// A game that the bot plays, and how it goes for whoever would play it: what he gets and when, and whether
+// anything stands still. Times are in seconds of the game, from when he may begin.
+class Playthrough : public engine::Object {
+ public:
+  struct Purchase {
+    double time;
+    std::string key;
+    std::string name;
+    int price;
+    int money;  // that was left
+  };
+
+  // Waits until the store is open. Throws a std::runtime_error when it doesn't open.
+  Playthrough(Session& session, int framesASecond);
+
+  void Run(double seconds);
+  double Now() const;
+
+  const std::vector<Purchase>& Purchases() const { return purchases_; }
+  double FirstPurchase() const { return LongestGap(0); }
+  // Without anything new, of those gaps that began by then.
+  double LongestGap(double begunBy) const;
+  static int NodeNum();  // that the store has
+  double LongestWait() const { return longestWait_; }
+  // Who or what stood still for minutes; empty when nothing did.
+  std::string Stuck() const;
+
+ private:
+  void OnBuyNode(game::OnBuyNodeWithData& event);
+  void Look();
+
+  Session& session_;
+  const double frame_;
+  double start_ = 0;
+  std::vector<Purchase> purchases_;
+  double longestWait_ = 0;  // of a customer
+  IdleHands hands_;
+  std::string popup_ = "none";
+  double popupSince_ = 0;
+  std::string stuckPopup_;
+};
+
+}  // namespace app

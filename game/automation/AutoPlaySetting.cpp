@@ -1,0 +1,25 @@
+#include "game/automation/AutoPlaySetting.h"
+
+#include "engine/base/PerRun.h"
+#include "game/automation/AIAutoPlay.h"
+
+namespace game {
+namespace {
+
+engine::PerRun<AutoPlaySetting> setting;
+
+}  // namespace
+
+AutoPlaySetting& AutoPlaySetting::Instance() {
+  return *setting;
+}
+
+void AutoPlaySetting::StartAutoPlay() {
+  if (!AIAutoPlay::Instance()) engine::SceneObject::Create("AiAutoPlay").Add<AIAutoPlay>();
+}
+
+void AutoPlaySetting::StopAutoPlay() {
+  if (AIAutoPlay* bot = AIAutoPlay::Instance()) bot->Owner().DestroyNow();
+}
+
+}  // namespace game

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <set>
+#include <vector>
+
+#include "game/terms/PopUpType.h"
+#include "game/terms/RvBoosterType.h"
+
+namespace game {
+
+// What the bot does besides running the store, and how it is started. A change counts at once.
+class AutoPlaySetting {
+ public:
+  enum class SettingTarget { BuyUpgrade = 0, PrestigeCurrentStore = 1, CliamAtmRvMoney = 2 };
+  // When it leaves for another store.
+  enum class MapTravelIntention {
+    None = 0,
+    UnlockNewStore = 1,
+    CompletEveryStore = 2,  // once there is nothing left to buy in this one
+    PrestigeEveryStore = 3,
+    GoToNewestMap = 4,
+  };
+
+  std::set<SettingTarget> CurrentSettings;
+  // The popups that it answers. Others it only closes when nobody else does.
+  std::vector<PopUpType> AutoClosePopupTypes{PopUpType::RollingOffer,     PopUpType::DailySpin,
+                                             PopUpType::Reward,           PopUpType::StoreProgressReward,
+                                             PopUpType::RateMe,           PopUpType::Store,
+                                             PopUpType::ChangePlayerName, PopUpType::ChangeTownName,
+                                             PopUpType::StarterPack,      PopUpType::Leaderboard};
+  MapTravelIntention mapTravelSetting = MapTravelIntention::None;
+
+  static AutoPlaySetting& Instance();
+
+  // Nothing changes when it is so already.
+  static void StartAutoPlay();
+  static void StopAutoPlay();
+};
+
+}  // namespace game

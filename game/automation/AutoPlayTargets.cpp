@@ -1,0 +1,222 @@
+#include "game/automation/AutoPlayTargets.h"
+
+#include <algorithm>
+
+#include "engine/base/Random.h"
+#include "game/progression/UnlockPlot.h"
+#include "game/store/CarProducer.h"
+#include "game/store/CashRegister.h"
+#include "game/store/FoodCounter.h"
+#include "game/store/FoodProcessor.h"
+#include "game/store/MoneyPack.h"
+#include "game/store/NaturalProducer.h"
+#include "game/store/ProcessorsManager.h"
+#include "game/store/ProducerManager.h"
+#include "game/store/Shelf.h"
+#include "game/tables/save/PlayerPrefsProperties.h"
+#include "game/tables/save/SaveDataManager.h"
+
+namespace game {
+namespace {
+
+constexpr int kMoneyWorthAWalk = 100;  // on a table that somebody else looks after
+constexpr int kLongestChain = 6;       // of machines that feed each other
+constexpr int kComboSet = 44;          // made of other goods on sale, and never asked for by itself
+
+const ProcessorsManager& Stations() {
+  return *ProcessorsManager::Instance();
+}
+
+const std::vector<int>& GoodsOnSale() {
+  return ProducerManager::Instance().AvailableResourceTypes();
+}
+
+const ResourceProcessorManager::Processors& Holding(int itemId) {
+  return ProducerManager::Instance().GetAvailableList(itemId);
+}
+
+// It has counters in place of shelves and registers.
+bool IsRestaurant() {
+  return PlayerPrefsProperties::CurrentMap() == MapName::Map6_FastFoodRestaurant;
+}
+
+FoodCounter* GetActiveFoodCounter() {
+  const auto& counters = Stations().ActiveFoodCounters();
+  if (counters.empty()) return nullptr;
+  return counters[engine::Random::Shared().Range(0, static_cast<int>(counters.size()))].Get();
+}
+
+template <class Station>
+Station* FirstWithRoom(const std::vector<engine::Ref<Station>>& stations, int itemId) {
+  const auto found = std::ranges::find_if(stations, [itemId](const auto& station) {
+    return station && station->GetAvailableConsumeItemNum(itemId) >= 1;
+  });
+  return found == stations.end() ? nullptr : found->Get();
+}
+
+int MoneyAt(const CashRegister& cashRegister) {
+  return cashRegister.OnTableMoney();
+}
+int MoneyAt(const FoodCounter& counter) {
+  return counter.moneyPack ? counter.moneyPack->OnTableMoney() : 0;
+}
+
+bool IsToBeServed(const CashRegister& cashRegister) {
+  return cashRegister.CashierInRange ? MoneyAt(cashRegister) > kMoneyWorthAWalk
+                                     : cashRegister.customerNum >= 1;
+}
+bool IsToBeServed(const FoodCounter& counter) {
+  return counter.IsCashierIn ? MoneyAt(counter) > kMoneyWorthAWalk : counter.isFirstCustomerSatisfiable();
+}
+
+// Of the tables where customers pay.
+template <class Condition>
+UnlockObject* FindLastRegister(const Condition& condition) {
+  UnlockObject* chosen = nullptr;
+  const auto look = [&](const auto& stations) {
+    for (const auto& station : stations) {
+      if (station && condition(*station)) chosen = station.Get();
+    }
+  };
+  IsRestaurant() ? look(Stations().ActiveFoodCounters()) : look(Stations().ActiveCashRegisters());
+  return chosen;
+}
+
+std::vector<int> GoodsNeededBy(const ResourceProcessor* consumer) {
+  if (const auto* shelf = dynamic_cast<const Shelf*>(consumer)) return {shelf->ProduceItemId};
+  if (const auto* counter = dynamic_cast<const FoodCounter*>(consumer)) return counter->ResourceTypesLackOf();
+  const auto* machine = dynamic_cast<const FoodProcessor*>(consumer);
+  if (!machine) return {};
+  auto needed = machine->GetConsumeTypes();
+  std::erase_if(needed, [machine](int itemId) { return machine->GetConsumedItemNum(itemId) > 0; });
+  return needed;
+}
+
+// From a field, an animal or a truck.
+ResourceProcessor* FindSource(int itemId) {
+  for (const auto& station : Holding(itemId)) {
+    ResourceProcessor* holder = station.Get();
+    if (dynamic_cast<NaturalProducer*>(holder) || dynamic_cast<CarProducer*>(holder)) return holder;
+  }
+  return nullptr;
+}
+
+// One step up the chain that ends in a machine: where to get something that it needs, or else the machine
+// that has to be fed first.
+struct Supply {
+  ResourceProcessor* producer;
+  FoodProcessor* current;
+};
+Supply TraceFoodProcessor(FoodProcessor& origin) {
+  for (const int itemId : origin.GetConsumeTypes()) {
+    if (origin.IsItemFullConsumed(itemId)) continue;
+    if (ResourceProcessor* source = FindSource(itemId)) return {source, &origin};
+    const auto& makers = Stations().GetActiveFoodProcessor(itemId);
+    if (makers.empty() || !makers.front()) continue;
+    FoodProcessor* maker = makers.front().Get();
+    return maker->IsFullProduced() ? Supply{maker, &origin} : Supply{nullptr, maker};
+  }
+  return {nullptr, &origin};
+}
+
+}  // namespace
+
+void AutoPlayTargets::ResetAtWaitForWork() {
+  targetConsumer = {};
+  targetRegister = {};
+}
+
+// ---- where goods are needed
+
+void AutoPlayTargets::FindResourceConsumer() {
+  if (IsRestaurant()) {
+    targetConsumer = GetActiveFoodCounter();
+  } else {
+    targetConsumer = GetHighestPriorityShelf();
+  }
+  if (!targetConsumer) targetConsumer = GetActiveFoodProcessorAsConsumer();
+}
+
+Shelf* AutoPlayTargets::GetHighestPriorityShelf() {
+  const std::vector<int>& goods = GoodsOnSale();
+  Shelf* best = nullptr;
+  for (const int itemId : goods) {
+    if (goods.size() >= 3 && itemId == currentResourceType) continue;  // the others have their turn, too
+    Shelf* shelf = Stations().GetActiveShelf(itemId);
+    if (!shelf || shelf->IsFullConsumed() || shelf->IsWorkerHandling(-1) || !shelf->Owner().IsActive())
+      continue;
+    if (Holding(itemId).empty() && Stations().GetActiveFoodProcessor(itemId).empty()) continue;
+    if (shelf->AutoplayPriority() > (best ? best->AutoplayPriority() : 0)) best = shelf;
+  }
+  if (best) currentResourceType = best->ProduceItemId;
+  return best;
+}
+
+FoodProcessor* AutoPlayTargets::GetActiveFoodProcessorAsConsumer() {
+  std::vector<int> goods = GoodsOnSale();
+  if (IsRestaurant()) goods.push_back(kComboSet);
+  for (const int itemId : goods) {
+    for (const auto& machine : Stations().GetActiveFoodProcessor(itemId)) {
+      if (machine && !machine->IsFullConsumed() && !machine->GetConsumeTypes().empty()) return machine.Get();
+    }
+  }
+  return nullptr;
+}
+
+ResourceProcessor* AutoPlayTargets::FindConsumerForResourceType(int itemId) {
+  if (IsRestaurant()) {
+    if (FoodCounter* counter = FirstWithRoom(Stations().ActiveFoodCounters(), itemId)) return counter;
+  } else {
+    Shelf* shelf = Stations().GetActiveShelf(itemId);
+    if (shelf && shelf->GetAvailableConsumeItemNum() >= 1) return shelf;
+  }
+  return FirstWithRoom(Stations().GetActiveFoodProcessorAsConsumer(itemId), itemId);
+}
+
+// ---- where they come from
+
+void AutoPlayTargets::FindResourceProducer() {
+  for (const int itemId : GoodsNeededBy(targetConsumer.Get())) {
+    targetProducer = FindProducerByResourceType(itemId);
+    if (targetProducer) return;
+  }
+}
+
+ResourceProcessor* AutoPlayTargets::FindProducerByResourceType(int itemId) {
+  if (const auto& holders = Holding(itemId); !holders.empty()) return holders.front().Get();
+  for (const auto& maker : Stations().GetActiveFoodProcessor(itemId)) {
+    Supply supply{nullptr, maker.Get()};
+    for (int i = 0; i < kLongestChain && !supply.producer && supply.current; ++i) {
+      supply = TraceFoodProcessor(*supply.current);
+    }
+    if (!supply.producer) continue;
+    targetConsumer = supply.current;
+    return supply.producer;
+  }
+  return nullptr;
+}
+
+// ---- money
+
+bool AutoPlayTargets::SetTargetRegister() {
+  targetRegister = FindLastRegister([](const auto& station) { return IsToBeServed(station); });
+  return static_cast<bool>(targetRegister);
+}
+
+bool AutoPlayTargets::SetRegisterWithMoney() {
+  targetRegister = FindLastRegister([](const auto& station) { return MoneyAt(station) > 0; });
+  return static_cast<bool>(targetRegister);
+}
+
+bool AutoPlayTargets::HasUnlockableNode() {
+  const int money = SaveDataManager::Instance().CurrentMoney();
+  targetNode = {};
+  for (UnlockPlot* plot : UnlockPlot::UnlockPlots()) {
+    if (plot->buyingStarted || plot->UnlockPrice > money) continue;
+    targetNode = plot;
+    return true;
+  }
+  return false;
+}
+
+}  // namespace game

@@ -1,0 +1,127 @@
+#include "game/automation/AutoPlayUpgrades.h"
+
+#include "engine/scene/Time.h"
+#include "game/progression/UnlockManager.h"
+#include "game/progression/ui/LevelTrackRow.h"
+#include "game/progression/ui/NodeUpgradeRow.h"
+#include "game/progression/ui/UpgradePanel.h"
+#include "game/store/HRSystemManager.h"
+#include "game/tables/config/AnimalMachineConfigTable.h"
+#include "game/tables/config/MapUpgradeConfigTable.h"
+#include "game/tables/config/PlayerUpgradeConfig.h"
+#include "game/tables/save/PlayerPrefsProperties.h"
+#include "game/tables/save/SaveDataManager.h"
+
+namespace game {
+namespace {
+
+using Saved = PlayerPrefsProperties;
+
+constexpr int kNotSold = std::numeric_limits<int>::max();
+constexpr double kLongestLook = 10;  // for a row that the panel may never show
+constexpr float kBetweenPurchases = 0.5f;
+constexpr float kBeforeClosing = 1;
+
+int PriceAt(const std::vector<int>& prices, int level) {
+  return level < static_cast<int>(prices.size()) ? prices[level] : kNotSold;
+}
+
+// Of whatever has one counter of levels.
+template <class Data>
+int NextLevelPrice(const Data& data) {
+  return PriceAt(data.UpgradePrice(), data.CurrentLevel());
+}
+
+}  // namespace
+
+// ---- what is sold
+
+void AutoPlayUpgrades::SetCheapestUpgrade() {
+  cheapestUpgrade = {};
+  ConsiderNode(PlayerUpgradeConfig::Instance().PlayerUpgradeConfigData());
+  const bool hasOffice = HRSystemManager::Instance().IsCurrStoreEnableHRSystem();
+  const bool hasTracks = AnimalMachineConfigTable::IsUsedIn(Saved::CurrentMap());
+  if (hasOffice) ConsiderOffice();
+  if (hasTracks) ConsiderLevelTracks();
+  for (const auto& row : MapUpgradeConfigTable::Instance().DataList()) {
+    if (row->Category == UpgradeCategory::Worker ? !hasOffice : !hasTracks) ConsiderNode(row);
+  }
+}
+
+// The first of those that cost the same.
+void AutoPlayUpgrades::Consider(Upgrade upgrade) {
+  if (upgrade.price < cheapestUpgrade.price) cheapestUpgrade = std::move(upgrade);
+}
+
+void AutoPlayUpgrades::ConsiderNode(const std::shared_ptr<MapUpgradeConfigData>& row) {
+  const bool isPlayer = row->Category == UpgradeCategory::Player;
+  if (!isPlayer && !UnlockManager::IsNodeUnlocked(row->nodeKey)) return;
+  const int stackLevel = isPlayer ? Saved::PlayerStackUpgradeLevel() : Saved::GetStackLevel(row->nodeKey);
+  const int speedLevel = isPlayer ? Saved::PlayerSpeedUpgradeLevel() : Saved::GetSpeedLevel(row->nodeKey);
+  const int stackPrice = PriceAt(row->stackRequires, stackLevel);
+  const int speedPrice = PriceAt(row->speedRequires, speedLevel);
+  Consider({.price = std::min(stackPrice, speedPrice),
+            .category = row->Category,
+            .row = row,
+            .isSpeed = speedPrice < stackPrice});
+}
+
+void AutoPlayUpgrades::ConsiderOffice() {
+  for (const auto& worker : HRSystemManager::Instance().WorkerData()) {
+    const int hirePrice = worker->canUnlock() ? worker->UnlockPrice() : kNotSold;
+    Consider({.price = worker->IsUnlocked() ? NextLevelPrice(*worker) : hirePrice,
+              .category = UpgradeCategory::Worker,
+              .track = worker->ID()});
+  }
+}
+
+void AutoPlayUpgrades::ConsiderLevelTracks() {
+  const auto& table = AnimalMachineConfigTable::Instance();
+  const MapName map = Saved::CurrentMap();
+  for (const auto& list : {table.GetAnimalDataList(map), table.GetMachineDataList(map)}) {
+    for (const auto& data : list.value_or(std::vector<AnimalMachineConfigTable::Row>())) {
+      if (!UnlockManager::IsNodeUnlocked(data->ID())) continue;
+      Consider({.price = NextLevelPrice(*data), .category = data->Category(), .track = data->ID()});
+    }
+  }
+}
+
+bool AutoPlayUpgrades::CanAffordCheapest() const {
+  return cheapestUpgrade.price <= SaveDataManager::Instance().CurrentMoney();
+}
+
+// ---- in the panel
+
+engine::FrameTask AutoPlayUpgrades::BuyUpgrades(bool onlyFree) {
+  SetCheapestUpgrade();
+  while (UpgradePanel::Instance() && CanAffordCheapest() && (!onlyFree || cheapestUpgrade.price == 0)) {
+    co_await engine::Seconds(kBetweenPurchases);
+    const double latest = engine::Time::Now() + kLongestLook;
+    while (UpgradePanel::Instance() && !PressCheapest()) {
+      if (engine::Time::Now() > latest) co_return UpgradePanel::Instance()->OnClickCloseButton();
+      co_await engine::Seconds(kBetweenPurchases);
+    }
+    SetCheapestUpgrade();
+  }
+  co_await engine::Seconds(kBeforeClosing);
+  if (UpgradePanel* panel = UpgradePanel::Instance()) panel->OnClickCloseButton();
+}
+
+bool AutoPlayUpgrades::PressCheapest() const {
+  UpgradePanel& panel = *UpgradePanel::Instance();
+  switch (cheapestUpgrade.category) {
+    case UpgradeCategory::Animal: panel.OnClickAnimalsButton(); break;
+    case UpgradeCategory::Machine: panel.OnClickMachinesButton(); break;
+    default: panel.OnClickWorkersButton();
+  }
+  if (!cheapestUpgrade.row) {
+    LevelTrackRow* row = panel.GetTargetUpgradeElement(cheapestUpgrade.track);
+    if (row) row->PressUpgrade();
+    return row;
+  }
+  NodeUpgradeRow* row = panel.GetTargetUpgradeElement(cheapestUpgrade.row);
+  if (row) row->PressUpgrade(cheapestUpgrade.isSpeed ? UpgradeTrack::Speed : UpgradeTrack::Stack);
+  return row;
+}
+
+}  // namespace game

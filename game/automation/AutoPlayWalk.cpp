@@ -1,0 +1,85 @@
+#include "game/automation/AutoPlayWalk.h"
+
+#include "game/automation/AIAutoPlay.h"
+#include "game/store/CharacterAnimationController.h"
+#include "game/store/GameJoystick.h"
+#include "game/store/MainPlayerController.h"
+
+namespace game {
+namespace {
+
+constexpr float kSpeed = 15;
+constexpr float kInterruptedInterval = 0.5f;
+
+}  // namespace
+
+void AutoPlayWalk::TakeOver(MainPlayerController& player) {
+  player_ = &player;
+  player.isAIEnable = true;
+  navigationAgent = player.Find<engine::Agent>();
+  if (navigationAgent) return;
+  navigationAgent = &player.Owner().Add<engine::Agent>([](engine::Agent& agent) {
+    agent.AvoidancePriority = 50;
+    agent.Speed = kSpeed;
+    agent.AngularSpeed = 650;
+    agent.Acceleration = 100;
+    agent.StoppingDistance = 1;
+    agent.Height = 1.8f;
+    agent.Radius = 0.6f;
+    agent.BaseOffset = -0.2f;
+    agent.SetEnabled(false);
+  });
+  player.Owner().SetAngles({0, 0, 0});
+}
+
+void AutoPlayWalk::LetGo() {
+  Stop();
+  if (player_) player_->isAIEnable = false;
+  if (navigationAgent) engine::SceneObject::Destroy(*navigationAgent);
+  navigationAgent = {};
+}
+
+void AutoPlayWalk::MoveCharacter(const glm::vec3& place) {
+  engine::Component::StopTask(moveFrameTask);
+  if (player_ && navigationAgent) host_.StartTask(moveFrameTask, MoveCharacterRoutine(place));
+}
+
+void AutoPlayWalk::Stop() {
+  engine::Component::StopTask(moveFrameTask);
+  if (navigationAgent) navigationAgent->SetEnabled(false);
+  ShowMoving(false);
+}
+
+engine::FrameTask AutoPlayWalk::WalkTo(glm::vec3 place) {
+  MoveCharacter(place);
+  co_await engine::Until([this] { return !IsMoving(); });
+}
+
+engine::FrameTask AutoPlayWalk::MoveCharacterRoutine(glm::vec3 place) {
+  player_->playerModel->SetLocalRotation({1, 0, 0, 0});
+  while (IsMovementInterrupted()) co_await engine::Seconds(kInterruptedInterval);
+  navigationAgent->SetEnabled(true);
+  do {
+    navigationAgent->SetDestination(place);
+    co_await engine::Until([this] { return !navigationAgent || !navigationAgent->IsPathPending(); });
+  } while (navigationAgent && navigationAgent->GetPathStatus() == engine::PathStatus::Invalid);
+  while (navigationAgent && (IsMovementInterrupted() || navigationAgent->Velocity() != glm::vec3(0))) {
+    co_await engine::NextFrame();
+  }
+  if (navigationAgent) navigationAgent->SetEnabled(false);
+  ShowMoving(false);
+}
+
+bool AutoPlayWalk::IsMovementInterrupted() {
+  const bool isInterrupted = GameJoystick::AutoplayLockMovementConditon();
+  if (navigationAgent) navigationAgent->Speed = isInterrupted ? 0 : kSpeed;
+  ShowMoving(!isInterrupted);
+  return isInterrupted;
+}
+
+void AutoPlayWalk::ShowMoving(bool isMoving) {
+  CharacterAnimationController* animation = player_ ? player_->AnimationController() : nullptr;
+  if (animation) animation->DynamicMoving(isMoving, isMoving ? kSpeed : 0);
+}
+
+}  // namespace game

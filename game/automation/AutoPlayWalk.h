@@ -1,0 +1,41 @@
+#pragma once
+
+#include <glm/glm.hpp>
+
+#include "engine/scene/FrameTask.h"
+#include "engine/walk/Agent.h"
+
+namespace game {
+
+class MainPlayerController;
+
+// Walks the player for the bot. A new way replaces the one he is on.
+class AutoPlayWalk {
+ public:
+  // The tasks run on the host.
+  explicit AutoPlayWalk(engine::Component& host) : host_(host) {}
+
+  // From now on the player obeys, until he is let go or his store is left.
+  void TakeOver(MainPlayerController& player);
+  void LetGo();
+
+  void MoveCharacter(const glm::vec3& place);
+  // Also over when he couldn't get there.
+  bool IsMoving() const { return static_cast<bool>(moveFrameTask); }
+  void Stop();
+  // To that place, and on once he has arrived.
+  engine::FrameTask WalkTo(glm::vec3 place);
+
+ private:
+  engine::FrameTask MoveCharacterRoutine(glm::vec3 place);
+  // Something holds him still, as it would hold somebody at the stick.
+  bool IsMovementInterrupted();
+  void ShowMoving(bool isMoving);
+
+  engine::Component& host_;
+  engine::Ref<MainPlayerController> player_;
+  engine::Ref<engine::Agent> navigationAgent;
+  engine::TaskHandle moveFrameTask;
+};
+
+}  // namespace game
