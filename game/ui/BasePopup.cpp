@@ -77,6 +77,12 @@ void BasePopup::OnEnabled() {
   open->list.push_back(this);
 }
 
+void BasePopup::OpenBesideGame() {
+  ++open->num;
+  EventCenter::PostEvent<OnShowPopUpWithoutLockMovementEvent>();
+  open->list.push_back(this);
+}
+
 void BasePopup::OnDisabled() {
   if (--open->num == 0) {
     GameJoystick::OnShowPopUpLockMovement(false);
