@@ -43,7 +43,8 @@ std::string FindOverhangs() {
     if (!label || label->Text.empty() || shown.scope.opacity == 0) continue;
     label->Least = kLeastReadable;
     const Region text = label->TextRegion();
-    engine::Panel* plate = PlateUnder(label->Owner());
+    // Only a text that makes its own room can leave what it stands on.
+    engine::Panel* plate = label->Place().IsImplied() ? PlateUnder(label->Owner()) : nullptr;
     const auto corners = plate ? plate->Place().Corners() : std::array<glm::vec2, 4>{};
     const bool isOnPlate = !plate || IsWithin(shown.scope.place.Around(text), {corners[0], corners[2]});
     if (IsWithin(text, shown.area) && isOnPlate) continue;
