@@ -8,14 +8,13 @@ namespace {
 
 const engine::Registered<AccessPanel> registered;
 
-constexpr float kFillSeconds = 1;
 constexpr float kRestSeconds = 0.5f;
 constexpr float kRestSize = 1.25f;
 
 }  // namespace
 
 engine::FieldList<AccessPanel> AccessPanel::Fields() {
-  return engine::Fields<&AccessPanel::scaleUpCurve, &AccessPanel::timerFill>();
+  return engine::Fields<&AccessPanel::scaleUpCurve, &AccessPanel::timerFill, &AccessPanel::fillSeconds>();
 }
 
 void AccessPanel::ScaleUp() {
@@ -35,14 +34,14 @@ void AccessPanel::Show(float filled, float size) {
 engine::FrameTask AccessPanel::Fill() {
   while (BasePopup::IsAnyPopupOpened()) co_await engine::NextFrame();
   if (AdsManager::Instance().IsLED()) {
-    co_await engine::Seconds(kFillSeconds);
+    co_await engine::Seconds(fillSeconds);
   } else {
-    for (float timer = 0; timer < kFillSeconds; timer += engine::Time::Delta()) {
-      Show(timer, scaleUpCurve.At(timer));
+    for (float timer = 0; timer < fillSeconds; timer += engine::Time::Delta()) {
+      Show(timer / fillSeconds, scaleUpCurve.At(timer / fillSeconds));
       co_await engine::NextFrame();
     }
   }
-  Show(kFillSeconds, scaleUpCurve.At(kFillSeconds));
+  Show(1, scaleUpCurve.At(1));
   scaleUpFrameTask = {};  // whoever is told may begin anew
   completeEvent();
   co_await engine::Seconds(kRestSeconds);

@@ -11,6 +11,7 @@ class AccessPanel : public engine::Component {
  public:
   engine::Curve scaleUpCurve;                  // its size while it fills
   engine::Ref<engine::SceneObject> timerFill;  // shows how far it is, by its height
+  float fillSeconds = 1;
 
   static engine::FieldList<AccessPanel> Fields();
 

@@ -3,11 +3,11 @@
 #include "engine/picture/Particles.h"
 #include "engine/picture/VirtualCamera.h"
 #include "engine/walk/Mover.h"
-#include "engine/walk/NextCorner.h"
 #include "framework/EventCenter.h"
 #include "game/store/CharacterAnimationController.h"
 #include "game/store/InHandItemsController.h"
 #include "game/store/MainPlayerController.h"
+#include "game/store/StickDirection.h"
 #include "game/store/UpgradeManager.h"
 #include "game/tables/config/EnableFeatureTable.h"
 #include "game/tables/config/GameConfigTable.h"
@@ -21,7 +21,6 @@ using engine::Component;
 using engine::Time;
 
 constexpr glm::vec3 kUp{0, 1, 0};
-constexpr float kStickToStrength = 1.6f;  // so that it needn't be held at its rim
 constexpr float kSmokeWait = 0.3f;
 constexpr glm::vec3 inhandItemContorllerIncrement{0, 0, 0.3f};
 
@@ -45,12 +44,8 @@ void PlayerWalk::Init() {
 // ---- the stick
 
 void PlayerWalk::Steer(const glm::vec2& stick) {
-  const float length = std::nearbyint(glm::length(stick) * 100) / 100;
-  _dynamicSpeed = std::min(length * kStickToStrength, 1.0f);
-  glm::vec3 way = player_.followCamera->Owner().Rotation() * glm::vec3(stick, 0);
-  way.y = 0;
-  const float size = glm::length(way);
-  _movement = size > 1e-5f ? way / size : glm::vec3(0);
+  _dynamicSpeed = StickDirection::Strength(stick);
+  _movement = StickDirection::Heading(player_.followCamera->Owner(), stick);
   SetMoving(_movement != glm::vec3(0));
   if (isRunning) targetRot = glm::angleAxis(std::atan2(_movement.x, _movement.z), kUp);
   TurnModel();
@@ -62,18 +57,8 @@ void PlayerWalk::SetMoving(bool isMoving) {
 }
 
 glm::vec2 PlayerWalk::StickTowards(const glm::vec3& place) const {
-  const glm::vec3 from = player_.Owner().Position();
-  const glm::vec3 way = engine::NextCorner(from, place) - from;
-  const float distance = glm::length(glm::vec2(way.x, way.z));
-  if (distance < 1e-4f || !player_.followCamera) return {0, 0};
-  // The way back through Steer: up on the screen is only partly away from the camera.
-  const glm::vec3 right = player_.followCamera->Owner().Right();
-  const glm::vec3 up = player_.followCamera->Owner().Up();
-  const float area = right.x * up.z - right.z * up.x;
-  const glm::vec2 stick = glm::vec2(way.x * up.z - way.z * up.x, way.z * right.x - way.x * right.z) / area;
-  // Slower near the goal, so as not to run past it.
-  const float strength = std::min(1.0f, 0.25f + distance / 3);
-  return glm::normalize(stick) * strength / kStickToStrength;
+  if (!player_.followCamera) return {0, 0};
+  return StickDirection::Towards(player_.followCamera->Owner(), player_.Owner().Position(), place);
 }
 
 // ---- where he looks

@@ -21,11 +21,15 @@ enum class ResourceType {
   Hat = 20,
   Sugar = 21,
   Pie = 22,
+  Croissant = 30,
+  Cupcake = 31,
+  Strawberry = 32,
+  Cake = 33,
   Money = 1000,
   None = 1100,
 };
 constexpr engine::EnumReach ReachOf(ResourceType) {
-  return {.greatest = 22, .alone = {1000, 1100}};
+  return {.greatest = 33, .alone = {1000, 1100}};
 }
 
 }  // namespace game

@@ -17,6 +17,7 @@ using framework::EventCenter;
 struct OpenPopups {
   std::vector<BasePopup*> list;  // in the order in which they opened
   int num = 0;
+  int holding = 0;  // the player
   float clickOpenTime = 0;
   float startTime = 0;
 };
@@ -69,7 +70,8 @@ void BasePopup::OnCreated() {
 void BasePopup::OnEnabled() {
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &BasePopup::ReturnPopupToPool>(this);
   EventCenter::RegisterEvent<CleanReloadEvent, &BasePopup::ReturnPopupToPool>(this);
-  if (open->num++ == 0) {
+  ++open->num;
+  if (HoldsPlayer() && open->holding++ == 0) {
     GameJoystick::OnShowPopUpLockMovement(true);
     EventCenter::PostEvent<OnShowFirstPopupEvent>();
   }
@@ -84,10 +86,8 @@ void BasePopup::OpenBesideGame() {
 }
 
 void BasePopup::OnDisabled() {
-  if (--open->num == 0) {
-    GameJoystick::OnShowPopUpLockMovement(false);
-    EventCenter::PostEvent<OnHideAllPopUpsEvent>();
-  }
+  if (HoldsPlayer() && --open->holding == 0) GameJoystick::OnShowPopUpLockMovement(false);
+  if (--open->num == 0) EventCenter::PostEvent<OnHideAllPopUpsEvent>();
   EventCenter::PostEvent<OnHidePopupEvent>();
   EventCenter::UnregisterEvent<OnEnterOverWorldEvent, &BasePopup::ReturnPopupToPool>(this);
   EventCenter::UnregisterEvent<CleanReloadEvent, &BasePopup::ReturnPopupToPool>(this);
@@ -106,7 +106,8 @@ void BasePopup::ReturnPopupToPool() {
 }
 
 void BasePopup::CheckIfCloseLastPopup() {
-  if (open->num == 1) EventCenter::PostEvent<OnCloseAllPopupEvent>();
+  const int holdingAfterwards = open->holding - (HoldsPlayer() ? 1 : 0);
+  if (holdingAfterwards == 0) EventCenter::PostEvent<OnCloseAllPopupEvent>();
 }
 
 void BasePopup::HideAndReturn(engine::Callback<> afterwards) {

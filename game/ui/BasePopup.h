@@ -10,7 +10,8 @@ class PopupAnimationController;
 struct OnClickPopupBackButton;
 
 // The base of every popup. All open ones are counted: the first keeps the player still, the last one lets go
-// of him. A popup is made anew for each opening, and goes back to the PopupPool when it closes.
+// of him, unless they don't hold him at all. A popup is made anew for each opening, and goes back to the
+// PopupPool when it closes.
 class BasePopup : public engine::Component {
  public:
   engine::Ref<PopupAnimationController> animationController;
@@ -42,6 +43,8 @@ class BasePopup : public engine::Component {
   void OnDisabled() override;
 
  protected:
+  // Not where he may go on beside it.
+  virtual bool HoldsPlayer() const { return true; }
   // Every class sets `popUpType` to its own.
   virtual void SetPopupType() = 0;
   // For a popup that leaves the player free to walk on, instead of the usual OnEnabled.

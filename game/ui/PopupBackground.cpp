@@ -1,8 +1,10 @@
 #include "game/ui/PopupBackground.h"
 
+#include "engine/ui/Input.h"
 #include "framework/EventCenter.h"
 #include "game/ads/AdsManager.h"
 #include "game/terms/Events.h"
+#include "game/ui/BasePopup.h"
 
 namespace game {
 namespace {
@@ -24,6 +26,7 @@ void PopupBackground::OnStart() {
   EventCenter::RegisterEvent<OnHidePopupEvent, &PopupBackground::OnHidePopup>(this);
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &PopupBackground::Reset>(this);
   EventCenter::RegisterEvent<OnLeaveOverWorldEvent, &PopupBackground::Reset>(this);
+  engine::Input::OnTouch() += engine::Callback<const engine::Touch&>::To<&PopupBackground::OnTouch>(this);
   alpha = bgImage->Tint.a;
   bgImage->Tint.a = 0;
 }
@@ -45,8 +48,15 @@ void PopupBackground::OnShowPopup() {
 }
 
 void PopupBackground::OnShowPopupWithoutLockMovement() {
-  btn->Owner().SetActive(true);
   SetInteractable(true);
+}
+
+// The same as a press on the catcher, which would keep the stick from him who may go on.
+void PopupBackground::OnTouch(const engine::Touch& touch) {
+  const bool isBesidePopup = BasePopup::IsAnyPopupOpened() && !bgImage->Owner().IsActive();
+  if (touch.phase == engine::TouchPhase::Began && !touch.isOnWidget && isBesidePopup) {
+    EventCenter::PostEvent<OnClickPopupBackground>();
+  }
 }
 
 void PopupBackground::OnCloseAllPopups() {

@@ -27,6 +27,7 @@ class PopupBackground : public engine::Component {
   void SetCanvasInteractable(SetPopupCanvasInteractableEvent& event);
   void OnShowPopup();
   void OnShowPopupWithoutLockMovement();
+  void OnTouch(const engine::Touch& touch);
   void OnCloseAllPopups();
   void OnHidePopup();
   void Reset();

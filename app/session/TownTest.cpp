@@ -1,0 +1,146 @@
+// From one store to the next and back, by car.
+
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "app/session/Session.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Facts.h"
+#include "engine/scene/Steering.h"
+#include "engine/ui/Input.h"
+#include "game/progression/StorePopUp.h"
+#include "game/shell/OverworldEntranceLoader.h"
+#include "game/tables/config/MapUnlockConfigTable.h"
+#include "game/tables/save/PlayerPrefsProperties.h"
+#include "game/tables/save/SaveDataManager.h"
+#include "game/town/CarController.h"
+#include "game/town/OverWorldManager.h"
+
+namespace app {
+namespace {
+
+using game::MapName;
+using game::OverWorldManager;
+using game::StorePopUp;
+
+class Town : public testing::Test {
+ protected:
+  Town() { std::filesystem::remove_all(folder_); }
+  ~Town() override { std::filesystem::remove_all(folder_); }
+
+  Options Play() const { return {.isHeadless = true, .seed = 1, .dataFolder = folder_}; }
+
+  // A player who has bought all that there is in the first store, the next store too.
+  void BuyFirstStore() {
+    Session session(Play());
+    session.Run(5);
+    auto& save = game::SaveDataManager::Instance();
+    for (const auto& node : game::MapUnlockConfigTable::Instance().DataList()) {
+      save.AddPlayerProperties(node->NodeKey);
+    }
+    save.UnlockMap(MapName::Map2_Bakery);
+    game::PlayerPrefsProperties::CurrentTutorialGuide.Set(game::TutorialGuideStep::Finished);
+    session.Run(1);
+  }
+
+ private:
+  const std::filesystem::path folder_ =
+      std::filesystem::path(testing::TempDir()) / ("town-test-" + std::to_string(getpid()));
+};
+
+bool IsIn(const std::string& scene) {
+  return engine::Facts::Get("scene") == scene && engine::Facts::Get("loading") == "no";
+}
+
+template <class Condition>
+bool RunUntil(Session& session, Condition condition) {
+  for (int frame = 0; frame < 60 * 40 && !condition(); ++frame) session.RunFrame();
+  return condition();
+}
+
+// Holds the stick towards a place, until something happens there.
+template <class Condition>
+bool SteerTo(Session& session, const glm::vec3& place, Condition condition) {
+  const bool happened = RunUntil(session, [&] {
+    if (condition()) return true;
+    if (const auto* steered = engine::ISteered::Current())
+      engine::Input::HoldStick(steered->StickTowards(place));
+    return false;
+  });
+  engine::Input::HoldStick({0, 0});
+  return happened;
+}
+
+bool LeaveStore(Session& session) {
+  game::BasePopup::CloseLastPopup();  // the money that a store begins with
+  session.Run(1);
+  const glm::vec3 pad = game::OverworldEntranceLoader::Instance()->CarNodeTransform()->Position();
+  return SteerTo(session, pad, [] { return IsIn("OverWorldMap"); });
+}
+
+bool IsPageShown(MapName store) {
+  const StorePopUp* page = StorePopUp::Instance();
+  return page && page->Owner().IsActive() && page->CurrMap() == store;
+}
+
+glm::vec3 PlaceOf(MapName store) {
+  return OverWorldManager::Instance()->GetStoreTransform(store)->Position();
+}
+
+TEST_F(Town, LeadsFromStoreToStoreAndBack) {
+  BuyFirstStore();
+  const engine::LogCapture log;
+  Session session(Play());
+  ASSERT_TRUE(RunUntil(session, [] { return IsIn("Map1_FarmersMarket"); }));
+  ASSERT_TRUE(LeaveStore(session));
+
+  const auto isBakeryOpen = [] { return IsPageShown(MapName::Map2_Bakery); };
+  ASSERT_TRUE(SteerTo(session, PlaceOf(MapName::Map2_Bakery), isBakeryOpen));
+  StorePopUp::Instance()->OnClickWrapButton();
+  ASSERT_TRUE(RunUntil(session, [] { return IsIn("Map2_Bakery"); }));
+  game::PlayerPrefsProperties::IsFirstEnterStore2.Set(false);
+  session.Run(1);
+  EXPECT_EQ(engine::Facts::Get("money"), "100");  // which it begins with
+
+  // Back it goes by itself, past the page of the store that it comes from.
+  ASSERT_TRUE(LeaveStore(session));
+  game::CarController::Instance()->StartAiAutoDriving(MapName::Map1_FarmersMarket);
+  ASSERT_TRUE(RunUntil(session, [&] {
+    EXPECT_FALSE(isBakeryOpen());
+    return IsPageShown(MapName::Map1_FarmersMarket);
+  }));
+  EXPECT_FALSE(game::CarController::Instance()->IsAutoDriving());
+  StorePopUp::Instance()->OnClickWrapButton();
+  ASSERT_TRUE(RunUntil(session, [] { return IsIn("Map1_FarmersMarket"); }));
+  EXPECT_EQ(log.Text(engine::LogLevel::Error) + log.Text(engine::LogLevel::Exception), "");
+}
+
+TEST_F(Town, PagesFromStoreToStoreWithTheCar) {
+  BuyFirstStore();
+  game::PlayerPrefsProperties::IsFirstEnterStore2.Set(false);
+  Session session(Play());
+  ASSERT_TRUE(RunUntil(session, [] { return IsIn("Map1_FarmersMarket"); }));
+  ASSERT_TRUE(LeaveStore(session));
+  const auto isHomeOpen = [] { return IsPageShown(MapName::Map1_FarmersMarket); };
+  ASSERT_TRUE(SteerTo(session, PlaceOf(MapName::Map1_FarmersMarket), isHomeOpen));
+
+  // From the first one back to the last, which nobody can enter yet.
+  StorePopUp& page = *StorePopUp::Instance();
+  page.OnClickPrevButton();
+  session.Run(0.5);
+  EXPECT_TRUE(IsPageShown(MapName::Map8_SushiRestaurant));
+  EXPECT_FALSE(page.WrapBtnInteractable());
+  const glm::vec3 car = game::CarController::Instance()->SteeredPosition();
+  EXPECT_LT(glm::distance(car, PlaceOf(MapName::Map8_SushiRestaurant)), 10);
+
+  // It goes when the player drives on.
+  engine::Input::HoldStick({1, 0});
+  session.Run(1);
+  engine::Input::HoldStick({0, 0});
+  EXPECT_FALSE(page.Owner().IsActive());
+}
+
+}  // namespace
+}  // namespace app

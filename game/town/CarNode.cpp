@@ -1,0 +1,106 @@
+#include "game/town/CarNode.h"
+
+#include "engine/base/Text.h"
+#include "engine/ui/Icon.h"
+#include "framework/EventCenter.h"
+#include "game/ads/AdsManager.h"
+#include "game/progression/UnlockManager.h"
+#include "game/services/Localytics.h"
+#include "game/shell/LocalizationHelperBase.h"
+#include "game/store/AccessPanel.h"
+#include "game/store/InGameDataManager.h"
+#include "game/store/MainPlayerController.h"
+#include "game/tables/config/StoreConfigTable.h"
+#include "game/tables/save/PlayerPrefsProperties.h"
+#include "game/terms/Events.h"
+#include "game/town/StaticPlayerCar.h"
+
+namespace game {
+namespace {
+
+using framework::EventCenter;
+
+const engine::Registered<CarNode> registered;
+
+}  // namespace
+
+engine::FieldList<CarNode> CarNode::Fields() {
+  return engine::Fields<&CarNode::panel, &CarNode::reqText, &CarNode::storeUnlockHeaderText,
+                        &CarNode::toTownMapText, &CarNode::storeIcon>();
+}
+
+void CarNode::OnCreated() {
+  panel->SetCompleteEvent(engine::Callback<>::To<&CarNode::SetOff>(this));
+}
+
+void CarNode::OnStart() {
+  EventCenter::RegisterEvent<OnEnterOverWorldEvent, &CarNode::OnEnterOverworld>(this);
+  EventCenter::RegisterEvent<LocalizationUpdateEvent, &CarNode::UpdateText>(this);
+  SetUnlockInfo(UnlockManager::GetNextMap());
+}
+
+// ---- what it says
+
+void CarNode::SetUnlockInfo(MapName store) {
+  const auto data = StoreConfigTable::Instance().TryGetStoreData(store);
+  storeNameKey = data ? data->StoreName : "";
+  storeIcon->Owner().SetActive(false);
+  if (InGameDataManager* catalogue = InGameDataManager::Instance(); data && catalogue) {
+    nextStore = store;
+    const auto show = [this](const engine::Loaded<engine::Icon>& picture) {
+      picture->ShowOn(*storeIcon);
+      storeIcon->Owner().SetActive(true);
+    };
+    catalogue->GetStoreImage(store, {this, show});
+  }
+  UpdateText();
+}
+
+void CarNode::UpdateText() {
+  const bool hasNext = !storeNameKey.empty();
+  const auto text = [](const std::string& key) { return LocalizationHelperBase::GetText(key); };
+  reqText->Text = hasNext ? text("GotoText_CarNode") : "";
+  storeUnlockHeaderText->Text = hasNext ? text(storeNameKey) : "";
+  toTownMapText->Owner().SetActive(!hasNext);
+  toTownMapText->Text = text("UnlockStore");
+}
+
+void CarNode::OnDestroyed() {
+  InGameDataManager* catalogue = InGameDataManager::Instance();
+  if (catalogue && nextStore != MapName::None) catalogue->ReleaseStoreImage(nextStore);
+}
+
+// ---- who stands on it
+
+void CarNode::OnAreaEntered(engine::Body& visitor) {
+  if (isEnteringOverworld || !MainPlayerController::IsPlayer(visitor)) return;
+  EventCenter::PostEvent(LockMainMenuEvent{.IsLock = true});
+  Log();
+  panel->ScaleUp();
+  if (!AdsManager::Instance().IsLED()) StaticPlayerCar->StartWaitToGo();
+}
+
+void CarNode::Log() const {
+  const int store = static_cast<int>(PlayerPrefsProperties::CurrentMap()) + 1;
+  const int carried = MainPlayerController::Instance()->GetInHandItemNum();
+  Localytics::Log_InteractWithObject("NextStorePlot", carried, carried, 0,
+                                     engine::Format("{0}_NextStorePlot", store), 0, 0, 0);
+}
+
+void CarNode::OnAreaLeft(engine::Body& visitor) {
+  if (isEnteringOverworld || !MainPlayerController::IsPlayer(visitor)) return;
+  EventCenter::PostEvent(LockMainMenuEvent{.IsLock = false});
+  panel->Reset();
+  if (!AdsManager::Instance().IsLED()) StaticPlayerCar->StopWaitToGo();
+}
+
+void CarNode::SetOff() {
+  StaticPlayerCar->ChangeScene();
+}
+
+void CarNode::OnEnterOverworld() {
+  isEnteringOverworld = true;
+  panel->Reset();
+}
+
+}  // namespace game

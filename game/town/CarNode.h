@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "game/terms/MapName.h"
+
+namespace game {
+
+class AccessPanel;
+class StaticPlayerCar;
+
+// The pad beside the player's parked car. Whoever stays on it for a moment gets in and drives to the town.
+class CarNode : public engine::Component {
+ public:
+  engine::Ref<AccessPanel> panel;  // fills meanwhile
+  engine::Ref<engine::Label> reqText;
+  engine::Ref<engine::Label> storeUnlockHeaderText;  // the store that comes next
+  engine::Ref<engine::Label> toTownMapText;          // where none does
+  engine::Ref<engine::Image> storeIcon;
+  engine::Ref<game::StaticPlayerCar> StaticPlayerCar;  // set by the car
+
+  static engine::FieldList<CarNode> Fields();
+
+  void OnCreated() override;
+  void OnStart() override;
+  void OnAreaEntered(engine::Body& visitor) override;
+  void OnAreaLeft(engine::Body& visitor) override;
+  void OnDestroyed() override;
+
+ private:
+  void SetUnlockInfo(MapName store);
+  void UpdateText();
+  void Log() const;
+  void SetOff();
+  void OnEnterOverworld();
+
+  MapName nextStore = MapName::None;
+  std::string storeNameKey;
+  bool isEnteringOverworld = false;
+};
+
+}  // namespace game

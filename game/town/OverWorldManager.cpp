@@ -1,0 +1,65 @@
+#include "game/town/OverWorldManager.h"
+
+#include <algorithm>
+
+#include "framework/EventCenter.h"
+#include "game/shell/UIManager.h"
+#include "game/tables/save/PlayerPrefsProperties.h"
+#include "game/terms/Events.h"
+#include "game/town/CarController.h"
+#include "game/town/StoreNode.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<OverWorldManager> registered;
+
+}  // namespace
+
+engine::FieldList<OverWorldManager> OverWorldManager::Fields() {
+  return engine::Fields<&OverWorldManager::startPos, &OverWorldManager::storeNodeLists>();
+}
+
+void OverWorldManager::OnCreated() {
+  MonoSingleton::OnCreated();
+  for (int i = 0; i < StoreNum(); ++i) storeNodeLists[i]->StoreIndex = i;
+}
+
+void OverWorldManager::OnStart() {
+  if (const StoreNode* home = Find(PlayerPrefsProperties::CurrentMap()))
+    CurrStoreNodeIndex = home->StoreIndex;
+  framework::EventCenter::PostEvent<OnMapInitializedEvent>();
+}
+
+StoreNode* OverWorldManager::Find(MapName mapName) const {
+  const auto found =
+      std::ranges::find_if(storeNodeLists, [&](const auto& node) { return node->MapName == mapName; });
+  return found == storeNodeLists.end() ? nullptr : found->Get();
+}
+
+MapName OverWorldManager::CurrentMap() const {
+  return storeNodeLists[CurrStoreNodeIndex]->MapName;
+}
+
+MapName OverWorldManager::Page(int step) {
+  CurrStoreNodeIndex = (CurrStoreNodeIndex + step + StoreNum()) % StoreNum();
+  const engine::SceneObject* place = startPos.GetStartTransform(CurrentMap());
+  if (CarController* car = CarController::Instance(); car && place) car->SetPosition(*place);
+  return CurrentMap();
+}
+
+engine::SceneObject* OverWorldManager::GetStartTransform() const {
+  return startPos.GetStartTransform(PlayerPrefsProperties::CurrentMap());
+}
+
+engine::SceneObject* OverWorldManager::GetStoreTransform(MapName mapName) const {
+  const StoreNode* node = Find(mapName);
+  return node ? &node->Owner() : nullptr;
+}
+
+void OverWorldManager::OnCarSetsOff() {
+  UIManager* interface = UIManager::Instance();
+  if (interface && !storeNodeLists[CurrStoreNodeIndex]->IsVisited()) interface->HideStorePopUp();
+}
+
+}  // namespace game

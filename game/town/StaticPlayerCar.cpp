@@ -1,0 +1,41 @@
+#include "game/town/StaticPlayerCar.h"
+
+#include "framework/EventCenter.h"
+#include "game/services/FirebaseHelper.h"
+#include "game/shell/AddressableLoadManager.h"
+#include "game/shell/SceneLoader.h"
+#include "game/terms/Events.h"
+#include "game/town/CarNode.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<StaticPlayerCar> registered;
+
+}  // namespace
+
+engine::FieldList<StaticPlayerCar> StaticPlayerCar::Fields() {
+  return engine::Fields<&StaticPlayerCar::animator, &StaticPlayerCar::carNodeRef>();
+}
+
+void StaticPlayerCar::StartLoadCarNode(engine::SceneObject& target) {
+  isLoading = true;
+  const auto place = [this, parent = engine::Ref(&target)](const engine::Template& pad) {
+    if (!parent) return;
+    pad->Copy(parent.Get(),
+              [this](engine::SceneObject& copy) { copy.Find<CarNode>()->StaticPlayerCar = this; });
+  };
+  AddressableLoadManager::Instance().LoadSceneObject(carNodeRef, {this, place});
+}
+
+void StaticPlayerCar::OnDestroyed() {
+  if (isLoading) AddressableLoadManager::Instance().ReleaseSceneObject(carNodeRef);
+}
+
+void StaticPlayerCar::ChangeScene() {
+  framework::EventCenter::PostEvent<OnEnterOverWorldEvent>();
+  SceneLoader::Instance().LoadScene(LoadSceneType::Overworld, true);
+  FirebaseHelper::Instance().LogEvent("enter_overworld_map");
+}
+
+}  // namespace game

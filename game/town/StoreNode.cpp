@@ -1,0 +1,44 @@
+#include "game/town/StoreNode.h"
+
+#include "framework/EventCenter.h"
+#include "game/shell/UIManager.h"
+#include "game/terms/Events.h"
+#include "game/town/CarController.h"
+#include "game/town/OverWorldManager.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<StoreNode> registered;
+
+}  // namespace
+
+engine::FieldList<StoreNode> StoreNode::Fields() {
+  return engine::Fields<&StoreNode::MapName>();
+}
+
+void StoreNode::OnStart() {
+  framework::EventCenter::RegisterEvent<OnLeaveOverWorldEvent, &StoreNode::OnLeaveOverworld>(this);
+}
+
+void StoreNode::OnAreaEntered(engine::Body& visitor) {
+  if (isLeavingOverworld || !CarController::IsCar(visitor)) return;
+  isVisited = true;
+  CarController& car = *CarController::Instance();
+  if (car.IsAutoDriving()) {
+    if (!car.CheckIsDestination(MapName)) return;
+    car.StopAiAutoDriving();
+  }
+  if (auto* town = OverWorldManager::Instance()) town->CurrStoreNodeIndex = StoreIndex;
+  if (auto* interface = UIManager::Instance()) interface->ShowStorePopup(MapName);
+}
+
+void StoreNode::OnAreaLeft(engine::Body& visitor) {
+  if (isLeavingOverworld || !CarController::IsCar(visitor)) return;
+  isVisited = false;
+  const OverWorldManager* town = OverWorldManager::Instance();
+  UIManager* interface = UIManager::Instance();
+  if (interface && town && town->CurrStoreNodeIndex == StoreIndex) interface->HideStorePopUp();
+}
+
+}  // namespace game

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "game/terms/MapName.h"
+
+namespace game {
+
+// The place before a store where its page comes up. The picture of its object is what the car's arrow looks
+// for.
+class StoreNode : public engine::Component {
+ public:
+  game::MapName MapName = game::MapName::None;
+  int StoreIndex = 0;  // among those of the town
+
+  static engine::FieldList<StoreNode> Fields();
+
+  // The player's car stands there.
+  bool IsVisited() const { return isVisited; }
+
+  void OnStart() override;
+  void OnAreaEntered(engine::Body& visitor) override;
+  void OnAreaLeft(engine::Body& visitor) override;
+
+ private:
+  void OnLeaveOverworld() { isLeavingOverworld = true; }
+
+  bool isLeavingOverworld = false;
+  bool isVisited = false;
+};
+
+}  // namespace game
