@@ -33,7 +33,7 @@ SaveData Load(std::string_view file) {
   }
 }
 
-bool Write(std::string_view file, const SaveData& document, std::string_view operation) {
+bool WriteDocument(std::string_view file, const SaveData& document, std::string_view operation) {
   if (!document.CanDeserialize()) return false;  // what lies in the file may still be saved by hand
   try {
     return FileHelper::SaveFile(Paths::DocumentsDirectory(), file, document.Serialize(), IsEnciphered());
@@ -160,13 +160,13 @@ void SaveDataHelper::SaveTogether(const std::function<void()>& change) {
 }
 
 void SaveDataHelper::SaveImmediate() {
-  Write(kFileName, defaultSaveData_, "SaveImmediate");
+  WriteDocument(kFileName, defaultSaveData_, "SaveImmediate");
   isScheduleSaving_ = false;
   ReportWrite();
 }
 
 void SaveDataHelper::SaveSingleData(std::string_view key, bool isReported) {
-  Write(FileOf(key), *singleSaveDataMap_.Find(key), "SaveSingleData");
+  WriteDocument(FileOf(key), *singleSaveDataMap_.Find(key), "SaveSingleData");
   if (isReported) ReportWrite();
 }
 
@@ -194,7 +194,7 @@ void SaveDataHelper::DeleteSingleSaveKeys(const std::vector<std::string>& keys, 
     if (document.HasKey(key) && !defaultSaveData_.HasKey(key)) defaultSaveData_.Merge(document);
   }
   // The values have to be safe in their new place before the old one goes.
-  if (mergeToDefaultSaveData && !Write(kFileName, defaultSaveData_, "DeleteSingleSaveKeys")) return;
+  if (mergeToDefaultSaveData && !WriteDocument(kFileName, defaultSaveData_, "DeleteSingleSaveKeys")) return;
   for (const std::string& key : keys) Delete(FileOf(key));
 }
 

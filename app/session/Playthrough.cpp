@@ -14,6 +14,7 @@ namespace app {
 namespace {
 
 constexpr double kLongestStart = 30;
+constexpr double kBetweenLooks = 1;
 constexpr double kPatience = 300;      // of a customer, or of a worker
 constexpr double kPopupPatience = 60;  // of a player whom a popup keeps still
 
@@ -36,9 +37,10 @@ double Playthrough::Now() const {
 }
 
 void Playthrough::Run(double seconds) {
+  double lastLook = Now();
   for (const double end = Now() + seconds; Now() < end - frame_ / 2;) {
     session_.RunFrame(frame_);
-    Look();
+    if (Now() >= lastLook + kBetweenLooks) Look(Now() - std::exchange(lastLook, Now()));
   }
 }
 
@@ -48,9 +50,9 @@ void Playthrough::OnBuyNode(game::OnBuyNodeWithData& event) {
                         game::SaveDataManager::Instance().CurrentMoney()});
 }
 
-void Playthrough::Look() {
+void Playthrough::Look(double seconds) {
   using engine::Facts;
-  hands_.Look(frame_);
+  hands_.Look(seconds);
   longestWait_ = std::max(longestWait_, std::stod(Facts::Get("longest_wait").value_or("0")));
   const std::string popup = Facts::Get("popup").value_or("none");
   if (popup != std::exchange(popup_, popup)) popupSince_ = Now();

@@ -41,7 +41,7 @@ class Playthrough : public engine::Object {
 
  private:
   void OnBuyNode(game::OnBuyNodeWithData& event);
-  void Look();
+  void Look(double seconds);
 
   Session& session_;
   const double frame_;

@@ -25,6 +25,8 @@ class AdsManager : public framework::Singleton<AdsManager> {
   // earned the reward.
   void ShowRewardedVideoAd(const std::string& source, const std::string& itemType, const std::string& itemId,
                            engine::Callback<bool> callback);
+  // Why the last one came to nothing.
+  const std::string& ErrorLogString() const { return errorLogString_; }
 
   void HideBanner();
   void TryShowBanner();
@@ -32,6 +34,9 @@ class AdsManager : public framework::Singleton<AdsManager> {
   void WaitUntilSdkInitialized(engine::Callback<> callback);
   // The player may have bought the game free of them on another device.
   void OnCloudSaveApplied();
+
+ private:
+  std::string errorLogString_;
 };
 
 }  // namespace game

@@ -21,6 +21,7 @@
 #include "game/shell/MainCamera.h"
 #include "game/shell/PopupPool.h"
 #include "game/shell/SceneLoader.h"
+#include "game/shell/StoreManager.h"
 #include "game/shell/TutorialPointers.h"
 #include "game/shop/BattlepassGachaResultPopup.h"
 #include "game/shop/GachaResultScreenPopup.h"
@@ -100,6 +101,8 @@ void UIManager::Init() {
 
 engine::FrameTask UIManager::StartMap() {
   co_await engine::NextFrame();
+  // A store that is opened by itself has brought its own interface.
+  if (StoreManager::Instance()) co_return EventCenter::PostEvent<OnSceneLoadedEvent>();
   auto* tutorials = TutorialPointers::Instance();
   if (tutorials && TutorialPointers::IsTutorialUiNeeded()) {
     co_await tutorials->LoadTutorialUi();

@@ -159,7 +159,9 @@ void GameJoystick::HideRing() {
 }
 
 void GameJoystick::OnTouch(const engine::Touch& touch) {
-  if (!IsRunning() || touch.isOnWidget || IsLoading()) return;
+  const bool isForWidget = touch.isOnWidget && touch.finger != takenFinger_;
+  if (touch.phase >= engine::TouchPhase::Ended) takenFinger_.reset();
+  if (!IsRunning() || isForWidget || IsLoading()) return;
   const glm::vec2 place = Place().ToLocal(touch.position) - Place().Own().Middle();
   const glm::vec2 moved = place - std::exchange(touch1Pos, place);
   const bool isDown = touch.phase == engine::TouchPhase::Began || touch.phase == engine::TouchPhase::Moved;

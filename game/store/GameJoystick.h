@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/base/Callback.h"
 #include "engine/ui/RectPart.h"
 #include "engine/ui/Touch.h"
@@ -40,6 +42,8 @@ class GameJoystick : public engine::RectPart {
   static bool AutoplayLockMovementConditon();  // not even the bot may move
 
   void StopMovement();
+  // It steers although it went down on a widget.
+  void TakeFinger(int64_t finger) { takenFinger_ = finger; }
 
   void OnCreated() override;
   void OnStart() override;
@@ -62,6 +66,7 @@ class GameJoystick : public engine::RectPart {
   glm::vec2 m_value{0};    // of the finger
   glm::vec2 touch1Pos{0};  // in the space of this widget
   bool isTouch1 = false;
+  std::optional<int64_t> takenFinger_;
   glm::vec2 keys_{0};
 };
 

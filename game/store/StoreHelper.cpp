@@ -2,6 +2,7 @@
 
 #include "engine/base/Random.h"
 #include "game/shell/StoreManager.h"
+#include "game/store/CarDeliveryManager.h"
 #include "game/store/Shelf.h"
 #include "game/store/UpgradeManager.h"
 
@@ -16,6 +17,7 @@ void StoreHelper::OnStart() {
   if (StoreManager* store = StoreManager::Instance()) store->Init();
   UpgradeManager::Instance().SetRvBoost(UpgradeType::EXTRA_CUSTOMER, Crowd);
   StartTask(Deliver());
+  if (CarsCome) CarDeliveryManager::Instance()->Open();
 }
 
 engine::FrameTask StoreHelper::Deliver() {

@@ -10,8 +10,11 @@ class StoreHelper : public engine::Component {
   float SecondsBetweenDeliveries = 10;  // on average
   float Crowd = 1;                      // times as many customers as usual
 
+  bool CarsCome = false;  // with orders, as if their node had been bought
+
   static auto Fields() {
-    return engine::Fields<&StoreHelper::SecondsBetweenDeliveries, &StoreHelper::Crowd>();
+    return engine::Fields<&StoreHelper::SecondsBetweenDeliveries, &StoreHelper::Crowd,
+                          &StoreHelper::CarsCome>();
   }
 
   void OnStart() override;

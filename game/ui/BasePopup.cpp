@@ -79,6 +79,12 @@ void BasePopup::OnEnabled() {
   open->list.push_back(this);
 }
 
+void BasePopup::OpenBesideGame() {
+  ++open->num;
+  EventCenter::PostEvent<OnShowPopUpWithoutLockMovementEvent>();
+  open->list.push_back(this);
+}
+
 void BasePopup::OnDisabled() {
   if (HoldsPlayer() && --open->holding == 0) GameJoystick::OnShowPopUpLockMovement(false);
   if (--open->num == 0) EventCenter::PostEvent<OnHideAllPopUpsEvent>();

@@ -47,6 +47,8 @@ class BasePopup : public engine::Component {
   virtual bool HoldsPlayer() const { return true; }
   // Every class sets `popUpType` to its own.
   virtual void SetPopupType() = 0;
+  // For a popup that leaves the player free to walk on, instead of the usual OnEnabled.
+  void OpenBesideGame();
   // To be called when the popup begins to close, so that the background fades along with the last one.
   void CheckIfCloseLastPopup();
   // The end of every way to close: out of sight, then back to the pool.

@@ -1,6 +1,7 @@
 #include "game/ui/PopupBackgroundButton.h"
 
 #include "framework/EventCenter.h"
+#include "game/store/GameJoystick.h"
 #include "game/terms/Events.h"
 
 namespace game {
@@ -10,7 +11,9 @@ const engine::Registered<PopupBackgroundButton> registered;
 
 }  // namespace
 
-void PopupBackgroundButton::OnPressed(const engine::Touch&) {
+// Whoever presses beside a popup to be rid of it wants to go on, and does so with the same finger.
+void PopupBackgroundButton::OnPressed(const engine::Touch& touch) {
+  if (auto* stick = GameJoystick::Instance()) stick->TakeFinger(touch.finger);
   if (Interactable) framework::EventCenter::PostEvent<OnClickPopupBackground>();
 }
 

@@ -6,6 +6,8 @@
 #include "game/shell/LevelLoader.h"
 #include "game/shell/UIManager.h"
 #include "game/shell/UnlockPopups.h"
+#include "game/store/CarDeliveryBtnUiV2.h"
+#include "game/store/CarDeliveryManager.h"
 #include "game/store/HRSystemManager.h"
 #include "game/tables/config/EnableFeatureTable.h"
 #include "game/tables/save/PlayerPrefsProperties.h"
@@ -28,11 +30,14 @@ void Log(const std::string& choice) {
 
 engine::FieldList<SideMenu> SideMenu::Fields() {
   return engine::Fields<&SideMenu::canvasGroup, &SideMenu::settingBtn, &SideMenu::upgradeBtn,
-                        &SideMenu::iapBtn, &SideMenu::battlePassBtn, &SideMenu::upgradeRedDot>();
+                        &SideMenu::iapBtn, &SideMenu::battlePassBtn, &SideMenu::upgradeRedDot,
+                        &SideMenu::carDeliveryBtn, &SideMenu::carExitTimerText, &SideMenu::carDeliveryRedDot,
+                        &SideMenu::carDeliveryBtnV2>();
 }
 
 engine::HandlerList SideMenu::Handlers() {
-  return engine::Handlers<&SideMenu::OnSettingsButtonClicked, &SideMenu::OnUpgradingButtonClicked>();
+  return engine::Handlers<&SideMenu::OnSettingsButtonClicked, &SideMenu::OnUpgradingButtonClicked,
+                          &SideMenu::OnCarDeliveryButtonClicked>();
 }
 
 void SideMenu::OnStart() {
@@ -42,6 +47,12 @@ void SideMenu::OnStart() {
   EventCenter::RegisterEvent<OnPopupRequestedTwiceEvent, &SideMenu::CheckIfUnlockMenu>(this);
   EventCenter::RegisterEvent<OnOverworldLoadedEvent, &SideMenu::OnOverworldLoaded>(this);
   EventCenter::RegisterEvent<OnMapInitializedEvent, &SideMenu::UpdateUpgradeButtonVisibility>(this);
+  EventCenter::RegisterEvent<OnCarDeliveryTimerUpdate, &SideMenu::UpdateCarDeliveryTimerText>(this);
+}
+
+void SideMenu::Init() {
+  UpdateUpgradeButtonVisibility();
+  ShowCarDeliveryButton(false, false, true);
 }
 
 // ---- what is pressed
@@ -63,6 +74,11 @@ void SideMenu::OnUpgradingButtonClicked() {
   });
   UIManager::Instance()->OpenUpgradePanel(CheckIfUnlockMenuLater(), onClose);
   Log("open_upgrade_panel");
+}
+
+void SideMenu::OnCarDeliveryButtonClicked() {
+  UIManager::Instance()->ShowCarDeliveryUI(true);
+  Log("open_car_delivery");
 }
 
 // The player was sent there by a row of popups, which goes on.
@@ -107,6 +123,7 @@ void SideMenu::LockAllButton(bool isLocked, PopUpType except) {
   set(upgradeBtn, PopUpType::Upgrade);
   set(iapBtn, PopUpType::IapStore);
   set(battlePassBtn, PopUpType::BattlePass);
+  set(carDeliveryBtn, PopUpType::CarDelivery);
   if (isLocked && except == PopUpType::Upgrade) upgradeBtn->Owner().SetActive(true);
 }
 
@@ -124,7 +141,36 @@ void SideMenu::ShowUpgradeButtonRedDot(bool isShown) {
   upgradeRedDot->SetActive(isShown);
 }
 
+// ---- the car that waits for goods
+
+void SideMenu::ShowCarDeliveryButton(bool showing, bool onlyTimer, bool refreshMenu) {
+  const bool isTruck = EnableFeatureTable::EnableTruckUpdate();
+  const auto* cars = CarDeliveryManager::Instance();
+  if (showing || !onlyTimer) carDeliveryBtn->Owner().SetActive(showing && !isTruck);
+  carExitTimerText->Owner().SetActive(showing && !isTruck);
+  carDeliveryBtnV2->Owner().SetActive(showing && isTruck && cars && !cars->IsCurrentCarDeliveryVisible());
+  if (showing) isTruck ? UpdateCarDeliveryUi() : UpdateCarDeliveryRedDot();
+  if (refreshMenu) RefreshRightSideLayout();
+}
+
+void SideMenu::UpdateCarDeliveryUi() {
+  carDeliveryBtnV2->UpdateUi();
+}
+
+void SideMenu::UpdateCarDeliveryRedDot() {
+  const auto* cars = CarDeliveryManager::Instance();
+  carDeliveryRedDot->SetActive(cars && cars->IsCarDeliveryActive() &&
+                               (cars->IsCompleted(-1) || !CarDeliveryManager::popupHasBeenOpened()));
+}
+
+void SideMenu::UpdateCarDeliveryTimerText() {
+  const std::string text = CarDeliveryManager::Instance()->GetCarExitTimerText(-1);
+  EnableFeatureTable::EnableTruckUpdate() ? carDeliveryBtnV2->UpdateTimerText(text)
+                                          : void(carExitTimerText->Text = text);
+}
+
 void SideMenu::OnEnterOverworld() {
+  ShowCarDeliveryButton(false, false, false);
   settingBtn->Owner().SetActive(false);
   upgradeBtn->Owner().SetActive(false);
 }

@@ -1,11 +1,13 @@
 #pragma once
 
 #include "engine/ui/Group.h"
+#include "engine/ui/Label.h"
 #include "game/terms/PopUpType.h"
 #include "game/ui/MainMenuButton.h"
 
 namespace game {
 
+class CarDeliveryBtnUiV2;
 struct LockMainMenuEvent;
 
 // The buttons at the side of the screen. Whoever needs the player's attention locks them all by
@@ -18,16 +20,22 @@ class SideMenu : public engine::Component {
   engine::Ref<engine::Button> iapBtn;
   engine::Ref<engine::Button> battlePassBtn;
   engine::Ref<engine::SceneObject> upgradeRedDot;
+  // The car that waits for goods; as a truck it shows its order there.
+  engine::Ref<engine::Button> carDeliveryBtn;
+  engine::Ref<engine::Label> carExitTimerText;
+  engine::Ref<engine::SceneObject> carDeliveryRedDot;
+  engine::Ref<CarDeliveryBtnUiV2> carDeliveryBtnV2;
 
   static engine::FieldList<SideMenu> Fields();
   static engine::HandlerList Handlers();
 
   void OnSettingsButtonClicked();
   void OnUpgradingButtonClicked();
+  void OnCarDeliveryButtonClicked();
   void OpenRollingOfferPopUp() {}
 
   // Buttons that come with what the player unlocks, and the red dots on them.
-  void Init() { UpdateUpgradeButtonVisibility(); }
+  void Init();
   void OnServerTimeSynced() {}
   // Upgrades are sold from the first one on, or once the store's office is there.
   void UpdateUpgradeButtonVisibility();
@@ -40,6 +48,12 @@ class SideMenu : public engine::Component {
   void ShowUpgradeButtonRedDot(bool isShown);
   // Off only when there is nothing new left to try on.
   void UpdatecustomizationRedDot(bool /*isOn*/) {}
+
+  // Without its button, `onlyTimer` still leaves that as it is.
+  void ShowCarDeliveryButton(bool showing, bool onlyTimer, bool refreshMenu);
+  void UpdateCarDeliveryUi();
+  void UpdateCarDeliveryRedDot();
+  void RefreshRightSideLayout() {}
 
   // All but the one that opens `except`, while a tutorial points at it.
   void LockAllButton(bool isLocked, PopUpType except);
@@ -56,6 +70,7 @@ class SideMenu : public engine::Component {
   void OnEnterOverworld();
   void OnOverworldLoaded();
   void OnLeaveOverworld();
+  void UpdateCarDeliveryTimerText();
   engine::Callback<> AfterUpgrades() const;
 
   int lockMainMenuEventNum = 0;

@@ -108,6 +108,7 @@ class Setting final : public SettingBase<Table> {
     if (!this->IsRead()) this->Read();
     return value_;
   }
+  const Cell& Default() const { return defaultValue_; }
 
   void Read() const override {
     value_ = static_cast<T>(Table::Instance().Reader().GetValue(this->key, defaultValue_));

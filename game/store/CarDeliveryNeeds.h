@@ -1,0 +1,23 @@
+#pragma once
+
+#include <vector>
+
+#include "game/store/CustomerNeed.h"
+
+namespace game {
+
+// What a car has come for.
+struct CarDeliveryNeeds {
+  std::vector<CustomerNeed> deliveryNeeds;
+
+  // Some of what customers may ask for now; nothing as long as there is no such good.
+  static CarDeliveryNeeds GenerateRandomCarDeliveryNeeds();
+  // The same for one of several trucks.
+  static CarDeliveryNeeds GenerateRandomCarDeliveryNeedsV2();
+
+  bool IsCompleted() const;
+  // What is paid for all of it.
+  int GetValue() const;
+};
+
+}  // namespace game
