@@ -28,12 +28,20 @@ void PlantBed::OnStart() {
 void PlantBed::OnUpdate() {
   for (int i = 0; Plant & plant : plants_) {
     const int ahead = i++ - plot_->PredictItemNum();
-    if (ahead < 0) {
+    const bool wasRipe = std::exchange(plant.isRipe, ahead < 0);
+    if (wasRipe && !plant.isRipe) ThrowLeaves(plant);
+    if (plant.isRipe) {
       plant.growing->Owner().SetActive(false);
     } else {
       Show(plant, ahead == 0 ? plot_->GrownPart() : 0);
     }
   }
+}
+
+void PlantBed::ThrowLeaves(const Plant& plant) {
+  if (!leaves) return;
+  leaves->Owner().SetPosition(plant.growing->Owner().Position() + glm::vec3(0, 0.5f, 0));
+  leaves->Play();
 }
 
 // Each stage begins small, and is as large as it was modelled when the next one takes its place.

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/picture/Model.h"
+#include "engine/picture/Particles.h"
 
 namespace game {
 
@@ -15,7 +16,9 @@ class PlantBed : public engine::Component {
  public:
   std::vector<engine::ModelName> Stages;  // from the seedling to the ripe plant
 
-  static auto Fields() { return engine::Fields<&PlantBed::Stages>(); }
+  engine::Ref<engine::Particles> leaves;  // fly up where something is picked
+
+  static auto Fields() { return engine::Fields<&PlantBed::Stages, &PlantBed::leaves>(); }
 
   void OnStart() override;
   void OnUpdate() override;
@@ -23,11 +26,13 @@ class PlantBed : public engine::Component {
  private:
   struct Plant {
     engine::Ref<engine::Model> growing;  // what is seen until it is ripe
+    bool isRipe = false;
     int stage = -1;
     float size = 0;
   };
 
   void Show(Plant& plant, float grownPart);
+  void ThrowLeaves(const Plant& plant);
 
   engine::Ref<NaturalProducerWithUniqueItems> plot_;
   std::vector<Plant> plants_;
