@@ -32,7 +32,6 @@ const engine::OrderedMap<std::string, Show>& Samples() {
       {"Animals", &Upgrades<1>},
       {"Machines", &Upgrades<2>},
       {"CloudSave", &Plain<PopUpType::CloudSave>},
-      {"Store", &Plain<PopUpType::Store>},
       {"IapStore", &Plain<PopUpType::IapStore>},
       {"IdleIncome", &Plain<PopUpType::IdleIncome>},
       {"OfflineReward", [](UIManager& interface) { interface.OpenOfflineRewardPopup(false); }},

@@ -10,7 +10,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "game/shell/LocalizationHelperBase.h"
+#include "game/shell/UIManager.h"
 #include "game/tables/save/PlayerPrefsProperties.h"
+#include "game/town/StaticPlayerCar.h"
 #include "game/ui/BasePopup.h"
 
 namespace app {
@@ -53,6 +55,14 @@ std::string FindOverhangs() {
   return found;
 }
 
+void ExpectToFitInEveryLanguage(Session& session, const std::string& popup) {
+  for (const std::string& language : game::LocalizationHelperBase::AvailableLanguageList()) {
+    game::LocalizationHelperBase::SetCurrentLanguage(*engine::ParseEnum<game::BvLanguage>(language));
+    session.Run(0.05);
+    EXPECT_EQ(FindOverhangs(), "") << popup << " in " << language;
+  }
+}
+
 TEST(Texts, FitTheirPlacesInEveryLanguage) {
   const auto folder = std::filesystem::path(testing::TempDir()) / "texts-test";
   std::filesystem::remove_all(folder);
@@ -63,14 +73,25 @@ TEST(Texts, FitTheirPlacesInEveryLanguage) {
     ASSERT_TRUE(PopupSamples::Open(name));
     session.Run(1);
     EXPECT_TRUE(game::BasePopup::IsAnyPopupOpened()) << name;
-    for (const std::string& language : game::LocalizationHelperBase::AvailableLanguageList()) {
-      game::LocalizationHelperBase::SetCurrentLanguage(*engine::ParseEnum<game::BvLanguage>(language));
-      session.Run(0.05);
-      EXPECT_EQ(FindOverhangs(), "") << name << " in " << language;
-    }
+    ExpectToFitInEveryLanguage(session, name);
     game::BasePopup::CloseLastPopup();
     session.Run(1);
     EXPECT_FALSE(game::BasePopup::IsAnyPopupOpened()) << name;
+  }
+}
+
+TEST(Texts, FitThePagesOfTheStores) {
+  const auto folder = std::filesystem::path(testing::TempDir()) / "store-texts-test";
+  std::filesystem::remove_all(folder);
+  Session session({.isHeadless = true, .seed = 1, .dataFolder = folder});
+  session.Run(3);
+  game::StaticPlayerCar().ChangeScene();
+  session.Run(3);
+  for (const game::MapName store : {game::MapName::Map1_FarmersMarket, game::MapName::Map2_Bakery}) {
+    game::UIManager::Instance()->ShowStorePopup(store);
+    session.Run(1);
+    ASSERT_TRUE(game::BasePopup::IsAnyPopupOpened());
+    ExpectToFitInEveryLanguage(session, engine::EnumText(store));
   }
 }
 
