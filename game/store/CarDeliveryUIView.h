@@ -58,6 +58,7 @@ class CarDeliveryUIView : public BasePopup {
 
  protected:
   void SetPopupType() override { popUpType = PopUpType::CarDelivery; }
+  bool HoldsPlayer() const override { return false; }
 
  private:
   void UpdateCarNeeds();
