@@ -52,11 +52,7 @@ class CarDeliveryTest : public ConfigTest {
     Player().Owner().SetPosition({-15, 0, 0});
     Wait(0.3);
   }
-  static std::string Order() {
-    std::string text;
-    for (const CustomerNeed& need : Cars().CurrentCarDeliveryNeeds()->deliveryNeeds) text += need.ToText();
-    return text;
-  }
+  static std::string Order() { return Cars().CurrentCarDeliveryNeeds()->ToText(); }
   static int TableMoney() {
     int money = 0;
     engine::World::Visit<CarDeliveryMoneyTable>(
