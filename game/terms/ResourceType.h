@@ -21,6 +21,8 @@ enum class ResourceType {
   Hat = 20,
   Sugar = 21,
   Pie = 22,
+  Jam = 23,
+  Cheese = 24,
   Croissant = 30,
   Cupcake = 31,
   Strawberry = 32,
