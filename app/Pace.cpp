@@ -23,11 +23,20 @@ constexpr const char* kUsage =
     "line each, and ends with 1 when anything was stuck in one.\n";
 constexpr int kFramesASecond = 20;
 
-void TellPurchases(const Playthrough& game) {
+void TellTime(double time) {
+  const int seconds = static_cast<int>(time);
+  std::printf("%3d:%02d  ", seconds / 60, seconds % 60);
+}
+
+void TellAll(const Playthrough& game) {
   for (const Playthrough::Purchase& purchase : game.Purchases()) {
-    const int seconds = static_cast<int>(purchase.time);
-    std::printf("%3d:%02d  %-6s %-16s for %5d, %5d left\n", seconds / 60, seconds % 60, purchase.key.c_str(),
-                purchase.name.c_str(), purchase.price, purchase.money);
+    TellTime(purchase.time);
+    std::printf("%-6s %-16s for %5d, %5d left\n", purchase.key.c_str(), purchase.name.c_str(), purchase.price,
+                purchase.money);
+  }
+  for (const Playthrough::Failure& failure : game.Failures()) {
+    TellTime(failure.time);
+    std::printf("the bot gave up: %s\n", failure.errand.c_str());
   }
 }
 
@@ -36,7 +45,7 @@ bool Play(uint64_t seed, double minutes, bool tellsAll) {
   app::Session session({.isHeadless = true, .seed = seed, .dataFolder = folders.Path()});
   Playthrough game(session, kFramesASecond);
   game.Run(minutes * 60);
-  if (tellsAll) TellPurchases(game);
+  if (tellsAll) TellAll(game);
   const std::string stuck = game.Stuck();
   std::printf(
       "seed %3d: first after %.0f s, longest gap %.0f s in 10 minutes, %.0f s in an hour; %zu of %d nodes; "

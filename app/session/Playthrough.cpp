@@ -56,6 +56,8 @@ void Playthrough::Look(double seconds) {
   longestWait_ = std::max(longestWait_, std::stod(Facts::Get("longest_wait").value_or("0")));
   const std::string popup = Facts::Get("popup").value_or("none");
   if (popup != std::exchange(popup_, popup)) popupSince_ = Now();
+  const auto& givenUp = game::AIAutoPlay::Instance()->GivenUp();
+  for (size_t i = failures_.size(); i < givenUp.size(); ++i) failures_.push_back({Now(), givenUp[i]});
   if (popup != "none" && Now() > popupSince_ + kPopupPatience) stuckPopup_ = popup;
 }
 
@@ -78,9 +80,7 @@ std::string Playthrough::Stuck() const {
   if (longestWait_ > kPatience) stuck += " customer";
   if (hands_.Longest() > kPatience) stuck += " worker";
   if (!stuckPopup_.empty()) stuck += " popup:" + stuckPopup_;
-  if (const auto* bot = game::AIAutoPlay::Instance(); bot && bot->TimesGivenUp() > 0) {
-    stuck += engine::Format(" bot:{0}", bot->TimesGivenUp());
-  }
+  if (!failures_.empty()) stuck += engine::Format(" bot:{0}", failures_.size());
   return stuck;
 }
 

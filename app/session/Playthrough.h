@@ -24,6 +24,12 @@ class Playthrough : public engine::Object {
     int money;  // that was left
   };
 
+  // An errand that the bot gave up.
+  struct Failure {
+    double time;
+    std::string errand;
+  };
+
   // Waits until the store is open. Throws a std::runtime_error when it doesn't open.
   Playthrough(Session& session, int framesASecond);
 
@@ -36,6 +42,7 @@ class Playthrough : public engine::Object {
   double LongestGap(double begunBy) const;
   static int NodeNum();  // that the store has
   double LongestWait() const { return longestWait_; }
+  const std::vector<Failure>& Failures() const { return failures_; }
   // Who or what stood still for minutes; empty when nothing did.
   std::string Stuck() const;
 
@@ -47,6 +54,7 @@ class Playthrough : public engine::Object {
   const double frame_;
   double start_ = 0;
   std::vector<Purchase> purchases_;
+  std::vector<Failure> failures_;
   double longestWait_ = 0;  // of a customer
   IdleHands hands_;
   std::string popup_ = "none";

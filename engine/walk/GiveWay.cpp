@@ -20,7 +20,9 @@ constexpr float kGoesThroughGuests = 1;
 constexpr float kSqueezesPastStanding = 1.5f;
 constexpr float kInsists = 2.5f;
 constexpr float kSqueezesPastWalking = 3.5f;
+constexpr float kGoesThroughAll = 4;
 constexpr float kLongestDelay = 5;
+constexpr float kNothing = 0.01f;
 
 float Cross(const glm::vec2& a, const glm::vec2& b) {
   return a.x * b.y - a.y * b.x;
@@ -30,12 +32,14 @@ bool AreOnOneLevel(const Walker& a, const Walker& b) {
   return a.bottom < b.top && b.bottom < a.top;
 }
 
-// How far two walkers keep apart. Whoever is held up for long makes itself thin rather than be stuck for
-// ever.
+// How far two walkers keep apart. Whoever is held up for long makes itself thin, and in the end goes through
+// a queue that stands between two walls, rather than be stuck for ever.
 float Reach(const Walker& a, const Walker& b) {
   const float patience = a.isWalking && b.isWalking ? kSqueezesPastWalking : kSqueezesPastStanding;
   const float delay = std::max(a.mood.delay, b.mood.delay);
-  return (a.radius + b.radius) * (1 - 0.5f * std::clamp(delay - patience, 0.0f, 1.0f));
+  const float thinness =
+      std::clamp(delay - patience, 0.0f, 1.0f) + std::clamp(delay - kGoesThroughAll, 0.0f, 1.0f);
+  return (a.radius + b.radius) * (1 - 0.5f * thinness);
 }
 
 float Urgency(const Walker& walker) {
@@ -123,6 +127,7 @@ void GiveWay::MindOthers(const Walker& self, float seconds) {
     const glm::vec2 closing = self.velocity - other->velocity;
     const float distance = std::max(glm::length(way), 1e-3f);
     const float reach = Reach(self, *other);
+    if (reach < kNothing) continue;
     const float time = distance > reach ? foresight : seconds;
     const glm::vec2 fromTip = closing - way / time;
     const float tipDistance = std::max(glm::length(fromTip), 1e-5f);

@@ -37,7 +37,7 @@ using framework::EventCenter;
 
 const engine::Registered<AIAutoPlay> registered;
 
-// Whoever can't finish an errand within this time looks for another one.
+// Whoever has not come to an end of what he began within this time looks for something else.
 constexpr double kLongestErrand = 60;
 constexpr double kAnswerTime = 0.5;
 constexpr double kPatience = 20;  // with a popup that somebody else should answer
@@ -111,14 +111,14 @@ engine::FrameTask AIAutoPlay::AnswerPopups() {
 // ---- errand after errand
 
 engine::FrameTask AIAutoPlay::Play() {
-  while (MainPlayerController::Instance()) {
+  for (double latest = 0; MainPlayerController::Instance();) {
     co_await engine::NextFrame();
+    if (currentState == ActionState::WaitForWork) latest = Time::Now() + kLongestErrand;
     StartTask(action_, DoAction());
-    const double latest = Time::Now() + kLongestErrand;
     co_await engine::Until([this, latest] { return !action_ || Time::Now() > latest; });
     if (action_) {
-      framework::BvDebug::LogWarningFormat("AIAutoPlay", "gave up: {0}", engine::EnumText(currentState));
-      ++timesGivenUp_;
+      givenUp_.push_back(engine::EnumText(currentState) + " at " + *engine::Facts::Get("player"));
+      framework::BvDebug::LogWarning("AIAutoPlay", "gave up: " + givenUp_.back());
       StopTask(action_);
       walk.Stop();
       currentState = ActionState::WaitForWork;
@@ -253,9 +253,13 @@ engine::FrameTask AIAutoPlay::WaitReceiveMoney(engine::Ref<MoneyGroup> money) {
 }
 
 engine::FrameTask AIAutoPlay::WalkToResourceConsumer() {
-  engine::Ref<ResourceProcessor> consumer = targets.targetConsumer;
+  const ResourceProcessor* consumer = targets.targetConsumer.Get();
   if (!consumer) co_return;
-  co_await walk.WalkTo(consumer->GetWorkerPoint(Hands().GetLastItemType()));
+  for (const int itemId : {Hands().GetLastItemType(), Hands().GetFirstItemType()}) {
+    if (consumer->GetAvailableConsumeItemNum(itemId) <= 0) continue;
+    co_await walk.WalkTo(consumer->GetWorkerPoint(itemId));
+    co_return;
+  }
 }
 
 engine::FrameTask AIAutoPlay::WalkToResourceProducer() {

@@ -32,8 +32,8 @@ class AIAutoPlay : public MonoSingletonPersistent<AIAutoPlay>, public IAutoPlay 
 
   static auto Fields() { return engine::NoFields<AIAutoPlay>(); }
 
-  // Errands that it couldn't finish.
-  int TimesGivenUp() const { return timesGivenUp_; }
+  // The errands that it couldn't finish, and where it stood.
+  const std::vector<std::string>& GivenUp() const { return givenUp_; }
   bool IsTargetProcessor(const ResourceProcessor& station) const override;
 
   void OnCreated() override;
@@ -83,7 +83,7 @@ class AIAutoPlay : public MonoSingletonPersistent<AIAutoPlay>, public IAutoPlay 
   AutoPlayTargets targets;
   AutoPlayUpgrades upgrades;
   AutoPlayWalk walk{*this};
-  int timesGivenUp_ = 0;
+  std::vector<std::string> givenUp_;
   engine::TaskHandle playing_;
   engine::TaskHandle action_;
 };
