@@ -60,6 +60,7 @@ class CarDeliveryUIView : public BasePopup, public engine::IPressable {
 
  protected:
   void SetPopupType() override { popUpType = PopUpType::CarDelivery; }
+  bool HoldsPlayer() const override { return false; }
 
  private:
   void UpdateCarNeeds();
