@@ -89,6 +89,19 @@ TEST_F(Start, CountsAnewOnEveryDay) {
   EXPECT_EQ(play(0), 0);
 }
 
+// He stands beside the start money, and has some of it at once.
+TEST_F(Start, PaysEachBillOfTheStartMoneyOnce) {
+  const auto play = [this] {
+    Session session(Play());
+    RunUntilStore(session);
+    session.Run(2);
+    return *Facts::Get("money");
+  };
+  const std::string money = play();
+  EXPECT_NE(money, "0");
+  EXPECT_EQ(play(), money);
+}
+
 TEST_F(Start, LetsThePlayerTryAgainWhenTheStoreCannotBeLoaded) {
   UseCopyOfContent();
   const fs::path scene = Content::Folder() / "scenes/Map1_FarmersMarket.scene";

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/progression/RemodelSystemManager.h"
 #include "game/progression/UnlockManager.h"
 #include "game/store/HRSystemManager.h"
 #include "game/tables/config/AnimalMachineConfigTable.h"
@@ -23,7 +24,9 @@ bool IsIn(const std::vector<int>& prices, int level, int money) {
 int CountWorkers(int money) {
   const HRSystemManager& office = HRSystemManager::Instance();
   if (!office.IsCurrStoreEnableHRSystem()) return 0;
-  return static_cast<int>(std::ranges::count_if(office.WorkerData(), [money](const auto& worker) {
+  const int storeLevel = RemodelSystemManager::Instance().GetCurrentStoreLevel();
+  return static_cast<int>(std::ranges::count_if(office.WorkerData(), [=](const auto& worker) {
+    if (storeLevel < worker->UnlockPrestigeCondition()) return false;
     if (worker->IsUnlocked()) return IsIn(worker->UpgradePrice(), worker->CurrentLevel(), money);
     return worker->canUnlock() && worker->UnlockPrice() >= 0 && worker->UnlockPrice() <= money;
   }));

@@ -43,8 +43,12 @@ bool StartMoneyItem::AreAllPicked() {
   return static_cast<int>(Saved::StartMoneyPackPickedList().size()) >= kCount;
 }
 
+bool StartMoneyItem::IsPicked() const {
+  return Contains(Saved::StartMoneyPackPickedList(), Owner().Name);
+}
+
 void StartMoneyItem::OnCreated() {
-  if (Contains(Saved::StartMoneyPackPickedList(), Owner().Name)) {
+  if (IsPicked()) {
     Owner().Destroy();
   } else {
     onField->push_back(this);
@@ -64,7 +68,8 @@ void StartMoneyItem::SetDefaultRadius() {
 }
 
 void StartMoneyItem::OnAreaEntered(engine::Body& visitor) {
-  if (!MainPlayerController::IsPlayer(visitor)) return;
+  // One that was picked up in an earlier run lies there until the end of the store's first frame.
+  if (!MainPlayerController::IsPlayer(visitor) || IsPicked()) return;
   if (moneyCollider) moneyCollider->SetEnabled(false);
   EventCenter::PostEvent<OnCollectCashEvent>();
   const int moneyBefore = SaveDataManager::Instance().CurrentMoney();

@@ -27,6 +27,7 @@ class StartMoneyItem : public engine::Component {
   void OnAreaEntered(engine::Body& visitor) override;
 
  private:
+  bool IsPicked() const;
   void SetDefaultRadius();
   // Gives the number of those that have been picked up by now.
   int PickUp();

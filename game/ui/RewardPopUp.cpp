@@ -1,6 +1,8 @@
 #include "game/ui/RewardPopUp.h"
 
 #include "engine/base/Text.h"
+#include "framework/EventCenter.h"
+#include "game/terms/Events.h"
 
 namespace game {
 namespace {
@@ -27,6 +29,7 @@ void RewardPopUp::Show(const engine::Ref<engine::SceneObject>& layout, engine::C
     any->SetActive(any == layout);
   }
   ShowPopUp({}, std::move(onClose));
+  framework::EventCenter::PostEvent<OnClaimItemEvent>();
 }
 
 }  // namespace game

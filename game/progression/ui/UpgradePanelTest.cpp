@@ -1,5 +1,6 @@
 #include "engine/scene/Blueprint.h"
 #include "game/meta/CustomizeScrollRect.h"
+#include "game/progression/AffordableUpgrades.h"
 #include "game/progression/ui/UpgradePanel.h"
 #include "game/progression/ui/UpgradePanelElement.h"
 #include "game/progression/ui/UpgradePanelElementV3.h"
@@ -105,6 +106,18 @@ TEST_F(UpgradePanelTest, KeepsWhatWasBoughtAndPaidWhenTheGameIsKilled) {
   EXPECT_EQ(Saved::PlayerStackUpgradeLevel(), 2);
   EXPECT_EQ(SaveDataManager::Instance().GetNodeLevel("1_11"), 1);
   EXPECT_EQ(Money(), 1000 - 60 - 40);
+}
+
+TEST_F(UpgradePanelTest, SellsAsMuchAsTheRedDotOnItsButtonSays) {
+  Open(29);
+  EXPECT_EQ(AffordableUpgrades::Count(), 0);
+  for (const auto& [gain, count] :
+       {std::pair(1, 1), {10, 2}, {20, 3}}) {  // somebody new, the mill, the player
+    Purse().ChangeMoneyAmount(gain);
+    EXPECT_EQ(AffordableUpgrades::Count(), count) << Money();
+  }
+  Rows<WorkerUpgradeElement>().front()->OnCashHireClick();
+  EXPECT_EQ(AffordableUpgrades::Count(), 0);
 }
 
 TEST_F(UpgradePanelTest, HiresWorkersAndThenMakesThemBetter) {

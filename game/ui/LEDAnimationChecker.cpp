@@ -1,0 +1,21 @@
+#include "game/ui/LEDAnimationChecker.h"
+
+#include "game/ads/AdsManager.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<LEDAnimationChecker> registered;
+
+}  // namespace
+
+void LEDAnimationChecker::OnCreated() {
+  if (!animator) return;
+  if (AdsManager::Instance().IsLED()) {
+    engine::SceneObject::Destroy(*animator);
+  } else {
+    animator->SetEnabled(true);
+  }
+}
+
+}  // namespace game
