@@ -27,11 +27,11 @@ void Upgrades(UIManager& interface) {
 const engine::OrderedMap<std::string, Show>& Samples() {
   static const engine::OrderedMap<std::string, Show> samples{
       {"Settings", &Plain<PopUpType::Settings>},
+      {"Quit", &Plain<PopUpType::Quit>},
       {"Workers", &Upgrades<0>},
       {"Animals", &Upgrades<1>},
       {"Machines", &Upgrades<2>},
       {"CloudSave", &Plain<PopUpType::CloudSave>},
-      {"Store", &Plain<PopUpType::Store>},
       {"IapStore", &Plain<PopUpType::IapStore>},
       {"IdleIncome", &Plain<PopUpType::IdleIncome>},
       {"OfflineReward", [](UIManager& interface) { interface.OpenOfflineRewardPopup(false); }},

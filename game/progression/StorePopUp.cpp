@@ -190,18 +190,15 @@ void StorePopUp::SetStoreProgress(float progress) {
 void StorePopUp::SetIncomePanel(MapName map) {
   incomePanel->SetActive(true);
   SetStoreProgress(StoreProgressManager::Instance().GetStoreProgress(map));
+  const int limit = IncomeUtility::GetLimitIncome(map);
   const bool isTownSimple = EnableFeatureTable::EnableSimplifiedTownMap();
-  originalIncomeObj->SetActive(!isTownSimple);
+  originalIncomeObj->SetActive(!isTownSimple && limit > 0);
   simplifiedIncomeOj->SetActive(isTownSimple);
-  const std::string limit = std::to_string(IncomeUtility::GetLimitIncome(map));
-  if (isTownSimple) {
-    incomePerMinText->Text = std::to_string(std::max(1, IncomeUtility::GetIncomePerMinute(map)));
-    maxStorageText->Text = limit;
-  } else {
-    incomeAmountText->Text = "<size=+47>" + std::to_string(IncomeUtility::GetCurrIncome(map)) + "</size>/" +
-                             limit + " " + Text::GetText("Upgrade_Max");
-    collectBtn->Interactable = IncomeUtility::GetRechargeProgress(map) == 1;
-  }
+  incomePerMinText->Text = std::to_string(std::max(1, IncomeUtility::GetIncomePerMinute(map)));
+  maxStorageText->Text = std::to_string(limit);
+  incomeAmountText->Text = "<size=+47>" + std::to_string(IncomeUtility::GetCurrIncome(map)) + "</size>/" +
+                           std::to_string(limit) + " " + Text::GetText("Upgrade_Max");
+  collectBtn->Interactable = !isTownSimple && IncomeUtility::GetRechargeProgress(map) == 1;
 }
 
 void StorePopUp::SetLockedObj(MapName map) {
