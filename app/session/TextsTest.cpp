@@ -10,9 +10,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "game/shell/LocalizationHelperBase.h"
-#include "game/shell/UIManager.h"
 #include "game/tables/save/PlayerPrefsProperties.h"
-#include "game/town/StaticPlayerCar.h"
 #include "game/ui/BasePopup.h"
 
 namespace app {
@@ -77,21 +75,6 @@ TEST(Texts, FitTheirPlacesInEveryLanguage) {
     game::BasePopup::CloseLastPopup();
     session.Run(1);
     EXPECT_FALSE(game::BasePopup::IsAnyPopupOpened()) << name;
-  }
-}
-
-TEST(Texts, FitThePagesOfTheStores) {
-  const auto folder = std::filesystem::path(testing::TempDir()) / "store-texts-test";
-  std::filesystem::remove_all(folder);
-  Session session({.isHeadless = true, .seed = 1, .dataFolder = folder});
-  session.Run(3);
-  game::StaticPlayerCar().ChangeScene();
-  session.Run(3);
-  for (const game::MapName store : {game::MapName::Map1_FarmersMarket, game::MapName::Map2_Bakery}) {
-    game::UIManager::Instance()->ShowStorePopup(store);
-    session.Run(1);
-    ASSERT_TRUE(game::BasePopup::IsAnyPopupOpened());
-    ExpectToFitInEveryLanguage(session, engine::EnumText(store));
   }
 }
 

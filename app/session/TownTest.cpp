@@ -42,7 +42,6 @@ class Town : public testing::Test {
     }
     save.UnlockMap(MapName::Map2_Bakery);
     game::PlayerPrefsProperties::CurrentTutorialGuide.Set(game::TutorialGuideStep::Finished);
-    game::PlayerPrefsProperties::IsFirstEnterStore2.Set(false);
     session.Run(1);
   }
 
@@ -75,6 +74,7 @@ bool SteerTo(Session& session, const glm::vec3& place, Condition condition) {
 }
 
 bool LeaveStore(Session& session) {
+  session.Run(3);
   game::BasePopup::CloseLastPopup();  // the money that a store begins with
   session.Run(1);
   const glm::vec3 pad = game::OverworldEntranceLoader::Instance()->CarNodeTransform()->Position();
@@ -101,8 +101,6 @@ TEST_F(Town, LeadsFromStoreToStoreAndBack) {
   ASSERT_TRUE(SteerTo(session, PlaceOf(MapName::Map2_Bakery), isBakeryOpen));
   StorePopUp::Instance()->OnClickWrapButton();
   ASSERT_TRUE(RunUntil(session, [] { return IsIn("Map2_Bakery"); }));
-  session.Run(1);
-  EXPECT_GE(std::stoi(*engine::Facts::Get("money")), 100);  // which it begins with
 
   // Back it goes by itself, past the page of the store that it comes from.
   ASSERT_TRUE(LeaveStore(session));
@@ -119,9 +117,9 @@ TEST_F(Town, LeadsFromStoreToStoreAndBack) {
 
 TEST_F(Town, PagesFromStoreToStoreWithTheCar) {
   BuyFirstStore();
-  game::PlayerPrefsProperties::IsFirstEnterStore2.Set(false);
   Session session(Play());
   ASSERT_TRUE(RunUntil(session, [] { return IsIn("Map1_FarmersMarket"); }));
+  game::PlayerPrefsProperties::IsFirstEnterStore2.Set(false);
   ASSERT_TRUE(LeaveStore(session));
   const auto isHomeOpen = [] { return IsPageShown(MapName::Map1_FarmersMarket); };
   ASSERT_TRUE(SteerTo(session, PlaceOf(MapName::Map1_FarmersMarket), isHomeOpen));

@@ -82,9 +82,11 @@ void StorePopUp::SetTargetStore(MapName store) {
 void StorePopUp::OnCreated() {
   BasePopup::OnCreated();
   *instance = this;
+  EventCenter::RegisterEvent<LocalizationUpdateEvent, &StorePopUp::OnLocalizationUpdate>(this);
 }
 
 void StorePopUp::OnDestroyed() {
+  GameJoystick::OnTutorialLockMovement(false);
   ReleasePicture();
   *targetStore = MapName::None;
 }
@@ -150,6 +152,10 @@ void StorePopUp::RefreshPopupWithNoAnim(MapName map) {
   RefreshIncomeInfo(map, isUnlocked);
   wrapButton->Owner().SetActive(isUnlocked);
   UpdateGuideArrows();
+}
+
+void StorePopUp::OnLocalizationUpdate() {
+  if (currMap != MapName::None) RefreshPopupWithNoAnim(currMap);
 }
 
 void StorePopUp::ShowPicture(MapName map) {
@@ -227,6 +233,7 @@ void StorePopUp::Turn(MapName map, const std::string& choice) {
 void StorePopUp::OnClickWrapButton() {
   if (currMap == MapName::None) return;
   Log("confirm", "enter_store");
+  if (currMap == MapName::Map2_Bakery) Saved::IsFirstEnterStore2.Set(false);
   EventCenter::PostEvent<OnLeaveOverWorldEvent>();
   SaveDataManager::Instance().PreviousMap = Saved::CurrentMap();
   Saved::CurrentMap.Set(currMap);
@@ -256,13 +263,9 @@ void StorePopUp::CheckTutorial() {
 }
 
 void StorePopUp::PointToEntrance() {
-  const engine::Callback<> onEntered(this, [] {
-    Saved::IsFirstEnterStore2.Set(false);
-    GameJoystick::OnTutorialLockMovement(false);
-  });
-  const bool isPointedAt =
-      TutorialPointers::Instance()->ShowTutorialUI(wrapButton.Get(), TutorialArowUIPosition::TOP, onEntered);
-  GameJoystick::OnTutorialLockMovement(isPointedAt);
+  TutorialPointers* pointers = TutorialPointers::Instance();
+  GameJoystick::OnTutorialLockMovement(
+      pointers && pointers->ShowTutorialUI(wrapButton.Get(), TutorialArowUIPosition::TOP));
 }
 
 void StorePopUp::UpdateGuideArrows() {

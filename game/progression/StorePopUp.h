@@ -74,6 +74,7 @@ class StorePopUp : public BasePopup {
   void Log(const std::string& state, const std::string& choice) const;
   void PlayAnimation(bool isShown);
   void Close();
+  void OnLocalizationUpdate();
   void ShowPicture(MapName map);
   void ReleasePicture();
   void RefreshIncomeInfo(MapName map, bool isUnlocked);
