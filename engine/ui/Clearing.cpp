@@ -18,7 +18,7 @@ float Clearing::Openness(const Region& onScreen) {
   for (const Clearing* clearing : *clearings) {
     const glm::vec2 below = clearing->taken_.Common(onScreen).Size();
     const float depth = std::min(below.x, below.y);
-    if (depth > 0) openness = std::min(openness, std::max(0.0f, 1 - depth / clearing->fade_));
+    if (depth > 0) openness = std::min(openness, std::max(clearing->Leaves, 1 - depth / clearing->fade_));
   }
   return openness;
 }

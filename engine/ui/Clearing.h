@@ -7,7 +7,9 @@ namespace engine {
 // A widget that stays readable: what stands over the world fades before it gets below it.
 class Clearing : public RectPart {
  public:
-  static auto Fields() { return NoFields<Clearing>(); }
+  float Leaves = 0;  // how much of the sign is still seen there
+
+  static auto Fields() { return engine::Fields<&Clearing::Leaves>(); }
 
   // How much is to be seen of something there, from 0 to 1.
   static float Openness(const Region& onScreen);
