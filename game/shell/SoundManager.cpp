@@ -106,7 +106,7 @@ void SoundManager::OnCreated() {
 
 float SoundManager::ClimbScale(const Clip& clip) {
   constexpr double kPause = 0.7;
-  constexpr std::array<float, 11> kScale{0, 2, 4, 7, 9, 12, 14, 16, 19, 21, 24};
+  constexpr std::array<float, 8> kScale{0, 2, 4, 7, 9, 12, 14, 16};
   const double now = engine::Time::RealNow();
   const bool goesOn = climbing == &clip && now - lastClimb < kPause;
   climbed = goesOn ? std::min(climbed + 1, kScale.size() - 1) : 0;

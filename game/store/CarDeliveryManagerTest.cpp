@@ -152,8 +152,7 @@ TEST_F(CarDeliveryTest, OrdersAreAsLargeAsConfigured) {
     int total = 0;
     for (const CustomerNeed& need : order) {
       total += need.NeedResourcesAmount;
-      if (&need != &order.back()) EXPECT_GE(need.NeedResourcesAmount, 3);
-      EXPECT_GE(need.NeedResourcesAmount, 1);
+      EXPECT_GE(need.NeedResourcesAmount, &need == &order.back() ? 1 : 3);
     }
     EXPECT_GE(total, 10);
     EXPECT_LE(total, 12);
