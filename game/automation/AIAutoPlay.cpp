@@ -28,6 +28,7 @@
 #include "game/store/Shelf.h"
 #include "game/store/StartMoneyItem.h"
 #include "game/store/TrashBin.h"
+#include "game/tables/config/MapUnlockConfigTable.h"
 #include "game/tables/save/Collections.h"
 #include "game/tables/save/PlayerPrefsProperties.h"
 #include "game/tables/save/SaveDataManager.h"
@@ -87,6 +88,7 @@ void AIAutoPlay::OnStart() {
   EventCenter::RegisterEvent<OnSceneLoadedEvent, &AIAutoPlay::OnSceneLoaded>(this);
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &AIAutoPlay::OnEnterOverworld>(this);
   EventCenter::RegisterEvent<CleanReloadEvent, &AIAutoPlay::LeaveStore>(this);
+  EventCenter::RegisterEvent<OnBuyNodeWithData, &AIAutoPlay::OnBuyNode>(this);
   StartTask(AnswerPopups());
   if (MainPlayerController::Instance()) {
     SetupAtStoreMap();
@@ -127,6 +129,11 @@ void AIAutoPlay::SetupAtStoreMap() {
   destinationMap = MapName::None;
   currentState = ActionState::WaitForWork;
   StartTask(playing_, Play());
+}
+
+void AIAutoPlay::OnBuyNode(OnBuyNodeWithData& event) {
+  const auto row = MapUnlockConfigTable::Instance().TryGetUnlockConfigData(event.Key);
+  if (row) upgrades.OnPadBought(row->Price());
 }
 
 engine::FrameTask AIAutoPlay::AnswerPopups() {
@@ -202,11 +209,12 @@ AIAutoPlay::ActionState AIAutoPlay::GetNextState() {
 AIAutoPlay::ActionState AIAutoPlay::GetNextStateAfterWaitForWork() {
   destinationMap = AutoPlayTravel::GetMaptravelDestination();
   if (destinationMap != MapName::None) return ActionState::WalkToOverworldEntrance;
-  if (HasCarDeliveryArrived()) {
+  if (targets.HasUnlockableNode()) return ActionState::WalkToUnlockableNode;
+  if (targets.SetTargetRegister() || FindDeliveryMoney()) return ActionState::CheckForCash;
+  // A car whose goods aren't to be had keeps nobody from his store.
+  if (AutoPlayTargets::CanServeCarDelivery()) {
     return InHandItemNum() > 0 ? ActionState::ThrowItems : ActionState::GetCarDeliveryNeeds;
   }
-  if (targets.HasUnlockableNode()) return ActionState::WalkToUnlockableNode;
-  if (targets.SetTargetRegister()) return ActionState::CheckForCash;
   return ActionState::FindResourceConsumer;
 }
 

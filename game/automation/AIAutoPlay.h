@@ -11,6 +11,7 @@ namespace game {
 
 class InHandItemsController;
 class MoneyGroup;
+struct OnBuyNodeWithData;
 
 // Plays a store in the player's place, one errand after another: it carries goods, serves, collects the cash,
 // and buys what it can pay for. AutoPlaySetting starts and stops it.
@@ -50,6 +51,7 @@ class AIAutoPlay : public MonoSingletonPersistent<AIAutoPlay>, public IAutoPlay 
   void OnEnterOverworld();
 
   engine::FrameTask AnswerPopups();
+  void OnBuyNode(OnBuyNodeWithData& event);
 
   // ---- errand after errand
   engine::FrameTask Play();

@@ -91,15 +91,9 @@ void AutoPlayUpgrades::ConsiderLevelTracks() {
 
 bool AutoPlayUpgrades::IsCheapestWorthwhile() const {
   if (cheapestUpgrade.price <= 0) return true;
-  if (!AutoPlaySetting::Instance().CurrentSettings.contains(AutoPlaySetting::SettingTarget::BuyUpgrade)) {
-    return false;
-  }
-  int nextPad = kNotSold;
-  for (const UnlockPlot* plot : UnlockPlot::UnlockPlots()) {
-    if (!plot->buyingStarted) nextPad = std::min(nextPad, plot->UnlockPrice);
-  }
-  return cheapestUpgrade.price <= SaveDataManager::Instance().CurrentMoney() &&
-         cheapestUpgrade.Weight() <= nextPad / 2;
+  if (!AutoPlaySetting::Instance().BuyUpgrade) return false;
+  const bool isWanted = cheapestUpgrade.Weight() <= budget_ || UnlockPlot::UnlockPlots().empty();
+  return isWanted && cheapestUpgrade.price <= SaveDataManager::Instance().CurrentMoney();
 }
 
 // ---- in the panel
@@ -113,6 +107,7 @@ engine::FrameTask AutoPlayUpgrades::BuyUpgrades() {
       if (engine::Time::Now() > latest) co_return UpgradePanel::Instance()->OnClickCloseButton();
       co_await engine::Seconds(kBetweenPurchases);
     }
+    budget_ -= std::max(cheapestUpgrade.Weight(), 0);
     SetCheapestUpgrade();
   }
   co_await engine::Seconds(kBeforeClosing);

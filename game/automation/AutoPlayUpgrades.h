@@ -15,7 +15,8 @@ struct MapUpgradeConfigData;
 class AutoPlayUpgrades {
  public:
   void SetCheapestUpgrade();
-  // It can be paid, and keeps nobody long from the next pad. The only ones before that are free.
+  // A pad was bought. Upgrades may cost half as much as pads do, so that they keep nobody long from the next.
+  void OnPadBought(int price) { budget_ += price / 2; }
   bool IsCheapestWorthwhile() const;
   // In the panel that is open, one after another; then it closes the panel.
   engine::FrameTask BuyUpgrades();
@@ -42,6 +43,7 @@ class AutoPlayUpgrades {
   bool PressCheapest() const;
 
   Upgrade cheapestUpgrade;
+  int budget_ = 0;
 };
 
 }  // namespace game
