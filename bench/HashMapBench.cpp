@@ -3,6 +3,7 @@
 
 #include <absl/container/flat_hash_map.h>
 #include <benchmark/benchmark.h>
+#include <malloc.h>
 
 #include <algorithm>
 #include <random>
@@ -237,6 +238,11 @@ void Register(const std::string& name, void (*run)(State&)) {
 }  // namespace
 
 int main(int count, char** arguments) {
+  // Large tables stay with the process: fresh pages cost more than any of the maps, and by chance only some
+  // get them.
+  mallopt(M_MMAP_THRESHOLD, 1 << 30);
+  mallopt(M_TRIM_THRESHOLD, 1 << 30);
+
   MEASURE(InsertGrowing);
   MEASURE(InsertReserved);
   MEASURE(Hit);

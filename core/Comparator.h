@@ -49,7 +49,9 @@ struct Comparator {
   }
 
   static bool Equals(Argument a, Argument b) {
-    if constexpr (detail::RefersToObject<T>) {
+    if constexpr (std::convertible_to<Argument, std::string_view>) {
+      return IsSameText(a, b);
+    } else if constexpr (detail::RefersToObject<T>) {
       return a.GetId() == b.GetId();
     } else if constexpr (std::floating_point<T>) {
       return a == b || (a != a && b != b);

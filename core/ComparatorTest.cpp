@@ -74,6 +74,19 @@ TEST(Comparator, OrdersNamesNumbersAndTexts) {
   EXPECT_EQ(Comparator<Price>::Compare({1, 2}, {2, 1}), 0);
 }
 
+TEST(Comparator, TellsTextsApartByEveryByte) {
+  for (size_t size = 0; size <= 20; ++size) {
+    const std::string text(size, 'a');
+    EXPECT_TRUE(Comparator<std::string>::Equals(text, std::string(text))) << size;
+    EXPECT_FALSE(Comparator<std::string>::Equals(text, text + 'a')) << size;
+    for (size_t i = 0; i < size; ++i) {
+      std::string other = text;
+      other[i] = 'b';
+      EXPECT_FALSE(Comparator<std::string>::Equals(text, other)) << size << ", " << i;
+    }
+  }
+}
+
 // The order of every map with text keys hangs on it.
 TEST(HashText, NeverChanges) {
   const std::string text = "The quick brown fox jumps over the lazy dog";

@@ -34,8 +34,8 @@ class HashBuckets {
 
   // From `home` on in equal jumps, which a prime size lets reach every bucket.
   struct Probe {
+    uint32_t hash31;
     uint32_t home;
-    uint32_t jump;
     uint32_t tag;  // tells most keys apart before they are compared
   };
 
@@ -47,29 +47,23 @@ class HashBuckets {
   // Inlined by order, since handing back the parts costs more than working them out.
   [[gnu::always_inline]] Probe ProbeFor(int hash) const {
     const uint32_t hash31 = static_cast<uint32_t>(hash) & INT_MAX;
-    return {bySize_.Remainder(hash31), byJumps_.Remainder(hash31 * hashPrime_ & INT_MAX) + 1,
-            std::max(hash31 * 0x9E3779B9u >> 24, 1u)};
+    return {hash31, bySize_.Remainder(hash31), std::max(hash31 * 0x9E3779B9u >> 24, 1u)};
   }
 
-  // The full bucket that `matches`, or none.
+  // The full bucket that `matches`, or none. Most searches end at home, so only that much is
+  // inlined; the rest would slow it down.
   template <class Matches>
-  int Find(const Probe& probe, Matches matches) const {
-    uint32_t index = probe.home;
-    for (int jumps = 0;; ++jumps) {
-      const uint16_t mark = marks_[index];
-      if ((mark & kTag) == probe.tag && matches(static_cast<int>(index))) return static_cast<int>(index);
-      if (mark < kPass || jumps == longestProbe_) return kNone;
-      index = Next(index, probe);
+  [[gnu::always_inline]] int Find(const Probe& probe, Matches matches) const {
+    const uint16_t mark = marks_[probe.home];
+    if ((mark & kTag) == probe.tag && matches(static_cast<int>(probe.home))) {
+      return static_cast<int>(probe.home);
     }
+    return mark < kPass ? kNone : FindBeyondHome(probe, matches);
   }
 
   // Fills the bucket where a new entry belongs. There must be an empty one.
-  int Take(const Probe& probe) {
-    uint32_t index = probe.home;
-    for (int jumps = 0; (marks_[index] & kTag) != 0; index = Next(index, probe)) {
-      if (marks_[index] < kManyPasses) marks_[index] += kPass;
-      longestProbe_ = std::max(longestProbe_, ++jumps);
-    }
+  [[gnu::always_inline]] int Take(const Probe& probe) {
+    const uint32_t index = (marks_[probe.home] & kTag) == 0 ? probe.home : PassToEmpty(probe);
     marks_[index] |= probe.tag;
     full_[index / 64] |= Bit(index);
     return static_cast<int>(index);
@@ -78,8 +72,11 @@ class HashBuckets {
   // `probe` is the one that filled it.
   void Release(int full, const Probe& probe) {
     const auto end = static_cast<uint32_t>(full);
-    for (uint32_t index = probe.home; index != end; index = Next(index, probe)) {
-      if (marks_[index] < kManyPasses) marks_[index] -= kPass;
+    if (end != probe.home) {
+      const uint32_t jump = JumpOf(probe);
+      for (uint32_t index = probe.home; index != end; index = Next(index, jump)) {
+        if (marks_[index] < kManyPasses) marks_[index] -= kPass;
+      }
     }
     marks_[end] &= ~kTag;
     full_[end / 64] &= ~Bit(end);
@@ -134,9 +131,39 @@ class HashBuckets {
   static uint64_t Bit(uint32_t index) { return uint64_t{1} << 63 >> index % 64; }
   int Groups() const { return static_cast<int>((size_ + 63) / 64); }
 
-  uint32_t Next(uint32_t index, const Probe& probe) const {
-    index += probe.jump;
+  uint32_t JumpOf(const Probe& probe) const {
+    return byJumps_.Remainder(probe.hash31 * hashPrime_ & INT_MAX) + 1;
+  }
+  uint32_t Next(uint32_t index, uint32_t jump) const {
+    index += jump;
     return index >= size_ ? index - size_ : index;
+  }
+
+  template <class Matches>
+  [[gnu::noinline]] int FindBeyondHome(const Probe& probe, Matches matches) const {
+    const uint32_t jump = JumpOf(probe);
+    uint32_t index = probe.home;
+    for (int jumps = 0; jumps < longestProbe_; ++jumps) {
+      index = Next(index, jump);
+      const uint16_t mark = marks_[index];
+      if ((mark & kTag) == probe.tag && matches(static_cast<int>(index))) return static_cast<int>(index);
+      if (mark < kPass) break;
+    }
+    return kNone;
+  }
+
+  // The first empty bucket, once all before it know of the new entry.
+  [[gnu::noinline]] uint32_t PassToEmpty(const Probe& probe) {
+    const uint32_t jump = JumpOf(probe);
+    uint32_t index = probe.home;
+    int jumps = 0;
+    do {
+      if (marks_[index] < kManyPasses) marks_[index] += kPass;
+      index = Next(index, jump);
+      ++jumps;
+    } while ((marks_[index] & kTag) != 0);
+    longestProbe_ = std::max(longestProbe_, jumps);
+    return index;
   }
 
   uint32_t size_ = 0;

@@ -98,8 +98,8 @@ class HashMap {
 
   // The stored value, or none. It stays where it is until the next insertion or removal.
   V* FindRef(Lookup key) {
-    const int index = FindBucket(key);
-    return index == kNone ? nullptr : &entries_[index].value;
+    Entry* entry = FindEntry(key);
+    return entry ? &entry->value : nullptr;
   }
   const V* FindRef(Lookup key) const { return const_cast<HashMap*>(this)->FindRef(key); }
   // Gives the default value when the key is missing.
@@ -122,7 +122,7 @@ class HashMap {
     const V* found = FindRef(key);
     return found ? *found : none;
   }
-  bool ContainsKey(Lookup key) const { return FindBucket(key) != kNone; }
+  bool ContainsKey(Lookup key) const { return FindEntry(key) != nullptr; }
   bool ContainsValue(const V& value) const { return Values().Contains(value); }
   bool Contains(Lookup key, const V& value) const {
     const V* found = FindRef(key);
@@ -165,9 +165,9 @@ class HashMap {
   }
   // Gives a present key another value.
   bool Remap(Lookup key, V value) {
-    const int index = FindBucket(key);
-    if (index == kNone) return false;
-    entries_[index].value = std::move(value);
+    Entry* entry = FindEntry(key);
+    if (!entry) return false;
+    entry->value = std::move(value);
     Changed();
     return true;
   }
@@ -193,7 +193,7 @@ class HashMap {
     DestroyEntries();
     buckets_.Clear();
     count_ = unsettled_ = 0;
-    cached_ = kNone;
+    cached_ = nullptr;
     Changed();
     return true;
   }
@@ -218,11 +218,10 @@ class HashMap {
     if (&other == this) return 0;
     const uint32_t before = version_;
     for (const auto [key, value] : other) {
-      const int index = FindBucket(key);
-      if (index == kNone) {
+      if (Entry* entry = FindEntry(key); !entry) {
         Append(key, value);
       } else if (overwrite) {
-        TakeOver(entries_[index], value);
+        TakeOver(*entry, value);
       }
     }
     return static_cast<int>(version_ - before);
@@ -308,13 +307,14 @@ class HashMap {
   [[gnu::always_inline]] HashBuckets::Probe ProbeOf(Lookup key) const {
     return buckets_.ProbeFor(keyComparator_.GetHashCode(key));
   }
-  int FindBucket(Lookup key, const HashBuckets::Probe& probe) const {
+  [[gnu::always_inline]] int FindBucket(Lookup key, const HashBuckets::Probe& probe) const {
     return buckets_.Find(probe, [&](int index) { return keyComparator_.Equals(key, entries_[index].key); });
   }
-  int FindBucket(Lookup key) const {
-    if (count_ == 0 || keyComparator_.IsNone(key)) return kNone;
-    if (cached_ != kNone && keyComparator_.Equals(key, entries_[cached_].key)) return cached_;
-    return cached_ = FindBucket(key, ProbeOf(key));
+  Entry* FindEntry(Lookup key) const {
+    if (count_ == 0 || keyComparator_.IsNone(key)) return nullptr;
+    if (cached_ && keyComparator_.Equals(key, cached_->key)) return cached_;
+    const int index = FindBucket(key, ProbeOf(key));
+    return cached_ = index == kNone ? nullptr : &entries_[index];
   }
 
   template <class Key>
@@ -328,8 +328,8 @@ class HashMap {
     const auto probe = ProbeOf(lookup);
     const int index = FindBucket(lookup, probe);
     if (index == kNone) return {Fill(std::forward<Key>(key), std::move(value), probe), true};
-    cached_ = index;
     Entry& entry = entries_[index];
+    cached_ = &entry;
     if (!overwrite || IsEqual(value, entry.value)) return {index, false};
     entry.key = std::forward<Key>(key);
     entry.value = std::move(value);
@@ -355,14 +355,15 @@ class HashMap {
     }
     ++count_;
     Changed();
-    return cached_ = index;
+    cached_ = &entries_[index];
+    return index;
   }
 
   // Leaves the count to the caller.
   void Free(int index, const HashBuckets::Probe& probe) {
     std::destroy_at(&entries_[index]);
     buckets_.Release(index, probe);
-    if (cached_ == index) cached_ = kNone;
+    if (cached_ == &entries_[index]) cached_ = nullptr;
     Changed();
   }
 
@@ -456,7 +457,7 @@ class HashMap {
     buckets_ = std::move(buckets);
     params_.StoredSize = size;
     loadLimit_ = params_.CalcLoadLimit();
-    cached_ = kNone;
+    cached_ = nullptr;
     ++stamp_;
     CountAnew();
   }
@@ -474,7 +475,7 @@ class HashMap {
     entries_ = nullptr;
     buckets_ = {};
     loadLimit_ = 0;
-    cached_ = kNone;
+    cached_ = nullptr;
     ++stamp_;
   }
 
@@ -504,8 +505,8 @@ class HashMap {
   int unsettled_ = 0;  // removed by walks that are under way, and still counted
   int loadLimit_ = 0;  // 0 without a table
   uint32_t version_ = 0;
-  uint32_t stamp_ = 0;          // rises also when entries move, so that walks notice
-  mutable int cached_ = kNone;  // where the last lookup or insertion ended
+  uint32_t stamp_ = 0;               // rises also when entries move, so that walks notice
+  mutable Entry* cached_ = nullptr;  // what the last lookup or insertion found
 };
 
 }  // namespace core

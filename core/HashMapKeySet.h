@@ -139,12 +139,12 @@ class HashMapKeySet : public HashMapView<Map, HashMapPart::Key> {
     Counts counts;
     std::vector<bool> isCounted(map_->buckets_.Size());
     for (const auto& key : other) {
-      const int bucket = map_->FindBucket(key);
-      if (bucket == HashBuckets::kNone) {
+      const auto* entry = map_->FindEntry(key);
+      if (!entry) {
         ++counts.unfound;
         if (stopAtUnfound || Count() == 0) break;
-      } else if (!isCounted[bucket]) {
-        isCounted[bucket] = true;
+      } else if (auto&& isKnown = isCounted[entry - map_->entries_]; !isKnown) {
+        isKnown = true;
         ++counts.found;
       }
     }

@@ -6,6 +6,25 @@
 
 namespace core {
 
+// As `==` says, but without a call for the short texts that most keys are.
+inline bool IsSameText(std::string_view a, std::string_view b) {
+  const size_t size = a.size();
+  if (size != b.size()) return false;
+  // Their first and their last bytes, which may overlap.
+  const auto endsAreSame = [&]<class Number>(Number) {
+    const auto differences = [&](size_t from) {
+      Number ofA, ofB;
+      std::memcpy(&ofA, a.data() + from, sizeof(Number));
+      std::memcpy(&ofB, b.data() + from, sizeof(Number));
+      return ofA ^ ofB;
+    };
+    return (differences(0) | differences(size - sizeof(Number))) == 0;
+  };
+  if (size >= 8 && size <= 16) return endsAreSame(uint64_t{});
+  if (size >= 4 && size < 8) return endsAreSame(uint32_t{});
+  return a == b;
+}
+
 // Always the same for the same text, since it decides the order in which maps are walked. An empty text
 // gives 0.
 inline int HashText(std::string_view text) {

@@ -1,7 +1,6 @@
 #include "app/session/PopupSamples.h"
 
 #include "engine/base/OrderedMap.h"
-#include "game/progression/StorePopUp.h"
 #include "game/shell/LocalizationHelperBase.h"
 #include "game/shell/UIManager.h"
 
@@ -25,21 +24,14 @@ void Upgrades(UIManager& interface) {
   interface.OpenUpgradePanel({}, {}, Page);
 }
 
-void ShowBakery() {
-  game::StorePopUp::Instance()->ShowPopUp(game::MapName::Map2_Bakery);
-}
-
 const engine::OrderedMap<std::string, Show>& Samples() {
   static const engine::OrderedMap<std::string, Show> samples{
       {"Settings", &Plain<PopUpType::Settings>},
+      {"Quit", &Plain<PopUpType::Quit>},
       {"Workers", &Upgrades<0>},
       {"Animals", &Upgrades<1>},
       {"Machines", &Upgrades<2>},
       {"CloudSave", &Plain<PopUpType::CloudSave>},
-      {"Store",
-       [](UIManager& interface) {
-         interface.OpenPopUp(PopUpType::Store, engine::Callback<>::To<&ShowBakery>());
-       }},
       {"IapStore", &Plain<PopUpType::IapStore>},
       {"IdleIncome", &Plain<PopUpType::IdleIncome>},
       {"OfflineReward", [](UIManager& interface) { interface.OpenOfflineRewardPopup(false); }},

@@ -24,6 +24,7 @@ using engine::Input;
 using engine::ISteered;
 
 constexpr double kLongestWalk = 30;
+constexpr double kLongestUntil = 3600;
 
 // Words apart by blanks; a text in quotation marks is one word.
 std::vector<std::string> SplitWords(const std::string& line) {
@@ -174,14 +175,18 @@ std::function<bool(double)> Script::MakeStep(const std::vector<std::string>& wor
       return true;
     };
   }
-  if (step == "expect") {
-    need(3, "expect FACT OP VALUE");
+  if (step == "expect" || step == "until") {
+    need(3, (step + " FACT OP VALUE").c_str());
     if (!Facts::Compare("", words[2], ""))
       throw UsageError("\"" + words[2] + "\" compares nothing: use = != < <= > >=");
-    return [=](double) { return Expect(words[1], words[2], words[3]); };
+    if (step == "expect") return [=](double) { return Expect(words[1], words[2], words[3]); };
+    return [=](double time) {
+      return *Facts::Compare(GetFact(words[1]), words[2], words[3]) ||
+             (time > kLongestUntil && Expect(words[1], words[2], words[3]));
+    };
   }
   throw UsageError("there is no step \"" + step +
-                   "\": use wait, hold, walk, tap, open, speak, bot, picture, print or expect");
+                   "\": use wait, hold, walk, tap, open, speak, bot, picture, print, expect or until");
 }
 
 std::string Script::PicturePath(const std::string& name) const {

@@ -10,7 +10,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "game/shell/LocalizationHelperBase.h"
+#include "game/shell/UIManager.h"
 #include "game/tables/save/PlayerPrefsProperties.h"
+#include "game/town/StaticPlayerCar.h"
 #include "game/ui/BasePopup.h"
 
 namespace app {
@@ -43,13 +45,22 @@ std::string FindOverhangs() {
     if (!label || label->Text.empty() || shown.scope.opacity == 0) continue;
     label->Least = kLeastReadable;
     const Region text = label->TextRegion();
-    engine::Panel* plate = PlateUnder(label->Owner());
+    // Only a text that makes its own room can leave what it stands on.
+    engine::Panel* plate = label->Place().IsImplied() ? PlateUnder(label->Owner()) : nullptr;
     const auto corners = plate ? plate->Place().Corners() : std::array<glm::vec2, 4>{};
     const bool isOnPlate = !plate || IsWithin(shown.scope.place.Around(text), {corners[0], corners[2]});
     if (IsWithin(text, shown.area) && isOnPlate) continue;
     found += "\n  " + label->Owner().Path() + ": " + label->Text;
   }
   return found;
+}
+
+void ExpectToFitInEveryLanguage(Session& session, const std::string& popup) {
+  for (const std::string& language : game::LocalizationHelperBase::AvailableLanguageList()) {
+    game::LocalizationHelperBase::SetCurrentLanguage(*engine::ParseEnum<game::BvLanguage>(language));
+    session.Run(0.05);
+    EXPECT_EQ(FindOverhangs(), "") << popup << " in " << language;
+  }
 }
 
 TEST(Texts, FitTheirPlacesInEveryLanguage) {
@@ -62,14 +73,25 @@ TEST(Texts, FitTheirPlacesInEveryLanguage) {
     ASSERT_TRUE(PopupSamples::Open(name));
     session.Run(1);
     EXPECT_TRUE(game::BasePopup::IsAnyPopupOpened()) << name;
-    for (const std::string& language : game::LocalizationHelperBase::AvailableLanguageList()) {
-      game::LocalizationHelperBase::SetCurrentLanguage(*engine::ParseEnum<game::BvLanguage>(language));
-      session.Run(0.05);
-      EXPECT_EQ(FindOverhangs(), "") << name << " in " << language;
-    }
+    ExpectToFitInEveryLanguage(session, name);
     game::BasePopup::CloseLastPopup();
     session.Run(1);
     EXPECT_FALSE(game::BasePopup::IsAnyPopupOpened()) << name;
+  }
+}
+
+TEST(Texts, FitThePagesOfTheStores) {
+  const auto folder = std::filesystem::path(testing::TempDir()) / "store-texts-test";
+  std::filesystem::remove_all(folder);
+  Session session({.isHeadless = true, .seed = 1, .dataFolder = folder});
+  session.Run(3);
+  game::StaticPlayerCar().ChangeScene();
+  session.Run(3);
+  for (const game::MapName store : {game::MapName::Map1_FarmersMarket, game::MapName::Map2_Bakery}) {
+    game::UIManager::Instance()->ShowStorePopup(store);
+    session.Run(1);
+    ASSERT_TRUE(game::BasePopup::IsAnyPopupOpened());
+    ExpectToFitInEveryLanguage(session, engine::EnumText(store));
   }
 }
 

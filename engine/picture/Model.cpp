@@ -70,7 +70,11 @@ void Model::Show(const std::string& name) {
   moved_.clear();
   colors_ = {};
   FillSlots();
-  for (const SlotColors::Entry& entry : Colors.entries) {
+  Paint(Colors);
+}
+
+void Model::Paint(const SlotColors& colors) {
+  for (const SlotColors::Entry& entry : colors.entries) {
     if (const auto paint = Palette::Find(entry.color)) SetColor(entry.slot, paint->color);
   }
 }

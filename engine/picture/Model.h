@@ -56,6 +56,7 @@ class Model : public Visual, public IPosable {
 
   // Another model in the same place. Throws a ContentError when there is none of that name.
   void Show(const std::string& name);
+  void Paint(const SlotColors& colors);
   void SetColor(std::string_view slot, const Color& color);
 
   int FindPart(std::string_view name) const override;

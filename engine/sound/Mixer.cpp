@@ -6,6 +6,7 @@ namespace engine {
 namespace {
 
 constexpr float kRampSeconds = 0.006f;
+constexpr float kStep = 1 / (kRampSeconds * kSampleRate);
 
 float Bend(float sample) {
   constexpr float kStraight = 0.8f;
@@ -17,14 +18,15 @@ float Bend(float sample) {
 }  // namespace
 
 Mixer::Voice Mixer::Start(std::shared_ptr<const Samples> samples, double fromSeconds, bool loops,
-                          SoundGroup group, float volume) {
+                          SoundGroup group, float volume, float speed) {
   Sweep();
   const size_t count = samples->frames.size();
   auto next = static_cast<size_t>(fromSeconds * kSampleRate);
   if (loops && count > 0) next %= count;
   if (next >= count) return 0;
   const float gain = next == 0 ? volume * groups_[static_cast<size_t>(group)] : 0;
-  playing_.push_back({++last_, std::move(samples), next, loops, group, volume, gain});
+  playing_.push_back(
+      {++last_, std::move(samples), static_cast<double>(next), loops, group, volume, speed, gain, kStep});
   return last_;
 }
 
@@ -33,8 +35,11 @@ Mixer::Playing* Mixer::Find(Voice voice) {
   return found == playing_.end() ? nullptr : &*found;
 }
 
-void Mixer::Stop(Voice voice) {
-  if (Playing* playing = Find(voice)) playing->isEnding = true;
+void Mixer::Stop(Voice voice, float fadeSeconds) {
+  Playing* playing = Find(voice);
+  if (!playing || playing->isEnding) return;
+  playing->isEnding = true;
+  if (fadeSeconds > kRampSeconds) playing->step = playing->gain / (fadeSeconds * kSampleRate);
 }
 
 void Mixer::SetVolume(Voice voice, float volume) {
@@ -54,16 +59,24 @@ void Mixer::Mix(std::span<float> frames) {
 }
 
 void Mixer::Add(Playing& playing, std::span<float> frames) const {
-  constexpr float kStep = 1 / (kRampSeconds * kSampleRate);
   constexpr float kScale = 1.0f / 32768;
   const auto& samples = playing.samples->frames;
+  const auto count = static_cast<double>(samples.size());
   const float target = playing.isEnding ? 0 : playing.volume * groups_[static_cast<size_t>(playing.group)];
   for (size_t i = 0; i + 1 < frames.size(); i += 2) {
-    playing.gain += std::clamp(target - playing.gain, -kStep, kStep);
-    frames[i] += static_cast<float>(samples[playing.next].left) * playing.gain * kScale;
-    frames[i + 1] += static_cast<float>(samples[playing.next].right) * playing.gain * kScale;
-    if (++playing.next == samples.size()) playing.next = 0;
-    playing.isOver = (playing.next == 0 && !playing.loops) || (playing.isEnding && playing.gain == 0);
+    playing.gain += std::clamp(target - playing.gain, -playing.step, playing.step);
+    const auto place = static_cast<size_t>(playing.next);
+    const auto part = static_cast<float>(playing.next - static_cast<double>(place));
+    const size_t after = place + 1 < samples.size() ? place + 1 : playing.loops ? 0 : place;
+    const auto mix = [&](int16_t a, int16_t b) {
+      return (static_cast<float>(a) * (1 - part) + static_cast<float>(b) * part) * playing.gain * kScale;
+    };
+    frames[i] += mix(samples[place].left, samples[after].left);
+    frames[i + 1] += mix(samples[place].right, samples[after].right);
+    playing.next += playing.speed;
+    const bool isThrough = playing.next >= count;
+    if (isThrough) playing.next -= count;
+    playing.isOver = (isThrough && !playing.loops) || (playing.isEnding && playing.gain <= 0);
     if (playing.isOver) return;
   }
 }

@@ -19,8 +19,9 @@ class Mixer {
   using Voice = uint32_t;  // 0 is none
 
   Voice Start(std::shared_ptr<const Samples> samples, double fromSeconds, bool loops, SoundGroup group,
-              float volume);
-  void Stop(Voice voice);
+              float volume, float speed = 1);
+  // At once; or fading, for what gives way to the next of its kind.
+  void Stop(Voice voice, float fadeSeconds = 0);
   void SetVolume(Voice voice, float volume);
   void SetVolume(SoundGroup group, float volume) { groups_[static_cast<size_t>(group)] = volume; }
   // Lets go of what has ended. Apart from Mix, so that no memory is freed where time is short.
@@ -33,11 +34,13 @@ class Mixer {
   struct Playing {
     Voice voice;
     std::shared_ptr<const Samples> samples;
-    size_t next;
+    double next;  // between two frames when it isn't played at its own speed
     bool loops;
     SoundGroup group;
     float volume;
+    float speed;
     float gain;  // on its way to the volume
+    float step;  // how much of the way it goes in a frame
     bool isEnding = false;
     bool isOver = false;
   };

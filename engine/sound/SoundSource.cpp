@@ -14,15 +14,18 @@ HandlerList SoundSource::Handlers() {
   return engine::Handlers<&SoundSource::Pause, &SoundSource::Stop>();
 }
 
-void SoundSource::Begin(const SoundClip& clip, bool loops, double position) {
+void SoundSource::Begin(const SoundClip& clip, bool loops, double position, float speed) {
+  constexpr float kFadeSeconds = 0.12f;  // quick notes ring into each other
+  Speaker::Stop(voice_, kFadeSeconds);
   Stop();
   if (!clip || !IsRunning()) return;
   playing_ = clip;
   isLooping_ = loops;
   isOn_ = true;
-  start_ = Time::RealNow() - position;
+  speed_ = speed;
+  start_ = Time::RealNow() - position / speed;
   heardVolume_ = Volume;
-  voice_ = Speaker::Start(*clip, position, loops, Group, Volume);
+  voice_ = Speaker::Start(*clip, position, loops, Group, Volume, speed);
 }
 
 void SoundSource::Play() {
@@ -33,8 +36,8 @@ void SoundSource::Play() {
   }
 }
 
-void SoundSource::PlayOnce(const SoundClip& clip) {
-  Begin(clip, false, 0);
+void SoundSource::PlayOnce(const SoundClip& clip, float semitones) {
+  Begin(clip, false, 0, std::exp2(semitones / 12));
 }
 
 void SoundSource::Pause() {
@@ -55,7 +58,7 @@ bool SoundSource::IsPlaying() const {
 }
 
 double SoundSource::Position() const {
-  return isOn_ ? Time::RealNow() - start_ : position_;
+  return isOn_ ? (Time::RealNow() - start_) * speed_ : position_;
 }
 
 // What a scene brings along is worked out while it loads, not when it is first heard.

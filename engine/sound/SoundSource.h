@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// Plays one sound at a time; a new one cuts the old one off. It keeps time by the game's clock, whether
-// anybody listens or not, and also while the game's time stands still.
+// Plays one sound at a time; an old one fades quickly under a new one. It keeps time by the game's clock,
+// whether anybody listens or not, and also while the game's time stands still.
 class SoundSource : public Component {
  public:
   static auto Fields() {
@@ -24,8 +24,9 @@ class SoundSource : public Component {
 
   // `Clip` from its start; after a pause it goes on in place.
   void Play();
-  // A sound in between, which leaves `Clip` and `Loops` as they are.
-  void PlayOnce(const SoundClip& clip);
+  // A sound in between, which leaves `Clip` and `Loops` as they are. It can be played some semitones higher,
+  // and is that much shorter then.
+  void PlayOnce(const SoundClip& clip, float semitones = 0);
   void Pause();
   void Stop();
 
@@ -40,13 +41,14 @@ class SoundSource : public Component {
   void OnPause(bool isPaused) override;
 
  private:
-  void Begin(const SoundClip& clip, bool loops, double position);
-  void Resume() { Begin(SoundClip(playing_), isLooping_, position_); }
+  void Begin(const SoundClip& clip, bool loops, double position, float speed = 1);
+  void Resume() { Begin(SoundClip(playing_), isLooping_, position_, speed_); }
 
   SoundClip playing_;
   bool isLooping_ = false;
   bool isOn_ = false;
-  double start_ = 0;     // on the real clock, while it is on
+  double start_ = 0;  // on the real clock, while it is on
+  float speed_ = 1;
   double position_ = 0;  // while it isn't
   float heardVolume_ = 1;
   bool wasInterrupted_ = false;  // by a pause of the whole game

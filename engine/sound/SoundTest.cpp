@@ -62,6 +62,23 @@ TEST(Sound, ManyLoudOnesAtOnceDontClip) {
   EXPECT_LE(std::ranges::max(heard), 1);
 }
 
+TEST(Sound, AHigherNoteIsShorterAndAsSmooth) {
+  Mixer mixer;
+  mixer.Start(Hum(1), 0, false, SoundGroup::Effects, 1, 2);
+  const auto heard = Listen(mixer, 0.49f);
+  EXPECT_GT(GreatestStep(heard), kSmooth);
+  EXPECT_LT(GreatestStep(heard), kSmooth * 2 * 1.1f);
+  Listen(mixer, 0.02f);
+  EXPECT_EQ(std::ranges::max(Listen(mixer, 0.1f)), 0);
+}
+
+TEST(Sound, APluckedStringSwingsAroundSilence) {
+  const auto samples = Render("Loudness: -12\ninstrument string\n  string Decay=1\nplay string C4");
+  double sum = 0;
+  for (const Samples::Frame& frame : samples->frames) sum += frame.left;
+  EXPECT_LT(std::abs(sum / static_cast<double>(samples->frames.size())), 20);
+}
+
 TEST(Sound, AScoreBecomesNotesOfItsChords) {
   const SoundRecipe recipe = SoundRecipe::Parse(R"(
 Tempo: 120

@@ -104,16 +104,17 @@ float Speaker::MasterVolume() {
 }
 
 Mixer::Voice Speaker::Start(const Sound& sound, double fromSeconds, bool loops, SoundGroup group,
-                            float volume) {
+                            float volume, float speed) {
   if (!IsOpen()) return 0;
   const auto& samples = sound.GetSamples();
   Mixer::Voice voice = 0;
-  (*current)->Change([&](Mixer& mixer) { voice = mixer.Start(samples, fromSeconds, loops, group, volume); });
+  (*current)->Change(
+      [&](Mixer& mixer) { voice = mixer.Start(samples, fromSeconds, loops, group, volume, speed); });
   return voice;
 }
 
-void Speaker::Stop(Mixer::Voice voice) {
-  (*current)->Change([=](Mixer& mixer) { mixer.Stop(voice); });
+void Speaker::Stop(Mixer::Voice voice, float fadeSeconds) {
+  (*current)->Change([=](Mixer& mixer) { mixer.Stop(voice, fadeSeconds); });
 }
 
 void Speaker::SetVolume(Mixer::Voice voice, float volume) {

@@ -24,8 +24,8 @@ class Speaker {
   friend class SoundSource;
 
   static Mixer::Voice Start(const Sound& sound, double fromSeconds, bool loops, SoundGroup group,
-                            float volume);
-  static void Stop(Mixer::Voice voice);
+                            float volume, float speed);
+  static void Stop(Mixer::Voice voice, float fadeSeconds = 0);
   static void SetVolume(Mixer::Voice voice, float volume);
 };
 

@@ -1,6 +1,7 @@
 #include "engine/sound/Tone.h"
 
 #include <glm/gtc/constants.hpp>
+#include <numeric>
 
 #include "engine/base/Random.h"
 
@@ -63,9 +64,13 @@ class PluckedString {
       : delay_(kRate / frequency - 0.5f),
         keep_(std::pow(0.001f, 1 / (frequency * std::max(decay, 0.01f)))),
         line_(static_cast<size_t>(delay_) + 3) {
-    Random chance{7};
+    Random chance{static_cast<uint64_t>(frequency * 16)};  // strings struck together aren't one loud string
     float last = 0;
     for (float& sample : line_) sample = last = (last + chance.Value() * 2 - 1) / 2;
+    // What isn't a swing would stay in the loop longest of all, and push the loudspeaker aside.
+    const auto heard = line_.end() - static_cast<std::ptrdiff_t>(std::lround(delay_));
+    const float middle = std::accumulate(heard, line_.end(), 0.0f) / std::round(delay_);
+    for (float& sample : line_) sample -= middle;
   }
 
   float Next() {

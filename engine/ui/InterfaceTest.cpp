@@ -397,5 +397,23 @@ TEST_F(InterfaceTest, NoticesOfTheDeviceComeOnceAndInTheirOrder) {
   EXPECT_FALSE(Input::IsBackPressed());
 }
 
+TEST_F(InterfaceTest, SignsOfTheWorldFadeBeforeTheyGetBelowAButton) {
+  Make("object View at 0 0 -10\n  Camera\n");
+  const SceneObject& sign = Make("object Sign\n  Rect Size=\"100 50\"\n  WorldCanvas\n  Panel\n");
+  SceneObject& canvas = Make("object Canvas\n  Canvas\n  object A\n    Rect\n    Clearing\n    Panel\n");
+  const auto opacityBeside = [&](float distance) {
+    RectOf(canvas, "A").Position.x = distance;
+    Frame::Run(1.0 / 60);
+    Frame::Run(1.0 / 60);
+    const auto& all = Interface::All();
+    return std::ranges::find(all, &sign, [](const auto& shown) { return &shown.widget->Owner(); })
+        ->scope.opacity;
+  };
+  EXPECT_EQ(opacityBeside(200), 1);
+  EXPECT_GT(opacityBeside(95), 0);
+  EXPECT_LT(opacityBeside(95), 1);
+  EXPECT_EQ(opacityBeside(0), 0);
+}
+
 }  // namespace
 }  // namespace engine

@@ -2,6 +2,7 @@
 
 #include "engine/base/PerRun.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/TextArc.h"
 #include "engine/ui/drawing/Painter.h"
 
 namespace engine {
@@ -73,7 +74,8 @@ void Label::Draw(Painter& painter, const Region& area, const Color& /*tint*/) {
                     .outlineColor = OutlineColor,
                     .shadowOffset = ShadowOffset,
                     .shadowColor = ShadowColor,
-                    .fade = CurrentFade()});
+                    .fade = CurrentFade(),
+                    .arc = TextArc::Of(Owner())});
 }
 
 std::string Label::FindLink(const glm::vec2& pixel) {

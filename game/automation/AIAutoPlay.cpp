@@ -4,11 +4,16 @@
 
 #include "engine/base/Enumeration.h"
 #include "engine/scene/Facts.h"
+#include "engine/scene/World.h"
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
 #include "game/automation/AutoPlaySetting.h"
+#include "game/automation/AutoPlayTravel.h"
 #include "game/progression/UnlockPlot.h"
+#include "game/shell/OverworldEntranceLoader.h"
 #include "game/shell/UIManager.h"
+#include "game/store/CarDeliveryManager.h"
+#include "game/store/CarDeliveryMoneyTable.h"
 #include "game/store/CarProducer.h"
 #include "game/store/CashRegister.h"
 #include "game/store/FoodCounter.h"
@@ -27,6 +32,7 @@
 #include "game/tables/save/PlayerPrefsProperties.h"
 #include "game/tables/save/SaveDataManager.h"
 #include "game/terms/Events.h"
+#include "game/town/CarController.h"
 #include "game/ui/BasePopup.h"
 
 namespace game {
@@ -47,11 +53,23 @@ constexpr float kIdleInterval = 0.2f;
 constexpr float kRegisterInterval = 0.5f;
 constexpr float kReceiveInterval = 0.8f;
 constexpr float kThrowInterval = 0.5f;
+constexpr float kDeliveryInterval = 1;
+constexpr glm::vec3 kBesideCar{3, 0, 0};
 constexpr float kStepAside = 1.5f;
 constexpr float kStepToPutDown = 2;
 
-bool IsSet(AutoPlaySetting::SettingTarget target) {
-  return AutoPlaySetting::Instance().CurrentSettings.contains(target);
+bool HasCarDeliveryArrived() {
+  const CarDeliveryManager* cars = CarDeliveryManager::Instance();
+  return cars && cars->IsCarDeliveryActive();
+}
+
+// What was paid for deliveries, where it lies on its own table.
+CarDeliveryMoneyTable* FindDeliveryMoney() {
+  CarDeliveryMoneyTable* found = nullptr;
+  engine::World::Visit<CarDeliveryMoneyTable>([&](CarDeliveryMoneyTable& table) {
+    if (table.CarMoneyStack() && table.CarMoneyStack()->OnTableMoney() > 0) found = &table;
+  });
+  return found;
 }
 
 }  // namespace
@@ -67,17 +85,35 @@ void AIAutoPlay::OnCreated() {
 void AIAutoPlay::OnStart() {
   GameJoystick::OnStartAutoPlayLockMovement(true);
   EventCenter::RegisterEvent<OnSceneLoadedEvent, &AIAutoPlay::OnSceneLoaded>(this);
+  EventCenter::RegisterEvent<OnEnterOverWorldEvent, &AIAutoPlay::OnEnterOverworld>(this);
+  EventCenter::RegisterEvent<CleanReloadEvent, &AIAutoPlay::LeaveStore>(this);
   StartTask(AnswerPopups());
-  if (MainPlayerController::Instance()) SetupAtStoreMap();
+  if (MainPlayerController::Instance()) {
+    SetupAtStoreMap();
+  } else if (CarController::Instance()) {
+    OnEnterOverworld();
+  }
 }
 
 void AIAutoPlay::OnDestroyed() {
   walk.LetGo();
+  if (CarController* car = CarController::Instance()) car->StopAiAutoDriving();
   GameJoystick::OnStartAutoPlayLockMovement(false);
 }
 
-void AIAutoPlay::OnSceneLoaded() {
+void AIAutoPlay::LeaveStore() {
+  StopTask(playing_);
   StopTask(action_);
+  walk.LetGo();
+}
+
+void AIAutoPlay::OnEnterOverworld() {
+  LeaveStore();
+  StartTask(playing_, AutoPlayTravel::DriveToStore(destinationMap));
+}
+
+void AIAutoPlay::OnSceneLoaded() {
+  LeaveStore();
   StartTask(playing_, WaitForStore());
 }
 
@@ -88,22 +124,23 @@ engine::FrameTask AIAutoPlay::WaitForStore() {
 
 void AIAutoPlay::SetupAtStoreMap() {
   walk.TakeOver(*MainPlayerController::Instance());
+  destinationMap = MapName::None;
   currentState = ActionState::WaitForWork;
   StartTask(playing_, Play());
 }
 
 engine::FrameTask AIAutoPlay::AnswerPopups() {
   while (true) {
-    co_await engine::Until([] { return BasePopup::IsAnyPopupOpened(); });
-    const engine::Ref<BasePopup> popup = BasePopup::LastOpened();
+    co_await engine::Until([] { return BasePopup::LastThatHoldsPlayer() != nullptr; });
+    const engine::Ref<BasePopup> popup = BasePopup::LastThatHoldsPlayer();
     if (popup->GetPopupType() == PopUpType::Upgrade) {
-      co_await upgrades.BuyUpgrades(!IsSet(AutoPlaySetting::SettingTarget::BuyUpgrade));
-      co_await engine::Until([] { return !BasePopup::IsAnyPopupOpened(); });
+      co_await upgrades.BuyUpgrades();
+      co_await engine::Until([] { return !BasePopup::LastThatHoldsPlayer(); });
       continue;
     }
     const bool isMine = Contains(AutoPlaySetting::Instance().AutoClosePopupTypes, popup->GetPopupType());
     co_await engine::RealSeconds(isMine ? kAnswerTime : kPatience);
-    if (popup && popup.Get() == BasePopup::LastOpened()) popup->OnClickCloseButton();
+    if (popup && popup.Get() == BasePopup::LastThatHoldsPlayer()) popup->OnClickCloseButton();
     co_await engine::RealSeconds(kBetweenPopups);
   }
 }
@@ -140,6 +177,8 @@ engine::FrameTask AIAutoPlay::DoAction() {
     case ActionState::WalkToUnlockableNode: co_await WalkToUnlockableNode(); break;
     case ActionState::CheckPutItemToProcessor: co_await CheckPutItemToProcessor(); break;
     case ActionState::ThrowItems: co_await ThrowItems(); break;
+    case ActionState::WalkToCarDelivery: co_await WalkToCarDelivery(); break;
+    case ActionState::WalkToOverworldEntrance: co_await WalkToOverworldEntrance(); break;
     default: break;
   }
 }
@@ -149,17 +188,23 @@ AIAutoPlay::ActionState AIAutoPlay::GetNextState() {
     case ActionState::WaitForWork: return GetNextStateAfterWaitForWork();
     case ActionState::FindResourceConsumer: return GetNextStateAfterFindResourceConsumer();
     case ActionState::FindResourceProducer:
-      return targets.targetConsumer && targets.targetProducer ? ActionState::WalkToResourceProducer
-                                                              : GetIdleState();
+      return targets.targetProducer && (targets.targetConsumer || HasCarDeliveryArrived())
+                 ? ActionState::WalkToResourceProducer
+                 : GetIdleState();
     case ActionState::WalkToResourceConsumer: return GetNextStateAfterWalkToResourceConsumer();
-    case ActionState::WalkToResourceProducer:
-      return targets.targetConsumer && InHandItemNum() > 0 ? ActionState::WalkToResourceConsumer
-                                                           : ActionState::WaitForWork;
+    case ActionState::WalkToResourceProducer: return GetNextStateAfterWalkToResourceProducer();
+    case ActionState::WalkToCarDelivery: return GetNextStateAfterWalkToCarDelivery();
+    case ActionState::GetCarDeliveryNeeds: return ActionState::FindResourceConsumer;
     default: return ActionState::WaitForWork;
   }
 }
 
 AIAutoPlay::ActionState AIAutoPlay::GetNextStateAfterWaitForWork() {
+  destinationMap = AutoPlayTravel::GetMaptravelDestination();
+  if (destinationMap != MapName::None) return ActionState::WalkToOverworldEntrance;
+  if (HasCarDeliveryArrived()) {
+    return InHandItemNum() > 0 ? ActionState::ThrowItems : ActionState::GetCarDeliveryNeeds;
+  }
   if (targets.HasUnlockableNode()) return ActionState::WalkToUnlockableNode;
   if (targets.SetTargetRegister()) return ActionState::CheckForCash;
   return ActionState::FindResourceConsumer;
@@ -171,7 +216,9 @@ AIAutoPlay::ActionState AIAutoPlay::GetIdleState() {
 }
 
 AIAutoPlay::ActionState AIAutoPlay::GetNextStateAfterFindResourceConsumer() {
-  if (!targets.targetConsumer) return GetIdleState();
+  if (!targets.targetConsumer) {
+    return HasCarDeliveryArrived() ? ActionState::FindResourceProducer : GetIdleState();
+  }
   // Nobody but their own workers can stock the others.
   const ResourceProcessorType type = targets.targetConsumer->ProcessorType;
   const bool isStocked = type == ResourceProcessorType::Shelf ||
@@ -189,6 +236,19 @@ AIAutoPlay::ActionState AIAutoPlay::GetNextStateAfterWalkToResourceConsumer() {
     if (takesMore) return ActionState::CheckPutItemToProcessor;
   }
   return CarryOn();
+}
+
+AIAutoPlay::ActionState AIAutoPlay::GetNextStateAfterWalkToResourceProducer() {
+  if (AutoPlayTargets::HasCarDeliveryNeeds(Hands().GetLastItemType())) return ActionState::WalkToCarDelivery;
+  return targets.targetConsumer && InHandItemNum() > 0 ? ActionState::WalkToResourceConsumer
+                                                       : ActionState::WaitForWork;
+}
+
+AIAutoPlay::ActionState AIAutoPlay::GetNextStateAfterWalkToCarDelivery() {
+  CarDeliveryManager* cars = CarDeliveryManager::Instance();
+  if (!HasCarDeliveryArrived() || !cars->IsCompleted(-1)) return CarryOn();
+  cars->CheckDeliveryOrderWithRVBonus(cars->GetDeliveryValue(-1), -1);
+  return ActionState::CheckForCash;
 }
 
 AIAutoPlay::ActionState AIAutoPlay::CarryOn() {
@@ -218,18 +278,20 @@ engine::FrameTask AIAutoPlay::PickUpStartMoney() {
 
 // Opens their panel, which is answered like any other popup.
 engine::FrameTask AIAutoPlay::BuyUpgrades() {
-  if (!IsSet(AutoPlaySetting::SettingTarget::BuyUpgrade)) co_return;
   if (PlayerPrefsProperties::CurrentTutorialGuide() != TutorialGuideStep::Finished) co_return;
   upgrades.SetCheapestUpgrade();
-  if (!upgrades.CanAffordCheapest()) co_return;
+  if (!upgrades.IsCheapestWorthwhile()) co_return;
   if (UIManager* interface = UIManager::Instance()) interface->OpenPopUp(PopUpType::Upgrade);
   co_await engine::Seconds(kTimeToOpen);
-  co_await engine::Until([] { return !BasePopup::IsAnyPopupOpened(); });
+  co_await engine::Until([] { return !BasePopup::LastThatHoldsPlayer(); });
 }
 
 engine::FrameTask AIAutoPlay::CheckForCash() {
   engine::Ref<MoneyGroup> money;
-  if (const auto counter = engine::Ref<FoodCounter>::Cast(targets.targetRegister.Get())) {
+  if (const CarDeliveryMoneyTable* deliveries = FindDeliveryMoney()) {
+    money = deliveries->CarMoneyStack();
+    walk.MoveCharacter(deliveries->WorkerPositon());
+  } else if (const auto counter = engine::Ref<FoodCounter>::Cast(targets.targetRegister.Get())) {
     money = counter->moneyPack;
     walk.MoveCharacter(counter->GetWorkerPoint(-1));
     while (counter && !counter->IsCashierIn && counter->isFirstCustomerSatisfiable())
@@ -321,6 +383,22 @@ engine::FrameTask AIAutoPlay::ThrowItems() {
   if (!bin) co_return;
   walk.MoveCharacter(bin->GetWorkerPoint(-1));
   while (InHandItemNum() > 0) co_await engine::Seconds(kThrowInterval);
+}
+
+engine::FrameTask AIAutoPlay::WalkToCarDelivery() {
+  const CarDeliveryManager* cars = CarDeliveryManager::Instance();
+  if (!cars || !cars->CarWaitPoint()) co_return;
+  co_await walk.WalkTo(cars->CarWaitPoint()->Position() + kBesideCar);
+  const int carried = InHandItemNum();
+  while (InHandItemNum() == carried && AutoPlayTargets::HasCarDeliveryNeeds(Hands().GetLastItemType())) {
+    co_await engine::Seconds(kDeliveryInterval);
+  }
+}
+
+// Where the player gets into the car, and this store ends.
+engine::FrameTask AIAutoPlay::WalkToOverworldEntrance() {
+  co_await walk.WalkTo(OverworldEntranceLoader::Instance()->CarNodeTransform()->Position());
+  while (true) co_await engine::NextFrame();
 }
 
 // ---- whom it trades with

@@ -5,6 +5,7 @@
 #include "game/automation/AutoPlayWalk.h"
 #include "game/shell/MonoInstance.h"
 #include "game/store/IAutoPlay.h"
+#include "game/terms/MapName.h"
 
 namespace game {
 
@@ -45,6 +46,8 @@ class AIAutoPlay : public MonoSingletonPersistent<AIAutoPlay>, public IAutoPlay 
   void OnSceneLoaded();
   engine::FrameTask WaitForStore();
   void SetupAtStoreMap();
+  void LeaveStore();
+  void OnEnterOverworld();
 
   engine::FrameTask AnswerPopups();
 
@@ -57,6 +60,7 @@ class AIAutoPlay : public MonoSingletonPersistent<AIAutoPlay>, public IAutoPlay 
   ActionState GetNextStateAfterFindResourceConsumer();
   ActionState GetNextStateAfterWalkToResourceConsumer();
   ActionState GetNextStateAfterWalkToResourceProducer();
+  ActionState GetNextStateAfterWalkToCarDelivery();
   // To whoever takes what is carried; away with it when nobody does.
   ActionState CarryOn();
 
@@ -69,6 +73,8 @@ class AIAutoPlay : public MonoSingletonPersistent<AIAutoPlay>, public IAutoPlay 
   engine::FrameTask WalkToUnlockableNode();
   engine::FrameTask CheckPutItemToProcessor();
   engine::FrameTask ThrowItems();
+  engine::FrameTask WalkToCarDelivery();
+  engine::FrameTask WalkToOverworldEntrance();
 
   engine::FrameTask WaitReceiveMoney(engine::Ref<MoneyGroup> money);
   bool IsMoreToReceive();
@@ -80,6 +86,7 @@ class AIAutoPlay : public MonoSingletonPersistent<AIAutoPlay>, public IAutoPlay 
   glm::vec3 PlayerPosition() const;
 
   ActionState currentState = ActionState::WaitForWork;
+  MapName destinationMap = MapName::None;
   AutoPlayTargets targets;
   AutoPlayUpgrades upgrades;
   AutoPlayWalk walk{*this};

@@ -21,7 +21,7 @@ class AutoPlaySetting {
     GoToNewestMap = 4,
   };
 
-  std::set<SettingTarget> CurrentSettings;
+  std::set<SettingTarget> CurrentSettings{SettingTarget::BuyUpgrade};
   // The popups that it answers. Others it only closes when nobody else does.
   std::vector<PopUpType> AutoClosePopupTypes{PopUpType::RollingOffer,     PopUpType::DailySpin,
                                              PopUpType::Reward,           PopUpType::StoreProgressReward,

@@ -4,6 +4,8 @@
 
 #include "engine/base/Random.h"
 #include "game/progression/UnlockPlot.h"
+#include "game/store/CarDeliveryManager.h"
+#include "game/store/CarDeliveryNeeds.h"
 #include "game/store/CarProducer.h"
 #include "game/store/CashRegister.h"
 #include "game/store/FoodCounter.h"
@@ -13,6 +15,7 @@
 #include "game/store/ProcessorsManager.h"
 #include "game/store/ProducerManager.h"
 #include "game/store/Shelf.h"
+#include "game/tables/save/Collections.h"
 #include "game/tables/save/PlayerPrefsProperties.h"
 #include "game/tables/save/SaveDataManager.h"
 
@@ -90,6 +93,17 @@ std::vector<int> GoodsNeededBy(const ResourceProcessor* consumer) {
   auto needed = machine->GetConsumeTypes();
   std::erase_if(needed, [machine](int itemId) { return machine->GetConsumedItemNum(itemId) > 0; });
   return needed;
+}
+
+std::vector<int> GetCarDeliveryNeeds() {
+  const CarDeliveryManager* cars = CarDeliveryManager::Instance();
+  const CarDeliveryNeeds* order = cars ? cars->CurrentCarDeliveryNeeds() : nullptr;
+  std::vector<int> needs;
+  if (!order) return needs;
+  for (const CustomerNeed& need : order->deliveryNeeds) {
+    if (!need.IsFulfilled()) needs.push_back(need.ResourceId);
+  }
+  return needs;
 }
 
 // From a field, an animal or a truck.
@@ -176,7 +190,9 @@ ResourceProcessor* AutoPlayTargets::FindConsumerForResourceType(int itemId) {
 // ---- where they come from
 
 void AutoPlayTargets::FindResourceProducer() {
-  for (const int itemId : GoodsNeededBy(targetConsumer.Get())) {
+  std::vector<int> needed = GetCarDeliveryNeeds();
+  std::ranges::copy(GoodsNeededBy(targetConsumer.Get()), std::back_inserter(needed));
+  for (const int itemId : needed) {
     targetProducer = FindProducerByResourceType(itemId);
     if (targetProducer) return;
   }
@@ -194,6 +210,10 @@ ResourceProcessor* AutoPlayTargets::FindProducerByResourceType(int itemId) {
     return supply.producer;
   }
   return nullptr;
+}
+
+bool AutoPlayTargets::HasCarDeliveryNeeds(int itemId) {
+  return Contains(GetCarDeliveryNeeds(), itemId);
 }
 
 // ---- money

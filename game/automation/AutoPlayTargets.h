@@ -34,6 +34,8 @@ class AutoPlayTargets {
   bool SetTargetRegister();
   // Any money on a table.
   bool SetRegisterWithMoney();
+  // A car waits, and wants something of that kind.
+  static bool HasCarDeliveryNeeds(int itemId);
   // The first pad that the player can pay in full.
   bool HasUnlockableNode();
 

@@ -1,7 +1,9 @@
 #include "game/automation/AutoPlayUpgrades.h"
 
 #include "engine/scene/Time.h"
+#include "game/automation/AutoPlaySetting.h"
 #include "game/progression/UnlockManager.h"
+#include "game/progression/UnlockPlot.h"
 #include "game/progression/ui/LevelTrackRow.h"
 #include "game/progression/ui/NodeUpgradeRow.h"
 #include "game/progression/ui/UpgradePanel.h"
@@ -50,7 +52,7 @@ void AutoPlayUpgrades::SetCheapestUpgrade() {
 
 // The first of those that cost the same.
 void AutoPlayUpgrades::Consider(Upgrade upgrade) {
-  if (upgrade.price < cheapestUpgrade.price) cheapestUpgrade = std::move(upgrade);
+  if (upgrade.Weight() < cheapestUpgrade.Weight()) cheapestUpgrade = std::move(upgrade);
 }
 
 void AutoPlayUpgrades::ConsiderNode(const std::shared_ptr<MapUpgradeConfigData>& row) {
@@ -68,10 +70,11 @@ void AutoPlayUpgrades::ConsiderNode(const std::shared_ptr<MapUpgradeConfigData>&
 
 void AutoPlayUpgrades::ConsiderOffice() {
   for (const auto& worker : HRSystemManager::Instance().WorkerData()) {
-    const int hirePrice = worker->canUnlock() ? worker->UnlockPrice() : kNotSold;
-    Consider({.price = worker->IsUnlocked() ? NextLevelPrice(*worker) : hirePrice,
+    if (!worker->IsUnlocked() && !worker->canUnlock()) continue;
+    Consider({.price = worker->IsUnlocked() ? NextLevelPrice(*worker) : worker->UnlockPrice(),
               .category = UpgradeCategory::Worker,
-              .track = worker->ID()});
+              .track = worker->ID(),
+              .isHiring = !worker->IsUnlocked()});
   }
 }
 
@@ -86,15 +89,24 @@ void AutoPlayUpgrades::ConsiderLevelTracks() {
   }
 }
 
-bool AutoPlayUpgrades::CanAffordCheapest() const {
-  return cheapestUpgrade.price <= SaveDataManager::Instance().CurrentMoney();
+bool AutoPlayUpgrades::IsCheapestWorthwhile() const {
+  if (cheapestUpgrade.price <= 0) return true;
+  if (!AutoPlaySetting::Instance().CurrentSettings.contains(AutoPlaySetting::SettingTarget::BuyUpgrade)) {
+    return false;
+  }
+  int nextPad = kNotSold;
+  for (const UnlockPlot* plot : UnlockPlot::UnlockPlots()) {
+    if (!plot->buyingStarted) nextPad = std::min(nextPad, plot->UnlockPrice);
+  }
+  return cheapestUpgrade.price <= SaveDataManager::Instance().CurrentMoney() &&
+         cheapestUpgrade.Weight() <= nextPad / 2;
 }
 
 // ---- in the panel
 
-engine::FrameTask AutoPlayUpgrades::BuyUpgrades(bool onlyFree) {
+engine::FrameTask AutoPlayUpgrades::BuyUpgrades() {
   SetCheapestUpgrade();
-  while (UpgradePanel::Instance() && CanAffordCheapest() && (!onlyFree || cheapestUpgrade.price == 0)) {
+  while (UpgradePanel::Instance() && IsCheapestWorthwhile()) {
     co_await engine::Seconds(kBetweenPurchases);
     const double latest = engine::Time::Now() + kLongestLook;
     while (UpgradePanel::Instance() && !PressCheapest()) {

@@ -15,9 +15,10 @@ struct MapUpgradeConfigData;
 class AutoPlayUpgrades {
  public:
   void SetCheapestUpgrade();
-  bool CanAffordCheapest() const;
-  // In the panel that is open, until no more than that can be paid; then it closes the panel.
-  engine::FrameTask BuyUpgrades(bool onlyFree);
+  // It can be paid, and keeps nobody long from the next pad. The only ones before that are free.
+  bool IsCheapestWorthwhile() const;
+  // In the panel that is open, one after another; then it closes the panel.
+  engine::FrameTask BuyUpgrades();
 
  private:
   // One that is sold in a row of the node's table, or the next level of what has a track of its own.
@@ -27,6 +28,10 @@ class AutoPlayUpgrades {
     std::shared_ptr<MapUpgradeConfigData> row;
     bool isSpeed = false;
     std::string track;
+    bool isHiring = false;
+
+    // Two more hands are worth twice the price of anything else.
+    int Weight() const { return isHiring ? price / 2 : price; }
   };
 
   void Consider(Upgrade upgrade);

@@ -17,8 +17,12 @@ engine::FieldList<ExpansionPlot> ExpansionPlot::Fields() {
   return UnlockPlot::Fields() + engine::Fields<&ExpansionPlot::expandStoreText>();
 }
 
+std::string ExpansionPlot::DisplayName() const {
+  return LocalizationHelperBase::GetText("MartExpansion");
+}
+
 void ExpansionPlot::UpdateHeaderText() {
-  if (expandStoreText) expandStoreText->Text = LocalizationHelperBase::GetText("MartExpansion");
+  if (expandStoreText) expandStoreText->Text = DisplayName();
 }
 
 void ExpansionPlot::UnlockByMeetRequirement() {

@@ -11,6 +11,8 @@ class ExpansionPlot : public UnlockPlot {
 
   static engine::FieldList<ExpansionPlot> Fields();
 
+  std::string DisplayName() const override;
+
  protected:
   void UpdateHeaderText() override;
   void UnlockByMeetRequirement() override;

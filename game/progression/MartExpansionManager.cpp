@@ -3,9 +3,11 @@
 #include "engine/picture/Particles.h"
 #include "framework/EventCenter.h"
 #include "game/ads/AdsManager.h"
+#include "game/progression/GrowthWave.h"
 #include "game/shell/AddressableLoadManager.h"
 #include "game/shell/NormalObjectPool.h"
 #include "game/shell/StoreManager.h"
+#include "game/store/MainPlayerController.h"
 #include "game/tables/save/PlayerPrefsProperties.h"
 #include "game/terms/Events.h"
 
@@ -88,7 +90,11 @@ void MartExpansionManager::CarryOut(const ExpansionInfo& step, bool isInit) {
 
 void MartExpansionManager::LoadObject(const ExpansionObjDetail& detail, bool isInit) {
   const auto come = [=, this](const engine::Template& loaded) {
-    Place(detail, loaded);
+    engine::SceneObject* placed = Place(detail, loaded);
+    const MainPlayerController* player = MainPlayerController::Instance();
+    if (placed && player && !isInit && !AdsManager::Instance().IsLED()) {
+      StartTask(GrowInWave(placed, player->Owner().Position()));
+    }
     if (isInit) CountArrival();
   };
   const auto failed = [=, this] {
@@ -99,13 +105,16 @@ void MartExpansionManager::LoadObject(const ExpansionObjDetail& detail, bool isI
 }
 
 // By now `expansionIndex` names the step after the one that the object belongs to.
-void MartExpansionManager::Place(const ExpansionObjDetail& detail, const engine::Template& loaded) {
+engine::SceneObject* MartExpansionManager::Place(const ExpansionObjDetail& detail,
+                                                 const engine::Template& loaded) {
   const bool isOver = detail.ExpansionToDisableAt != -1 && detail.ExpansionToDisableAt < expansionIndex;
   if (!loaded || isOver || !detail.Target) {
-    return AddressableLoadManager::Instance().ReleaseSceneObject(detail.ObjectRef);
+    AddressableLoadManager::Instance().ReleaseSceneObject(detail.ObjectRef);
+    return nullptr;
   }
-  createdObjects.push_back(
-      {&loaded->Copy(detail.Target.Get()), detail.ObjectRef, detail.ExpansionToDisableAt});
+  engine::SceneObject& placed = loaded->Copy(detail.Target.Get());
+  createdObjects.push_back({&placed, detail.ObjectRef, detail.ExpansionToDisableAt});
+  return &placed;
 }
 
 void MartExpansionManager::CreatedObj::Remove() const {

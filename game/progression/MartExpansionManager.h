@@ -61,7 +61,8 @@ class MartExpansionManager : public ManagerBase<MartExpansionManager> {
 
   void CarryOut(const ExpansionInfo& step, bool isInit);
   void LoadObject(const ExpansionObjDetail& detail, bool isInit);
-  void Place(const ExpansionObjDetail& detail, const engine::Template& loaded);
+  // What was placed, if it isn't over yet.
+  engine::SceneObject* Place(const ExpansionObjDetail& detail, const engine::Template& loaded);
   void CountArrival();
   void RemoveTemporaryObjects();
   void PlayUnlockParticle(engine::SceneObject& place);

@@ -43,11 +43,13 @@ void StoreUnlockPlot::Init(const std::string& key, bool isInit) {
   catalogue->GetStoreImage(storeUnlocking, {this, show});
 }
 
-void StoreUnlockPlot::UpdateHeaderText() {
+std::string StoreUnlockPlot::DisplayName() const {
   const auto store = StoreConfigTable::Instance().TryGetStoreData(storeUnlocking);
-  if (store && storeUnlockHeaderText) {
-    storeUnlockHeaderText->Text = LocalizationHelperBase::GetText(store->StoreName);
-  }
+  return store ? LocalizationHelperBase::GetText(store->StoreName) : "";
+}
+
+void StoreUnlockPlot::UpdateHeaderText() {
+  if (storeUnlockHeaderText) storeUnlockHeaderText->Text = DisplayName();
 }
 
 void StoreUnlockPlot::StartPayByMoney() {

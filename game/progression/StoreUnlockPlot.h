@@ -12,6 +12,7 @@ class StoreUnlockPlot : public UnlockPlot {
 
   static engine::FieldList<StoreUnlockPlot> Fields();
 
+  std::string DisplayName() const override;
   BattlePassIncrementType nodeType() const override { return BattlePassIncrementType::UNLOCK_STORE; }
   void Init(const std::string& key, bool isInit) override;
   void ReturnToPool() override;

@@ -148,10 +148,13 @@ void UnlockPlot::UpdateRvCountText() {
   View().ShowRequirement(engine::Format("{0}/{1}", videoPayIn.rvCount, MapConfigData->RvRequiredNum));
 }
 
+// The second field of a kind is called like the first.
+std::string UnlockPlot::DisplayName() const {
+  return LocalizationHelperBase::GetText(itemName.substr(0, itemName.find_last_not_of("0123456789") + 1));
+}
+
 void UnlockPlot::UpdateHeaderText() {
-  // The second field of a kind is called like the first.
-  const std::string kind = itemName.substr(0, itemName.find_last_not_of("0123456789") + 1);
-  View().ShowName(LocalizationHelperBase::GetText(kind));
+  View().ShowName(DisplayName());
 }
 
 void UnlockPlot::InitBattlePassUI() {

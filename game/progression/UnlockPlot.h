@@ -40,6 +40,8 @@ class UnlockPlot : public engine::Component {
 
   UnlockPlot();
 
+  // What is sold here, in the player's language.
+  virtual std::string DisplayName() const;
   virtual BattlePassIncrementType nodeType() const { return BattlePassIncrementType::UNLOCK_NODE; }
 
   // It now stands for that node; `isInit` while the store is being loaded.

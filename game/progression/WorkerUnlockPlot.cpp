@@ -32,9 +32,12 @@ void WorkerUnlockPlot::Init(const std::string& key, bool isInit) {
   catalogue->GetWorkerImage(*portrait, {this, show});
 }
 
+std::string WorkerUnlockPlot::DisplayName() const {
+  return MapConfigData ? LocalizationHelperBase::GetText(engine::EnumText(MapConfigData->WorkerType)) : "";
+}
+
 void WorkerUnlockPlot::UpdateHeaderText() {
-  if (!MapConfigData || !workerNameText) return;
-  workerNameText->Text = LocalizationHelperBase::GetText(engine::EnumText(MapConfigData->WorkerType));
+  if (workerNameText) workerNameText->Text = DisplayName();
 }
 
 void WorkerUnlockPlot::SendBuyNodeEvent() {

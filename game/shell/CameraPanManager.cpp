@@ -98,7 +98,9 @@ void CameraPanManager::ShowTrashBinPointer(bool isShown) {
 }
 
 void CameraPanManager::SpeedUp() {
-  if (cameraPanFrameTask) Finish();
+  if (!cameraPanFrameTask) return;
+  EventCenter::PostEvent<OnUIInteractEvent>();
+  Finish();
 }
 
 void CameraPanManager::Finish() {

@@ -1,5 +1,8 @@
 #include "game/shell/SoundManager.h"
 
+#include <array>
+
+#include "engine/scene/Time.h"
 #include "framework/EventCenter.h"
 #include "game/store/UpgradeManager.h"
 #include "game/tables/save/PlayerPrefsProperties.h"
@@ -23,6 +26,7 @@ struct SoundManager::Cue {
   Listen listen;
   Channel SoundManager::*channel;
   Clip SoundManager::*clip;
+  bool climbs = false;
 };
 
 const std::vector<SoundManager::Cue>& SoundManager::Cues() {
@@ -54,10 +58,10 @@ const std::vector<SoundManager::Cue>& SoundManager::Cues() {
       {On<OnBoostActivatedEvent>, kInterface, &M::boostActivate},
       {On<OnUpgradeParticleShowEvent>, kInterface, &M::purchaseUpgrade},
 
-      {On<OnInGameSpendCashEvent>, kWorld, &M::inGameSpendCash},
+      {On<OnInGameSpendCashEvent>, kWorld, &M::inGameSpendCash, true},
       {On<OnCollectCashEvent>, kWorld, &M::collectCash},
-      {On<OnCollectObjectEvent>, kWorld, &M::collectObject},
-      {On<OnPlaceObjectEvent>, kWorld, &M::placeObject},
+      {On<OnCollectObjectEvent>, kWorld, &M::collectObject, true},
+      {On<OnPlaceObjectEvent>, kWorld, &M::placeObject, true},
       {On<OnBuyNodeEvent>, kWorld, &M::purchaseNode},
       {On<OnThrowItemEvent>, kWorld, &M::throwItem},
       {On<OnHireWorkerEvent>, kWorld, &M::hireWorker},
@@ -86,7 +90,10 @@ void SoundManager::OnCreated() {
   ManagerBase::OnCreated();
   isSoundEnable = PlayerPrefsProperties::EnableSound();
   for (const Cue& cue : Cues()) {
-    cue.listen({this, [this, &cue] { Play(this->*cue.channel, this->*cue.clip); }});
+    cue.listen({this, [this, &cue] {
+                  const Clip& clip = this->*cue.clip;
+                  Play(this->*cue.channel, clip, cue.climbs ? ClimbScale(clip) : 0);
+                }});
   }
   EventCenter::RegisterEvent<UpdateFullScreenVisibleEvent, &SoundManager::OnFullScreenVisible>(this);
   EventCenter::RegisterEvent<OnSoundToggleUpdateEvent, &SoundManager::OnSoundToggle>(this);
@@ -97,9 +104,20 @@ void SoundManager::OnCreated() {
   EventCenter::RegisterEvent<OnPetUpdateMoveStateEvent, &SoundManager::OnPetMove>(this);
 }
 
-void SoundManager::Play(const Channel& channel, const Clip& clip) {
+float SoundManager::ClimbScale(const Clip& clip) {
+  constexpr double kPause = 0.7;
+  constexpr std::array<float, 8> kScale{0, 2, 4, 7, 9, 12, 14, 16};
+  const double now = engine::Time::RealNow();
+  const bool goesOn = climbing == &clip && now - lastClimb < kPause;
+  climbed = goesOn ? std::min(climbed + 1, kScale.size() - 1) : 0;
+  climbing = &clip;
+  lastClimb = now;
+  return kScale[climbed];
+}
+
+void SoundManager::Play(const Channel& channel, const Clip& clip, float semitones) {
   if (!isSoundEnable || !channel || (isFullScreen && channel == inGameAudioSource)) return;
-  channel->PlayOnce(clip);
+  channel->PlayOnce(clip, semitones);
 }
 
 void SoundManager::Loop(const Channel& channel, const Clip& clip, float volume) {

@@ -60,7 +60,9 @@ class SoundManager : public ManagerBase<SoundManager> {
   struct Cue;
   static const std::vector<Cue>& Cues();
 
-  void Play(const Channel& channel, const Clip& clip);
+  void Play(const Channel& channel, const Clip& clip, float semitones = 0);
+  // The same sound again and again climbs a scale: one hears the stack grow. After a pause it begins anew.
+  float ClimbScale(const Clip& clip);
   void Loop(const Channel& channel, const Clip& clip, float volume);
   void PlayMovingSound();
   static void Stop(const Channel& channel);
@@ -73,6 +75,9 @@ class SoundManager : public ManagerBase<SoundManager> {
   void OnPlayerMove(OnPlayerUpdateMoveStateEvent& event);
   void OnPetMove(OnPetUpdateMoveStateEvent& event);
 
+  const Clip* climbing = nullptr;
+  size_t climbed = 0;
+  double lastClimb = 0;
   bool isPlayingMusic = false;
   bool isSoundEnable = false;
   bool isPlayerMoving = false;

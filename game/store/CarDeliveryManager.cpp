@@ -10,9 +10,7 @@
 #include "game/shell/CameraPanManager.h"
 #include "game/shell/StoreManager.h"
 #include "game/shell/UIManager.h"
-#include "game/store/CarDeliveryArea.h"
 #include "game/store/CarDeliveryModelController.h"
-#include "game/store/CarDeliveryMoneyTable.h"
 #include "game/store/CarDeliveryUIView.h"
 #include "game/store/ItemStock.h"
 #include "game/store/MainPlayerController.h"
@@ -34,8 +32,6 @@ using Config = CarDeliveryConfigTable;
 using framework::EventCenter;
 
 const engine::Registered<CarDeliveryManager> registered;
-
-constexpr float kStepAside = 5;  // along the world's x axis, out of the way of a car
 
 engine::PerRun<bool> isPopupReady;
 
@@ -130,43 +126,16 @@ void CarDeliveryManager::ShowCarDeliveryButton(bool isShown, bool onlyTimer) {
 
 void CarDeliveryManager::OnStart() {
   engine::Facts::Add("cars", *this, [this] { return std::to_string(carDeliveryArr.size()); });
-  engine::Facts::Add("order", *this, [this] { return TellOrder(); });
+  engine::Facts::Add("order", *this, [this] {
+    const auto* order = CurrentCarDeliveryNeeds();
+    return order ? order->ToText() : "none";
+  });
   EventCenter::RegisterEvent<UpdateFullScreenVisibleEvent, &CarDeliveryManager::OnFullScreenVisible>(this);
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &CarDeliveryManager::OnEnterOverWorld>(this);
   slotNum_ = AreTrucks() ? static_cast<size_t>(std::max(1, Config::MaxTruckNum())) : 1;
-  if (enableCheckPlayerInsideParkingArea) {
-    AddressableLoadManager::Instance().LoadSceneObject(
-        parkingAreaRef, {this, [this](const engine::Template& area) { PlaceParkingAreas(area); }});
-  }
   if (auto* store = StoreManager::Instance()) {
     store->WaitUntilInitialized(engine::Callback<>::To<&CarDeliveryManager::OnStoreReady>(this));
   }
-}
-
-std::string CarDeliveryManager::TellOrder() const {
-  std::vector<std::string> lines;
-  if (const auto* order = CurrentCarDeliveryNeeds()) {
-    for (const CustomerNeed& need : order->deliveryNeeds) lines.push_back(need.ToText());
-  }
-  return IsCompleted(-1) ? "complete" : engine::Join(lines, ", ");
-}
-
-void CarDeliveryManager::OnDestroyed() {
-  if (enableCheckPlayerInsideParkingArea) {
-    AddressableLoadManager::Instance().ReleaseSceneObject(parkingAreaRef);
-  }
-}
-
-void CarDeliveryManager::PlaceParkingAreas(const engine::Template& area) {
-  for (size_t place = 0; place < slotNum_; ++place) {
-    engine::SceneObject& copy = area->Copy(&Owner());
-    copy.SetPose({PlaceOf(static_cast<int>(place)), carWaitPoint->Rotation()});
-    carDeliveryAreaArr.push_back(copy.Find<CarDeliveryArea>());
-  }
-}
-
-glm::vec3 CarDeliveryManager::PlaceOf(int place) const {
-  return carWaitPoint->Position() + glm::vec3(0, 0, carOffset * static_cast<float>(place));
 }
 
 void CarDeliveryManager::OnFullScreenVisible(UpdateFullScreenVisibleEvent& event) {
@@ -177,7 +146,7 @@ void CarDeliveryManager::OnEnterOverWorld() {
   StopAllTasks();
   if (UIManager* interface = UIManager::Instance()) interface->ReturnCarDeliveryUi();
   ReleaseCar();
-  ReleaseTable();
+  ground_.Clear();
 }
 
 // ---- when cars come
@@ -198,7 +167,7 @@ void CarDeliveryManager::CheckIfUnlockCarDelivery(const std::string& nodeKey) {
 
 void CarDeliveryManager::Open() {
   StartCarEnterTimer();
-  LoadMoneyTable();
+  ground_.Furnish(static_cast<int>(slotNum_));
 }
 
 void CarDeliveryManager::StartCarEnterTimer() {
@@ -271,7 +240,7 @@ bool CarDeliveryManager::CheckIfShowFirstCar() {
 
 void CarDeliveryManager::DriveToPlace(const Car& car, int place, bool isFirstOfStore) {
   car->ModelController->SetPosition(place);
-  car->ModelController->Move(PlaceOf(place), carWaitPoint->Angles(),
+  car->ModelController->Move(ground_.PlaceOf(place), carWaitPoint->Angles(),
                              {this, [this, car, isFirstOfStore] { OnCarEnter(car, isFirstOfStore); }});
 }
 
@@ -281,17 +250,8 @@ void CarDeliveryManager::OnCarEnter(const Car& car, bool isFirstOfStore) {
     if (isFirstOfStore) ShowCarDeliveryUI(true);
     car->ModelController->SetUpDeliveryUiDisplay();
   }
-  MakeRoom(car->ModelController->Position());
+  ground_.MakeRoom(car->ModelController->Position());
   car->ModelController->EnableColliders(true);
-}
-
-void CarDeliveryManager::MakeRoom(int place) {
-  auto* player = MainPlayerController::Instance();
-  if (!player || place >= static_cast<int>(carDeliveryAreaArr.size())) return;
-  const auto& area = carDeliveryAreaArr[static_cast<size_t>(place)];
-  if (!area || !area->IsPlayerIn) return;
-  const glm::vec3 middle = area->Owner().Position();
-  player->Owner().SetPosition({middle.x + kStepAside, player->Owner().Position().y, middle.z});
 }
 
 void CarDeliveryManager::StartCarExitTimer(CarDelivery& car) {
@@ -400,10 +360,9 @@ void CarDeliveryManager::DoDeliveryOrderComplete(int deliveryPayment, const Car&
 }
 
 void CarDeliveryManager::Pay(int amount) {
+  if (ground_.LayMoney(amount)) return;
   if (EnableFeatureTable::EnableGetDeliverMoneyDirectly()) {
     CarDeliveryClaims::LogIncome(IAPLoggingState::Success, amount);
-  } else if (moneyTable) {
-    return moneyTable->HandleDeliveryCompletePayment(amount);
   }
   ValueManager::Instance()->ChangeMoneyAmount(amount);
 }
@@ -422,24 +381,6 @@ void CarDeliveryManager::DebugFillDeliveryNeeds() {
   OnOrderFilled(car);
 }
 
-// ---- the money table
-
-void CarDeliveryManager::LoadMoneyTable() {
-  if (isTableHeld_ || EnableFeatureTable::EnableGetDeliverMoneyDirectly()) return;
-  isTableHeld_ = true;
-  AddressableLoadManager::Instance().LoadSceneObject(
-      moneyTableRef,
-      {this, [this](const engine::Template& table) { PlaceMoneyTable(table); }, [this] { ReleaseTable(); }});
-}
-
-void CarDeliveryManager::PlaceMoneyTable(const engine::Template& table) {
-  engine::SceneObject& copy = table->Copy(tableTransform.Get());
-  moneyTable = copy.Find<CarDeliveryMoneyTable>();
-  if (moneyTable) return;
-  copy.Destroy();
-  ReleaseTable();
-}
-
 // ---- the store is left
 
 void CarDeliveryManager::ReleaseCar() {
@@ -451,13 +392,6 @@ void CarDeliveryManager::ReleaseCar() {
   carDeliveryArr.clear();
   removingCarDeliveryModels.clear();
   promisedNum_ = 0;
-}
-
-void CarDeliveryManager::ReleaseTable() {
-  if (moneyTable) moneyTable->Owner().Destroy();
-  moneyTable = {};
-  if (std::exchange(isTableHeld_, false))
-    AddressableLoadManager::Instance().ReleaseSceneObject(moneyTableRef);
 }
 
 }  // namespace game

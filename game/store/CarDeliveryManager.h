@@ -9,11 +9,10 @@
 #include "game/shell/MonoInstance.h"
 #include "game/store/CarDelivery.h"
 #include "game/store/CarDeliveryClaims.h"
+#include "game/store/CarDeliveryGround.h"
 
 namespace game {
 
-class CarDeliveryArea;
-class CarDeliveryMoneyTable;
 struct UpdateFullScreenVisibleEvent;
 
 // Cars that come to the store with an order, one after another, and wait for a while. The player brings the
@@ -84,13 +83,9 @@ class CarDeliveryManager : public MonoInstance<CarDeliveryManager> {
   static void ShowCarDeliveryButton(bool isShown, bool onlyTimer = false);
 
   void OnStart() override;
-  void OnDestroyed() override;
 
  private:
-  std::string TellOrder() const;
   void OnStoreReady();
-  void PlaceParkingAreas(const engine::Template& area);
-  glm::vec3 PlaceOf(int place) const;
   void OnFullScreenVisible(UpdateFullScreenVisibleEvent& event);
 
   engine::FrameTask CarEnterLater();
@@ -101,7 +96,6 @@ class CarDeliveryManager : public MonoInstance<CarDeliveryManager> {
 
   void DriveToPlace(const Car& car, int place, bool isFirstOfStore = false);
   void OnCarEnter(const Car& car, bool isFirstOfStore);
-  void MakeRoom(int place);
   void StartCarExitTimer(CarDelivery& car);
   engine::FrameTask CarExitTimer();
   void UpdateCarExitTimer(const Car& car);
@@ -114,21 +108,15 @@ class CarDeliveryManager : public MonoInstance<CarDeliveryManager> {
   void OnOrderFilled(const Car& car);
   void Pay(int amount);
 
-  void LoadMoneyTable();
-  void PlaceMoneyTable(const engine::Template& table);
-
   void OnEnterOverWorld();
   void ReleaseCar();
-  void ReleaseTable();
 
   CarDeliveryClaims claims_{*this};
+  CarDeliveryGround ground_{*this};
   size_t slotNum_ = 1;
   std::vector<Car> carDeliveryArr;  // by their places
   size_t promisedNum_ = 0;          // places of cars that are being loaded
-  std::vector<engine::Ref<CarDeliveryArea>> carDeliveryAreaArr;
   std::vector<engine::Ref<CarDeliveryModelController>> removingCarDeliveryModels;
-  engine::Ref<CarDeliveryMoneyTable> moneyTable;
-  bool isTableHeld_ = false;
   bool isFullScreen = false;
   engine::TaskHandle carEnterFrameTask;
   engine::TaskHandle carExitTimerFrameTask;

@@ -52,11 +52,7 @@ class CarDeliveryTest : public ConfigTest {
     Player().Owner().SetPosition({-15, 0, 0});
     Wait(0.3);
   }
-  static std::string Order() {
-    std::string text;
-    for (const CustomerNeed& need : Cars().CurrentCarDeliveryNeeds()->deliveryNeeds) text += need.ToText();
-    return text;
-  }
+  static std::string Order() { return Cars().CurrentCarDeliveryNeeds()->ToText(); }
   static int TableMoney() {
     int money = 0;
     engine::World::Visit<CarDeliveryMoneyTable>(
@@ -156,8 +152,7 @@ TEST_F(CarDeliveryTest, OrdersAreAsLargeAsConfigured) {
     int total = 0;
     for (const CustomerNeed& need : order) {
       total += need.NeedResourcesAmount;
-      if (&need != &order.back()) EXPECT_GE(need.NeedResourcesAmount, 3);
-      EXPECT_GE(need.NeedResourcesAmount, 1);
+      EXPECT_GE(need.NeedResourcesAmount, &need == &order.back() ? 1 : 3);
     }
     EXPECT_GE(total, 10);
     EXPECT_LE(total, 12);

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/base/Random.h"
+#include "engine/base/Text.h"
 #include "game/store/ProducerManager.h"
 #include "game/store/ValueManager.h"
 #include "game/tables/config/CarDeliveryConfigTable.h"
@@ -89,6 +90,13 @@ int CarDeliveryNeeds::GetValue() const {
     value += static_cast<float>(price * need.TotalNeedResourcesAmount());
   }
   return static_cast<int>(std::nearbyint(value));
+}
+
+std::string CarDeliveryNeeds::ToText() const {
+  if (IsCompleted()) return "complete";
+  std::vector<std::string> lines;
+  for (const CustomerNeed& need : deliveryNeeds) lines.push_back(need.ToText());
+  return engine::Join(lines, ", ");
 }
 
 }  // namespace game

@@ -18,6 +18,7 @@ struct CarDeliveryNeeds {
   bool IsCompleted() const;
   // What is paid for all of it.
   int GetValue() const;
+  std::string ToText() const;  // "[10]: 1/ 3, [2]: 0/ 4", or "complete"
 };
 
 }  // namespace game

@@ -10,6 +10,7 @@
 #include "game/shell/SceneLoader.h"
 #include "game/store/CarDeliveryManager.h"
 #include "game/store/CarDeliveryNeedUI.h"
+#include "game/store/GameJoystick.h"
 #include "game/tables/config/EnableFeatureTable.h"
 #include "game/tables/config/RvBoosterConfigTable.h"
 #include "game/tables/save/SaveDataManager.h"
@@ -175,6 +176,11 @@ void CarDeliveryUIView::OnEnabled() {
   OpenBesideGame();
   EventCenter::PostEvent(OnShowPopupEventWithData{.popUpType = popUpType, .thisPopup = this});
   animationController->PlayShowAnimation();
+}
+
+// It lies where the thumb is.
+void CarDeliveryUIView::OnPressed(const engine::Touch& touch) {
+  if (auto* stick = GameJoystick::Instance()) stick->TakeFinger(touch.finger);
 }
 
 void CarDeliveryUIView::OnClickCloseButton() {

@@ -4,6 +4,7 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Touch.h"
 #include "game/ui/BasePopup.h"
 
 namespace game {
@@ -14,7 +15,7 @@ class RvButtonUI;
 
 // The order of the car that waits for goods: what has come of each, how long the car waits, what it pays. It
 // is made once for a store, and comes and goes as the player does. He can walk on meanwhile.
-class CarDeliveryUIView : public BasePopup {
+class CarDeliveryUIView : public BasePopup, public engine::IPressable {
  public:
   // ---- set in the content
   std::vector<engine::Ref<CarDeliveryNeedUI>> _customerNeedUIs;
@@ -55,9 +56,11 @@ class CarDeliveryUIView : public BasePopup {
   void OnClickGemButton();
 
   void OnEnabled() override;
+  void OnPressed(const engine::Touch& touch) override;
 
  protected:
   void SetPopupType() override { popUpType = PopUpType::CarDelivery; }
+  bool HoldsPlayer() const override { return false; }
 
  private:
   void UpdateCarNeeds();

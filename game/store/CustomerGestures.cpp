@@ -9,14 +9,16 @@ const engine::Registered<CustomerGestures> registered;
 
 constexpr float kLeastSeconds = 6;
 constexpr float kMostSeconds = 24;
+constexpr float kPatience = 20;
 
 }  // namespace
 
 void CustomerGestures::OnEnabled() {
-  StartTask(WaveNowAndThen());
+  StartTask(PassTheTime());
 }
 
 void CustomerGestures::Reach() {
+  waited_ = 0;
   if (_animator) _animator->SetTrigger("PickUp");
 }
 
@@ -26,13 +28,24 @@ void CustomerGestures::BeGlad() {
 
 // He stands, and has nothing in his hands.
 bool CustomerGestures::IsFree() const {
-  return _animator && _animator->GetInt("MoveState") == 0 && !_animator->GetBool("Holding");
+  return IsStanding() && !_animator->GetBool("Holding");
 }
 
-engine::FrameTask CustomerGestures::WaveNowAndThen() {
+bool CustomerGestures::IsStanding() const {
+  return _animator && _animator->GetInt("MoveState") == 0;
+}
+
+engine::FrameTask CustomerGestures::PassTheTime() {
+  waited_ = 0;
   while (true) {
-    co_await engine::Seconds(engine::Random::Shared().Range(kLeastSeconds, kMostSeconds));
-    if (IsFree()) _animator->SetTrigger("Wave");
+    const float pause = engine::Random::Shared().Range(kLeastSeconds, kMostSeconds);
+    co_await engine::Seconds(pause);
+    waited_ += pause;
+    if (waited_ > kPatience && IsStanding()) {
+      _animator->SetTrigger("Impatient");
+    } else if (IsFree()) {
+      _animator->SetTrigger("Wave");
+    }
   }
 }
 

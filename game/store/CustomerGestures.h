@@ -7,7 +7,7 @@ namespace game {
 // The small movements that show how a customer feels.
 class CustomerGestures : public engine::Component {
  public:
-  engine::Ref<engine::Animator> _animator;  // has the triggers "PickUp", "Cheer" and "Wave"
+  engine::Ref<engine::Animator> _animator;  // has the triggers "PickUp", "Cheer", "Wave" and "Impatient"
 
   static auto Fields() { return engine::Fields<&CustomerGestures::_animator>(); }
 
@@ -17,8 +17,12 @@ class CustomerGestures : public engine::Component {
   void OnEnabled() override;
 
  private:
+  bool IsStanding() const;
   bool IsFree() const;
-  engine::FrameTask WaveNowAndThen();
+  // Waves at first; who gets nothing for long taps his foot.
+  engine::FrameTask PassTheTime();
+
+  float waited_ = 0;
 };
 
 }  // namespace game

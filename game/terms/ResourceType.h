@@ -21,17 +21,17 @@ enum class ResourceType {
   Hat = 20,
   Sugar = 21,
   Pie = 22,
-  Croissant = 23,
-  Cupcake = 24,
-  Cake = 25,
-  Strawberry = 30,
-  Jam = 31,
-  Cheese = 32,
+  Jam = 23,
+  Cheese = 24,
+  Croissant = 30,
+  Cupcake = 31,
+  Strawberry = 32,
+  Cake = 33,
   Money = 1000,
   None = 1100,
 };
 constexpr engine::EnumReach ReachOf(ResourceType) {
-  return {.greatest = 32, .alone = {1000, 1100}};
+  return {.greatest = 33, .alone = {1000, 1100}};
 }
 
 }  // namespace game

@@ -42,6 +42,11 @@ bool BasePopup::IsAnyPopupOpened() {
 BasePopup* BasePopup::LastOpened() {
   return IsAnyPopupOpened() ? open->list.back() : nullptr;
 }
+BasePopup* BasePopup::LastThatHoldsPlayer() {
+  const auto popup = std::find_if(open->list.rbegin(), open->list.rend(),
+                                  [](const BasePopup* other) { return other->HoldsPlayer(); });
+  return popup == open->list.rend() ? nullptr : *popup;
+}
 float BasePopup::ClickOpenTime() {
   return open->clickOpenTime;
 }

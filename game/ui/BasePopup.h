@@ -29,7 +29,8 @@ class BasePopup : public engine::Component {
   static int PopupNum();
   // Still true while the last one calls back that it closes.
   static bool IsAnyPopupOpened();
-  static BasePopup* LastOpened();  // none while none is open
+  static BasePopup* LastOpened();           // none while none is open
+  static BasePopup* LastThatHoldsPlayer();  // none while he may walk on
   static void CloseLastPopup();
 
   // Real seconds, for the logs: when the player asked for a popup, and when the one that he sees was shown.

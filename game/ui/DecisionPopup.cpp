@@ -1,11 +1,15 @@
 #include "game/ui/DecisionPopup.h"
 
 #include "engine/base/Clock.h"
+#include "framework/EventCenter.h"
 #include "game/services/CrossPromoManager.h"
 #include "game/services/Localytics.h"
+#include "game/terms/Events.h"
 
 namespace game {
 namespace {
+
+using framework::EventCenter;
 
 const engine::Registered<DecisionPopup> registered;
 
@@ -35,17 +39,22 @@ bool DecisionPopup::Decide(const std::string& choice) {
 
 void DecisionPopup::OnMainButtonClicked() {
   if (!Decide("confirm")) return;
+  EventCenter::PostEvent<OnUIInteractEvent>();
   CrossPromoManager* promoted = CrossPromoManager::Instance();
   if (decisionType == DecisionType::GoCrossPromoStore && promoted) promoted->GoStorepage();
   ReturnPopupToPool();
 }
 
 void DecisionPopup::OnSubButtonClicked() {
-  if (decisionType == DecisionType::GoCrossPromoStore && Decide("reject")) ReturnPopupToPool();
+  if (decisionType != DecisionType::GoCrossPromoStore || !Decide("reject")) return;
+  EventCenter::PostEvent<OnClosePopupEvent>();
+  ReturnPopupToPool();
 }
 
 void DecisionPopup::OnClickCloseButton() {
-  if (Decide("close")) HideAndReturn();
+  if (!Decide("close")) return;
+  EventCenter::PostEvent<OnClosePopupEvent>();
+  HideAndReturn();
 }
 
 }  // namespace game

@@ -25,6 +25,7 @@ void MainMenuBackButton::OnStart() {
 }
 
 void MainMenuBackButton::OnClickButton() {
+  EventCenter::PostEvent<OnUIInteractEvent>();
   const PopUpType top =
       popupUsingButtonStack.empty() ? PopUpType::Invalid : popupUsingButtonStack.back().PopUpType;
   if (isOverworld && top != PopUpType::IapStore) return ReturnToStore();

@@ -2,7 +2,6 @@
 
 #include "engine/base/Text.h"
 #include "game/progression/UnlockPlot.h"
-#include "game/shell/LocalizationHelperBase.h"
 #include "game/store/StoreMoney.h"
 #include "game/terms/NodeUnlockMethod.h"
 
@@ -51,7 +50,7 @@ void NextGoalUI::Show(const UnlockPlot& plot) {
   const int whole = std::max(1, plot.MapConfigData->Price());
   const int paid = whole - plot.UnlockPrice;
   const int saved = std::min(whole, paid + StoreMoney::Amount());
-  nameText->Text = LocalizationHelperBase::GetText(plot.itemName);
+  nameText->Text = plot.DisplayName();
   priceText->Text = engine::Format("{0:N0}", plot.UnlockPrice);
   savedBar->Value = static_cast<float>(saved) / static_cast<float>(whole);
   animator->SetBool("IsCalling", saved >= whole);

@@ -67,7 +67,7 @@ void PopupBackground::OnCloseAllPopups() {
 }
 
 void PopupBackground::OnHidePopup() {
-  if (canvasGroup->Interactable) return;
+  if (canvasGroup->Interactable || !IsRunning()) return;  // the game may end meanwhile
   StopTask(setInteractableFrameTask);
   StartTask(setInteractableFrameTask, SetInteractableLater());
 }

@@ -1,15 +1,18 @@
 #include "game/ui/SideMenu.h"
 
 #include "framework/EventCenter.h"
+#include "game/services/AndroidBackButton.h"
 #include "game/services/FirebaseHelper.h"
 #include "game/services/Localytics.h"
 #include "game/shell/LevelLoader.h"
+#include "game/shell/SceneLoader.h"
 #include "game/shell/UIManager.h"
 #include "game/shell/UnlockPopups.h"
 #include "game/store/CarDeliveryBtnUiV2.h"
 #include "game/store/CarDeliveryManager.h"
 #include "game/store/HRSystemManager.h"
 #include "game/tables/config/EnableFeatureTable.h"
+#include "game/tables/save/Collections.h"
 #include "game/tables/save/PlayerPrefsProperties.h"
 #include "game/terms/Events.h"
 #include "game/ui/BasePopup.h"
@@ -32,12 +35,12 @@ engine::FieldList<SideMenu> SideMenu::Fields() {
   return engine::Fields<&SideMenu::canvasGroup, &SideMenu::settingBtn, &SideMenu::upgradeBtn,
                         &SideMenu::iapBtn, &SideMenu::battlePassBtn, &SideMenu::upgradeRedDot,
                         &SideMenu::carDeliveryBtn, &SideMenu::carExitTimerText, &SideMenu::carDeliveryRedDot,
-                        &SideMenu::carDeliveryBtnV2>();
+                        &SideMenu::carDeliveryBtnV2, &SideMenu::overworldBtn, &SideMenu::overworldRedDot>();
 }
 
 engine::HandlerList SideMenu::Handlers() {
   return engine::Handlers<&SideMenu::OnSettingsButtonClicked, &SideMenu::OnUpgradingButtonClicked,
-                          &SideMenu::OnCarDeliveryButtonClicked>();
+                          &SideMenu::OnCarDeliveryButtonClicked, &SideMenu::EnterOverWorldMap>();
 }
 
 void SideMenu::OnStart() {
@@ -46,12 +49,16 @@ void SideMenu::OnStart() {
   EventCenter::RegisterEvent<LockMainMenuEvent, &SideMenu::OnLockMainMenu>(this);
   EventCenter::RegisterEvent<OnPopupRequestedTwiceEvent, &SideMenu::CheckIfUnlockMenu>(this);
   EventCenter::RegisterEvent<OnOverworldLoadedEvent, &SideMenu::OnOverworldLoaded>(this);
+  EventCenter::RegisterEvent<OnCommercialBreakShowEvent, &SideMenu::OnCommercialBreakShow>(this);
+  EventCenter::RegisterEvent<OnCommercialBreakHideEvent, &SideMenu::OnCommercialBreakHide>(this);
   EventCenter::RegisterEvent<OnMapInitializedEvent, &SideMenu::UpdateUpgradeButtonVisibility>(this);
   EventCenter::RegisterEvent<OnCarDeliveryTimerUpdate, &SideMenu::UpdateCarDeliveryTimerText>(this);
 }
 
 void SideMenu::Init() {
+  if (auto* back = Find<AndroidBackButton>()) back->SetBackCallback(&SideMenu::AskToQuit);
   UpdateUpgradeButtonVisibility();
+  UpdateOverworldButton();
   ShowCarDeliveryButton(false, false, true);
 }
 
@@ -77,8 +84,21 @@ void SideMenu::OnUpgradingButtonClicked() {
 }
 
 void SideMenu::OnCarDeliveryButtonClicked() {
+  EventCenter::PostEvent<OnUIInteractEvent>();
   UIManager::Instance()->ShowCarDeliveryUI(true);
   Log("open_car_delivery");
+}
+
+void SideMenu::EnterOverWorldMap() {
+  EventCenter::PostEvent<OnUIInteractEvent>();
+  EventCenter::PostEvent<OnEnterOverWorldEvent>();
+  SceneLoader::Instance().LoadScene(LoadSceneType::Overworld, true);
+  Log("enter_overworld_map");
+}
+
+void SideMenu::AskToQuit() {
+  FirebaseHelper::Instance().LogEvent("open_quitgame");
+  UIManager::Instance()->OpenPopUp(PopUpType::Quit);
 }
 
 // The player was sent there by a row of popups, which goes on.
@@ -115,6 +135,11 @@ void SideMenu::CheckIfUnlockMenu() {
   LockMenuByPressButton(false);
 }
 
+void SideMenu::HideForBreak(bool isHidden) {
+  canvasGroup->Alpha = isHidden ? 0 : 1;
+  EventCenter::PostEvent(LockMainMenuEvent{.IsLock = isHidden});
+}
+
 void SideMenu::LockAllButton(bool isLocked, PopUpType except) {
   const auto set = [&](const engine::Ref<engine::Button>& button, PopUpType opens) {
     if (button) button->Interactable = !isLocked || opens == except;
@@ -123,6 +148,7 @@ void SideMenu::LockAllButton(bool isLocked, PopUpType except) {
   set(upgradeBtn, PopUpType::Upgrade);
   set(iapBtn, PopUpType::IapStore);
   set(battlePassBtn, PopUpType::BattlePass);
+  set(overworldBtn, PopUpType::Invalid);
   set(carDeliveryBtn, PopUpType::CarDelivery);
   if (isLocked && except == PopUpType::Upgrade) upgradeBtn->Owner().SetActive(true);
 }
@@ -139,6 +165,19 @@ void SideMenu::UpdateUpgradeButtonVisibility() {
 
 void SideMenu::ShowUpgradeButtonRedDot(bool isShown) {
   upgradeRedDot->SetActive(isShown);
+}
+
+// ---- the way to the other stores
+
+void SideMenu::UpdateOverworldButton() {
+  const bool isOpen = !EnableFeatureTable::EnableTownMapAfterUnlockStore2() ||
+                      Contains(PlayerPrefsProperties::UnlockedMaps(), MapName::Map2_Bakery);
+  overworldBtn->Owner().SetActive(isOpen);
+  overworldRedDot->SetActive(PlayerPrefsProperties::UnlockingStore() != MapName::None);
+}
+
+void SideMenu::ShowOverworldButton() {
+  overworldBtn->Owner().SetActive(true);
 }
 
 // ---- the car that waits for goods
@@ -172,6 +211,7 @@ void SideMenu::UpdateCarDeliveryTimerText() {
 void SideMenu::OnEnterOverworld() {
   ShowCarDeliveryButton(false, false, false);
   settingBtn->Owner().SetActive(false);
+  overworldBtn->Owner().SetActive(false);
   upgradeBtn->Owner().SetActive(false);
 }
 
@@ -182,6 +222,7 @@ void SideMenu::OnOverworldLoaded() {
 
 void SideMenu::OnLeaveOverworld() {
   settingBtn->Owner().SetActive(true);
+  UpdateOverworldButton();
   UpdateUpgradeButtonVisibility();
 }
 

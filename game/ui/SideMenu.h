@@ -19,7 +19,9 @@ class SideMenu : public engine::Component {
   engine::Ref<engine::Button> upgradeBtn;
   engine::Ref<engine::Button> iapBtn;
   engine::Ref<engine::Button> battlePassBtn;
+  engine::Ref<engine::Button> overworldBtn;
   engine::Ref<engine::SceneObject> upgradeRedDot;
+  engine::Ref<engine::SceneObject> overworldRedDot;  // a store there is being unlocked
   // The car that waits for goods; as a truck it shows its order there.
   engine::Ref<engine::Button> carDeliveryBtn;
   engine::Ref<engine::Label> carExitTimerText;
@@ -32,6 +34,7 @@ class SideMenu : public engine::Component {
   void OnSettingsButtonClicked();
   void OnUpgradingButtonClicked();
   void OnCarDeliveryButtonClicked();
+  void EnterOverWorldMap();
   void OpenRollingOfferPopUp() {}
 
   // Buttons that come with what the player unlocks, and the red dots on them.
@@ -39,7 +42,7 @@ class SideMenu : public engine::Component {
   void OnServerTimeSynced() {}
   // Upgrades are sold from the first one on, or once the store's office is there.
   void UpdateUpgradeButtonVisibility();
-  void ShowOverworldButton() {}
+  void ShowOverworldButton();
   void UnlockLeaderboard() {}
   void UpdateRollingOfferButton() {}
   void UpdateDailySpinButton() {}
@@ -70,6 +73,12 @@ class SideMenu : public engine::Component {
   void OnEnterOverworld();
   void OnOverworldLoaded();
   void OnLeaveOverworld();
+  void UpdateOverworldButton();
+  // A break for a video takes the menu out of sight.
+  void OnCommercialBreakShow() { HideForBreak(true); }
+  void OnCommercialBreakHide() { HideForBreak(false); }
+  void HideForBreak(bool isHidden);
+  static void AskToQuit();
   void UpdateCarDeliveryTimerText();
   engine::Callback<> AfterUpgrades() const;
 

@@ -22,7 +22,7 @@ namespace engine {
 namespace {
 
 constexpr int kSamples = 4;
-constexpr float kGroundHeight = 0.4f;                               // floors included
+constexpr float kGroundHeight = 0.3f;  // floors included, but not the rough soil of beds
 constexpr int kRecordsUnit = 1, kShadowUnit = 2, kPatchesUnit = 3;  // 0 is for making textures
 
 std::string Program(std::initializer_list<const char*> pieces) {
@@ -163,6 +163,7 @@ void WorldPainter::Collect(const Camera& camera, bool hasShadows) {
   standing_.clear();
   clear_.clear();
   flat_.Clear();
+  smallShadows_.Clear();
   for (const Visual* visual : Picture::Visuals()) {
     if (visual->Alpha <= 0 || !IsPartOf(*visual, only)) continue;
     const bool isInView = frustum.Sees(visual->Extent());
@@ -185,7 +186,9 @@ void WorldPainter::Collect(const Model& model, bool isInView, bool hasShadows) {
   if (isInView && isClear) clear_.push_back(&model);
   const bool isOnGround = model.Owner().Position().y < kGroundHeight && model.GetMesh()->footprint.z > 0;
   if (isInView && model.CastsShadow && isOnGround) standing_.push_back(&model);
-  model.Batch().Add(model, isInView && !isClear, castsShadow);
+  const bool isSmall = castsShadow && SmallShadows::Takes(model);
+  if (isSmall) smallShadows_.Add(model);
+  model.Batch().Add(model, isInView && !isClear, castsShadow && !isSmall);
 }
 
 void WorldPainter::WriteRecords(const Camera& camera) {
@@ -200,6 +203,7 @@ void WorldPainter::WriteRecords(const Camera& camera) {
   // cost little when they come last.
   std::ranges::sort(batches_, {}, [](const ModelBatch* batch) { return batch->GetMesh().bounds.Radius(); });
 
+  smallShadows_.Write(toSun_, records_);
   contactRecord_ = records_.Count();
   for (const Model* model : standing_) WriteContact(*model);
   clearRecord_ = records_.Count();
@@ -232,6 +236,10 @@ void WorldPainter::DrawShadows(Picture::Cost& cost) {
   for (ModelBatch* batch : batches_) {
     if (!batch->CastsShadow()) continue;
     cost.triangles += batch->DrawShadows(shadow_);
+    ++cost.drawCalls;
+  }
+  if (!smallShadows_.IsEmpty()) {
+    cost.triangles += smallShadows_.Draw(shadow_);
     ++cost.drawCalls;
   }
   glCullFace(GL_BACK);

@@ -10,6 +10,7 @@
 #include "engine/picture/drawing/ModelBatch.h"
 #include "engine/picture/drawing/Records.h"
 #include "engine/picture/drawing/ShadowMap.h"
+#include "engine/picture/drawing/SmallShadows.h"
 
 namespace engine {
 
@@ -44,6 +45,7 @@ class WorldPainter {
   std::unique_ptr<Texture> patches_;
   FlatPainter flat_;
   ShadowMap shadows_;
+  SmallShadows smallShadows_;
   Records records_;
   unsigned noVertices_ = 0;
 

@@ -100,12 +100,10 @@ class MeshBuilder {
   }
 
   // Wide faces are cut where the light on them begins to change: a wall is dark along its foot, not all the
-  // way up. Straight cuts all across keep that shade even.
+  // way up. Cuts in straight lines keep that shade even.
   void CutFaces(Placed& placed) {
     for (int axis = 0; axis < 3; ++axis) {
-      for (const float place : FindBorders(placed, axis)) {
-        if (ChangesLight(placed, axis, place)) Cut(placed.surface, axis, place);
-      }
+      for (const float place : FindBorders(placed, axis)) CutAlong(placed, axis, place);
     }
   }
 
@@ -125,50 +123,42 @@ class MeshBuilder {
     return borders;
   }
 
-  bool ChangesLight(Placed& placed, int axis, float place) {
-    const Surface& surface = placed.surface;
-    return std::ranges::any_of(surface.triangles, [&](const auto& triangle) {
+  // Two triangles cut an edge that they share at the same point.
+  void CutAlong(Placed& placed, int axis, float place) {
+    cuts_.clear();
+    std::vector<std::array<int, 3>> triangles;
+    for (const auto& triangle : placed.surface.triangles) {
+      std::vector<int> outline;
+      size_t start = 0;
       for (size_t i = 0; i < 3; ++i) {
-        const int a = triangle[i], b = triangle[(i + 1) % 3];
-        const glm::vec3 from = surface.points[a], to = surface.points[b];
-        if ((from[axis] < place) == (to[axis] < place) || glm::distance(from, to) < kWide) continue;
-        const float part = (place - from[axis]) / (to[axis] - from[axis]);
-        const glm::vec3 normal = glm::normalize(glm::mix(surface.normals[a], surface.normals[b], part));
-        const float light = LightAt(glm::mix(from, to, part), normal);
-        if (std::abs(light - glm::mix(LightOf(placed, a), LightOf(placed, b), part)) > 0.12f) return true;
+        outline.push_back(triangle[i]);
+        const int cut = FindCut(placed, triangle[i], triangle[(i + 1) % 3], axis, place);
+        if (cut < 0) continue;
+        start = outline.size();
+        outline.push_back(cut);
       }
-      return false;
-    });
+      std::ranges::rotate(outline, outline.begin() + static_cast<std::ptrdiff_t>(start));
+      for (size_t i = 2; i < outline.size(); ++i)
+        triangles.push_back({outline[0], outline[i - 1], outline[i]});
+    }
+    placed.surface.triangles = std::move(triangles);
   }
 
-  void Cut(Surface& surface, int axis, float place) {
-    std::map<std::pair<int, int>, int> cuts;  // by the edge, so that neighbours cut it at the same point
-    const auto cut = [&](int a, int b) {
-      const auto [known, isNew] = cuts.try_emplace(std::minmax(a, b), -1);
-      if (!isNew) return known->second;
-      const float from = surface.points[a][axis], to = surface.points[b][axis];
-      const float part = (place - from) / (to - from);
-      light_.push_back(-1);
-      vertices_.push_back(-1);
-      return known->second =
-                 surface.Add(glm::mix(surface.points[a], surface.points[b], part),
-                             glm::normalize(glm::mix(surface.normals[a], surface.normals[b], part)));
-    };
-    const auto whole = std::exchange(surface.triangles, {});
-    for (const auto& triangle : whole) {
-      std::vector<int> sides[2];
-      for (size_t i = 0; i < 3; ++i) {
-        const int a = triangle[i], b = triangle[(i + 1) % 3];
-        const bool isBeyond = surface.points[a][axis] >= place;
-        sides[isBeyond].push_back(a);
-        if (isBeyond == (surface.points[b][axis] >= place)) continue;
-        const int middle = cut(a, b);
-        for (auto& side : sides) side.push_back(middle);
-      }
-      for (const auto& side : sides) {
-        for (size_t i = 2; i < side.size(); ++i) surface.AddTriangle(side[0], side[i - 1], side[i]);
-      }
-    }
+  // The point where an edge is to be cut, or -1: short ones never are, nor those that are shaded evenly.
+  int FindCut(Placed& placed, int a, int b, int axis, float place) {
+    Surface& surface = placed.surface;
+    const glm::vec3 from = surface.points[a], to = surface.points[b];
+    if ((from[axis] < place) == (to[axis] < place) || glm::distance(from, to) < kWide) return -1;
+    const auto [known, isNew] = cuts_.try_emplace(std::minmax(a, b), -1);
+    if (!isNew) return known->second;
+    const float part = (place - from[axis]) / (to[axis] - from[axis]);
+    const glm::vec3 point = glm::mix(from, to, part);
+    const glm::vec3 normal = glm::normalize(glm::mix(surface.normals[a], surface.normals[b], part));
+    const float light = LightAt(point, normal);
+    if (std::abs(light - glm::mix(LightOf(placed, a), LightOf(placed, b), part)) < 0.12f) return -1;
+    light_.push_back(light);
+    vertices_.push_back(-1);
+    return known->second = surface.Add(point, normal);
   }
 
   float LightOf(const Placed& placed, int corner) {
@@ -250,8 +240,9 @@ class MeshBuilder {
 
   // Of the solid that is being added.
   std::vector<const Placed*> neighbours_;
-  std::vector<float> light_;   // by point; below 0 while nobody asked
-  std::vector<int> vertices_;  // by point; -1 while it has none
+  std::vector<float> light_;                 // by point; below 0 while nobody asked
+  std::vector<int> vertices_;                // by point; -1 while it has none
+  std::map<std::pair<int, int>, int> cuts_;  // by the edge, of the cuts being made
 
   std::unordered_map<std::string, int> known_;  // vertices that are already there, byte by byte
 };

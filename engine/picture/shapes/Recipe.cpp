@@ -134,6 +134,7 @@ class Reader {
     if (line.name == "part") return ReadPart(line, options, context);
     const std::string model = line.name == "use" ? options.Next("a model's name") : "";
     Context own = context;
+    if (options.Has("on")) own.part = FindPart(options, options.Text("on"));
     if (line.name != "use" && options.Has("color")) own.tone = ToneOf(options, options.Text("color"));
     SolidPtr solid;
     if (line.name != "use" && line.name != "group") solid = ReadSolid(line, options);
@@ -175,6 +176,12 @@ class Reader {
     }
     recipe_.parts.push_back({name, parent, rest});
     return static_cast<int>(recipe_.parts.size()) - 1;
+  }
+
+  int FindPart(const Options& options, const std::string& name) const {
+    const auto found = std::ranges::find(recipe_.parts, name, &Mesh::Part::name);
+    if (found == recipe_.parts.end()) options.Fail("there is no part \"" + name + "\" above");
+    return static_cast<int>(found - recipe_.parts.begin());
   }
 
   SolidPtr ReadSolid(const OutlineNode& line, Options& options) {

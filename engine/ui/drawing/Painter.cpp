@@ -286,6 +286,18 @@ void Painter::DrawNinePart(const Texture& texture, const Region& area, float bor
 
 // ---- icons and letters
 
+// Moves what stands at `foot` on the line of a text onto the arch that the line is bent to, and turns it.
+static FlatTransform Bend(const glm::vec2& foot, float start, float width, float degrees) {
+  const float half = glm::radians(degrees) / 2;
+  const float radius = width / (2 * std::sin(half));
+  const float angle = half * (2 * glm::clamp((foot.x - start) / width, 0.0f, 1.0f) - 1);
+  const float cosine = std::cos(angle);
+  const float sine = std::sin(angle);
+  FlatTransform bent{{cosine, -sine}, {sine, cosine}, {0, 0}};
+  bent.origin = glm::vec2(start + width / 2 + radius * sine, foot.y + radius * (cosine - 1)) - bent * foot;
+  return bent;
+}
+
 // A cache that is full starts anew once all that was taken from it is drawn.
 template <class Find>
 auto* Painter::TakeFrom(auto& cache, const Find& find) {
@@ -322,9 +334,12 @@ void Painter::DrawIcon(const std::string& name, const Region& area, const Pictur
 
 void Painter::DrawText(const TextLayout& text, const glm::vec2& corner, const TextStyle& style) {
   if (style.shadowColor.a > 0) {
-    DrawLetters(text, corner + style.shadowOffset, style.outline, style.shadowColor * style.fade, nullptr);
+    DrawLetters(text, corner + style.shadowOffset, style.outline, style.shadowColor * style.fade, nullptr,
+                style.arc);
   }
-  if (style.outline > 0) DrawLetters(text, corner, style.outline, style.outlineColor * style.fade, nullptr);
+  if (style.outline > 0) {
+    DrawLetters(text, corner, style.outline, style.outlineColor * style.fade, nullptr, style.arc);
+  }
   for (const TextLayout::Underline& line : text.Underlines()) {
     const Color color = line.color.value_or(style.color) * style.fade;
     DrawPlate({corner + line.area.min, corner + line.area.max}, {.color = color});
@@ -334,14 +349,16 @@ void Painter::DrawText(const TextLayout& text, const glm::vec2& corner, const Te
     const float alpha = style.color.a * style.fade.a;
     DrawIcon(sprite.name, {corner + sprite.area.min, corner + sprite.area.max}, {.tint = {1, 1, 1, alpha}});
   }
-  DrawLetters(text, corner, 0, style.color * style.fade, &style.fade);
+  DrawLetters(text, corner, 0, style.color * style.fade, &style.fade, style.arc);
 }
 
 // Letters with a colour of their own keep it when `marked`, which fades it, is given.
 void Painter::DrawLetters(const TextLayout& text, const glm::vec2& corner, float outline, const Color& color,
-                          const Color* marked) {
-  const FlatTransform& place = state_->place;
-  const bool isExact = state_->isAtRest && place.IsUpright() && std::abs(place.x.x / place.y.y - 1) < 0.001f;
+                          const Color* marked, float arc) {
+  const FlatTransform place = state_->place;
+  const bool isBent = std::abs(arc) > 0.01f && text.Size().x > 0.01f;
+  const bool isExact =
+      state_->isAtRest && !isBent && place.IsUpright() && std::abs(place.x.x / place.y.y - 1) < 0.001f;
   for (const TextLayout::Glyph& glyph : text.Glyphs()) {
     const float wanted = glyph.size * state_->scale;
     if (wanted < 2) continue;
@@ -362,8 +379,12 @@ void Painter::DrawLetters(const TextLayout& text, const glm::vec2& corner, float
       const float share = glyph.size / size;
       shape.area = {pen + letter->area.min * share, pen + letter->area.max * share};
     }
+    if (isBent) {
+      state_->place = place * Bend({shape.area.Middle().x, pen.y}, corner.x, text.Size().x, arc);
+    }
     Add(shape);
   }
+  state_->place = place;
 }
 
 // ---- to the graphics processor

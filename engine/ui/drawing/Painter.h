@@ -29,6 +29,7 @@ struct TextStyle {
   glm::vec2 shadowOffset{0};
   Color shadowColor{0, 0, 0, 0};
   Color fade{1, 1, 1, 1};  // multiplies all of them
+  float arc = 0;           // bends the line to an arch of so many degrees; below 0 to a bowl
 };
 
 enum class FillKind : uint8_t { Whole, Right, Left, Up, Down, Round };
@@ -85,7 +86,7 @@ class Painter {
   void Flush();
   void Use(const Texture& texture);
   void DrawLetters(const TextLayout& text, const glm::vec2& corner, float outline, const Color& color,
-                   const Color* marked);
+                   const Color* marked, float arc);
   template <class Find>
   auto* TakeFrom(auto& cache, const Find& find);
 

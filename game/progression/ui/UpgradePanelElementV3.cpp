@@ -18,6 +18,7 @@ const engine::Registered<UpgradePanelElementV3> registered;
 
 void UpgradePanelElementV3::Init(const Data& data) {
   upgradeData = data;
+  Owner().Name = data->ID();
   portraitName->Text = LocalizedName(data->NameKey());
   ShowPortrait();
   CheckIsUnlockedOrNot();

@@ -82,7 +82,10 @@ void UpgradeRow::ShowUpgraded(engine::SceneObject* target, engine::Callback<> ca
   CameraPanManager* camera = CameraPanManager::Instance();
   const bool isShown = EnableFeatureTable::EnableUpgradeCameraEvent() && !AdsManager::Instance().IsLED() &&
                        !UpgradePanel::DebugDisableUpgradeAnimation();
-  if (!isShown || !camera) return callback();
+  if (!isShown || !camera) {
+    framework::EventCenter::PostEvent<OnUpgradeParticleShowEvent>();  // heard, where it isn't seen
+    return callback();
+  }
   camera->SetUpUpgradeCameraEnvet(target, std::move(callback));
 }
 

@@ -43,6 +43,7 @@ void WorkerUpgradeElement::OnCreated() {
 
 void WorkerUpgradeElement::Init(const Data& data) {
   workerData = data;
+  Owner().Name = data->ID();  // so that each row can be told from the others
   portraitName->Text = data->GetLocalizeName();
   ShowPortrait();
   CheckIsUnlockedOrNot();

@@ -93,7 +93,7 @@ TEST_F(PlayerPrefsPropertiesTest, AnotherMapIsToldOnceItsTablesAreRead) {
   Saved::CurrentMap.Set(MapName::Map2_Bakery);
   Saved::CurrentMap.Set(MapName::Map2_Bakery);
   Saved::CurrentMap.Set(MapName::Map1_FarmersMarket);
-  EXPECT_EQ(listener.story, "map Map2_Bakery, levels, map Map1_FarmersMarket, ");
+  EXPECT_EQ(listener.story, "levels, map Map2_Bakery, levels, map Map1_FarmersMarket, ");
 }
 
 TEST_F(PlayerPrefsPropertiesTest, NobodyIsWithoutAName) {

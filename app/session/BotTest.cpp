@@ -1,0 +1,28 @@
+// The first store in the hands of somebody who plays on and on.
+
+#include <gtest/gtest.h>
+
+#include "app/session/Playthrough.h"
+#include "engine/base/Folders.h"
+
+namespace app {
+namespace {
+
+// Few, for two hours have many. Nobody walks through a wall for it: the game moves in shorter steps by
+// itself.
+constexpr int kFramesASecond = 10;
+constexpr double kMinute = 60;
+
+TEST(Bot, BuysMostOfTheFirstStoreInTwoHoursAndNobodyIsStuck) {
+  const engine::ScratchFolders folders;
+  Session session({.isHeadless = true, .seed = 1, .dataFolder = folders.Path()});
+  Playthrough game(session, kFramesASecond);
+  game.Run(120 * kMinute);
+  EXPECT_LT(game.FirstPurchase(), 20);
+  EXPECT_LT(game.LongestGap(10 * kMinute), 3 * kMinute);
+  EXPECT_GE(static_cast<int>(game.Purchases().size()) * 2, Playthrough::NodeNum());
+  EXPECT_EQ(game.Stuck(), "");
+}
+
+}  // namespace
+}  // namespace app

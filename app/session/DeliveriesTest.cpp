@@ -1,0 +1,50 @@
+// The order of a car lies where the thumb is.
+
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "app/session/Session.h"
+#include "engine/ui/Input.h"
+#include "engine/ui/Screen.h"
+#include "game/store/CarDeliveryManager.h"
+#include "game/store/GameJoystick.h"
+#include "game/ui/BasePopup.h"
+
+namespace app {
+namespace {
+
+using engine::Input;
+
+TEST(Deliveries, LeaveThePlayerFreeToWalkWhereverHePutsHisThumb) {
+  const auto folder =
+      std::filesystem::path(testing::TempDir()) / ("deliveries-test-" + std::to_string(getpid()));
+  {
+    Session session({.isHeadless = true, .seed = 1, .dataFolder = folder, .scene = "TryDelivery"});
+    const auto drag = [&](const glm::vec2& place) {
+      Input::Press(place * engine::Screen::Size());
+      session.Run(0.1);
+      Input::MoveTo((place + glm::vec2(0.1f, 0)) * engine::Screen::Size());
+      session.Run(0.1);
+      const float stick = game::GameJoystick::Value().x;
+      Input::Release();
+      session.Run(1);
+      return stick;
+    };
+    session.Run(3);
+    game::CarDeliveryManager::Instance()->SendCarDeliveryImmediate();
+    session.Run(15);  // it is the first car, and shows what it wants
+
+    ASSERT_EQ(game::BasePopup::PopupNum(), 1);
+    EXPECT_GT(drag({0.5f, 0.15f}), 0);
+    EXPECT_EQ(game::BasePopup::PopupNum(), 1);
+    EXPECT_GT(drag({0.5f, 0.7f}), 0);
+    EXPECT_EQ(game::BasePopup::PopupNum(), 0);
+    EXPECT_EQ(game::GameJoystick::Value(), glm::vec2(0));
+  }
+  std::filesystem::remove_all(folder);
+}
+
+}  // namespace
+}  // namespace app

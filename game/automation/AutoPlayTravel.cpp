@@ -1,0 +1,110 @@
+#include "game/automation/AutoPlayTravel.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/scene/Time.h"
+#include "game/automation/AutoPlaySetting.h"
+#include "game/progression/StorePopUp.h"
+#include "game/progression/UnlockManager.h"
+#include "game/shell/LoadingScreen.h"
+#include "game/shell/OverworldEntranceLoader.h"
+#include "game/tables/config/EnableFeatureTable.h"
+#include "game/tables/config/StoreConfigTable.h"
+#include "game/tables/save/PlayerPrefsProperties.h"
+#include "game/tables/save/SaveDataManager.h"
+#include "game/town/CarController.h"
+#include "game/town/CarNode.h"
+
+namespace game {
+namespace {
+
+using Intention = AutoPlaySetting::MapTravelIntention;
+using Saved = PlayerPrefsProperties;
+
+constexpr double kSettle = 0.5;
+constexpr double kLongestDrive = 60;
+
+bool IsOpen(MapName map) {
+  return SaveDataManager::Instance().IsStoreUnlock(map);
+}
+
+MapName NextIfOpen() {
+  const MapName next = UnlockManager::GetNextMap();
+  return IsOpen(next) ? next : MapName::None;
+}
+
+bool IsLoading() {
+  const LoadingScreen* screen = LoadingScreen::Instance();
+  return screen && screen->Owner().IsActive();
+}
+
+bool IsAt(MapName store) {
+  const StorePopUp* page = StorePopUp::Instance();
+  return page && page->Owner().IsActive() && page->CurrMap() == store && page->WrapBtnInteractable();
+}
+
+}  // namespace
+
+// ---- where to
+
+MapName AutoPlayTravel::GetMaptravelDestination() {
+  const Intention intention = AutoPlaySetting::Instance().mapTravelSetting;
+  if (intention == Intention::None || !CheckIsOverworldEntranceUnlocked()) return MapName::None;
+  const MapName unlockable = CheckIfNewStoreUnlockable() ? UnlockManager::GetUnlockableMap() : MapName::None;
+  switch (intention) {
+    case Intention::UnlockNewStore:
+      // Where stores are bought on a pad of the one before, nobody gets into a closed one.
+      return EnableFeatureTable::EnableStoreUnlockPlot() ? NextIfOpen() : unlockable;
+    case Intention::CompletEveryStore:
+      if (CalculateCurrentMapProgress() < 100) return MapName::None;
+      return unlockable != MapName::None ? unlockable : NextIfOpen();
+    case Intention::PrestigeEveryStore:
+      return CalculateCurrentMapProgress() == 100 ? Saved::CurrentMap() : MapName::None;
+    case Intention::GoToNewestMap: {
+      if (unlockable != MapName::None) return unlockable;
+      const std::vector<MapName>& open = Saved::UnlockedMaps();
+      return open.empty() || open.back() == Saved::CurrentMap() ? MapName::None : open.back();
+    }
+    default: return MapName::None;
+  }
+}
+
+bool AutoPlayTravel::CheckIsOverworldEntranceUnlocked() {
+  const OverworldEntranceLoader* entrance = OverworldEntranceLoader::Instance();
+  return entrance && entrance->Owner().FindBelow<CarNode>();
+}
+
+bool AutoPlayTravel::CheckIfNewStoreUnlockable() {
+  const auto store = StoreConfigTable::Instance().TryGetStoreData(UnlockManager::GetUnlockableMap());
+  return store && SaveDataManager::Instance().CurrentMoney() >= store->UnlockPrice;
+}
+
+int AutoPlayTravel::CalculateCurrentMapProgress() {
+  const MapName map = Saved::CurrentMap();
+  const auto store = StoreConfigTable::Instance().TryGetStoreData(map);
+  if (!store || store->MaxIncome <= 0) return 0;
+  const auto most = static_cast<float>(store->MaxIncome);
+  const float income =
+      store->IncomePerUnlock * static_cast<float>(SaveDataManager::Instance().GetStoreUpgradeCount(map));
+  return static_cast<int>(std::nearbyint(std::clamp(income, 0.0f, most) / most * 100));
+}
+
+// ---- through the town
+
+engine::FrameTask AutoPlayTravel::DriveToStore(MapName destination) {
+  co_await engine::RealSeconds(kSettle);
+  co_await engine::Until([] { return CarController::Instance() && !IsLoading(); });
+  co_await engine::RealSeconds(kSettle);
+  if (destination == MapName::None) destination = Saved::CurrentMap();
+  while (!IsAt(destination)) {
+    CarController::Instance()->StartAiAutoDriving(destination);
+    const double latest = engine::Time::Now() + kLongestDrive;
+    co_await engine::Until(
+        [destination, latest] { return IsAt(destination) || engine::Time::Now() > latest; });
+  }
+  co_await engine::RealSeconds(kSettle);
+  StorePopUp::Instance()->OnClickWrapButton();
+}
+
+}  // namespace game

@@ -1,0 +1,56 @@
+#include "game/progression/AffordableUpgrades.h"
+
+#include <algorithm>
+
+#include "game/progression/UnlockManager.h"
+#include "game/store/HRSystemManager.h"
+#include "game/tables/config/AnimalMachineConfigTable.h"
+#include "game/tables/config/HRWorkerConfig.h"
+#include "game/tables/config/PlayerUpgradeConfig.h"
+#include "game/tables/save/PlayerPrefsProperties.h"
+#include "game/tables/save/SaveDataManager.h"
+
+namespace game {
+namespace {
+
+using Saved = PlayerPrefsProperties;
+
+bool IsIn(const std::vector<int>& prices, int level, int money) {
+  const auto next = static_cast<size_t>(level);
+  return next < prices.size() && prices[next] >= 0 && prices[next] <= money;
+}
+
+int CountWorkers(int money) {
+  const HRSystemManager& office = HRSystemManager::Instance();
+  if (!office.IsCurrStoreEnableHRSystem()) return 0;
+  return static_cast<int>(std::ranges::count_if(office.WorkerData(), [money](const auto& worker) {
+    if (worker->IsUnlocked()) return IsIn(worker->UpgradePrice(), worker->CurrentLevel(), money);
+    return worker->canUnlock() && worker->UnlockPrice() >= 0 && worker->UnlockPrice() <= money;
+  }));
+}
+
+int CountMachines(int money) {
+  const auto& table = AnimalMachineConfigTable::Instance();
+  const MapName map = Saved::CurrentMap();
+  if (!AnimalMachineConfigTable::IsUsedIn(map)) return 0;
+  int count = 0;
+  for (const auto& list : {table.GetAnimalDataList(map), table.GetMachineDataList(map)}) {
+    if (!list) continue;
+    count += static_cast<int>(std::ranges::count_if(*list, [money](const auto& machine) {
+      return UnlockManager::IsNodeUnlocked(machine->ID()) &&
+             IsIn(machine->UpgradePrice(), machine->CurrentLevel(), money);
+    }));
+  }
+  return count;
+}
+
+}  // namespace
+
+int AffordableUpgrades::Count() {
+  const int money = SaveDataManager::Instance().CurrentMoney();
+  const auto& player = PlayerUpgradeConfig::Instance().PlayerUpgradeConfigData();
+  return CountWorkers(money) + CountMachines(money) +
+         (IsIn(player->stackRequires, Saved::PlayerStackUpgradeLevel(), money) ? 1 : 0);
+}
+
+}  // namespace game

@@ -1,0 +1,26 @@
+#include "game/ui/UpgradeCountUI.h"
+
+#include "game/progression/AffordableUpgrades.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<UpgradeCountUI> registered;
+
+constexpr double kSecondsBetweenLooks = 0.5;
+
+}  // namespace
+
+void UpgradeCountUI::OnEnabled() {
+  StartTask(Watch());
+}
+
+engine::FrameTask UpgradeCountUI::Watch() {
+  for (;; co_await engine::Seconds(kSecondsBetweenLooks)) {
+    const int count = AffordableUpgrades::Count();
+    redDot->SetActive(count > 0);
+    numberText->Text = std::to_string(count);
+  }
+}
+
+}  // namespace game
