@@ -8,6 +8,7 @@
 
 #include "app/session/Options.h"
 #include "app/session/PopupSamples.h"
+#include "engine/base/Enumeration.h"
 #include "engine/picture/Window.h"
 #include "engine/scene/Facts.h"
 #include "engine/scene/Steering.h"
@@ -103,6 +104,20 @@ bool Speak(const std::string& language) {
   return true;
 }
 
+// Besides on and off it takes when the bot is to leave for another store.
+std::function<bool(double)> MakeBotStep(const std::string& word) {
+  using game::AutoPlaySetting;
+  using Intention = AutoPlaySetting::MapTravelIntention;
+  if (word == "on") return [](double) { return AutoPlaySetting::StartAutoPlay(), true; };
+  if (word == "off") return [](double) { return AutoPlaySetting::StopAutoPlay(), true; };
+  const auto intention = engine::EnumerationOf<Intention>().Find(word);
+  if (!intention) throw UsageError("write it as: bot on, bot off, or bot GoToNewestMap");
+  return [intention](double) {
+    AutoPlaySetting::Instance().mapTravelSetting = static_cast<Intention>(*intention);
+    return true;
+  };
+}
+
 }  // namespace
 
 Script::Script(const std::string& file, std::string pictureFolder)
@@ -146,11 +161,7 @@ std::function<bool(double)> Script::MakeStep(const std::vector<std::string>& wor
   }
   if (step == "bot") {
     need(1, "bot on, or bot off");
-    if (words[1] != "on" && words[1] != "off") throw UsageError("write it as: bot on, or bot off");
-    return [isOn = words[1] == "on"](double) {
-      isOn ? game::AutoPlaySetting::StartAutoPlay() : game::AutoPlaySetting::StopAutoPlay();
-      return true;
-    };
+    return MakeBotStep(words[1]);
   }
   if (step == "open") {
     need(1, "open POPUP");

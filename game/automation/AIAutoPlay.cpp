@@ -202,11 +202,12 @@ AIAutoPlay::ActionState AIAutoPlay::GetNextState() {
 AIAutoPlay::ActionState AIAutoPlay::GetNextStateAfterWaitForWork() {
   destinationMap = AutoPlayTravel::GetMaptravelDestination();
   if (destinationMap != MapName::None) return ActionState::WalkToOverworldEntrance;
-  if (HasCarDeliveryArrived()) {
+  if (targets.HasUnlockableNode()) return ActionState::WalkToUnlockableNode;
+  if (targets.SetTargetRegister() || FindDeliveryMoney()) return ActionState::CheckForCash;
+  // A car whose goods aren't to be had keeps nobody from his store.
+  if (AutoPlayTargets::CanServeCarDelivery()) {
     return InHandItemNum() > 0 ? ActionState::ThrowItems : ActionState::GetCarDeliveryNeeds;
   }
-  if (targets.HasUnlockableNode()) return ActionState::WalkToUnlockableNode;
-  if (targets.SetTargetRegister()) return ActionState::CheckForCash;
   return ActionState::FindResourceConsumer;
 }
 

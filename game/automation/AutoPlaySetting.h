@@ -1,17 +1,14 @@
 #pragma once
 
-#include <set>
 #include <vector>
 
 #include "game/terms/PopUpType.h"
-#include "game/terms/RvBoosterType.h"
 
 namespace game {
 
 // What the bot does besides running the store, and how it is started. A change counts at once.
 class AutoPlaySetting {
  public:
-  enum class SettingTarget { BuyUpgrade = 0, PrestigeCurrentStore = 1, CliamAtmRvMoney = 2 };
   // When it leaves for another store.
   enum class MapTravelIntention {
     None = 0,
@@ -21,7 +18,7 @@ class AutoPlaySetting {
     GoToNewestMap = 4,
   };
 
-  std::set<SettingTarget> CurrentSettings{SettingTarget::BuyUpgrade};
+  bool BuyUpgrade = true;
   // The popups that it answers. Others it only closes when nobody else does.
   std::vector<PopUpType> AutoClosePopupTypes{PopUpType::RollingOffer,     PopUpType::DailySpin,
                                              PopUpType::Reward,           PopUpType::StoreProgressReward,

@@ -191,6 +191,7 @@ ResourceProcessor* AutoPlayTargets::FindConsumerForResourceType(int itemId) {
 
 void AutoPlayTargets::FindResourceProducer() {
   std::vector<int> needed = GetCarDeliveryNeeds();
+  std::erase_if(needed, [](int itemId) { return Holding(itemId).empty(); });
   std::ranges::copy(GoodsNeededBy(targetConsumer.Get()), std::back_inserter(needed));
   for (const int itemId : needed) {
     targetProducer = FindProducerByResourceType(itemId);
@@ -210,6 +211,10 @@ ResourceProcessor* AutoPlayTargets::FindProducerByResourceType(int itemId) {
     return supply.producer;
   }
   return nullptr;
+}
+
+bool AutoPlayTargets::CanServeCarDelivery() {
+  return std::ranges::any_of(GetCarDeliveryNeeds(), [](int itemId) { return !Holding(itemId).empty(); });
 }
 
 bool AutoPlayTargets::HasCarDeliveryNeeds(int itemId) {

@@ -36,6 +36,8 @@ class AutoPlayTargets {
   bool SetRegisterWithMoney();
   // A car waits, and wants something of that kind.
   static bool HasCarDeliveryNeeds(int itemId);
+  // Something that it wants lies ready.
+  static bool CanServeCarDelivery();
   // The first pad that the player can pay in full.
   bool HasUnlockableNode();
 

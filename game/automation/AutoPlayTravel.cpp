@@ -104,7 +104,7 @@ engine::FrameTask AutoPlayTravel::DriveToStore(MapName destination) {
         [destination, latest] { return IsAt(destination) || engine::Time::Now() > latest; });
   }
   co_await engine::RealSeconds(kSettle);
-  StorePopUp::Instance()->OnClickWrapButton();
+  StorePopUp::Instance()->wrapButton->Click();
 }
 
 }  // namespace game

@@ -91,9 +91,7 @@ void AutoPlayUpgrades::ConsiderLevelTracks() {
 
 bool AutoPlayUpgrades::IsCheapestWorthwhile() const {
   if (cheapestUpgrade.price <= 0) return true;
-  if (!AutoPlaySetting::Instance().CurrentSettings.contains(AutoPlaySetting::SettingTarget::BuyUpgrade)) {
-    return false;
-  }
+  if (!AutoPlaySetting::Instance().BuyUpgrade) return false;
   int nextPad = kNotSold;
   for (const UnlockPlot* plot : UnlockPlot::UnlockPlots()) {
     if (!plot->buyingStarted) nextPad = std::min(nextPad, plot->UnlockPrice);
