@@ -53,6 +53,7 @@ constexpr float kTimeToOpen = 1;
 constexpr float kIdleInterval = 0.2f;
 constexpr float kRegisterInterval = 0.5f;
 constexpr float kReceiveInterval = 0.8f;
+constexpr double kLongestRipening = 6;  // of the next one, before it goes with what it has
 constexpr float kThrowInterval = 0.5f;
 constexpr float kDeliveryInterval = 1;
 constexpr glm::vec3 kBesideCar{3, 0, 0};
@@ -335,7 +336,11 @@ engine::FrameTask AIAutoPlay::WalkToResourceConsumer() {
 engine::FrameTask AIAutoPlay::WalkToResourceProducer() {
   if (!targets.targetProducer) co_return;
   co_await walk.WalkTo(ProducerPoint());
-  while (IsMoreToReceive()) co_await engine::Seconds(kReceiveInterval);
+  int received = InHandItemNum();
+  for (double last = Time::Now(); IsMoreToReceive() && Time::Now() < last + kLongestRipening;) {
+    co_await engine::Seconds(kReceiveInterval);
+    if (std::exchange(received, InHandItemNum()) != received) last = Time::Now();
+  }
 }
 
 bool AIAutoPlay::IsMoreToReceive() {
