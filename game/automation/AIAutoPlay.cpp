@@ -143,7 +143,7 @@ engine::FrameTask AIAutoPlay::AnswerPopups() {
     const engine::Ref<BasePopup> popup = BasePopup::LastThatHoldsPlayer();
     if (popup->GetPopupType() == PopUpType::Upgrade) {
       co_await upgrades.BuyUpgrades();
-      co_await engine::Until([] { return !BasePopup::LastThatHoldsPlayer(); });
+      co_await engine::Until([&popup] { return popup.Get() != BasePopup::LastThatHoldsPlayer(); });
       continue;
     }
     const bool isMine = Contains(AutoPlaySetting::Instance().AutoClosePopupTypes, popup->GetPopupType());
@@ -289,7 +289,7 @@ engine::FrameTask AIAutoPlay::PickUpStartMoney() {
 engine::FrameTask AIAutoPlay::BuyUpgrades() {
   if (PlayerPrefsProperties::CurrentTutorialGuide() != TutorialGuideStep::Finished) co_return;
   upgrades.SetCheapestUpgrade();
-  if (!upgrades.IsCheapestWorthwhile()) co_return;
+  if (!upgrades.IsCheapestWorthwhile() || BasePopup::LastThatHoldsPlayer()) co_return;
   if (UIManager* interface = UIManager::Instance()) interface->OpenPopUp(PopUpType::Upgrade);
   co_await engine::Seconds(kTimeToOpen);
   co_await engine::Until([] { return !BasePopup::LastThatHoldsPlayer(); });
