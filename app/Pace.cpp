@@ -18,9 +18,8 @@ using app::Playthrough;
 
 constexpr const char* kUsage =
     "pace [MINUTES [SEED [LAST_SEED]]]\n"
-    "Plays that long, 60 minutes by default, and tells each purchase. With a last seed it plays all of them, "
-    "a\n"
-    "line each, and ends with 1 when anything was stuck in one.\n";
+    "Plays that long, 60 minutes by default, and tells each purchase. With a last seed it plays\n"
+    "all of them, a line each, and ends with 1 when anything was stuck in one.\n";
 constexpr int kFramesASecond = 20;
 
 void TellTime(double time) {
@@ -48,11 +47,10 @@ bool Play(uint64_t seed, double minutes, bool tellsAll) {
   if (tellsAll) TellAll(game);
   const std::string stuck = game.Stuck();
   std::printf(
-      "seed %3d: first after %.0f s, longest gap %.0f s in 10 minutes, %.0f s in an hour; %zu of %d nodes; "
-      "longest "
-      "wait %.0f s; stuck:%s\n",
+      "seed %3d: first after %.0f s, longest gap %.0f s in 10 minutes, %.0f s in an hour; "
+      "%d of %d nodes; longest wait %.0f s; stuck:%s\n",
       static_cast<int>(seed), game.FirstPurchase(), game.LongestGap(600), game.LongestGap(3600),
-      game.Purchases().size(), Playthrough::NodeNum(), game.LongestWait(),
+      game.BoughtNodeNum(), Playthrough::NodeNum(), game.LongestWait(),
       stuck.empty() ? " nothing" : stuck.c_str());
   std::fflush(stdout);
   return stuck.empty();

@@ -1,5 +1,8 @@
 #include "app/session/Playthrough.h"
 
+#include <algorithm>
+
+#include "engine/base/Enumeration.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Facts.h"
 #include "engine/scene/Time.h"
@@ -29,6 +32,8 @@ Playthrough::Playthrough(Session& session, int framesASecond)
   }
   start_ = engine::Time::Now();
   framework::EventCenter::RegisterEvent<game::OnBuyNodeWithData, &Playthrough::OnBuyNode>(this);
+  framework::EventCenter::RegisterEvent<game::OnHRSystemHireWorker, &Playthrough::OnHire>(this);
+  framework::EventCenter::RegisterEvent<game::OnUpgradeEvent, &Playthrough::OnUpgrade>(this);
   game::AutoPlaySetting::StartAutoPlay();
 }
 
@@ -48,6 +53,20 @@ void Playthrough::OnBuyNode(game::OnBuyNodeWithData& event) {
   const auto row = game::MapUnlockConfigTable::Instance().TryGetUnlockConfigData(event.Key);
   purchases_.push_back({Now(), event.Key, row ? row->ItemName : "", row ? row->Price() : 0,
                         game::SaveDataManager::Instance().CurrentMoney()});
+}
+
+void Playthrough::OnHire() {
+  purchases_.push_back({Now(), "", "a worker", 0, game::SaveDataManager::Instance().CurrentMoney()});
+}
+
+void Playthrough::OnUpgrade(game::OnUpgradeEvent& event) {
+  purchases_.push_back({Now(), "", "better: " + engine::EnumText(event.Category), 0,
+                        game::SaveDataManager::Instance().CurrentMoney()});
+}
+
+int Playthrough::BoughtNodeNum() const {
+  return static_cast<int>(
+      std::ranges::count_if(purchases_, [](const Purchase& purchase) { return !purchase.key.empty(); }));
 }
 
 void Playthrough::Look(double seconds) {

@@ -8,7 +8,9 @@
 
 namespace game {
 struct OnBuyNodeWithData;
-}
+struct OnHRSystemHireWorker;
+struct OnUpgradeEvent;
+}  // namespace game
 
 namespace app {
 
@@ -18,9 +20,9 @@ class Playthrough : public engine::Object {
  public:
   struct Purchase {
     double time;
-    std::string key;
+    std::string key;  // of the node; empty for workers and upgrades
     std::string name;
-    int price;
+    int price;  // of a node
     int money;  // that was left
   };
 
@@ -37,6 +39,7 @@ class Playthrough : public engine::Object {
   double Now() const;
 
   const std::vector<Purchase>& Purchases() const { return purchases_; }
+  int BoughtNodeNum() const;
   double FirstPurchase() const { return LongestGap(0); }
   // Without anything new, of those gaps that began by then.
   double LongestGap(double begunBy) const;
@@ -48,6 +51,8 @@ class Playthrough : public engine::Object {
 
  private:
   void OnBuyNode(game::OnBuyNodeWithData& event);
+  void OnHire();
+  void OnUpgrade(game::OnUpgradeEvent& event);
   void Look(double seconds);
 
   Session& session_;

@@ -53,7 +53,7 @@ constexpr float kTimeToOpen = 1;
 constexpr float kIdleInterval = 0.2f;
 constexpr float kRegisterInterval = 0.5f;
 constexpr float kReceiveInterval = 0.8f;
-constexpr double kLongestRipening = 6;  // of the next one, before it goes with what it has
+constexpr double kLongestRipening = 1.5;  // of the next one, before it goes with what it has
 constexpr float kThrowInterval = 0.5f;
 constexpr float kDeliveryInterval = 1;
 constexpr glm::vec3 kBesideCar{3, 0, 0};

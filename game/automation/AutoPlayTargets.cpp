@@ -64,12 +64,20 @@ int MoneyAt(const FoodCounter& counter) {
   return counter.moneyPack ? counter.moneyPack->OnTableMoney() : 0;
 }
 
+// Much money, or as little as the next pad still asks for.
+bool IsWorthAWalk(int money) {
+  if (money > kMoneyWorthAWalk) return true;
+  const int withPlayer = SaveDataManager::Instance().CurrentMoney();
+  return money > 0 && std::ranges::any_of(UnlockPlot::UnlockPlots(), [=](const UnlockPlot* plot) {
+           return plot->UnlockPrice <= withPlayer + money;
+         });
+}
+
 bool IsToBeServed(const CashRegister& cashRegister) {
-  return cashRegister.CashierInRange ? MoneyAt(cashRegister) > kMoneyWorthAWalk
-                                     : cashRegister.customerNum >= 1;
+  return cashRegister.CashierInRange ? IsWorthAWalk(MoneyAt(cashRegister)) : cashRegister.customerNum >= 1;
 }
 bool IsToBeServed(const FoodCounter& counter) {
-  return counter.IsCashierIn ? MoneyAt(counter) > kMoneyWorthAWalk : counter.isFirstCustomerSatisfiable();
+  return counter.IsCashierIn ? IsWorthAWalk(MoneyAt(counter)) : counter.isFirstCustomerSatisfiable();
 }
 
 // Of the tables where customers pay.
