@@ -139,16 +139,16 @@ void AIAutoPlay::OnBuyNode(OnBuyNodeWithData& event) {
 
 engine::FrameTask AIAutoPlay::AnswerPopups() {
   while (true) {
-    co_await engine::Until([] { return BasePopup::LastThatHoldsPlayer() != nullptr; });
-    const engine::Ref<BasePopup> popup = BasePopup::LastThatHoldsPlayer();
+    co_await engine::Until([] { return BasePopup::LastOpened() != nullptr; });
+    const engine::Ref<BasePopup> popup = BasePopup::LastOpened();
     if (popup->GetPopupType() == PopUpType::Upgrade) {
       co_await upgrades.BuyUpgrades();
-      co_await engine::Until([&popup] { return popup.Get() != BasePopup::LastThatHoldsPlayer(); });
+      co_await engine::Until([&popup] { return popup.Get() != BasePopup::LastOpened(); });
       continue;
     }
     const bool isMine = Contains(AutoPlaySetting::Instance().AutoClosePopupTypes, popup->GetPopupType());
     co_await engine::RealSeconds(isMine ? kAnswerTime : kPatience);
-    if (popup && popup.Get() == BasePopup::LastThatHoldsPlayer()) popup->OnClickCloseButton();
+    if (popup && popup.Get() == BasePopup::LastOpened()) popup->OnClickCloseButton();
     co_await engine::RealSeconds(kBetweenPopups);
   }
 }

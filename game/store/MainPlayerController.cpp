@@ -211,14 +211,17 @@ void MainPlayerController::StartAutoPath(AutoPathType type, engine::SceneObject*
 // ---- at stations
 
 void MainPlayerController::OnEnterResourceProcessor(ResourceProcessor& processor, int itemId) {
-  if (IsAutoPathing()) return;
-  const IAutoPlay* bot = isAIEnable ? IAutoPlay::Current() : nullptr;
-  if (isAIEnable && !(bot && bot->IsTargetProcessor(processor))) return;
-  visits_.Enter(processor, itemId);
+  if (!IsAutoPathing()) visits_.Enter(processor, itemId);
 }
 
 void MainPlayerController::OnExitResourceProcessor(ResourceProcessor& processor, int itemId) {
   visits_.Leave(processor, itemId);
+}
+
+bool MainPlayerController::WantsToTradeWith(const ResourceProcessor& processor) const {
+  if (!isAIEnable) return true;
+  const IAutoPlay* bot = IAutoPlay::Current();
+  return bot && bot->IsTargetProcessor(processor);
 }
 
 // ---- looks

@@ -120,6 +120,8 @@ class MainPlayerController : public engine::Component, public engine::ISteered {
   // ---- he trades with a station as long as he stands there, in turns when there are several
   void OnEnterResourceProcessor(ResourceProcessor& processor, int itemId);
   void OnExitResourceProcessor(ResourceProcessor& processor, int itemId);
+  // With every one, unless the bot has another in mind.
+  bool WantsToTradeWith(const ResourceProcessor& processor) const;
 
   // ---- he pays for a node: one step of the price each, with a bill that flies there
   void PayMoney(UnlockPlot& plot, int amountStep, int totalSpentAmount) {

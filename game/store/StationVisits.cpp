@@ -37,7 +37,9 @@ engine::FrameTask StationVisits::TradeInTurns() {
       handlingProcessorTypeList.pop_front();
       if (visit.station) {
         handlingProcessorTypeList.push_back(visit);
-        player_.resourceProcesserHandler->HandleResourceProcessorItem(*visit.station, 0, visit.itemId);
+        if (player_.WantsToTradeWith(*visit.station)) {
+          player_.resourceProcesserHandler->HandleResourceProcessorItem(*visit.station, 0, visit.itemId);
+        }
       }
     }
     co_await engine::NextFrame();
