@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/base/Text.h"
+#include "engine/ui/Label.h"
 #include "framework/EventCenter.h"
 #include "game/services/Localytics.h"
 #include "game/store/CashRegister.h"
@@ -24,7 +26,7 @@ constexpr int kMostSteps = 30;
 engine::FieldList<MoneyPack> MoneyPack::Fields() {
   return MoneyGroup::Fields() +
          engine::Fields<&MoneyPack::foodCounter, &MoneyPack::cashRegister, &MoneyPack::animateThingInterval,
-                        &MoneyPack::valuePerMoneyItem>();
+                        &MoneyPack::valuePerMoneyItem, &MoneyPack::gain, &MoneyPack::gainText>();
 }
 
 void MoneyPack::InitTableMoney() {
@@ -47,6 +49,7 @@ engine::FrameTask MoneyPack::SetMoneyOnTableForResources(int moneyRecieved, bool
   const engine::Ref self(this);
   onTableMoney += moneyRecieved;
   Remember();
+  if (isInsidePlayerView) ShowGain(moneyRecieved);
   const auto fewest = std::ranges::min_element(
       moneyStacks, {}, [](const engine::Ref<MoneyStack>& stack) { return stack->CurrMoney(); });
   auto next = static_cast<size_t>(fewest - moneyStacks.begin());
@@ -61,6 +64,13 @@ engine::FrameTask MoneyPack::SetMoneyOnTableForResources(int moneyRecieved, bool
   }
   framework::EventCenter::PostEvent(
       OnTableMoneySet{.withSoundEffect = isInsidePlayerView, .withVibration = isPlayerInteract});
+}
+
+void MoneyPack::ShowGain(int money) {
+  if (!gain || !gainText) return;
+  gainText->Text = engine::Format("+{0:N0}", money);
+  gain->SetActive(false);  // one that still stands there begins anew
+  gain->SetActive(true);
 }
 
 int MoneyPack::CustomerNum() const {

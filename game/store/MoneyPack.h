@@ -2,6 +2,10 @@
 
 #include "game/store/MoneyGroup.h"
 
+namespace engine {
+class Label;
+}
+
 namespace game {
 
 class CashRegister;
@@ -15,6 +19,9 @@ class MoneyPack : public MoneyGroup {
   engine::Ref<CashRegister> cashRegister;
   float animateThingInterval = 0.05f;  // between two bills that are laid down
   int valuePerMoneyItem = 1;
+  // Where it stands for a moment what a customer has just paid; optional.
+  engine::Ref<engine::SceneObject> gain;
+  engine::Ref<engine::Label> gainText;
 
   static engine::FieldList<MoneyPack> Fields();
 
@@ -37,6 +44,7 @@ class MoneyPack : public MoneyGroup {
 
  private:
   void Remember() const;
+  void ShowGain(int money);
 
   int onTableMoney = 0;
 };
