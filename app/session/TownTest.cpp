@@ -10,6 +10,7 @@
 #include "engine/scene/Facts.h"
 #include "engine/scene/Steering.h"
 #include "engine/ui/Input.h"
+#include "game/automation/AutoPlaySetting.h"
 #include "game/progression/StorePopUp.h"
 #include "game/shell/OverworldEntranceLoader.h"
 #include "game/tables/config/MapUnlockConfigTable.h"
@@ -41,6 +42,7 @@ class Town : public testing::Test {
       save.AddPlayerProperties(node->NodeKey);
     }
     save.UnlockMap(MapName::Map2_Bakery);
+    game::PlayerPrefsProperties::IsTakenMoneyFromCashRegister.Set(true);  // the end of the first steps
     game::PlayerPrefsProperties::CurrentTutorialGuide.Set(game::TutorialGuideStep::Finished);
     session.Run(1);
   }
@@ -113,6 +115,19 @@ TEST_F(Town, LeadsFromStoreToStoreAndBack) {
   StorePopUp::Instance()->OnClickWrapButton();
   ASSERT_TRUE(RunUntil(session, [] { return IsIn("Map1_FarmersMarket"); }));
   EXPECT_EQ(log.Text(engine::LogLevel::Error) + log.Text(engine::LogLevel::Exception), "");
+}
+
+TEST_F(Town, LeadsTheBotToTheBakeryWhereItPlaysOn) {
+  BuyFirstStore();
+  Session session(Play());
+  ASSERT_TRUE(RunUntil(session, [] { return IsIn("Map1_FarmersMarket"); }));
+  game::AutoPlaySetting::Instance().mapTravelSetting =
+      game::AutoPlaySetting::MapTravelIntention::GoToNewestMap;
+  game::AutoPlaySetting::StartAutoPlay();
+  ASSERT_TRUE(RunUntil(session, [] { return IsIn("Map2_Bakery"); }));
+  session.Run(600);
+  EXPECT_GE(std::stoi(*engine::Facts::Get("nodes")), 8);
+  EXPECT_LT(std::stod(*engine::Facts::Get("longest_wait")), 180);
 }
 
 TEST_F(Town, PagesFromStoreToStoreWithTheCar) {
