@@ -39,6 +39,10 @@ void AutoPlayWalk::LetGo() {
   navigationAgent = {};
 }
 
+glm::vec3 AutoPlayWalk::PlayerPosition() const {
+  return player_->Owner().Position();
+}
+
 void AutoPlayWalk::MoveCharacter(const glm::vec3& place) {
   engine::Component::StopTask(moveFrameTask);
   if (player_ && navigationAgent) host_.StartTask(moveFrameTask, MoveCharacterRoutine(place));

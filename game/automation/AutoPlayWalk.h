@@ -19,6 +19,8 @@ class AutoPlayWalk {
   void TakeOver(MainPlayerController& player);
   void LetGo();
 
+  glm::vec3 PlayerPosition() const;
+
   void MoveCharacter(const glm::vec3& place);
   // Also over when he couldn't get there.
   bool IsMoving() const { return static_cast<bool>(moveFrameTask); }
