@@ -225,10 +225,10 @@ engine::FrameTask AIAutoPlay::WalkToUnlockableNode() {
   const engine::Ref<UnlockPlot> plot = targets.targetNode;
   if (!plot) co_return;
   const std::string key = plot->Key;
-  walk.MoveCharacter(plot->Owner().Position());
   // Pads are used again for other nodes.
   while (plot && plot->IsRunning() && plot->Key == key && !plot->IsPurchased &&
          SaveDataManager::Instance().CurrentMoney() > 0) {
+    walk.StayAt(plot->Owner().Position());
     co_await engine::NextFrame();
   }
 }

@@ -85,10 +85,11 @@ engine::FrameTask AutoPlayCarrying::CheckPutItemToProcessor() {
 }
 
 engine::FrameTask AutoPlayCarrying::ThrowItems() {
-  const TrashBin* bin = ProcessorsManager::Instance()->GetClosestTrashBin(walk_.PlayerPosition());
-  if (!bin) co_return;
-  walk_.MoveCharacter(bin->GetWorkerPoint(-1));
-  while (CarriedNum() > 0) co_await engine::Seconds(kThrowInterval);
+  const engine::Ref<TrashBin> bin = ProcessorsManager::Instance()->GetClosestTrashBin(walk_.PlayerPosition());
+  while (bin && CarriedNum() > 0) {
+    walk_.StayAt(bin->GetWorkerPoint(-1));
+    co_await engine::Seconds(kThrowInterval);
+  }
 }
 
 engine::FrameTask AutoPlayCarrying::WalkToCarDelivery() {

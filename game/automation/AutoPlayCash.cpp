@@ -20,11 +20,20 @@ namespace {
 constexpr int kMoneyWorthAWalk = 100;  // on a table that somebody else looks after
 constexpr float kRegisterInterval = 0.5f;
 
-int MoneyAt(const CashRegister& cashRegister) {
-  return cashRegister.OnTableMoney();
+// ---- the two kinds of places where customers pay
+
+MoneyPack* PackOf(const CashRegister& cashRegister) {
+  return cashRegister._moneyPack.Get();
 }
-int MoneyAt(const FoodCounter& counter) {
-  return counter.moneyPack ? counter.moneyPack->OnTableMoney() : 0;
+MoneyPack* PackOf(const FoodCounter& counter) {
+  return counter.moneyPack.Get();
+}
+
+glm::vec3 PlaceToServe(const CashRegister& cashRegister) {
+  return cashRegister.PlayerPoint();
+}
+glm::vec3 PlaceToServe(const FoodCounter& counter) {
+  return counter.GetWorkerPoint(-1);
 }
 
 bool HasCashier(const CashRegister& cashRegister) {
@@ -41,6 +50,14 @@ bool HasCustomer(const FoodCounter& counter) {
   return counter.isFirstCustomerSatisfiable();
 }
 
+// ---- which of them
+
+template <class Station>
+int MoneyAt(const Station& station) {
+  const MoneyPack* pack = PackOf(station);
+  return pack ? pack->OnTableMoney() : 0;
+}
+
 // Much money, or as little as the next pad still asks for.
 bool IsWorthAWalk(int money) {
   if (money > kMoneyWorthAWalk) return true;
@@ -50,7 +67,6 @@ bool IsWorthAWalk(int money) {
          });
 }
 
-// Of the tables where customers pay, the last one.
 template <class Condition>
 UnlockObject* FindLastRegister(const Condition& condition) {
   UnlockObject* chosen = nullptr;
@@ -74,13 +90,6 @@ CarDeliveryMoneyTable* FindDeliveryMoney() {
   return found;
 }
 
-template <class Station>
-engine::FrameTask WaitRegister(engine::Ref<Station> station) {
-  while (station && !HasCashier(*station) && HasCustomer(*station)) {
-    co_await engine::Seconds(kRegisterInterval);
-  }
-}
-
 }  // namespace
 
 bool AutoPlayCash::HasWork() {
@@ -101,25 +110,30 @@ bool AutoPlayCash::SetRegisterWithMoney() {
 
 engine::FrameTask AutoPlayCash::CheckForCash() {
   if (const CarDeliveryMoneyTable* deliveries = FindDeliveryMoney()) {
-    walk_.MoveCharacter(deliveries->WorkerPositon());
     co_await WaitReceiveMoney(deliveries->CarMoneyStack());
   } else if (const auto counter = engine::Ref<FoodCounter>::Cast(targetRegister.Get())) {
-    walk_.MoveCharacter(counter->GetWorkerPoint(-1));
     co_await WaitRegister(counter);
-    if (counter) co_await WaitReceiveMoney(counter->moneyPack);
-  } else if (const auto table = engine::Ref<CashRegister>::Cast(targetRegister.Get())) {
-    walk_.MoveCharacter(table->PlayerPoint());
-    co_await WaitRegister(table);
-    if (table) co_await WaitReceiveMoney(table->_moneyPack);
+  } else if (const auto cashRegister = engine::Ref<CashRegister>::Cast(targetRegister.Get())) {
+    co_await WaitRegister(cashRegister);
   }
+}
+
+template <class Station>
+engine::FrameTask AutoPlayCash::WaitRegister(engine::Ref<Station> station) {
+  while (station && !HasCashier(*station) && HasCustomer(*station)) {
+    walk_.StayAt(PlaceToServe(*station));
+    co_await engine::Seconds(kRegisterInterval);
+  }
+  if (station) co_await WaitReceiveMoney(PackOf(*station));
 }
 
 engine::FrameTask AutoPlayCash::WaitReceiveMoney(engine::Ref<MoneyGroup> money) {
   for (size_t i = 0; money && i < money->moneyStacks.size(); ++i) {
     const engine::Ref<MoneyStack> stack = money->moneyStacks[i];
-    if (!stack || stack->CurrMoney() <= 0) continue;
-    walk_.MoveCharacter(stack->Owner().Position());
-    while (stack && stack->CurrMoney() > 0) co_await engine::NextFrame();
+    while (stack && stack->CurrMoney() > 0) {
+      walk_.StayAt(stack->Owner().Position());
+      co_await engine::NextFrame();
+    }
   }
 }
 

@@ -19,11 +19,13 @@ class AutoPlayCash {
   // Nothing else is to be done, so that any money on a table will do.
   bool SetRegisterWithMoney();
 
-  // Stays until nobody waits to be served there.
   engine::FrameTask CheckForCash();
 
  private:
   bool SetTargetRegister();
+  // Until nobody waits to be served there.
+  template <class Station>
+  engine::FrameTask WaitRegister(engine::Ref<Station> station);
   engine::FrameTask WaitReceiveMoney(engine::Ref<MoneyGroup> money);
 
   AutoPlayWalk& walk_;
