@@ -16,7 +16,7 @@ constexpr double kSecondsBetweenLooks = 0.2;
 const UnlockPlot* FindGoal() {
   const UnlockPlot* goal = nullptr;
   for (const UnlockPlot* plot : UnlockPlot::UnlockPlots()) {
-    if (!plot->MapConfigData || plot->IsPaid ||
+    if (!plot->MapConfigData || plot->IsPurchased ||
         plot->MapConfigData->NodeUnlockMethod != NodeUnlockMethod::Money) {
       continue;
     }
