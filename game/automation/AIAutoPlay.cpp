@@ -287,6 +287,7 @@ engine::FrameTask AIAutoPlay::PickUpStartMoney() {
 
 // Opens their panel, which is answered like any other popup.
 engine::FrameTask AIAutoPlay::BuyUpgrades() {
+  if (!AutoPlaySetting::Instance().BuyUpgrade) co_return;
   if (PlayerPrefsProperties::CurrentTutorialGuide() != TutorialGuideStep::Finished) co_return;
   upgrades.SetCheapestUpgrade();
   if (!upgrades.IsCheapestWorthwhile() || BasePopup::LastThatHoldsPlayer()) co_return;
