@@ -102,6 +102,7 @@ bool AutoPlayUpgrades::IsCheapestWorthwhile() const {
 // ---- in the panel
 
 engine::FrameTask AutoPlayUpgrades::AutoUnlockUpgrade() {
+  if (!AutoPlaySetting::Instance().BuyUpgrade) co_return;
   if (Saved::CurrentTutorialGuide() != TutorialGuideStep::Finished) co_return;
   SetCheapestUpgrade();
   if (!IsCheapestWorthwhile() || BasePopup::LastThatHoldsPlayer()) co_return;
