@@ -33,15 +33,16 @@ class Town : public testing::Test {
 
   Options Play() const { return {.isHeadless = true, .seed = 1, .dataFolder = folder_}; }
 
-  // A player who has bought all that there is in the first store, the next store too.
-  void BuyFirstStore() {
+  // A player who has bought all that there is in the first store, and maybe the next store.
+  void BuyFirstStore(bool hasBakery = true) {
     Session session(Play());
     session.Run(5);
     auto& save = game::SaveDataManager::Instance();
     for (const auto& node : game::MapUnlockConfigTable::Instance().DataList()) {
-      save.AddPlayerProperties(node->NodeKey);
+      const bool isBakery = node->BuyItemType == game::BuyObjectType::Store;
+      if (hasBakery || !isBakery) save.AddPlayerProperties(node->NodeKey);
     }
-    save.UnlockMap(MapName::Map2_Bakery);
+    if (hasBakery) save.UnlockMap(MapName::Map2_Bakery);
     game::PlayerPrefsProperties::IsTakenMoneyFromCashRegister.Set(true);  // the end of the first steps
     game::PlayerPrefsProperties::CurrentTutorialGuide.Set(game::TutorialGuideStep::Finished);
     session.Run(1);
@@ -117,10 +118,12 @@ TEST_F(Town, LeadsFromStoreToStoreAndBack) {
   EXPECT_EQ(log.Text(engine::LogLevel::Error) + log.Text(engine::LogLevel::Exception), "");
 }
 
-TEST_F(Town, LeadsTheBotToTheBakeryWhereItPlaysOn) {
-  BuyFirstStore();
+TEST_F(Town, LeadsTheBotToTheBakeryThatItBuysAndWhereItPlaysOn) {
+  BuyFirstStore(false);
   Session session(Play());
   ASSERT_TRUE(RunUntil(session, [] { return IsIn("Map1_FarmersMarket"); }));
+  const auto& nodes = game::MapUnlockConfigTable::Instance();
+  game::SaveDataManager::Instance().ChangeMoneyAmount(nodes.TryGetUnlockConfigData("1_67")->Price());
   game::AutoPlaySetting::Instance().mapTravelSetting =
       game::AutoPlaySetting::MapTravelIntention::GoToNewestMap;
   game::AutoPlaySetting::StartAutoPlay();

@@ -89,6 +89,7 @@ engine::FrameTask AIAutoPlay::WaitForStore() {
 
 void AIAutoPlay::SetupAtStoreMap() {
   walk.TakeOver(*MainPlayerController::Instance());
+  upgrades.OnEnterStore();
   destinationMap = MapName::None;
   currentState = ActionState::WaitForWork;
   StartTask(playing_, Play());

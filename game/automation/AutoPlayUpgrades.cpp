@@ -24,6 +24,7 @@ using Saved = PlayerPrefsProperties;
 constexpr int kNotSold = std::numeric_limits<int>::max();
 constexpr double kLongestLook = 10;  // for a row that the panel may never show
 constexpr float kTimeToOpen = 1;
+constexpr float kFirstLook = 0.7f;  // at what there is, as people look who watch the bot
 constexpr float kBetweenPurchases = 0.5f;
 constexpr float kBeforeClosing = 1;
 
@@ -112,6 +113,7 @@ engine::FrameTask AutoPlayUpgrades::AutoUnlockUpgrade() {
 }
 
 engine::FrameTask AutoPlayUpgrades::BuyUpgrades() {
+  co_await engine::Seconds(kFirstLook);
   SetCheapestUpgrade();
   while (UpgradePanel::Instance() && IsCheapestWorthwhile()) {
     co_await engine::Seconds(kBetweenPurchases);

@@ -14,6 +14,8 @@ struct MapUpgradeConfigData;
 // Buys upgrades for the bot as a player would: in their panel, the cheapest first.
 class AutoPlayUpgrades {
  public:
+  // A new store earns nothing yet: what it begins with is for its first pads.
+  void OnEnterStore() { budget_ = 0; }
   // A pad was bought. Upgrades may cost half as much as pads do, so that they keep nobody long from the next.
   void OnPadBought(int price) { budget_ += price / 2; }
   // Opens the panel when it has something worth its price, and waits until it is closed.
