@@ -5,6 +5,7 @@
 
 #include <filesystem>
 
+#include "app/session/Playthrough.h"
 #include "app/session/Session.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Facts.h"
@@ -126,11 +127,12 @@ TEST_F(Town, LeadsTheBotToTheBakeryThatItBuysAndWhereItPlaysOn) {
   game::SaveDataManager::Instance().ChangeMoneyAmount(nodes.TryGetUnlockConfigData("1_67")->Price());
   game::AutoPlaySetting::Instance().mapTravelSetting =
       game::AutoPlaySetting::MapTravelIntention::GoToNewestMap;
-  game::AutoPlaySetting::StartAutoPlay();
-  ASSERT_TRUE(RunUntil(session, [] { return IsIn("Map2_Bakery"); }));
-  session.Run(600);
+  Playthrough game(session, 20);
+  game.Run(600);
+  EXPECT_TRUE(IsIn("Map2_Bakery"));
   EXPECT_GE(std::stoi(*engine::Facts::Get("nodes")), 8);
-  EXPECT_LT(std::stod(*engine::Facts::Get("longest_wait")), 180);
+  EXPECT_LT(game.LongestWait(), 180);
+  EXPECT_EQ(game.Stuck(), "");
 }
 
 TEST_F(Town, PagesFromStoreToStoreWithTheCar) {
