@@ -104,14 +104,15 @@ bool Speak(const std::string& language) {
   return true;
 }
 
-// Besides on and off it takes when the bot is to leave for another store.
+// Besides on and off it takes when the bot is to leave for another store, and whether it buys upgrades.
 std::function<bool(double)> MakeBotStep(const std::string& word) {
   using game::AutoPlaySetting;
   using Intention = AutoPlaySetting::MapTravelIntention;
   if (word == "on") return [](double) { return AutoPlaySetting::StartAutoPlay(), true; };
   if (word == "off") return [](double) { return AutoPlaySetting::StopAutoPlay(), true; };
+  if (word == "frugal") return [](double) { return AutoPlaySetting::Instance().BuyUpgrade = false, true; };
   const auto intention = engine::EnumerationOf<Intention>().Find(word);
-  if (!intention) throw UsageError("write it as: bot on, bot off, or bot GoToNewestMap");
+  if (!intention) throw UsageError("write it as: bot on, bot off, bot frugal, or bot GoToNewestMap");
   return [intention](double) {
     AutoPlaySetting::Instance().mapTravelSetting = static_cast<Intention>(*intention);
     return true;

@@ -62,7 +62,7 @@ class Button : public RectPart, public IPressable {
   // How a state is shown. `isAtOnce` when the button has only just appeared.
   virtual void ShowState(ButtonState state, bool isAtOnce);
   // When it isn't interactable, unless a kind of button shows it another way.
-  virtual float Greyness() const { return 0.85f; }
+  virtual float Greyness() const { return 0.95f; }
   ButtonState FindState() const;
 
  private:

@@ -49,6 +49,12 @@ int CountMachines(int money) {
 
 }  // namespace
 
+bool AffordableUpgrades::IsFirstHire() {
+  const auto isHired = [](const auto& worker) { return worker->IsUnlocked(); };
+  return std::ranges::none_of(HRSystemManager::Instance().WorkerData(), isHired) &&
+         CountWorkers(SaveDataManager::Instance().CurrentMoney()) > 0;
+}
+
 int AffordableUpgrades::Count() {
   const int money = SaveDataManager::Instance().CurrentMoney();
   const auto& player = PlayerUpgradeConfig::Instance().PlayerUpgradeConfigData();

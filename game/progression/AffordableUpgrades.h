@@ -6,6 +6,8 @@ namespace game {
 class AffordableUpgrades {
  public:
   static int Count();
+  // Nobody has been hired here yet, and now somebody can be.
+  static bool IsFirstHire();
 };
 
 }  // namespace game

@@ -93,10 +93,14 @@ void UIManager::OnStart() {
 void UIManager::Init() {
   loadingScreen->Owner().SetActive(true);
   sideMenu->Init();
+  SetupSoftCurrencyIcon();
+}
+
+// A newcomer needs to know of nothing that he can't spend yet.
+void UIManager::SetupSoftCurrencyIcon() {
   const bool hasShop = EnableFeatureTable::EnableIapStoreFeature();
-  for (const auto& icon : {gemIcon, rvTicketIcon}) {
-    if (icon) icon->SetActive(hasShop);
-  }
+  if (gemIcon) gemIcon->SetActive(hasShop || sideMenu->IsUpgradeButtonShown());
+  if (rvTicketIcon) rvTicketIcon->SetActive(hasShop);
 }
 
 engine::FrameTask UIManager::StartMap() {

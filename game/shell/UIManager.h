@@ -102,6 +102,9 @@ class UIManager : public ManagerBase<UIManager> {
   void ShowStorePopup(MapName map);
   void HideStorePopUp();
 
+  // Gems are shown beside the money once there is a shop, or upgrades that can be paid with them.
+  void SetupSoftCurrencyIcon();
+
   // ---- the order of the car that waits for goods
   void InitCarDeliveryUi(engine::Callback<CarDeliveryUIView&> callback);
   void ReturnCarDeliveryUi();

@@ -1,6 +1,7 @@
 #include "game/ui/NextGoalUI.h"
 
 #include "engine/base/Text.h"
+#include "game/progression/UnlockNode.h"
 #include "game/progression/UnlockPlot.h"
 #include "game/store/StoreMoney.h"
 #include "game/terms/NodeUnlockMethod.h"
@@ -16,7 +17,7 @@ constexpr double kSecondsBetweenLooks = 0.2;
 const UnlockPlot* FindGoal() {
   const UnlockPlot* goal = nullptr;
   for (const UnlockPlot* plot : UnlockPlot::UnlockPlots()) {
-    if (!plot->MapConfigData || plot->IsPaid ||
+    if (!plot->MapConfigData || plot->IsPurchased ||
         plot->MapConfigData->NodeUnlockMethod != NodeUnlockMethod::Money) {
       continue;
     }
@@ -29,8 +30,9 @@ const UnlockPlot* FindGoal() {
 }  // namespace
 
 engine::FieldList<NextGoalUI> NextGoalUI::Fields() {
-  return engine::Fields<&NextGoalUI::panel, &NextGoalUI::nameText, &NextGoalUI::priceText,
-                        &NextGoalUI::savedBar, &NextGoalUI::animator>();
+  return engine::Fields<&NextGoalUI::panel, &NextGoalUI::itemPicture, &NextGoalUI::otherPictures,
+                        &NextGoalUI::nameText, &NextGoalUI::priceText, &NextGoalUI::savedBar,
+                        &NextGoalUI::animator>();
 }
 
 void NextGoalUI::OnEnabled() {
@@ -54,7 +56,19 @@ void NextGoalUI::Show(const UnlockPlot& plot) {
   priceText->Text = engine::Format("{0:N0}", plot.UnlockPrice);
   savedBar->Value = static_cast<float>(saved) / static_cast<float>(whole);
   animator->SetBool("IsCalling", saved >= whole);
-  if (std::exchange(shownKey_, plot.Key) != plot.Key) animator->Play("Pulse");
+  if (std::exchange(shownKey_, plot.Key) == plot.Key) return;
+  ShowPicture(plot.Key);
+  animator->Play("Pulse");
+}
+
+void NextGoalUI::ShowPicture(const std::string& key) const {
+  const UnlockNode* node = MapUnlockConfigTable::Instance().TryGetUnlockNode(key);
+  const bool hasItem = node && node->ProduceItemId() >= 0;
+  itemPicture->Owner().SetActive(hasItem);
+  if (hasItem) itemPicture->SetImage(node->ProduceItemId());
+  for (const Picture& picture : otherPictures) {
+    picture.Shown->SetActive(node && !hasItem && picture.Type == node->UnlockType());
+  }
 }
 
 }  // namespace game

@@ -161,6 +161,11 @@ void SideMenu::UpdateUpgradeButtonVisibility() {
                               ? static_cast<bool>(office.HRRoom)
                               : PlayerPrefsProperties::PlayerStackUpgradeLevel() > 0;
   upgradeBtn->Owner().SetActive(isSoldHere && EnableFeatureTable::EnableNewOnboradingToggle());
+  if (auto* interface = UIManager::Instance()) interface->SetupSoftCurrencyIcon();
+}
+
+bool SideMenu::IsUpgradeButtonShown() const {
+  return upgradeBtn->Owner().IsActiveSelf();
 }
 
 void SideMenu::ShowUpgradeButtonRedDot(bool isShown) {

@@ -42,6 +42,7 @@ class SideMenu : public engine::Component {
   void OnServerTimeSynced() {}
   // Upgrades are sold from the first one on, or once the store's office is there.
   void UpdateUpgradeButtonVisibility();
+  bool IsUpgradeButtonShown() const;
   void ShowOverworldButton();
   void UnlockLeaderboard() {}
   void UpdateRollingOfferButton() {}

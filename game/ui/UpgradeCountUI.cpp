@@ -20,6 +20,7 @@ engine::FrameTask UpgradeCountUI::Watch() {
     const int count = AffordableUpgrades::Count();
     redDot->SetActive(count > 0);
     numberText->Text = std::to_string(count);
+    hireHint->SetActive(AffordableUpgrades::IsFirstHire());
   }
 }
 

@@ -4,13 +4,17 @@
 
 namespace game {
 
-// The red dot on the upgrade button: how many upgrades the player can pay for.
+// The red dot on the upgrade button: how many upgrades the player can pay for. A finger taps on the button
+// while nobody works for him yet and somebody could.
 class UpgradeCountUI : public engine::Component {
  public:
   engine::Ref<engine::SceneObject> redDot;
   engine::Ref<engine::Label> numberText;
+  engine::Ref<engine::SceneObject> hireHint;
 
-  static auto Fields() { return engine::Fields<&UpgradeCountUI::redDot, &UpgradeCountUI::numberText>(); }
+  static auto Fields() {
+    return engine::Fields<&UpgradeCountUI::redDot, &UpgradeCountUI::numberText, &UpgradeCountUI::hireHint>();
+  }
 
   void OnEnabled() override;
 

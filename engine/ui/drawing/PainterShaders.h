@@ -96,7 +96,8 @@ void main() {
   else if (kind == 3) result = Plate();
   else if (kind == 4) result = Solid(color, smoothstep(shape.z, -shape.z, Distance(place, halfSize, shape.y)));
   else result = Ring();
-  result.rgb = mix(result.rgb, vec3(dot(result.rgb, vec3(0.3, 0.55, 0.15))), greyness);
+  vec3 grey = dot(result.rgb, vec3(0.3, 0.55, 0.15)) * vec3(1.02, 0.98, 1.07);
+  result.rgb = mix(result.rgb, grey, greyness);
 })";
 
 }  // namespace engine

@@ -106,7 +106,10 @@ std::string NodeUpgradeRow::PriceText(UpgradeTrack track) const {
 // ---- a step
 
 void NodeUpgradeRow::Upgrade(UpgradeTrack track, CurrencyType currency, int price) {
-  if (!IsPlayer()) MapUpgradeConfigTable::Instance().AddUpgraded();
+  if (!IsPlayer()) {
+    MapUpgradeConfigTable::Instance().AddUpgraded();
+    framework::EventCenter::PostEvent<UpdateStoreProgressEvent>();
+  }
   Pay(currency, price);
   SaveDataManager::Instance().SaveTogether([&] { SaveLevel(track, Level(track) + 1); });
   Apply(track);

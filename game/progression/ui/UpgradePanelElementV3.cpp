@@ -45,6 +45,7 @@ LevelTrackRow::LogNames UpgradePanelElementV3::GetLogNames() const {
 void UpgradePanelElementV3::RaiseLevel() {
   SaveDataManager::Instance().IncrementUpgradeCounts(PlayerPrefsProperties::CurrentMap());
   upgradeData->Upgrade();
+  framework::EventCenter::PostEvent<UpdateStoreProgressEvent>();
 }
 
 void UpgradePanelElementV3::ApplyLevel() {

@@ -4,6 +4,7 @@
 #include "framework/GlobalContext.h"
 #include "framework/SceneObjectApi.h"
 #include "game/ads/AdsManager.h"
+#include "game/progression/AffordableUpgrades.h"
 #include "game/services/Localytics.h"
 #include "game/shell/LocalizationHelperBase.h"
 #include "game/store/HRSystemManager.h"
@@ -28,7 +29,7 @@ engine::FieldList<WorkerUpgradeElement> WorkerUpgradeElement::Fields() {
   return LevelTrackRow::Fields() +
          engine::Fields<&WorkerUpgradeElement::cashUnlockButton, &WorkerUpgradeElement::gemUnlockButton,
                         &WorkerUpgradeElement::rvUnlockButton, &WorkerUpgradeElement::cashUnlockPriceText,
-                        &WorkerUpgradeElement::gemUnlockPriceText>();
+                        &WorkerUpgradeElement::gemUnlockPriceText, &WorkerUpgradeElement::hireHint>();
 }
 
 engine::HandlerList WorkerUpgradeElement::Handlers() {
@@ -77,6 +78,7 @@ void WorkerUpgradeElement::CheckAffordable() {
   cashUnlockButton->Interactable = canUnlock && IsOffered(CurrencyType::Money, workerData->UnlockPrice());
   gemUnlockButton->Interactable = canUnlock && IsOffered(CurrencyType::Gem, workerData->UnlockGemPrice());
   rvUnlockButton->SetInteractable(canUnlock && !IsLocked());
+  hireHint->SetActive(cashUnlockButton->Interactable && AffordableUpgrades::IsFirstHire());
 }
 
 // ---- hiring

@@ -19,6 +19,7 @@ class WorkerUpgradeElement : public LevelTrackRow {
   engine::Ref<RvButtonUI> rvUnlockButton;  // in place of money
   engine::Ref<engine::Label> cashUnlockPriceText;
   engine::Ref<engine::Label> gemUnlockPriceText;
+  engine::Ref<engine::SceneObject> hireHint;  // on whom the player could hire first
 
   static engine::FieldList<WorkerUpgradeElement> Fields();
   static engine::HandlerList Handlers();
