@@ -11,6 +11,9 @@ namespace {
 const engine::Registered<PlantBed> registered;
 
 constexpr float kLeastSize = 0.75f;
+// The plot ripens one plant at a time. The next ones are seen on their way already, so that no field looks
+// bare.
+constexpr int kGrowingTogether = 5;
 
 }  // namespace
 
@@ -33,7 +36,8 @@ void PlantBed::OnUpdate() {
     if (plant.isRipe) {
       plant.growing->Owner().SetActive(false);
     } else {
-      Show(plant, ahead == 0 ? plot_->GrownPart() : 0);
+      const float turns = plot_->GrownPart() + static_cast<float>(kGrowingTogether - 1 - ahead);
+      Show(plant, std::max(turns / kGrowingTogether, 0.0f));
     }
   }
 }

@@ -1,4 +1,6 @@
+#include "engine/motion/Animator.h"
 #include "game/store/IShelfCustomer.h"
+#include "game/store/ProduceCapacityUi.h"
 #include "game/store/Shelf.h"
 #include "game/store/StationTest.h"
 
@@ -90,6 +92,26 @@ TEST_F(ShelfTest, CountsWhatIsOnItsWay) {
   EXPECT_EQ(again.ProducedItemNum(), 4);
   EXPECT_EQ(Take(again, 3), "egg egg egg");  // before their models have come
   EXPECT_EQ(Lying(again), "egg - - - - -");
+}
+
+TEST_F(ShelfTest, TellsItsSignHowFullItIs) {
+  Write("motions/sign.motion", "parameter Fill float\nlayer Sight\n  state Shown\n");
+  Shelf& shelf = Add<Shelf>(std::string(kShelf) + R"(
+  object Sign off
+    Animator Motion=sign
+    ProduceCapacityUi
+      capacityUi:
+        needRootObject: self
+)",
+                            6);
+  engine::SceneObject& sign = *shelf.Owner().FindChild("Sign");
+  shelf.shelfUi = sign.Find<ProduceCapacityUi>();
+  shelf.Init();
+  const auto& animator = *sign.Find<engine::Animator>();
+  EXPECT_EQ(animator.GetFloat("Fill"), 0);
+  Bring(shelf, 3);
+  RunFrames();
+  EXPECT_EQ(animator.GetFloat("Fill"), 0.5f);
 }
 
 TEST_F(ShelfTest, ServesCustomersOneAfterAnother) {

@@ -78,6 +78,7 @@ uniform sampler2DShadow shadows;
 uniform vec2 shadowPart;     // how much of the texture is in use
 uniform float shadowTexels;  // 0 without shadows
 uniform sampler2D patches;
+uniform float time;
 out vec4 result;
 
 // A tent over three by three texels, read with four looks.
@@ -96,6 +97,14 @@ float Sunshine() {
           high.x * high.y * texture(shadows, vec3(to, depth))) / 16.0;
 }
 
+// Clouds that nobody sees drift over the town. Their way in the 1000 s after which the time begins anew is a
+// whole number of repeats. Pale floors would look dirty under the shadow that becomes a meadow.
+float ClearSky() {
+  if (shadowTexels == 0.0) return 1.0;
+  float cloud = texture(patches, world.xz * 0.009 + time * vec2(0.012, 0.005)).r;
+  return 1.0 - (finish == 3u ? 0.34 : 0.1) * smoothstep(0.50, 0.70, cloud);
+}
+
 void main() {
   vec3 n = normalize(normal);
   vec3 own = paint;
@@ -104,12 +113,12 @@ void main() {
     n = vec3(0.0, 1.0, 0.0);
     open = 1.0;
     float broad = texture(patches, world.xz * 0.021).r, fine = texture(patches, world.zx * 0.11).r;
-    own *= 0.93 + 0.11 * smoothstep(0.36, 0.60, broad) + 0.03 * smoothstep(0.54, 0.64, fine);
+    own *= 0.91 + 0.13 * smoothstep(0.36, 0.60, broad) + 0.04 * smoothstep(0.54, 0.64, fine);
   } else if (finish == 4u) {
     own *= 1.0 - 0.28 * smoothstep(0.72, 0.95, fract(world.y / 0.12)) * (1.0 - abs(n.y));
   }
   float facing = dot(n, toSun);
-  float sunshine = facing > 0.0 ? facing * Sunshine() : 0.0;
+  float sunshine = facing > 0.0 ? facing * Sunshine() * ClearSky() : 0.0;
   vec3 light = mix(groundLight, skyLight, n.y * 0.5 + 0.5) * open + sunLight * sunshine * (0.6 + 0.4 * open);
   float rim = pow(1.0 - max(dot(n, toEye), 0.0), 3.0) * 0.16 * open;
   float shine = pow(max(dot(n, normalize(toEye + toSun)), 0.0), 40.0) * (finish == 1u ? 0.5 : 0.08) * sunshine;
