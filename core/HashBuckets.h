@@ -50,6 +50,9 @@ class HashBuckets {
     return {hash31, bySize_.Remainder(hash31), std::max(hash31 * 0x9E3779B9u >> 24, 1u)};
   }
 
+  // Whether no entry lies at the probe's home, nor ever had to pass it.
+  [[gnu::always_inline]] bool IsUntouched(const Probe& probe) const { return marks_[probe.home] == 0; }
+
   // The full bucket that `matches`, or none. Most searches end at home, so only that much is
   // inlined; the rest would slow it down.
   template <class Matches>

@@ -325,8 +325,22 @@ class HashMap {
       K kept(std::forward<Key>(key));  // the key may lie in the table that growing replaces
       return Grow() ? TryInsert(std::move(kept), value, overwrite) : Insertion{kNone, false};
     }
-    const auto probe = ProbeOf(lookup);
-    const int index = FindBucket(lookup, probe);
+    const int hash = keyComparator_.GetHashCode(lookup);
+    const auto probe = buckets_.ProbeFor(hash);
+    if (!buckets_.IsUntouched(probe)) return InsertBeside(std::forward<Key>(key), value, overwrite, hash);
+    const auto index = static_cast<int>(probe.home);
+    new (&entries_[index]) Entry{K(std::forward<Key>(key)), std::move(value)};
+    buckets_.Take(probe);
+    NoteNew(index);
+    return {index, true};
+  }
+
+  // Where other keys lie on the way, or this one. Apart, since most new keys find their home untouched; and
+  // it works out the probe again, which costs less than handing it over.
+  template <class Key>
+  [[gnu::noinline]] Insertion InsertBeside(Key&& key, V& value, bool overwrite, int hash) {
+    const auto probe = buckets_.ProbeFor(hash);
+    const int index = FindBucket(key, probe);
     if (index == kNone) return {Fill(std::forward<Key>(key), std::move(value), probe), true};
     Entry& entry = entries_[index];
     cached_ = &entry;
@@ -353,10 +367,14 @@ class HashMap {
       buckets_.Release(index, probe);
       throw;
     }
+    NoteNew(index);
+    return index;
+  }
+
+  void NoteNew(int index) {
     ++count_;
     Changed();
     cached_ = &entries_[index];
-    return index;
   }
 
   // Leaves the count to the caller.

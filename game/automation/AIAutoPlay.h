@@ -1,5 +1,8 @@
 #pragma once
 
+#include "game/automation/AutoPlayCarrying.h"
+#include "game/automation/AutoPlayCash.h"
+#include "game/automation/AutoPlayPopups.h"
 #include "game/automation/AutoPlayTargets.h"
 #include "game/automation/AutoPlayUpgrades.h"
 #include "game/automation/AutoPlayWalk.h"
@@ -9,8 +12,6 @@
 
 namespace game {
 
-class InHandItemsController;
-class MoneyGroup;
 struct OnBuyNodeWithData;
 
 // Plays a store in the player's place, one errand after another: it carries goods, serves, collects the cash,
@@ -50,7 +51,6 @@ class AIAutoPlay : public MonoSingletonPersistent<AIAutoPlay>, public IAutoPlay 
   void LeaveStore();
   void OnEnterOverworld();
 
-  engine::FrameTask AnswerPopups();
   void OnBuyNode(OnBuyNodeWithData& event);
 
   // ---- errand after errand
@@ -60,38 +60,26 @@ class AIAutoPlay : public MonoSingletonPersistent<AIAutoPlay>, public IAutoPlay 
   ActionState GetNextStateAfterWaitForWork();
   ActionState GetIdleState();
   ActionState GetNextStateAfterFindResourceConsumer();
-  ActionState GetNextStateAfterWalkToResourceConsumer();
   ActionState GetNextStateAfterWalkToResourceProducer();
   ActionState GetNextStateAfterWalkToCarDelivery();
   // To whoever takes what is carried; away with it when nobody does.
   ActionState CarryOn();
 
+  static bool IsCarrying();
+
   engine::FrameTask WaitForWork();
   engine::FrameTask PickUpStartMoney();
-  engine::FrameTask BuyUpgrades();
-  engine::FrameTask CheckForCash();
-  engine::FrameTask WalkToResourceConsumer();
-  engine::FrameTask WalkToResourceProducer();
   engine::FrameTask WalkToUnlockableNode();
-  engine::FrameTask CheckPutItemToProcessor();
-  engine::FrameTask ThrowItems();
-  engine::FrameTask WalkToCarDelivery();
   engine::FrameTask WalkToOverworldEntrance();
-
-  engine::FrameTask WaitReceiveMoney(engine::Ref<MoneyGroup> money);
-  bool IsMoreToReceive();
-  void StepAside();
-  glm::vec3 ProducerPoint() const;
-
-  const InHandItemsController& Hands() const;
-  int InHandItemNum() const;
-  glm::vec3 PlayerPosition() const;
 
   ActionState currentState = ActionState::WaitForWork;
   MapName destinationMap = MapName::None;
   AutoPlayTargets targets;
-  AutoPlayUpgrades upgrades;
   AutoPlayWalk walk{*this};
+  AutoPlayCarrying carrying{walk, targets};
+  AutoPlayCash cash{walk};
+  AutoPlayUpgrades upgrades;
+  AutoPlayPopups popups{upgrades};
   std::vector<std::string> givenUp_;
   engine::TaskHandle playing_;
   engine::TaskHandle action_;

@@ -7,10 +7,10 @@
 #include "game/store/CarDeliveryManager.h"
 #include "game/store/CarDeliveryNeeds.h"
 #include "game/store/CarProducer.h"
-#include "game/store/CashRegister.h"
 #include "game/store/FoodCounter.h"
 #include "game/store/FoodProcessor.h"
-#include "game/store/MoneyPack.h"
+#include "game/store/InHandItemsController.h"
+#include "game/store/MainPlayerController.h"
 #include "game/store/NaturalProducer.h"
 #include "game/store/ProcessorsManager.h"
 #include "game/store/ProducerManager.h"
@@ -22,9 +22,8 @@
 namespace game {
 namespace {
 
-constexpr int kMoneyWorthAWalk = 100;  // on a table that somebody else looks after
-constexpr int kLongestChain = 6;       // of machines that feed each other
-constexpr int kComboSet = 44;          // made of other goods on sale, and never asked for by itself
+constexpr int kLongestChain = 6;  // of machines that feed each other
+constexpr int kComboSet = 44;     // made of other goods on sale, and never asked for by itself
 
 const ProcessorsManager& Stations() {
   return *ProcessorsManager::Instance();
@@ -36,11 +35,6 @@ const std::vector<int>& GoodsOnSale() {
 
 const ResourceProcessorManager::Processors& Holding(int itemId) {
   return ProducerManager::Instance().GetAvailableList(itemId);
-}
-
-// It has counters in place of shelves and registers.
-bool IsRestaurant() {
-  return PlayerPrefsProperties::CurrentMap() == MapName::Map6_FastFoodRestaurant;
 }
 
 FoodCounter* GetActiveFoodCounter() {
@@ -55,42 +49,6 @@ Station* FirstWithRoom(const std::vector<engine::Ref<Station>>& stations, int it
     return station && station->GetAvailableConsumeItemNum(itemId) >= 1;
   });
   return found == stations.end() ? nullptr : found->Get();
-}
-
-int MoneyAt(const CashRegister& cashRegister) {
-  return cashRegister.OnTableMoney();
-}
-int MoneyAt(const FoodCounter& counter) {
-  return counter.moneyPack ? counter.moneyPack->OnTableMoney() : 0;
-}
-
-// Much money, or as little as the next pad still asks for.
-bool IsWorthAWalk(int money) {
-  if (money > kMoneyWorthAWalk) return true;
-  const int withPlayer = SaveDataManager::Instance().CurrentMoney();
-  return money > 0 && std::ranges::any_of(UnlockPlot::UnlockPlots(), [=](const UnlockPlot* plot) {
-           return plot->UnlockPrice <= withPlayer + money;
-         });
-}
-
-bool IsToBeServed(const CashRegister& cashRegister) {
-  return cashRegister.CashierInRange ? IsWorthAWalk(MoneyAt(cashRegister)) : cashRegister.customerNum >= 1;
-}
-bool IsToBeServed(const FoodCounter& counter) {
-  return counter.IsCashierIn ? IsWorthAWalk(MoneyAt(counter)) : counter.isFirstCustomerSatisfiable();
-}
-
-// Of the tables where customers pay.
-template <class Condition>
-UnlockObject* FindLastRegister(const Condition& condition) {
-  UnlockObject* chosen = nullptr;
-  const auto look = [&](const auto& stations) {
-    for (const auto& station : stations) {
-      if (station && condition(*station)) chosen = station.Get();
-    }
-  };
-  IsRestaurant() ? look(Stations().ActiveFoodCounters()) : look(Stations().ActiveCashRegisters());
-  return chosen;
 }
 
 std::vector<int> GoodsNeededBy(const ResourceProcessor* consumer) {
@@ -143,9 +101,12 @@ Supply TraceFoodProcessor(FoodProcessor& origin) {
 
 }  // namespace
 
-void AutoPlayTargets::ResetAtWaitForWork() {
-  targetConsumer = {};
-  targetRegister = {};
+const InHandItemsController& AutoPlayTargets::Hands() {
+  return *MainPlayerController::Instance()->InHandItems();
+}
+
+bool AutoPlayTargets::IsRestaurant() {
+  return PlayerPrefsProperties::CurrentMap() == MapName::Map6_FastFoodRestaurant;
 }
 
 // ---- where goods are needed
@@ -195,6 +156,22 @@ ResourceProcessor* AutoPlayTargets::FindConsumerForResourceType(int itemId) {
   return FirstWithRoom(Stations().GetActiveFoodProcessorAsConsumer(itemId), itemId);
 }
 
+bool AutoPlayTargets::FindConsumerForCarriedGoods() {
+  for (const int itemId : {Hands().GetLastItemType(), Hands().GetFirstItemType()}) {
+    targetConsumer = FindConsumerForResourceType(itemId);
+    if (targetConsumer) return true;
+  }
+  return false;
+}
+
+bool AutoPlayTargets::TakesMoreOfCarriedGoods() const {
+  const ResourceProcessor* consumer = targetConsumer.Get();
+  if (!consumer || Hands().InHandItemNum() == 0) return false;
+  const auto* machine = dynamic_cast<const FoodProcessor*>(consumer);
+  return machine ? machine->GetAvailableConsumeItemNum(Hands().GetLastItemType()) > 0
+                 : !consumer->IsFullConsumed();
+}
+
 // ---- where they come from
 
 void AutoPlayTargets::FindResourceProducer() {
@@ -225,21 +202,11 @@ bool AutoPlayTargets::CanServeCarDelivery() {
   return std::ranges::any_of(GetCarDeliveryNeeds(), [](int itemId) { return !Holding(itemId).empty(); });
 }
 
-bool AutoPlayTargets::HasCarDeliveryNeeds(int itemId) {
-  return Contains(GetCarDeliveryNeeds(), itemId);
+bool AutoPlayTargets::HasCarDeliveryNeeds() {
+  return Contains(GetCarDeliveryNeeds(), Hands().GetLastItemType());
 }
 
-// ---- money
-
-bool AutoPlayTargets::SetTargetRegister() {
-  targetRegister = FindLastRegister([](const auto& station) { return IsToBeServed(station); });
-  return static_cast<bool>(targetRegister);
-}
-
-bool AutoPlayTargets::SetRegisterWithMoney() {
-  targetRegister = FindLastRegister([](const auto& station) { return MoneyAt(station) > 0; });
-  return static_cast<bool>(targetRegister);
-}
+// ---- what to buy
 
 bool AutoPlayTargets::HasUnlockableNode() {
   const int money = SaveDataManager::Instance().CurrentMoney();

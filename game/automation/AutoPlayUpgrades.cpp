@@ -7,12 +7,14 @@
 #include "game/progression/ui/LevelTrackRow.h"
 #include "game/progression/ui/NodeUpgradeRow.h"
 #include "game/progression/ui/UpgradePanel.h"
+#include "game/shell/UIManager.h"
 #include "game/store/HRSystemManager.h"
 #include "game/tables/config/AnimalMachineConfigTable.h"
 #include "game/tables/config/MapUpgradeConfigTable.h"
 #include "game/tables/config/PlayerUpgradeConfig.h"
 #include "game/tables/save/PlayerPrefsProperties.h"
 #include "game/tables/save/SaveDataManager.h"
+#include "game/ui/BasePopup.h"
 
 namespace game {
 namespace {
@@ -21,6 +23,7 @@ using Saved = PlayerPrefsProperties;
 
 constexpr int kNotSold = std::numeric_limits<int>::max();
 constexpr double kLongestLook = 10;  // for a row that the panel may never show
+constexpr float kTimeToOpen = 1;
 constexpr float kBetweenPurchases = 0.5f;
 constexpr float kBeforeClosing = 1;
 
@@ -97,6 +100,16 @@ bool AutoPlayUpgrades::IsCheapestWorthwhile() const {
 }
 
 // ---- in the panel
+
+engine::FrameTask AutoPlayUpgrades::AutoUnlockUpgrade() {
+  if (!AutoPlaySetting::Instance().BuyUpgrade) co_return;
+  if (Saved::CurrentTutorialGuide() != TutorialGuideStep::Finished) co_return;
+  SetCheapestUpgrade();
+  if (!IsCheapestWorthwhile() || BasePopup::LastThatHoldsPlayer()) co_return;
+  if (UIManager* interface = UIManager::Instance()) interface->OpenPopUp(PopUpType::Upgrade);
+  co_await engine::Seconds(kTimeToOpen);
+  co_await engine::Until([] { return !BasePopup::LastThatHoldsPlayer(); });
+}
 
 engine::FrameTask AutoPlayUpgrades::BuyUpgrades() {
   SetCheapestUpgrade();

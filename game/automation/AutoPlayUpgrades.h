@@ -14,10 +14,10 @@ struct MapUpgradeConfigData;
 // Buys upgrades for the bot as a player would: in their panel, the cheapest first.
 class AutoPlayUpgrades {
  public:
-  void SetCheapestUpgrade();
   // A pad was bought. Upgrades may cost half as much as pads do, so that they keep nobody long from the next.
   void OnPadBought(int price) { budget_ += price / 2; }
-  bool IsCheapestWorthwhile() const;
+  // Opens the panel when it has something worth its price, and waits until it is closed.
+  engine::FrameTask AutoUnlockUpgrade();
   // In the panel that is open, one after another; then it closes the panel.
   engine::FrameTask BuyUpgrades();
 
@@ -35,10 +35,12 @@ class AutoPlayUpgrades {
     int Weight() const { return isHiring ? price / 2 : price; }
   };
 
+  void SetCheapestUpgrade();
   void Consider(Upgrade upgrade);
   void ConsiderNode(const std::shared_ptr<MapUpgradeConfigData>& row);
   void ConsiderOffice();
   void ConsiderLevelTracks();
+  bool IsCheapestWorthwhile() const;
   // False while the panel has no row for it.
   bool PressCheapest() const;
 

@@ -1,6 +1,6 @@
 #include "game/automation/AutoPlayWalk.h"
 
-#include "game/automation/AIAutoPlay.h"
+#include "engine/walk/Footprint.h"
 #include "game/store/CharacterAnimationController.h"
 #include "game/store/GameJoystick.h"
 #include "game/store/MainPlayerController.h"
@@ -9,6 +9,8 @@ namespace game {
 namespace {
 
 constexpr float kSpeed = 15;
+constexpr float kStoppingDistance = 1;
+constexpr float kNearEnough = kStoppingDistance + 0.2f;
 constexpr float kInterruptedInterval = 0.5f;
 
 }  // namespace
@@ -23,7 +25,7 @@ void AutoPlayWalk::TakeOver(MainPlayerController& player) {
     agent.Speed = kSpeed;
     agent.AngularSpeed = 650;
     agent.Acceleration = 100;
-    agent.StoppingDistance = 1;
+    agent.StoppingDistance = kStoppingDistance;
     agent.Height = 1.8f;
     agent.Radius = 0.6f;
     agent.BaseOffset = -0.2f;
@@ -39,8 +41,13 @@ void AutoPlayWalk::LetGo() {
   navigationAgent = {};
 }
 
+glm::vec3 AutoPlayWalk::PlayerPosition() const {
+  return player_->Owner().Position();
+}
+
 void AutoPlayWalk::MoveCharacter(const glm::vec3& place) {
   engine::Component::StopTask(moveFrameTask);
+  destination_ = place;
   if (player_ && navigationAgent) host_.StartTask(moveFrameTask, MoveCharacterRoutine(place));
 }
 
@@ -48,6 +55,13 @@ void AutoPlayWalk::Stop() {
   engine::Component::StopTask(moveFrameTask);
   if (navigationAgent) navigationAgent->SetEnabled(false);
   ShowMoving(false);
+}
+
+void AutoPlayWalk::StayAt(const glm::vec3& place) {
+  const bool isRight =
+      IsMoving() ? place == destination_
+                 : glm::distance(engine::OnGround(place), engine::OnGround(PlayerPosition())) <= kNearEnough;
+  if (!isRight) MoveCharacter(place);
 }
 
 engine::FrameTask AutoPlayWalk::WalkTo(glm::vec3 place) {

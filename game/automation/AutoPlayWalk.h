@@ -19,10 +19,15 @@ class AutoPlayWalk {
   void TakeOver(MainPlayerController& player);
   void LetGo();
 
+  glm::vec3 PlayerPosition() const;
+
   void MoveCharacter(const glm::vec3& place);
   // Also over when he couldn't get there.
   bool IsMoving() const { return static_cast<bool>(moveFrameTask); }
   void Stop();
+  // For whoever waits until something happens there: to be called again and again, as somebody may have stood
+  // in his way.
+  void StayAt(const glm::vec3& place);
   // To that place, and on once he has arrived.
   engine::FrameTask WalkTo(glm::vec3 place);
 
@@ -36,6 +41,7 @@ class AutoPlayWalk {
   engine::Ref<MainPlayerController> player_;
   engine::Ref<engine::Agent> navigationAgent;
   engine::TaskHandle moveFrameTask;
+  glm::vec3 destination_{0};
 };
 
 }  // namespace game

@@ -5,6 +5,13 @@
 #include "game/ads/AdsManager.h"
 
 namespace game {
+namespace {
+
+engine::Animator* FindAnimator(const engine::Ref<engine::SceneObject>& sign) {
+  return sign ? sign->Find<engine::Animator>() : nullptr;
+}
+
+}  // namespace
 
 void ConsumeNeedUI::Show(int newItemId, int amount, int fullAmount) {
   itemId = newItemId;
@@ -16,10 +23,13 @@ void ConsumeNeedUI::Show(int newItemId, int amount, int fullAmount) {
 
 void ConsumeNeedUI::SetAmount(int amount) {
   if (textResourceNeed) textResourceNeed->Text = engine::Format("{0}/{1}", amount, fullAmountNeed);
+  auto* animator = FindAnimator(needRootObject);
+  if (animator && fullAmountNeed > 0)
+    animator->SetFloat("Fill", static_cast<float>(amount) / static_cast<float>(fullAmountNeed));
 }
 
 void ConsumeNeedUI::PlayAnim(bool isSizeUp) {
-  auto* animator = needRootObject ? needRootObject->Find<engine::Animator>() : nullptr;
+  auto* animator = FindAnimator(needRootObject);
   if (animator && !AdsManager::Instance().IsLED()) animator->SetBool("SizeUp", isSizeUp);
 }
 

@@ -20,6 +20,7 @@ struct ConsumeNeedUI {
   int fullAmountNeed = 0;
 
   void Show(int newItemId, int amount, int fullAmount);
+  // Also tells an Animator beside the root object how full that is, from 0 to 1, as "Fill".
   void SetAmount(int amount);
   // Larger while the player stands at it: by the flag "SizeUp" of an Animator beside the root object.
   void PlayAnim(bool isSizeUp);

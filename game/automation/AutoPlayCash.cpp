@@ -1,0 +1,140 @@
+#include "game/automation/AutoPlayCash.h"
+
+#include <algorithm>
+
+#include "engine/scene/World.h"
+#include "game/automation/AutoPlayTargets.h"
+#include "game/automation/AutoPlayWalk.h"
+#include "game/progression/UnlockPlot.h"
+#include "game/store/CarDeliveryMoneyTable.h"
+#include "game/store/CashRegister.h"
+#include "game/store/FoodCounter.h"
+#include "game/store/MoneyPack.h"
+#include "game/store/MoneyStack.h"
+#include "game/store/ProcessorsManager.h"
+#include "game/tables/save/SaveDataManager.h"
+
+namespace game {
+namespace {
+
+constexpr int kMoneyWorthAWalk = 100;  // on a table that somebody else looks after
+constexpr float kRegisterInterval = 0.5f;
+
+// ---- the two kinds of places where customers pay
+
+MoneyPack* PackOf(const CashRegister& cashRegister) {
+  return cashRegister._moneyPack.Get();
+}
+MoneyPack* PackOf(const FoodCounter& counter) {
+  return counter.moneyPack.Get();
+}
+
+glm::vec3 PlaceToServe(const CashRegister& cashRegister) {
+  return cashRegister.PlayerPoint();
+}
+glm::vec3 PlaceToServe(const FoodCounter& counter) {
+  return counter.GetWorkerPoint(-1);
+}
+
+bool HasCashier(const CashRegister& cashRegister) {
+  return cashRegister.CashierInRange;
+}
+bool HasCashier(const FoodCounter& counter) {
+  return counter.IsCashierIn;
+}
+
+bool HasCustomer(const CashRegister& cashRegister) {
+  return cashRegister.customerNum > 0;
+}
+bool HasCustomer(const FoodCounter& counter) {
+  return counter.isFirstCustomerSatisfiable();
+}
+
+// ---- which of them
+
+template <class Station>
+int MoneyAt(const Station& station) {
+  const MoneyPack* pack = PackOf(station);
+  return pack ? pack->OnTableMoney() : 0;
+}
+
+// Much money, or as little as the next pad still asks for.
+bool IsWorthAWalk(int money) {
+  if (money > kMoneyWorthAWalk) return true;
+  const int withPlayer = SaveDataManager::Instance().CurrentMoney();
+  return money > 0 && std::ranges::any_of(UnlockPlot::UnlockPlots(), [=](const UnlockPlot* plot) {
+           return plot->UnlockPrice <= withPlayer + money;
+         });
+}
+
+template <class Condition>
+UnlockObject* FindLastRegister(const Condition& condition) {
+  UnlockObject* chosen = nullptr;
+  const auto look = [&](const auto& stations) {
+    for (const auto& station : stations) {
+      if (station && condition(*station)) chosen = station.Get();
+    }
+  };
+  const ProcessorsManager& stations = *ProcessorsManager::Instance();
+  AutoPlayTargets::IsRestaurant() ? look(stations.ActiveFoodCounters())
+                                  : look(stations.ActiveCashRegisters());
+  return chosen;
+}
+
+// What was paid for deliveries, where it lies on its own table.
+CarDeliveryMoneyTable* FindDeliveryMoney() {
+  CarDeliveryMoneyTable* found = nullptr;
+  engine::World::Visit<CarDeliveryMoneyTable>([&](CarDeliveryMoneyTable& table) {
+    if (table.CarMoneyStack() && table.CarMoneyStack()->OnTableMoney() > 0) found = &table;
+  });
+  return found;
+}
+
+}  // namespace
+
+bool AutoPlayCash::HasWork() {
+  return SetTargetRegister() || FindDeliveryMoney();
+}
+
+bool AutoPlayCash::SetTargetRegister() {
+  targetRegister = FindLastRegister([](const auto& station) {
+    return HasCashier(station) ? IsWorthAWalk(MoneyAt(station)) : HasCustomer(station);
+  });
+  return static_cast<bool>(targetRegister);
+}
+
+bool AutoPlayCash::SetRegisterWithMoney() {
+  targetRegister = FindLastRegister([](const auto& station) { return MoneyAt(station) > 0; });
+  return static_cast<bool>(targetRegister);
+}
+
+engine::FrameTask AutoPlayCash::CheckForCash() {
+  if (const CarDeliveryMoneyTable* deliveries = FindDeliveryMoney()) {
+    co_await WaitReceiveMoney(deliveries->CarMoneyStack());
+  } else if (const auto counter = engine::Ref<FoodCounter>::Cast(targetRegister.Get())) {
+    co_await WaitRegister(counter);
+  } else if (const auto cashRegister = engine::Ref<CashRegister>::Cast(targetRegister.Get())) {
+    co_await WaitRegister(cashRegister);
+  }
+}
+
+template <class Station>
+engine::FrameTask AutoPlayCash::WaitRegister(engine::Ref<Station> station) {
+  while (station && !HasCashier(*station) && HasCustomer(*station)) {
+    walk_.StayAt(PlaceToServe(*station));
+    co_await engine::Seconds(kRegisterInterval);
+  }
+  if (station) co_await WaitReceiveMoney(PackOf(*station));
+}
+
+engine::FrameTask AutoPlayCash::WaitReceiveMoney(engine::Ref<MoneyGroup> money) {
+  for (size_t i = 0; money && i < money->moneyStacks.size(); ++i) {
+    const engine::Ref<MoneyStack> stack = money->moneyStacks[i];
+    while (stack && stack->CurrMoney() > 0) {
+      walk_.StayAt(stack->Owner().Position());
+      co_await engine::NextFrame();
+    }
+  }
+}
+
+}  // namespace game

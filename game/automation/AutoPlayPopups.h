@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/scene/FrameTask.h"
+
+namespace game {
+
+class AutoPlayUpgrades;
+
+// Answers the popups that come up while the bot plays.
+class AutoPlayPopups {
+ public:
+  explicit AutoPlayPopups(AutoPlayUpgrades& upgrades) : upgrades_(upgrades) {}
+
+  // One after another, for as long as it runs.
+  engine::FrameTask DealingPopup();
+
+ private:
+  AutoPlayUpgrades& upgrades_;
+};
+
+}  // namespace game
