@@ -141,7 +141,7 @@ void UnlockPlot::UpdateRvIcons() {
 }
 
 void UnlockPlot::UpdateRequireText() {
-  View().ShowRequirement(std::to_string(UnlockPrice));
+  View().ShowRequirement(engine::Format("{0:N0}", UnlockPrice));
 }
 
 void UnlockPlot::UpdateRvCountText() {

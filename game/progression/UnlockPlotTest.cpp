@@ -1,6 +1,7 @@
 #include "engine/base/Random.h"
 #include "framework/EventCenter.h"
 #include "game/progression/StoreTest.h"
+#include "game/ui/NextGoalUI.h"
 
 namespace game {
 namespace {
@@ -115,6 +116,35 @@ TEST_F(UnlockPlotTest, WhoLeavesTheStoreWhilePayingFindsEverythingAsHeLeftIt) {
   OpenAgain();
   EXPECT_EQ(CountMoney(), 95);
   EXPECT_EQ(Pad("1_1")->UnlockPrice, 95 - 4 * 9);
+}
+
+TEST_F(UnlockPlotTest, TheNextGoalStaysInSightUntilItIsBought) {
+  WriteGraph({"1_1 Building 95 -", "1_2 Building 1300 1_1"});
+  Open();
+  const auto& goal = *engine::Blueprint::Parse(R"(
+object Interface
+  Canvas
+  NextGoalUI panel=Panel itemPicture=Panel/Item nameText=Panel priceText=Panel/Price savedBar=Panel/Saved animator=Panel
+  object Panel
+    Animator
+    Label
+    object Item
+      ResourceSign
+    object Price
+      Label
+    object Saved
+      Bar
+)",
+                                               "goal")
+                          ->Copy()
+                          .Find<NextGoalUI>();
+  Player().ChangeMoneyAmount(95);
+  StandOn(0);
+  Wait(1);
+  EXPECT_TRUE(goal.panel->IsActive());
+  EXPECT_EQ(goal.priceText->Text, std::to_string(Pad("1_1")->UnlockPrice));
+  Wait(3);
+  EXPECT_EQ(goal.priceText->Text, "1,300");
 }
 
 class RestlessPlayer : public UnlockPlotTest, public testing::WithParamInterface<const char*> {

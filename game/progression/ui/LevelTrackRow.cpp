@@ -3,18 +3,11 @@
 #include "engine/base/Text.h"
 #include "framework/EventCenter.h"
 #include "game/progression/ui/LevelBar.h"
-#include "game/services/Localytics.h"
 #include "game/shell/LocalizationHelperBase.h"
 #include "game/tables/save/SaveDataManager.h"
 #include "game/terms/Events.h"
 
 namespace game {
-namespace {
-
-constexpr const char* kSource = "upgrade_panel";
-
-}  // namespace
-
 engine::FieldList<LevelTrackRow> LevelTrackRow::Fields() {
   return UpgradeRow::Fields() +
          engine::Fields<&LevelTrackRow::stackBar, &LevelTrackRow::speedBar, &LevelTrackRow::levelText,
@@ -87,15 +80,11 @@ void LevelTrackRow::BuyLevel(CurrencyType currency) {
 
 bool LevelTrackRow::LogExpense(const LogNames& names, CurrencyType currency, int price,
                                const std::string& item, int value) const {
-  const auto log = [&](IAPLoggingState state, const std::string& error = {}) {
-    Localytics::Log_LTVExpense(state, names.type, names.name, currency, price, kSource, error);
-  };
-  log(IAPLoggingState::Attempt);
-  if (Balance(currency) < price) {
-    log(IAPLoggingState::Fail, "insufficient_balance");
-    return false;
-  }
-  log(IAPLoggingState::Success);
+  LogPayment(IAPLoggingState::Attempt, names.type, names.name, currency, price);
+  const bool isPaid = Balance(currency) >= price;
+  LogPayment(isPaid ? IAPLoggingState::Success : IAPLoggingState::Fail, names.type, names.name, currency,
+             price);
+  if (!isPaid) return false;
   LogSuccess(names.choice);
   Localytics::Log_SoftCurrencyPurchase(names.name, item, value, names.type, currency, -price);
   return true;

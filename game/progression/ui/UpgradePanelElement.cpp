@@ -2,7 +2,6 @@
 
 #include "framework/EventCenter.h"
 #include "game/ads/AdsManager.h"
-#include "game/services/Localytics.h"
 #include "game/shell/TutorialPointers.h"
 #include "game/tables/config/EnableFeatureTable.h"
 #include "game/tables/config/MapUpgradeConfigData.h"
@@ -15,8 +14,6 @@ namespace {
 using framework::EventCenter;
 
 const engine::Registered<UpgradePanelElement> registered;
-
-constexpr const char* kSource = "upgrade_panel";
 
 }  // namespace
 
@@ -131,8 +128,8 @@ void UpgradePanelElement::Buy(UpgradeTrack track) {
 void UpgradePanelElement::WatchVideo(UpgradeTrack track) {
   EventCenter::PostEvent<OnUIInteractEvent>();
   if (Balance(CurrencyType::RvTicket) > 0) {
-    Localytics::Log_LTVExpense(IAPLoggingState::Attempt, GetLogItemType(track), GetLogItemName(track),
-                               CurrencyType::RvTicket, 1, kSource);
+    LogPayment(IAPLoggingState::Attempt, GetLogItemType(track), GetLogItemName(track), CurrencyType::RvTicket,
+               1);
   }
   SetPopupUsable(false);
   AdsManager::Instance().ShowRewardedVideoAd("Upgrade", GetLogItemType(track), GetLogItemName(track),
@@ -153,12 +150,9 @@ void UpgradePanelElement::LogExpense(UpgradeTrack track, bool isPaid, int price)
   if (Currency() != CurrencyType::Money) return;
   const std::string type = GetLogItemType(track);
   const std::string name = GetLogItemName(track);
-  Localytics::Log_LTVExpense(IAPLoggingState::Attempt, type, name, CurrencyType::Money, 0, kSource);
-  if (!isPaid) {
-    return Localytics::Log_LTVExpense(IAPLoggingState::Fail, type, name, CurrencyType::Money, 0, kSource,
-                                      "insufficient_balance");
-  }
-  Localytics::Log_LTVExpense(IAPLoggingState::Success, type, name, CurrencyType::Money, price, kSource);
+  LogPayment(IAPLoggingState::Attempt, type, name, CurrencyType::Money, 0);
+  if (!isPaid) return LogPayment(IAPLoggingState::Fail, type, name, CurrencyType::Money, 0);
+  LogPayment(IAPLoggingState::Success, type, name, CurrencyType::Money, price);
   const std::string item = engine::Format("{0}_{1}_{2}", name, UpgradeData()->nodeKey, Level(track));
   Localytics::Log_SoftCurrencyPurchase(name, item, price, type, CurrencyType::Money, -price);
 }

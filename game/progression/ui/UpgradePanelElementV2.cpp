@@ -16,8 +16,6 @@ using framework::EventCenter;
 
 const engine::Registered<UpgradePanelElementV2> registered;
 
-constexpr const char* kSource = "upgrade_panel";
-
 }  // namespace
 
 engine::FieldList<UpgradePanelElementV2::UpgradeTab> UpgradePanelElementV2::UpgradeTab::Fields() {
@@ -149,8 +147,7 @@ void UpgradePanelElementV2::FinishUpgrade(CurrencyType currency, int price) {
 }
 
 void UpgradePanelElementV2::LogExpense(IAPLoggingState state, CurrencyType currency, int price) const {
-  Localytics::Log_LTVExpense(state, GetLogItemType(selected_), GetLogItemName(selected_), currency, price,
-                             kSource, state == IAPLoggingState::Fail ? "insufficient_balance" : "");
+  LogPayment(state, GetLogItemType(selected_), GetLogItemName(selected_), currency, price);
 }
 
 }  // namespace game

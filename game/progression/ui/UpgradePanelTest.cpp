@@ -116,8 +116,11 @@ TEST_F(UpgradePanelTest, SellsAsMuchAsTheRedDotOnItsButtonSays) {
     Purse().ChangeMoneyAmount(gain);
     EXPECT_EQ(AffordableUpgrades::Count(), count) << Money();
   }
+  EXPECT_TRUE(AffordableUpgrades::IsFirstHire());
   Rows<WorkerUpgradeElement>().front()->OnCashHireClick();
   EXPECT_EQ(AffordableUpgrades::Count(), 0);
+  Purse().ChangeMoneyAmount(1000);
+  EXPECT_FALSE(AffordableUpgrades::IsFirstHire());
 }
 
 TEST_F(UpgradePanelTest, HiresWorkersAndThenMakesThemBetter) {

@@ -6,7 +6,6 @@
 #include "game/ads/AdsManager.h"
 #include "game/events/LiveEventManager.h"
 #include "game/progression/ui/UpgradePanel.h"
-#include "game/services/Localytics.h"
 #include "game/shell/CameraPanManager.h"
 #include "game/shell/LocalizationHelperBase.h"
 #include "game/store/ValueManager.h"
@@ -92,6 +91,12 @@ void UpgradeRow::ShowUpgraded(engine::SceneObject* target, engine::Callback<> ca
 void UpgradeRow::LogSuccess(const std::string& choice) {
   const float openTime = static_cast<float>(engine::Clock::RealSeconds()) - BasePopup::ClickOpenTime();
   Localytics::Log_InteractWithPopUp("success", "upgrade_panel", choice, "main_menu", 0, openTime, "none");
+}
+
+void UpgradeRow::LogPayment(IAPLoggingState state, const std::string& type, const std::string& name,
+                            CurrencyType currency, int price) {
+  Localytics::Log_LTVExpense(state, type, name, currency, price, "upgrade_panel",
+                             state == IAPLoggingState::Fail ? "insufficient_balance" : "");
 }
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "game/services/Localytics.h"
 #include "game/store/InGameDataManager.h"
 #include "game/terms/CurrencyType.h"
 
@@ -52,6 +53,8 @@ class UpgradeRow : public engine::Component {
 
   // ---- for the analytics
   static void LogSuccess(const std::string& choice);
+  static void LogPayment(IAPLoggingState state, const std::string& type, const std::string& name,
+                         CurrencyType currency, int price);
 
  private:
   static void MakePopupUsable() { SetPopupUsable(true); }

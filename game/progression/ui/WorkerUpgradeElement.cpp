@@ -5,7 +5,6 @@
 #include "framework/SceneObjectApi.h"
 #include "game/ads/AdsManager.h"
 #include "game/progression/AffordableUpgrades.h"
-#include "game/services/Localytics.h"
 #include "game/shell/LocalizationHelperBase.h"
 #include "game/store/HRSystemManager.h"
 #include "game/store/HRWorkerController.h"
@@ -96,8 +95,7 @@ void WorkerUpgradeElement::OnRVHireClick() {
   EventCenter::PostEvent<OnUIInteractEvent>();
   const LogNames names = GetHireLogNames();
   if (Balance(CurrencyType::RvTicket) > 0) {
-    Localytics::Log_LTVExpense(IAPLoggingState::Attempt, "hire_worker", names.name, CurrencyType::RvTicket, 1,
-                               "upgrade_panel");
+    LogPayment(IAPLoggingState::Attempt, "hire_worker", names.name, CurrencyType::RvTicket, 1);
   }
   SetPopupUsable(false);
   AdsManager::Instance().ShowRewardedVideoAd("Upgrade", "hire_worker", names.name,
