@@ -1,14 +1,18 @@
 // The program: what it was asked for, a window or none, and the loop.
 
+#include <SDL.h>
+
 #include <chrono>
 #include <cstdio>
 #include <filesystem>
+#include <thread>
 
 #include "app/session/Options.h"
 #include "app/session/Script.h"
 #include "app/session/Session.h"
 #include "engine/picture/Window.h"
 #include "engine/scene/Content.h"
+#include "engine/ui/Input.h"
 
 namespace app {
 namespace {
@@ -26,16 +30,27 @@ void PlanTour(Options& options) {
 
 void PlayScript(Session& session, const Options& options) {
   if (!options.pictures.empty()) std::filesystem::create_directories(options.pictures);
-  Script script(options.script, options.pictures);
+  Script script(session, options.script, options.pictures);
   while (script.Step()) session.RunFrame();
+}
+
+// A hair less than the screen's beat, or a sixtieth of a second: where the driver waits for the screen it has
+// the say, and where it doesn't the game takes no more of the processor than it needs.
+std::chrono::duration<double> ShortestFrame() {
+  SDL_DisplayMode screen{};
+  SDL_GetCurrentDisplayMode(0, &screen);
+  return std::chrono::duration<double>(0.97 / std::max(60, screen.refresh_rate));
 }
 
 void PlayByHand(Session& session) {
   using Clock = std::chrono::steady_clock;
+  const auto shortest = std::chrono::duration_cast<Clock::duration>(ShortestFrame());
   for (auto last = Clock::now(); !session.IsOver();) {
+    engine::Input::WaitWhilePaused();
     const auto now = Clock::now();
     session.RunFrame(std::chrono::duration<double>(now - last).count());
     last = now;
+    std::this_thread::sleep_until(now + shortest);
   }
 }
 

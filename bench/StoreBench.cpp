@@ -6,6 +6,7 @@
 
 #include "app/session/Session.h"
 #include "engine/scene/Facts.h"
+#include "engine/scene/Frame.h"
 #include "game/tables/config/MapUnlockConfigTable.h"
 #include "game/tables/save/PlayerPrefsProperties.h"
 #include "game/tables/save/SaveDataManager.h"
@@ -31,16 +32,20 @@ void BuyEverything() {
   session.Run(3);
 }
 
-void FrameOfTheFullStore(benchmark::State& state) {
+void FrameOfTheFullStore(benchmark::State& state, bool isWatched) {
   folder = std::filesystem::temp_directory_path() / "pebbleford-store-bench";
   std::filesystem::remove_all(folder);
   BuyEverything();
   app::Session session(Play());
   session.Run(120);
+  engine::Frame::SetWatched(isWatched);
   state.SetLabel(*engine::Facts::Get("customers") + " customers");
   for (auto _ : state) session.RunFrame();
 }
-BENCHMARK(FrameOfTheFullStore)->Iterations(3600)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(FrameOfTheFullStore, ForAPlayer, true)->Iterations(3600)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(FrameOfTheFullStore, WithNobodyWatching, false)
+    ->Iterations(3600)
+    ->Unit(benchmark::kMicrosecond);
 
 }  // namespace
 

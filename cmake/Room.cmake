@@ -3,6 +3,7 @@
 #
 #   room(engine-scene USES engine-base LIBRARIES PkgConfig::Sdl)
 #   room(game-tables FOLDERS config save USES framework)     several folders, one room
+#   room(app TEST_SHARDS 24)                                 its tests run in that many parts, side by side
 
 add_library(precompiled OBJECT ${CMAKE_SOURCE_DIR}/cmake/Precompiled.cpp)
 target_precompile_headers(precompiled PRIVATE ${CMAKE_SOURCE_DIR}/cmake/Precompiled.h)
@@ -11,8 +12,24 @@ add_library(precompiled-tests OBJECT ${CMAKE_SOURCE_DIR}/cmake/Precompiled.cpp)
 target_link_libraries(precompiled-tests PRIVATE GTest::gtest)
 target_precompile_headers(precompiled-tests PRIVATE ${CMAKE_SOURCE_DIR}/cmake/Precompiled.h <gtest/gtest.h>)
 
+function(add_room_tests name shards)
+  set(command ${name}-test --gtest_brief=1)
+  if(NOT shards)
+    add_test(NAME ${name} COMMAND ${command} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+    return()
+  endif()
+  math(EXPR last "${shards} - 1")
+  foreach(index RANGE ${last})
+    set(folder ${CMAKE_CURRENT_BINARY_DIR}/test-files/${index})  # tests that keep files don't meet there
+    file(MAKE_DIRECTORY ${folder})
+    add_test(NAME ${name}-${index} COMMAND ${command} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+    set_tests_properties(${name}-${index} PROPERTIES ENVIRONMENT
+      "GTEST_TOTAL_SHARDS=${shards};GTEST_SHARD_INDEX=${index};TEST_TMPDIR=${folder}")
+  endforeach()
+endfunction()
+
 function(room name)
-  cmake_parse_arguments(ROOM "" "" "FOLDERS;USES;LIBRARIES;TEST_USES" ${ARGN})
+  cmake_parse_arguments(ROOM "" "TEST_SHARDS" "FOLDERS;USES;LIBRARIES;TEST_USES" ${ARGN})
   if(NOT ROOM_FOLDERS)
     set(ROOM_FOLDERS .)
   endif()
@@ -36,6 +53,6 @@ function(room name)
     add_executable(${name}-test ${tests} ${CMAKE_SOURCE_DIR}/cmake/LeakSuppressions.cpp)
     target_precompile_headers(${name}-test REUSE_FROM precompiled-tests)
     target_link_libraries(${name}-test PRIVATE ${name} ${ROOM_TEST_USES} GTest::gtest GTest::gtest_main)
-    add_test(NAME ${name} COMMAND ${name}-test --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+    add_room_tests(${name} "${ROOM_TEST_SHARDS}")
   endif()
 endfunction()

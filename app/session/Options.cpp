@@ -35,6 +35,13 @@ glm::ivec2 ReadSize(const std::string& text) {
   return size;
 }
 
+// At noon, so that an hour more or less doesn't change the day.
+engine::DateTime ReadDate(const std::string& text) {
+  const auto day = engine::DateTime::Parse(text, "yyyy-MM-dd");
+  if (!day) throw UsageError("--date needs a day like 2027-03-01, not \"" + text + "\"");
+  return *day + engine::TimeSpan::FromHours(12);
+}
+
 const std::vector<Option>& AllOptions() {
   static const std::vector<Option> options{
       {"--headless", nullptr, "no window and no sound; with a script as fast as the machine allows",
@@ -49,8 +56,13 @@ const std::vector<Option>& AllOptions() {
        [](Options& options, const std::string& value) {
          options.seed = ReadNumber<uint64_t>("--seed", value);
        }},
+      {"--date", "DAY", "begin on that day, like 2027-03-01; without a window only",
+       [](Options& options, const std::string& value) { options.date = ReadDate(value); }},
       {"--data", "DIR", "keep saves and settings there",
-       [](Options& options, const std::string& value) { options.dataFolder = value; }},
+       [](Options& options, const std::string& value) {
+         if (value.empty()) throw UsageError("--data needs the name of a folder");
+         options.dataFolder = value;
+       }},
       {"--pictures", "DIR", "where the pictures of a script go",
        [](Options& options, const std::string& value) { options.pictures = value; }},
       {"--scene", "NAME", "begin in that scene",
@@ -81,6 +93,7 @@ Options Options::Parse(const std::vector<std::string>& arguments) {
     }
     option->take(parsed, option->value ? arguments[++i] : std::string());
   }
+  if (parsed.date && !parsed.isHeadless) throw UsageError("--date goes with --headless");
   return parsed;
 }
 

@@ -7,6 +7,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/DateTime.h"
+
 namespace app {
 
 // Something on the command line or in a script makes no sense. The program says the sentence and ends with 2.
@@ -20,6 +22,7 @@ struct Options {
   bool isHelpAsked = false;
   bool isVerbose = false;
   std::optional<uint64_t> seed;
+  std::optional<engine::DateTime> date;  // on which a run without a window begins
   std::string dataFolder;
   std::string script;
   std::string scene;

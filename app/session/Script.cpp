@@ -8,6 +8,7 @@
 
 #include "app/session/Options.h"
 #include "app/session/PopupSamples.h"
+#include "app/session/Session.h"
 #include "engine/base/Enumeration.h"
 #include "engine/picture/Window.h"
 #include "engine/scene/Facts.h"
@@ -45,7 +46,7 @@ std::vector<std::string> SplitWords(const std::string& line) {
 float ReadNumber(const std::string& word) {
   float number = 0;
   const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
-  if (error != std::errc{} || end != word.data() + word.size()) {
+  if (error != std::errc{} || end != word.data() + word.size() || !std::isfinite(number)) {
     throw UsageError("\"" + word + "\" is no number");
   }
   return number;
@@ -121,8 +122,8 @@ std::function<bool(double)> MakeBotStep(const std::string& word) {
 
 }  // namespace
 
-Script::Script(const std::string& file, std::string pictureFolder)
-    : file_(file), pictureFolder_(std::move(pictureFolder)) {
+Script::Script(Session& session, const std::string& file, std::string pictureFolder)
+    : session_(session), file_(file), pictureFolder_(std::move(pictureFolder)) {
   std::ifstream text(file);
   std::string line;
   for (int number = 1; std::getline(text, line); ++number) {
@@ -144,6 +145,13 @@ std::function<bool(double)> Script::MakeStep(const std::vector<std::string>& wor
   if (step == "wait") {
     need(1, "wait SECONDS");
     return [seconds = ReadNumber(words[1])](double time) { return time >= seconds - 1e-6; };
+  }
+  if (step == "leave") {
+    need(1, "leave SECONDS");
+    return [this, seconds = ReadNumber(words[1])](double time) {
+      if (time == 0) session_.Leave(seconds);
+      return time > 0;  // the first frame after it belongs to this step
+    };
   }
   if (step == "hold") {
     need(3, "hold X Y SECONDS");
@@ -191,6 +199,7 @@ std::function<bool(double)> Script::MakeStep(const std::vector<std::string>& wor
     need(3, (step + " FACT OP VALUE").c_str());
     if (!Facts::Compare("", words[2], ""))
       throw UsageError("\"" + words[2] + "\" compares nothing: use = != < <= > >=");
+    if (words[2] != "=" && words[2] != "!=") ReadNumber(words[3]);
     if (step == "expect") return [=](double) { return Expect(words[1], words[2], words[3]); };
     return [=](double time) {
       return *Facts::Compare(GetFact(words[1]), words[2], words[3]) ||
@@ -198,7 +207,7 @@ std::function<bool(double)> Script::MakeStep(const std::vector<std::string>& wor
     };
   }
   throw UsageError("there is no step \"" + step +
-                   "\": use wait, hold, walk, tap, open, speak, bot, picture, print, expect or until");
+                   "\": use wait, leave, hold, walk, tap, open, speak, bot, picture, print, expect or until");
 }
 
 std::string Script::PicturePath(const std::string& name) const {
@@ -213,7 +222,10 @@ bool Script::Step() {
     const Line& line = lines_[next_];
     if (stepStart_ < 0) stepStart_ = engine::Time::RealNow();
     try {
-      if (!line.run(engine::Time::RealNow() - stepStart_)) return true;
+      if (!line.run(engine::Time::RealNow() - stepStart_)) {
+        if (session_.IsOver()) throw StepFailure("the game was ended before this was done");
+        return true;
+      }
     } catch (const std::exception& failure) {
       throw StepFailure(file_ + ":" + std::to_string(line.number) + ": " + line.words.front() + ": " +
                         failure.what());

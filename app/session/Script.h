@@ -6,6 +6,8 @@
 
 namespace app {
 
+class Session;
+
 // A step did not reach what it was for. The program says where and ends with 1.
 class StepFailure : public std::runtime_error {
  public:
@@ -16,9 +18,10 @@ class StepFailure : public std::runtime_error {
 class Script {
  public:
   // Throws a UsageError that names the line.
-  Script(const std::string& file, std::string pictureFolder);
+  Script(Session& session, const std::string& file, std::string pictureFolder);
 
-  // Called before each frame. False once the last step is done; throws a StepFailure.
+  // Called before each frame. False once the last step is done; throws a StepFailure, also when the game ends
+  // before that.
   bool Step();
 
  private:
@@ -32,6 +35,7 @@ class Script {
   std::function<bool(double)> MakeStep(const std::vector<std::string>& words);
   std::string PicturePath(const std::string& name) const;
 
+  Session& session_;
   std::string file_;
   std::string pictureFolder_;
   std::vector<Line> lines_;

@@ -2,10 +2,13 @@
 
 #include <SDL.h>
 
+#include <thread>
+
 #include "app/session/AlertWindow.h"
 #include "core/ActiveScene.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Device.h"
+#include "engine/base/Files.h"
 #include "engine/base/Folders.h"
 #include "engine/base/Log.h"
 #include "engine/base/Preferences.h"
@@ -53,10 +56,12 @@ void BootGame() {
 Session::Session(const Options& options) {
   engine::Log::SetVerbose(options.isVerbose);
   if (!options.dataFolder.empty()) engine::Folders::SetRoot(options.dataFolder);
+  engine::Files::MakeFolder(engine::Folders::Data());  // without it nothing that is played would last
   if (options.isHeadless) {
-    clock_.emplace();
+    options.date ? clock_.emplace(*options.date) : clock_.emplace();
     engine::Device::Current().locale = "en-US";
   }
+  engine::Frame::SetWatched(!options.isHeadless);
   engine::Clock::RealTime();  // real time counts from here
   if (options.seed) engine::Random::Shared().Seed(*options.seed);
   // All that the game talks to is on this machine.
@@ -82,9 +87,20 @@ Session::~Session() {
 void Session::RunFrame(double seconds) {
   if (clock_) clock_->Advance(seconds);
   if (engine::Window::IsSeen()) engine::Window::Begin();
-  engine::Frame::Run(seconds);
+  engine::Frame::Run(seconds + std::exchange(away_, 0));
   if (start_->IsDone() && !start_->Succeeded()) throw std::runtime_error(start_->Failure());
   if (engine::Window::IsSeen()) engine::Window::Present();
+}
+
+void Session::Leave(double seconds) {
+  engine::Input::SetPaused(true);
+  if (clock_) {
+    clock_->Advance(seconds);
+  } else {
+    std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
+  }
+  away_ += seconds;
+  engine::Input::SetPaused(false);
 }
 
 void Session::Run(double seconds) {

@@ -21,6 +21,9 @@ class Session {
   static constexpr double kFrame = 1.0 / 60;
   // Throws a std::runtime_error when the scene to begin with can't be loaded.
   void RunFrame(double seconds = kFrame);
+  // Puts the game into the background, and comes back that much later. The next frame is the first since
+  // then.
+  void Leave(double seconds);
   // Frames for that long, as fast as the processor allows.
   void Run(double seconds);
   bool IsOver() const;
@@ -30,6 +33,7 @@ class Session {
   // seed gives the same run.
   std::optional<engine::FakeClock> clock_;
   std::shared_ptr<engine::SceneLoad> start_;
+  double away_ = 0;  // since the last frame
 };
 
 }  // namespace app

@@ -4,10 +4,13 @@
 
 #include "app/session/Script.h"
 #include "app/session/Session.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Files.h"
 #include "engine/base/Folders.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Facts.h"
+#include "engine/scene/Frame.h"
+#include "engine/scene/Time.h"
 
 namespace app {
 namespace {
@@ -27,6 +30,10 @@ TEST(Options, SayWhatIsWrong) {
   EXPECT_EQ(ReasonOf({"--seed"}), "--seed needs N after it");
   EXPECT_EQ(ReasonOf({"--seed", "x"}), "--seed needs a whole number, not \"x\"");
   EXPECT_EQ(ReasonOf({"--script", "/no/such"}), "there is no script \"/no/such\"");
+  EXPECT_EQ(ReasonOf({"--data", ""}), "--data needs the name of a folder");
+  EXPECT_EQ(ReasonOf({"--headless", "--date", "2027-13-01"}),
+            "--date needs a day like 2027-03-01, not \"2027-13-01\"");
+  EXPECT_EQ(ReasonOf({"--date", "2027-03-01"}), "--date goes with --headless");
 }
 
 TEST(Session, EndsWithNothingLeftAndStartsAgain) {
@@ -54,6 +61,55 @@ TEST(Session, TheSameSeedGivesTheSameRun) {
   };
   const std::string first = play();
   EXPECT_EQ(play(), first);
+}
+
+TEST(Session, DoesNotBeginWhereNothingCanBeKept) {
+  const engine::ScratchFolders folders;
+  engine::Files::Write(folders.Path() + "/file", "");
+  EXPECT_THROW(Session({.isHeadless = true, .dataFolder = folders.Path() + "/file/data"}), std::exception);
+  engine::Frame::End();
+}
+
+class ScriptTest : public testing::Test {
+ protected:
+  // Gives the sentence that it ended with, if any.
+  std::string Play(const std::string& steps) {
+    const std::string file = folders_.Path() + "/s";
+    engine::Files::Write(file, steps);
+    try {
+      Script script(session_, file, "");
+      while (script.Step()) session_.RunFrame();
+      return "";
+    } catch (const std::exception& failure) {
+      return std::string(failure.what()).substr(folders_.Path().size() + 1);
+    }
+  }
+
+  const engine::LogCapture quiet_;
+  const engine::ScratchFolders folders_;
+  Session session_{{.isHeadless = true,
+                    .seed = 1,
+                    .date = engine::DateTime::Parse("2027-03-01", "yyyy-MM-dd"),
+                    .dataFolder = folders_.Path(),
+                    .scene = "Square"}};
+};
+
+TEST_F(ScriptTest, NoNumberIsNeitherAwaitedNorExpected) {
+  EXPECT_EQ(Play("wait nan"), "s:1: \"nan\" is no number");
+  EXPECT_EQ(Play("wait 0.1\nexpect time < nan"), "s:2: \"nan\" is no number");
+  EXPECT_EQ(Play("wait 0.1\nexpect scene < 5"), "s:2: expect: scene is Square");
+}
+
+TEST_F(ScriptTest, AllClocksGoOnWhileTheGameIsLeft) {
+  EXPECT_EQ(Play("wait 1\nleave 86400\nwait 1"), "");
+  EXPECT_EQ(engine::Clock::UtcNow().Format("yyyy-MM-dd"), "2027-03-02");
+  EXPECT_GT(engine::Time::RealNow(), 86400);
+  EXPECT_LT(engine::Time::Now(), 3);
+}
+
+TEST_F(ScriptTest, AGameThatEndsEndsItsScript) {
+  engine::Frame::Quit();
+  EXPECT_EQ(Play("wait 9"), "s:1: wait: the game was ended before this was done");
 }
 
 }  // namespace

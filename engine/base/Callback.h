@@ -1,5 +1,6 @@
 #pragma once
 
+#include <exception>
 #include <functional>
 #include <memory>
 #include <utility>
@@ -8,6 +9,10 @@
 #include "engine/base/Object.h"
 
 namespace engine {
+
+namespace detail {
+void LogFailure(const std::exception& failure);
+}
 
 // A function that can be compared, so that it can be taken off a list again, and that does nothing once the
 // object it is bound to is gone.
@@ -113,6 +118,20 @@ class CallbackList {
     const auto current = callbacks_;
     if (!current) return;
     for (const auto& callback : *current) callback(args...);
+  }
+
+  // The same for news of what has happened: a listener that fails is logged, and the others hear it all the
+  // same.
+  void Notify(Args... args) const {
+    const auto current = callbacks_;
+    if (!current) return;
+    for (const auto& callback : *current) {
+      try {
+        callback(args...);
+      } catch (const std::exception& failure) {
+        detail::LogFailure(failure);
+      }
+    }
   }
 
  private:

@@ -14,16 +14,11 @@ LogCapture* capture = nullptr;
 
 const char* Prefix(LogLevel level) {
   switch (level) {
-    case LogLevel::Error:
-      return "error: ";
-    case LogLevel::Assert:
-      return "assertion: ";
-    case LogLevel::Warning:
-      return "warning: ";
-    case LogLevel::Exception:
-      return "exception: ";
-    case LogLevel::Info:
-      break;
+    case LogLevel::Error: return "error: ";
+    case LogLevel::Assert: return "assertion: ";
+    case LogLevel::Warning: return "warning: ";
+    case LogLevel::Exception: return "exception: ";
+    case LogLevel::Info: break;
   }
   return "";
 }
@@ -54,6 +49,10 @@ void Log::Error(std::string_view text, const Object* context) {
 void Log::Exception(const std::exception& failure, const Object* context) {
   Write({LogLevel::Exception, TypeNameOf(failure) + ": " + failure.what(),
          context ? context->GetId() : Object::Id{}});
+}
+
+void detail::LogFailure(const std::exception& failure) {
+  Log::Exception(failure);
 }
 
 void Log::SetVerbose(bool verbose) {

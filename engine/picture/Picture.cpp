@@ -112,7 +112,8 @@ void Picture::Draw(Camera& camera) {
 }
 
 void Picture::DrawAll() {
-  if (std::exchange(state->lookedAt, Time::Frame()) != Time::Frame()) UpdateVisibility();
+  const bool isNewFrame = std::exchange(state->lookedAt, Time::Frame()) != Time::Frame();
+  if (isNewFrame && Frame::IsForEyes()) UpdateVisibility();
   state->cost = {};
   if (!Window::IsSeen()) return;
   const Camera* main = Camera::Main();

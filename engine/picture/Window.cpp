@@ -17,7 +17,8 @@
 namespace engine {
 namespace {
 
-// The picture is drawn into a texture of our own, which the screen shows and a file can keep.
+// The picture is drawn into a texture of our own, which the screen shows and a file can keep. Whatever has a
+// depth comes from a target that has one.
 struct State {
   SDL_Window* window = nullptr;
   SDL_GLContext context = nullptr;
@@ -26,7 +27,6 @@ struct State {
   bool isWanted = false;
   GLuint target = 0;
   GLuint color = 0;
-  GLuint depth = 0;
 };
 State state;
 int openings = 0;
@@ -56,7 +56,6 @@ void KeepModulesLoaded() {
 void DropTarget() {
   glDeleteFramebuffers(1, &state.target);
   glDeleteTextures(1, &state.color);
-  glDeleteRenderbuffers(1, &state.depth);
 }
 
 void MakeTarget(glm::ivec2 size) {
@@ -64,13 +63,9 @@ void MakeTarget(glm::ivec2 size) {
   glGenTextures(1, &state.color);
   glBindTexture(GL_TEXTURE_2D, state.color);
   glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, size.x, size.y);
-  glGenRenderbuffers(1, &state.depth);
-  glBindRenderbuffer(GL_RENDERBUFFER, state.depth);
-  glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, size.x, size.y);
   glGenFramebuffers(1, &state.target);
   glBindFramebuffer(GL_FRAMEBUFFER, state.target);
   glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, state.color, 0);
-  glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, state.depth);
 }
 
 }  // namespace
@@ -152,7 +147,7 @@ void Window::Begin() {
   }
   Bind();
   glClearColor(0, 0, 0, 1);
-  glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+  glClear(GL_COLOR_BUFFER_BIT);
 }
 
 void Window::Bind() {

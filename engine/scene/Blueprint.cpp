@@ -367,6 +367,7 @@ void Blueprint::PlaceIn(Scene& scene) const {
 SceneObject& Blueprint::Copy(SceneObject* parent, const std::function<void(SceneObject&)>& place) const {
   SceneObject& root = *Build(parent ? nullptr : &Scenes::Active(), parent).front();
   if (place) place(root);
+  if (!parent && std::ranges::any_of(nodes_, &Node::isLasting)) root.SurviveSceneLoads();
   root.UpdateActivity();
   return root;
 }

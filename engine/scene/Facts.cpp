@@ -57,7 +57,9 @@ std::optional<bool> Facts::Compare(const std::string& left, const std::string& s
   const auto leftNumber = ParseNumber<double>(left);
   const auto rightNumber = ParseNumber<double>(right);
   if (leftNumber && rightNumber) return CompareAs(*leftNumber, sign, *rightNumber);
-  return CompareAs(left, sign, right);
+  const auto isTrue = CompareAs(left, sign, right);
+  // A text is neither more nor less than anything.
+  return isTrue && sign != "=" && sign != "!=" ? std::optional(false) : isTrue;
 }
 
 }  // namespace engine

@@ -13,6 +13,7 @@ namespace {
 
 PerRun<std::array<CallbackList<>, 7>> parts;
 PerRun<bool> isQuitAsked;
+PerRun<bool> isUnwatched;
 
 }  // namespace
 
@@ -22,22 +23,30 @@ CallbackList<>& Frame::On(FramePart part) {
 
 void Frame::Run(double seconds) {
   Time::Advance(seconds);
-  On(FramePart::Outside)();
+  On(FramePart::Outside).Notify();
   World::RunStarts();
   for (int steps = Time::TakeFixedSteps(); steps > 0; --steps) {
     World::FixedUpdate();
-    On(FramePart::Physics)();
+    On(FramePart::Physics).Notify();
   }
-  On(FramePart::Walking)();
+  On(FramePart::Walking).Notify();
   World::Update();
   FrameTasks::Step();
-  On(FramePart::Animation)();
+  On(FramePart::Animation).Notify();
   World::LateUpdate();
   World::CarryOutDestruction();
   Scenes::Step();
-  On(FramePart::Layout)();
-  On(FramePart::Picture)();
-  On(FramePart::Overlay)();
+  On(FramePart::Layout).Notify();
+  On(FramePart::Picture).Notify();
+  On(FramePart::Overlay).Notify();
+}
+
+void Frame::SetWatched(bool isWatched) {
+  *isUnwatched = !isWatched;
+}
+
+bool Frame::IsForEyes() {
+  return !*isUnwatched || Time::Frame() % 10 == 0;
 }
 
 void Frame::Quit() {

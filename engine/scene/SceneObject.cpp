@@ -11,6 +11,19 @@
 #include "engine/scene/World.h"
 
 namespace engine {
+namespace {
+
+// The own size that keeps the one in the world. Below something of size 0, and on the way out of it, there is
+// none to keep: the own one stays, or it would be lost for good.
+glm::vec3 SizeBelow(const glm::vec3& parent, const glm::vec3& inWorld, const glm::vec3& own) {
+  glm::vec3 size = own;
+  for (int axis = 0; axis < 3; ++axis) {
+    if (parent[axis] != 0 && inWorld[axis] != 0) size[axis] = inWorld[axis] / parent[axis];
+  }
+  return size;
+}
+
+}  // namespace
 
 SceneObject& SceneObject::Create(std::string name, SceneObject* parent) {
   auto* object = new SceneObject(std::move(name));
@@ -46,7 +59,7 @@ std::vector<SceneObject*>& SceneObject::Siblings() const {
 }
 
 void SceneObject::SetParent(SceneObject* parent, bool keepsWorldPose) {
-  if (parent == parent_) return;
+  if (parent == parent_ || isDestroyed_) return;  // whatever goes has no new place
   if (parent && (parent == this || parent->IsBelow(*this))) {
     Log::Error("An object can't stand below itself: " + Path(), this);
     return;
@@ -62,7 +75,7 @@ void SceneObject::SetParent(SceneObject* parent, bool keepsWorldPose) {
   if (keepsWorldPose) {
     SetPosition(position);
     SetRotation(rotation);
-    SetLocalScale(parent ? scale / parent->Scale() : scale);
+    SetLocalScale(SizeBelow(parent ? parent->Scale() : glm::vec3(1), scale, scale_));
   }
   MarkMoved();
   UpdateActivity();
@@ -73,6 +86,7 @@ int SceneObject::SiblingIndex() const {
 }
 
 void SceneObject::SetSiblingIndex(int index) {
+  if (isDestroyed_) return;
   auto& siblings = Siblings();
   std::erase(siblings, this);
   siblings.insert(siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size())), this);
@@ -87,6 +101,7 @@ Scene* SceneObject::GetScene() const {
 void SceneObject::MoveTo(Scene& scene) {
   SceneObject* root = this;
   while (root->parent_) root = root->parent_;
+  if (root->isDestroyed_) return;
   std::erase(root->Siblings(), root);
   root->scene_ = &scene;
   root->Siblings().push_back(root);
@@ -130,16 +145,16 @@ void SceneObject::UpdateActivity() {
   const bool isActive = !isDestroyed_ && isActiveSelf_ && (parent_ ? parent_->isActive_ : scene_ != nullptr);
   if (isActive == isActive_) return;
   isActive_ = isActive;
-  for (size_t i = 0; i < components_.size() && isActive_ == isActive;) {
-    Component& component = *components_[i];
+  // They may destroy each other meanwhile; their memory lasts to the end of the frame.
+  for (Component* component : std::vector(components_)) {
+    if (isActive_ != isActive) break;
+    if (component->isDestroyed_) continue;
     if (isActive) {
-      Awaken(component);
+      Awaken(*component);
     } else {
-      component.StopAllTasks();
-      component.Halt();
+      component->StopAllTasks();
+      component->Halt();
     }
-    // One that destroyed itself has left its place to the next.
-    if (i < components_.size() && components_[i] == &component) ++i;
   }
   for (SceneObject* child : std::vector(children_)) {
     if (child->parent_ == this) child->UpdateActivity();
@@ -164,7 +179,7 @@ Component& SceneObject::Attach(const ComponentType& type) {
 }
 
 void SceneObject::Awaken(Component& component) {
-  if (!isActive_) return;
+  if (!isActive_ || component.isDestroyed_) return;
   component.Create();
   if (isActive_ && component.isEnabled_) component.Run();
 }
@@ -217,15 +232,25 @@ void SceneObject::DestroyNow() {
   std::erase(Siblings(), this);
 }
 
-// Every destroyed step below runs before any memory goes: they may still look at each other.
+// Every destroyed step below runs before any memory goes: they may still look at each other. They may also
+// destroy each other, move away and leave new ones behind, so each time the next is looked for anew.
 void SceneObject::Leave() {
   if (isDestroyed_) return;
   isDestroyed_ = true;
-  for (Component* component : std::vector(components_)) {
+  isActive_ = false;
+  const auto isLeft = [](const auto* part) { return !part->isDestroyed_; };
+  for (;;) {
+    const auto next = std::ranges::find_if(components_, isLeft);
+    if (next == components_.end()) break;
+    Component* component = *next;
     component->Destroy();
     World::Bury(component);
   }
-  for (SceneObject* child : std::vector(children_)) child->Leave();
+  for (;;) {
+    const auto next = std::ranges::find_if(children_, isLeft);
+    if (next == children_.end()) break;
+    (*next)->Leave();
+  }
   Retire();
   World::Bury(this);
 }
@@ -289,7 +314,16 @@ glm::vec3 SceneObject::Scale() const {
 }
 
 glm::vec3 SceneObject::ToLocal(const glm::vec3& world) const {
-  return glm::vec3(glm::inverse(Matrix()) * glm::vec4(world, 1));
+  const glm::mat4& matrix = Matrix();
+  if (glm::determinant(glm::mat3(matrix)) != 0) return glm::vec3(glm::inverse(matrix) * glm::vec4(world, 1));
+  // Squeezed flat or to a point: along an axis that has no length everything is in the middle.
+  const glm::vec3 way = world - glm::vec3(matrix[3]);
+  const auto along = [&](int axis) {
+    const glm::vec3 unit(matrix[axis]);
+    const float square = glm::dot(unit, unit);
+    return square > 0 ? glm::dot(way, unit) / square : 0;
+  };
+  return {along(0), along(1), along(2)};
 }
 
 void SceneObject::SetPosition(const glm::vec3& position) {

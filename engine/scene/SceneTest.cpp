@@ -164,6 +164,28 @@ TEST_F(SceneTest, AWrongNameIsAnErrorThatSaysWhere) {
   EXPECT_THROW(unfit->Copy(), ContentError);
 }
 
+TEST_F(SceneTest, ALastingTemplateOutlivesItsScene) {
+  const Ref<SceneObject> alert = &Blueprint::Parse("object alert lasting", "t")->Copy();
+  Scenes::Unload(Scenes::Active());
+  Frame::Run(0.1);
+  EXPECT_TRUE(alert);
+}
+
+TEST_F(SceneTest, AFailingListenerKeepsNobodyFromTheNews) {
+  Content::SetFolder(testing::TempDir() + "scenes-failing");
+  std::filesystem::create_directories(Content::Folder() / "scenes");
+  std::ofstream(Content::Folder() / "scenes/New.scene") << "object c\n";
+  Object listener;
+  using Loaded = Callback<Scene&, SceneMode>;
+  Scenes::OnLoaded() += Loaded(&listener, [](Scene&, SceneMode) { throw std::runtime_error("broken"); });
+  Scenes::OnLoaded() += Loaded(&listener, [](Scene& scene, SceneMode) { story += scene.Name; });
+  Scenes::Load("New");
+  const LogCapture log;
+  Frame::Run(0.1);
+  EXPECT_EQ(Tell(), "New");
+  EXPECT_EQ(log.Text(), "runtime_error: broken\n");
+}
+
 class Sleeper : public Component {
  public:
   TaskHandle Task;
@@ -236,6 +258,15 @@ TEST_F(SceneTest, PlacesFollowTheTree) {
   child.SetParent(nullptr);
   EXPECT_NEAR(glm::distance(child.Position(), glm::vec3(3, 0, 0)), 0, 1e-5);
   EXPECT_NEAR(child.Angles().y, 90, 1e-3);
+  parent.SetLocalScale({0, 2, 0});  // about to pop up
+  child.SetParent(&parent);
+  child.SetPosition({5, 4, 5});
+  parent.SetLocalScale(glm::vec3(1));
+  EXPECT_NEAR(glm::distance(child.LocalScale(), glm::vec3(1, 0.5f, 1)), 0, 1e-5);
+  EXPECT_NEAR(glm::distance(child.LocalPosition(), glm::vec3(0, 2, 0)), 0, 1e-5);
+  parent.SetLocalScale(glm::vec3(0));  // and gone again
+  child.SetParent(nullptr);
+  EXPECT_NEAR(glm::distance(child.LocalScale(), glm::vec3(1, 0.5f, 1)), 0, 1e-5);
   child.SetLocalAngles({0, 0, 7230});
   EXPECT_EQ(child.LocalAngles().z, 7230);
   for (const glm::vec3 angles : {glm::vec3(40, 244.5, 0), glm::vec3(10, 20, 30), glm::vec3(330, 100, 300)}) {

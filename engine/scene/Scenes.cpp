@@ -60,9 +60,9 @@ Scene& Scenes::Lasting() {
 }
 
 void Scenes::SetActive(Scene& scene) {
-  if (state->active == &scene) return;
+  if (state->active == &scene || std::ranges::count(state->all, &scene) == 0) return;
   Scene* previous = std::exchange(state->active, &scene);
-  state->onActiveChanged(previous, &scene);
+  state->onActiveChanged.Notify(previous, &scene);
 }
 
 Scene* Scenes::Find(std::string_view name) {
@@ -86,24 +86,28 @@ void Scenes::Unload(Scene& scene) {
 
 void Scenes::Step() {
   for (const Ref<Scene>& scene : std::exchange(state->unloads, {})) {
-    if (scene) Close(*scene);
+    if (scene && scene->isLoaded_) Close(*scene);
   }
   for (const auto& load : std::vector(state->loads)) {
     if (!load->IsReady()) Prepare(*load);
     if (load->blueprint_ && load->isActivated_) Enter(*load);
     if (!load->IsDone()) continue;
     std::erase(state->loads, load);
-    load->OnDone()(*load);
+    load->OnDone().Notify(*load);
   }
+}
+
+void Scenes::Fail(SceneLoad& load, const std::exception& error) {
+  load.failure_ = error.what();
+  load.isDone_ = true;
+  Log::Error(load.failure_);
 }
 
 void Scenes::Prepare(SceneLoad& load) {
   try {
     load.blueprint_ = Blueprint::Get("scenes/" + load.Name + ".scene");
   } catch (const ContentError& error) {
-    load.failure_ = error.what();
-    load.isDone_ = true;
-    Log::Error(load.failure_);
+    Fail(load, error);
   }
 }
 
@@ -119,19 +123,23 @@ void Scenes::Enter(SceneLoad& load) {
   Scene& scene = Add(load.Name);
   scene.isLoaded_ = false;
   if (isSingle || !previous) state->active = &scene;
-  load.blueprint_->PlaceIn(scene);
+  try {
+    load.blueprint_->PlaceIn(scene);
+  } catch (const ContentError& error) {
+    Fail(load, error);
+  }
   load.blueprint_.reset();
   scene.isLoaded_ = true;
   load.isDone_ = true;
-  if (state->active == &scene) state->onActiveChanged(closed.Get(), &scene);
-  state->onLoaded(scene, load.Mode);
+  if (state->active == &scene) state->onActiveChanged.Notify(closed.Get(), &scene);
+  state->onLoaded.Notify(scene, load.Mode);
 }
 
 void Scenes::Close(Scene& scene) {
   scene.isLoaded_ = false;
   // Destroyed steps may leave new objects behind; they go with the scene.
   while (!scene.roots_.empty()) scene.roots_.front()->DestroyNow();
-  state->onUnloaded(scene);
+  state->onUnloaded.Notify(scene);
   std::erase(state->all, &scene);
   if (state->active == &scene) state->active = nullptr;
   if (state->lasting == &scene) state->lasting = nullptr;
@@ -146,8 +154,10 @@ void Scenes::CloseAll() {
   for (Scene* scene : std::vector(state->all)) {
     if (scene != state->lasting) Close(*scene);
   }
-  while (!state->all.empty()) Close(*state->all.back());
-  World::CarryOutDestruction();
+  while (!state->all.empty()) {
+    Close(*state->all.back());
+    World::CarryOutDestruction();
+  }
 }
 
 }  // namespace engine

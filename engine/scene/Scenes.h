@@ -74,6 +74,7 @@ class Scenes {
 
  private:
   static void Prepare(SceneLoad& load);
+  static void Fail(SceneLoad& load, const std::exception& error);
   static void Enter(SceneLoad& load);
   static void Close(Scene& scene);
 };

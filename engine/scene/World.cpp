@@ -5,6 +5,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/PerRun.h"
+#include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
 
@@ -12,7 +13,7 @@ namespace engine {
 namespace {
 
 // Components that share a moment, ordered by their classes' order and then by when they joined. They may join
-// and leave while the moment runs: who joins has its first turn in the next frame.
+// and leave while the moment runs. Who joins has its first turn in the next frame, after its start step.
 class Moment {
  public:
   void Add(Component* component) {
@@ -128,15 +129,21 @@ void World::RunStarts() {
 }
 
 void World::FixedUpdate() {
-  state->fixedUpdate.Run([](Component& component) { component.OnFixedUpdate(); });
+  state->fixedUpdate.Run([](Component& component) {
+    if (component.isStarted_) component.OnFixedUpdate();
+  });
 }
 
 void World::Update() {
-  state->update.Run([](Component& component) { component.OnUpdate(); });
+  state->update.Run([](Component& component) {
+    if (component.isStarted_) component.OnUpdate();
+  });
 }
 
 void World::LateUpdate() {
-  state->lateUpdate.Run([](Component& component) { component.OnLateUpdate(); });
+  state->lateUpdate.Run([](Component& component) {
+    if (component.isStarted_) component.OnLateUpdate();
+  });
 }
 
 void World::Condemn(Object& object, double gameTime) {
@@ -164,7 +171,25 @@ void World::CarryOutDestruction() {
     }
     i = 0;
   }
-  while (!state->buried.empty()) std::exchange(state->buried, {}).clear();
+  while (!state->buried.empty()) {
+    for (size_t known = 0; known != state->buried.size();) {
+      known = state->buried.size();
+      for (size_t i = 0; i < known; ++i) TakeAlong(*state->buried[i]);
+    }
+    std::exchange(state->buried, {}).clear();
+  }
+}
+
+// Whatever was put on, below or into something that had gone already goes after it.
+void World::TakeAlong(Object& gone) {
+  if (auto* object = dynamic_cast<SceneObject*>(&gone)) {
+    for (Component* component : std::vector(object->components_)) SceneObject::DestroyNow(*component);
+    for (SceneObject* child : std::vector(object->children_)) {
+      if (child->parent_ == object) child->DestroyNow();
+    }
+  } else if (auto* scene = dynamic_cast<Scene*>(&gone)) {
+    for (SceneObject* root : std::vector(scene->Roots())) root->DestroyNow();
+  }
 }
 
 void World::NotifyPause(bool isPaused) {

@@ -42,6 +42,7 @@ class World {
   static void Leave(Component& component);
   static void Condemn(Object& object, double gameTime);
   static void Bury(Object* object);
+  static void TakeAlong(Object& gone);
   static const std::vector<Component*>& Running();
 };
 

@@ -57,7 +57,7 @@ const Touch* Fingers::First() const {
 }
 
 void Fingers::Tell(const Finger& finger) {
-  if (finger.isFirst) Input::OnTouch()(Touch(finger.touch));
+  if (finger.isFirst) Input::OnTouch().Notify(Touch(finger.touch));
 }
 
 void Fingers::Begin(int64_t id, const glm::vec2& position) {

@@ -87,7 +87,7 @@ void Take(const SDL_Event& event) {
   switch (event.type) {
     case SDL_QUIT:
     case SDL_APP_TERMINATING: state->isQuitAsked = true; return;
-    case SDL_APP_LOWMEMORY: return Device::OnLowMemory()();
+    case SDL_APP_LOWMEMORY: return Device::OnLowMemory().Notify();
     case SDL_APP_WILLENTERBACKGROUND: return Input::SetPaused(true);
     case SDL_APP_DIDENTERFOREGROUND: return Input::SetPaused(false);
     case SDL_WINDOWEVENT: return TakeWindowChange(event.window.event);
@@ -123,6 +123,15 @@ void Input::Step() {
     for (SDL_Event event; SDL_PollEvent(&event);) Take(event);
   }
   if (std::exchange(state->isBackComing, false)) state->backFrame = Time::Frame();
+}
+
+void Input::WaitWhilePaused() {
+  // Signals only show when events are asked for, which is why no wait lasts for ever.
+  constexpr int kMilliseconds = 500;
+  while (state->isPaused == true && !state->isQuitAsked && Window::IsOpen()) {
+    SDL_Event event;
+    if (SDL_WaitEventTimeout(&event, kMilliseconds)) Take(event);
+  }
 }
 
 std::optional<Touch> Input::FirstTouch() {
@@ -180,7 +189,7 @@ void Input::SetFocus(bool hasFocus) {
   state->hasFocus = hasFocus;
   if (!hasFocus) state->fingers.CancelAll();
   World::NotifyFocus(hasFocus);
-  state->onFocus(hasFocus);
+  state->onFocus.Notify(hasFocus);
 }
 
 // Whoever leaves loses the focus first, also when the device tells it the other way round.
@@ -189,7 +198,7 @@ void Input::SetPaused(bool isPaused) {
   if (isPaused) SetFocus(false);
   state->isPaused = isPaused;
   World::NotifyPause(isPaused);
-  state->onPause(isPaused);
+  state->onPause.Notify(isPaused);
 }
 
 // ---- as if the player did it

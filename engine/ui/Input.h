@@ -30,6 +30,10 @@ class Input {
   // The window was closed, or the device wants the game to end.
   static bool IsQuitAsked();
 
+  // Returns at once unless the game is in the background: then it takes events, and nothing else happens
+  // until the player is back or the game is to end.
+  static void WaitWhilePaused();
+
   // ---- as if the player did it
   // By the name or path of its object. Returns a sentence that says why not, or nothing.
   static std::string Tap(const std::string& name);

@@ -15,9 +15,21 @@
 namespace engine {
 namespace {
 
+// What is off the screen is laid out in one of so many frames, in case it has grown.
+constexpr int kRareFrames = 10;
+constexpr float kGrowth = 100;  // in pixels, until it is noticed
+
+struct Root {
+  Canvas* canvas;
+  bool isInWorld;
+  std::optional<Region> reach = {};  // of all its widgets, from where it stands; none before it was laid out
+};
+
 struct State {
-  std::vector<Canvas*> canvases;
+  std::vector<Root> canvases;
   std::vector<Interface::Shown> shown;
+  bool isOld = false;
+  size_t updates = 0;
   std::unique_ptr<Painter> painter;
   int painterLife = 0;
 };
@@ -54,14 +66,39 @@ void Show(SceneObject& object, Rect& rect, const Rect* above, RectScope scope) {
 }
 
 // Fades the widgets from `first` on together, as far as one of them gets below what must stay readable.
-void KeepClear(size_t first) {
-  const std::span widgets = std::span(state->shown).subspan(first);
+void KeepClear(std::span<Interface::Shown> widgets) {
   float openness = 1;
   for (const Interface::Shown& shown : widgets) {
     if (shown.scope.opacity <= 0) continue;
     openness = std::min(openness, Clearing::Openness(shown.scope.place.Around(shown.area)));
   }
   for (Interface::Shown& shown : widgets) shown.scope.opacity *= openness;
+}
+
+// As are half of the signs in a store.
+bool IsOffScreen(const Root& root, const RectScope& scope) {
+  if (!root.isInWorld || !root.reach) return false;
+  const glm::vec2 place = scope.place.origin;
+  return !Region{place + root.reach->min, place + root.reach->max}.Grown(kGrowth).Overlaps(scope.clip);
+}
+
+Region ReachOf(std::span<const Interface::Shown> widgets, const glm::vec2& place) {
+  Region reach;
+  for (const Interface::Shown& shown : widgets) {
+    const Region around = shown.scope.place.Around(shown.area);
+    reach = {glm::min(reach.min, around.min - place), glm::max(reach.max, around.max - place)};
+  }
+  return reach;
+}
+
+void KeepUp() {
+  state->isOld = true;
+  if (Frame::IsForEyes()) Interface::Update();
+}
+
+const std::vector<Interface::Shown>& UpToDate() {
+  if (state->isOld) Interface::Update();
+  return state->shown;
 }
 
 }  // namespace
@@ -72,35 +109,49 @@ void Interface::Add(Canvas& canvas) {
       Frame::On(part).Remove(callback);
       Frame::On(part) += callback;
     };
-    add(FramePart::Layout, Callback<>::To<&Interface::Update>());
+    add(FramePart::Layout, Callback<>::To<&KeepUp>());
     add(FramePart::Overlay, Callback<>::To<&Interface::Draw>());
     Input::Listen();
   }
-  state->canvases.push_back(&canvas);
+  state->canvases.push_back({&canvas, dynamic_cast<WorldCanvas*>(&canvas) != nullptr});
 }
 
 void Interface::Remove(Canvas& canvas) {
-  std::erase(state->canvases, &canvas);
+  std::erase_if(state->canvases, [&](const Root& root) { return root.canvas == &canvas; });
 }
 
 void Interface::Update() {
-  std::vector<std::pair<Canvas*, Canvas::Start>> roots;
-  for (Canvas* canvas : state->canvases) {
-    if (canvas->IsNested()) continue;
-    if (const auto start = canvas->Begin()) roots.emplace_back(canvas, *start);
+  state->isOld = false;
+  ++state->updates;
+  struct Due {
+    Root root;
+    size_t index;
+    Canvas::Start start;
+  };
+  std::vector<Due> roots;
+  for (size_t i = 0; i < state->canvases.size(); ++i) {
+    const Root& root = state->canvases[i];
+    if (root.canvas->IsNested()) continue;
+    const auto start = root.canvas->Begin();
+    const bool isItsTurn = (state->updates + i) % kRareFrames == 0;
+    if (start && (isItsTurn || !IsOffScreen(root, start->scope))) roots.push_back({root, i, *start});
   }
-  std::ranges::stable_sort(roots, std::greater(), [](const auto& root) { return root.second.distance; });
+  std::ranges::stable_sort(roots, std::greater(), [](const Due& due) { return due.start.distance; });
   state->shown.clear();
-  for (const auto& [canvas, start] : roots) {
+  for (const auto& [root, index, start] : roots) {
     const size_t first = state->shown.size();
-    Show(canvas->Owner(), canvas->Place(), nullptr, start.scope);
-    if (dynamic_cast<WorldCanvas*>(canvas)) KeepClear(first);
+    Show(root.canvas->Owner(), root.canvas->Place(), nullptr, start.scope);
+    if (!root.isInWorld) continue;
+    const std::span widgets = std::span(state->shown).subspan(first);
+    KeepClear(widgets);
+    const bool isStillThere = index < state->canvases.size() && state->canvases[index].canvas == root.canvas;
+    if (isStillThere) state->canvases[index].reach = ReachOf(widgets, start.scope.place.origin);
   }
   std::ranges::stable_sort(state->shown, {}, [](const Shown& shown) { return shown.scope.order; });
 }
 
 const std::vector<Interface::Shown>& Interface::All() {
-  return state->shown;
+  return UpToDate();
 }
 
 bool Interface::Shown::Covers(const glm::vec2& pixel) const {
@@ -113,8 +164,9 @@ bool Interface::Shown::IsOutside() const {
 }
 
 Widget* Interface::FindAt(const glm::vec2& pixel) {
-  for (size_t i = state->shown.size(); i-- > 0;) {
-    const Shown& shown = state->shown[i];
+  const auto& all = UpToDate();
+  for (size_t i = all.size(); i-- > 0;) {
+    const Shown& shown = all[i];
     if (!shown.scope.takesTouches || !shown.widget || !shown.widget->TakesTouches) continue;
     if (shown.widget->IsRunning() && shown.Covers(pixel)) return shown.widget.Get();
   }
@@ -122,8 +174,8 @@ Widget* Interface::FindAt(const glm::vec2& pixel) {
 }
 
 Canvas* Interface::MainCanvas() {
-  for (Canvas* canvas : state->canvases) {
-    if (!canvas->IsNested() && !dynamic_cast<WorldCanvas*>(canvas)) return canvas;
+  for (const Root& root : state->canvases) {
+    if (!root.isInWorld && !root.canvas->IsNested()) return root.canvas;
   }
   return nullptr;
 }
@@ -140,7 +192,7 @@ void Interface::Draw() {
   }
   Painter& painter = *state->painter;
   painter.Begin(Window::Size());
-  for (const Shown& shown : state->shown) {
+  for (const Shown& shown : UpToDate()) {
     if (!shown.widget || shown.scope.opacity <= 0 || shown.IsOutside()) continue;
     painter.SetPlace(shown.scope.place, shown.isAtRest);
     painter.SetOpacity(shown.scope.opacity);

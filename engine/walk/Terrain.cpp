@@ -27,7 +27,10 @@ Terrain::State& Terrain::Now() {
     now.frame = Time::Frame();
     FollowParts(now);
   }
-  if (std::exchange(now.hasOldBlocks, false)) SortBlocks(now);
+  if (now.hasOldBlocks) {  // the makers of the walk mesh, who read this side by side, find it done
+    now.hasOldBlocks = false;
+    SortBlocks(now);
+  }
   return now;
 }
 
