@@ -4,6 +4,8 @@
 
 #include <glm/gtc/matrix_transform.hpp>
 
+#include "engine/base/PerRun.h"
+#include "engine/base/PerRun.h"
 #include "engine/picture/Picture.h"
 #include "engine/picture/Window.h"
 #include "engine/picture/drawing/RenderTarget.h"
@@ -13,6 +15,13 @@ namespace {
 
 const Registered<Camera> registered;
 constexpr glm::ivec2 kReferenceSize{1080, 1920};
+
+struct Sight {
+  glm::vec3 position{0};
+  glm::quat rotation{1, 0, 0, 0};
+  glm::mat4 view{1};
+};
+PerRun<Sight> lastSight;
 
 }  // namespace
 
@@ -48,8 +57,16 @@ void Camera::DropTexture() {
   target_.reset();
 }
 
+// Every sign over the world asks for it in each frame.
 glm::mat4 Camera::View() const {
-  return glm::inverse(glm::translate(glm::mat4(1), Owner().Position()) * glm::mat4_cast(Owner().Rotation()));
+  const glm::vec3 position = Owner().Position();
+  const glm::quat rotation = Owner().Rotation();
+  Sight& last = *lastSight;
+  if (last.position != position || last.rotation != rotation) {
+    last = {position, rotation,
+            glm::inverse(glm::translate(glm::mat4(1), position) * glm::mat4_cast(rotation))};
+  }
+  return last.view;
 }
 
 glm::ivec2 Camera::PictureSize() const {

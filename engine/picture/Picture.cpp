@@ -25,6 +25,7 @@ struct State {
   Picture::Cost cost;
   bool isSimple = false;
   int64_t lookedAt = -1;  // the frame in which visibility was updated
+  size_t nextLook = 0;    // at which of the visuals
 };
 
 }  // namespace
@@ -86,12 +87,17 @@ Sun* Picture::GetSun() {
   return state->sun.Get();
 }
 
-// Notices run game code, which may change the lists: look first, tell afterwards.
+// Notices run game code, which may change the lists: look first, tell afterwards. Where there is much to see,
+// nobody minds to hear of it a few frames later.
 void Picture::UpdateVisibility() {
   std::vector<Frustum> frustums;
   for (const Camera* camera : state->cameras) frustums.emplace_back(camera->Projection() * camera->View());
   std::vector<std::pair<Ref<Visual>, bool>> changes;
-  for (Visual* visual : state->visuals) {
+  constexpr size_t kLeast = 64, kTurns = 8;
+  const size_t count = state->visuals.size();
+  for (size_t looks = std::min(count, std::max(kLeast, count / kTurns + 1)); looks > 0; --looks) {
+    state->nextLook = (state->nextLook + 1) % count;
+    Visual* visual = state->visuals[state->nextLook];
     const Visual::Sphere sphere = visual->Extent();
     const bool isSeen = sphere.radius > 0 && std::ranges::any_of(frustums, [&](const Frustum& frustum) {
                           return frustum.Sees(sphere);

@@ -12,6 +12,15 @@ const Registered<Row> registeredRow;
 const Registered<Column> registeredColumn;
 const Registered<Grid> registeredGrid;
 
+// Nothing derives from it, so there is no need for a cast, which costs much more.
+const LayoutElement* FindElement(const SceneObject& object) {
+  static const ComponentType* const type = &ComponentTypeOf<LayoutElement>();
+  for (const Component* component : object.Components()) {
+    if (&component->GetType() == type) return static_cast<const LayoutElement*>(component);
+  }
+  return nullptr;
+}
+
 struct Member {
   Rect* rect;
   glm::vec2 size;
@@ -28,7 +37,7 @@ glm::vec2 WishOf(Rect& rect, float width, const RectPart* asking = nullptr) {
   for (RectPart* part : rect.Parts()) {
     if (part != asking && part->IsRunning()) wish = glm::max(wish, part->Wish(width));
   }
-  if (const auto* element = rect.Owner().Find<LayoutElement>()) {
+  if (const auto* element = FindElement(rect.Owner())) {
     if (element->PreferredWidth >= 0) wish.x = element->PreferredWidth;
     if (element->PreferredHeight >= 0) wish.y = element->PreferredHeight;
   }
@@ -39,7 +48,7 @@ std::vector<Member> FindMembers(const SceneObject& object, float width) {
   std::vector<Member> members;
   for (SceneObject* child : object.Children()) {
     if (!child->IsActiveSelf()) continue;
-    const auto* element = child->Find<LayoutElement>();
+    const auto* element = FindElement(*child);
     if (element && element->Ignored) continue;
     Rect& rect = Rect::Of(*child);
     for (RectPart* part : rect.Parts()) part->Fit(rect);
