@@ -27,10 +27,7 @@ Terrain::State& Terrain::Now() {
     now.frame = Time::Frame();
     FollowParts(now);
   }
-  if (now.hasOldBlocks) {  // the makers of the walk mesh, who read this side by side, find it done
-    now.hasOldBlocks = false;
-    SortBlocks(now);
-  }
+  if (std::exchange(now.hasOldBlocks, false)) SortBlocks(now);
   return now;
 }
 

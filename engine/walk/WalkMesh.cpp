@@ -3,10 +3,6 @@
 #include <DetourNavMesh.h>
 #include <DetourNavMeshQuery.h>
 
-#include <atomic>
-#include <future>
-#include <thread>
-
 #include "engine/base/Log.h"
 #include "engine/base/PerRun.h"
 #include "engine/walk/MeshTile.h"
@@ -36,30 +32,11 @@ struct Mesh {
 
 PerRun<std::unique_ptr<Mesh>> mesh([] { return std::make_unique<Mesh>(); });
 
-// Each tile is made from the terrain alone, so the processors share them: a whole store at once would hold up
-// the picture.
-std::vector<MeshTile::Data> BuildAll(const std::vector<MeshTile>& tiles) {
-  for (const Terrain::Part& part : Terrain::Parts()) part.component->Owner().Matrix();  // kept from here on
-  std::vector<MeshTile::Data> built(tiles.size());
-  std::atomic<size_t> next = 0;
-  const auto build = [&] {
-    for (size_t i; (i = next++) < tiles.size();) built[i] = tiles[i].Build();
-  };
-  constexpr size_t kMostHelpers = 7;
-  const size_t processors = std::max(1U, std::thread::hardware_concurrency());
-  std::vector<std::future<void>> helpers;
-  for (size_t i = 1; i < std::min({tiles.size(), processors, kMostHelpers + 1}); ++i) {
-    helpers.push_back(std::async(std::launch::async, build));
-  }
-  build();
-  for (std::future<void>& helper : helpers) helper.get();
-  return built;
-}
-
-void Replace(Mesh& mesh, const MeshTile& tile, MeshTile::Data data) {
+void Rebuild(Mesh& mesh, const MeshTile& tile) {
   if (const dtTileRef old = mesh.tiles.getTileRefAt(tile.x, tile.z, 0)) {
     mesh.tiles.removeTile(old, nullptr, nullptr);
   }
+  MeshTile::Data data = tile.Build();
   if (!data.bytes) return;
   if (dtStatusSucceed(mesh.tiles.addTile(data.bytes.get(), data.size, DT_TILE_FREE_DATA, 0, nullptr))) {
     data.bytes.release();
@@ -81,10 +58,7 @@ Mesh& UpToDate() {
       for (int x = from.x; x <= to.x; ++x) stale.emplace(x, z);
     }
   }
-  std::vector<MeshTile> tiles;
-  for (const auto& [x, z] : stale) tiles.push_back({x, z});
-  std::vector<MeshTile::Data> built = BuildAll(tiles);
-  for (size_t i = 0; i < tiles.size(); ++i) Replace(now, tiles[i], std::move(built[i]));
+  for (const auto& [x, z] : stale) Rebuild(now, {x, z});
   ++now.version;
   return now;
 }
