@@ -1,3 +1,4 @@
+#include <SDL.h>
 #include <epoxy/gl.h>
 #include <gtest/gtest.h>
 
@@ -395,6 +396,23 @@ TEST_F(InterfaceTest, NoticesOfTheDeviceComeOnceAndInTheirOrder) {
   EXPECT_TRUE(Input::IsBackPressed());
   Frame::Run(1.0 / 60);
   EXPECT_FALSE(Input::IsBackPressed());
+}
+
+TEST_F(InterfaceTest, NothingRunsInTheBackgroundUntilSomethingHappens) {
+  Window::Open({.size = {100, 100}, .isHidden = true});
+  Input::Listen();
+  Input::WaitWhilePaused();  // isn't paused
+  Input::SetPaused(true);
+  SDL_Event event{.type = SDL_APP_DIDENTERFOREGROUND};
+  SDL_PushEvent(&event);
+  Input::WaitWhilePaused();
+  EXPECT_FALSE(Input::IsQuitAsked());
+  Input::SetPaused(true);
+  event.type = SDL_QUIT;
+  SDL_PushEvent(&event);
+  Input::WaitWhilePaused();
+  EXPECT_TRUE(Input::IsQuitAsked());
+  Window::Close();
 }
 
 TEST_F(InterfaceTest, SignsOfTheWorldFadeBeforeTheyGetBelowAButton) {
