@@ -9,9 +9,9 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "game/progression/StoreTest.h"
-#include "game/store/CashRegister.h"
-#include "game/store/NaturalProducer.h"
-#include "game/store/Shelf.h"
+#include "game/store/checkout/CashRegister.h"
+#include "game/store/stations/NaturalProducer.h"
+#include "game/store/stations/Shelf.h"
 
 namespace app {
 namespace {

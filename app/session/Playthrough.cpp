@@ -9,8 +9,8 @@
 #include "framework/EventCenter.h"
 #include "game/automation/AIAutoPlay.h"
 #include "game/automation/AutoPlaySetting.h"
-#include "game/tables/config/MapUnlockConfigTable.h"
-#include "game/tables/save/SaveDataManager.h"
+#include "game/save/SaveDataManager.h"
+#include "game/tables/MapUnlockConfigTable.h"
 #include "game/terms/Events.h"
 
 namespace app {

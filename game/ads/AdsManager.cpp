@@ -1,8 +1,8 @@
 #include "game/ads/AdsManager.h"
 
-#include "game/store/ValueManager.h"
-#include "game/tables/save/PlayerPrefsProperties.h"
-#include "game/tables/save/SaveDataManager.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
+#include "game/wallet/ValueManager.h"
 
 namespace game {
 

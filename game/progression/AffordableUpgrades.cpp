@@ -4,12 +4,12 @@
 
 #include "game/progression/RemodelSystemManager.h"
 #include "game/progression/UnlockManager.h"
-#include "game/store/HRSystemManager.h"
-#include "game/tables/config/AnimalMachineConfigTable.h"
-#include "game/tables/config/HRWorkerConfig.h"
-#include "game/tables/config/PlayerUpgradeConfig.h"
-#include "game/tables/save/PlayerPrefsProperties.h"
-#include "game/tables/save/SaveDataManager.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
+#include "game/store/office/HRSystemManager.h"
+#include "game/tables/AnimalMachineConfigTable.h"
+#include "game/tables/HRWorkerConfig.h"
+#include "game/tables/PlayerUpgradeConfig.h"
 
 namespace game {
 namespace {

@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "framework/EventCenter.h"
-#include "game/progression/StoreProgressManager.h"
-#include "game/tables/config/EnableFeatureTable.h"
-#include "game/tables/config/GameConfigTable.h"
-#include "game/tables/config/MapUpgradeConfigTable.h"
-#include "game/tables/save/Collections.h"
-#include "game/tables/save/PlayerPrefsProperties.h"
-#include "game/tables/save/SaveDataManager.h"
+#include "game/save/Collections.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
+#include "game/save/StoreProgressManager.h"
+#include "game/tables/EnableFeatureTable.h"
+#include "game/tables/GameConfigTable.h"
+#include "game/tables/MapUpgradeConfigTable.h"
 #include "game/terms/Events.h"
 
 namespace game {

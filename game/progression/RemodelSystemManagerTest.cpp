@@ -1,7 +1,7 @@
 #include "framework/ServerTimeHelper.h"
 #include "game/progression/RemodelSystemManager.h"
-#include "game/progression/StoreProgressManager.h"
 #include "game/progression/StoreTest.h"
+#include "game/save/StoreProgressManager.h"
 
 namespace game {
 namespace {

@@ -9,11 +9,11 @@
 #include "game/progression/UnlockManager.h"
 #include "game/progression/UnlockNode.h"
 #include "game/progression/UnlockPlot.h"
-#include "game/store/MainPlayerController.h"
-#include "game/store/UnlockObject.h"
-#include "game/tables/config/MapUnlockConfigTable.h"
-#include "game/tables/save/PlayerPrefsProperties.h"
-#include "game/tables/save/SaveDataManager.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
+#include "game/store/goods/UnlockObject.h"
+#include "game/store/player/MainPlayerController.h"
+#include "game/tables/MapUnlockConfigTable.h"
 #include "game/terms/Events.h"
 
 namespace game {

@@ -3,13 +3,13 @@
 #include "engine/picture/Particles.h"
 #include "framework/SceneObjectApi.h"
 #include "game/ads/AdsManager.h"
-#include "game/shell/NormalObjectPool.h"
-#include "game/shell/StoreManager.h"
+#include "game/stage/NormalObjectPool.h"
+#include "game/store/building/StoreManager.h"
 
 namespace game {
 namespace {
 
-const engine::Registered<UnlockAnimator> registered;
+const engine::Registered<UnlockAnimator> registeredUnlockAnimator;
 
 constexpr float kParticleDelay = 0.1f;
 

@@ -5,16 +5,16 @@
 #include "engine/base/Random.h"
 #include "engine/scene/Facts.h"
 #include "framework/EventCenter.h"
-#include "game/progression/MartExpansionManager.h"
 #include "game/progression/RemodelSystemManager.h"
-#include "game/progression/StoreProgressManager.h"
 #include "game/progression/UnlockNode.h"
-#include "game/store/MainPlayerController.h"
-#include "game/store/StartMoneyItem.h"
-#include "game/tables/config/StoreConfigTable.h"
-#include "game/tables/save/Collections.h"
-#include "game/tables/save/PlayerPrefsProperties.h"
-#include "game/tables/save/SaveDataManager.h"
+#include "game/save/Collections.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
+#include "game/save/StoreProgressManager.h"
+#include "game/store/building/MartExpansionManager.h"
+#include "game/store/checkout/StartMoneyItem.h"
+#include "game/store/player/MainPlayerController.h"
+#include "game/tables/StoreConfigTable.h"
 #include "game/terms/Events.h"
 
 namespace game {
@@ -22,7 +22,7 @@ namespace {
 
 using framework::EventCenter;
 
-const engine::Registered<UnlockManager> registered;
+const engine::Registered<UnlockManager> registeredUnlockManager;
 
 MapUnlockConfigTable& Graph() {
   return MapUnlockConfigTable::Instance();

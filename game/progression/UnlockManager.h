@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "game/shell/ManagerBase.h"
+#include "game/stage/ManagerBase.h"
 #include "game/terms/MapName.h"
 #include "game/terms/UnlockType.h"
 

@@ -2,42 +2,42 @@
 
 #include "framework/EventCenter.h"
 #include "framework/ServerTimeHelper.h"
+#include "game/hud/SideMenu.h"
+#include "game/hud/UIManager.h"
 #include "game/progression/ConstructingNode.h"
-#include "game/progression/MartExpansionManager.h"
+#include "game/progression/RemodelBuildTimerConfig.h"
+#include "game/progression/RemodelConfigTable.h"
 #include "game/progression/RemodelSystemManager.h"
-#include "game/progression/StoreProgressManager.h"
 #include "game/progression/UnlockManager.h"
+#include "game/progression/UnlockPlotPool.h"
+#include "game/save/Collections.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
+#include "game/save/StoreProgressManager.h"
 #include "game/services/RateMeHelper.h"
-#include "game/shell/AddressableLoadManager.h"
-#include "game/shell/CameraPanManager.h"
-#include "game/shell/OverworldEntranceLoader.h"
-#include "game/shell/StoreManager.h"
-#include "game/shell/UIManager.h"
-#include "game/shell/UnlockPlotPool.h"
-#include "game/store/HRSystemManager.h"
-#include "game/store/InGameDataManager.h"
-#include "game/store/MainPlayerController.h"
-#include "game/store/NaturalProducer.h"
-#include "game/store/ProcessorsManager.h"
-#include "game/store/WorkerController.h"
-#include "game/tables/config/Constant.h"
-#include "game/tables/config/EnableFeatureTable.h"
-#include "game/tables/config/MapUpgradeConfigTable.h"
-#include "game/tables/config/RemodelBuildTimerConfig.h"
-#include "game/tables/config/RemodelConfigTable.h"
-#include "game/tables/config/StoreConfigTable.h"
-#include "game/tables/save/Collections.h"
-#include "game/tables/save/PlayerPrefsProperties.h"
-#include "game/tables/save/SaveDataManager.h"
+#include "game/stage/AddressableLoadManager.h"
+#include "game/stage/CameraPanManager.h"
+#include "game/store/building/InGameDataManager.h"
+#include "game/store/building/MartExpansionManager.h"
+#include "game/store/building/StoreManager.h"
+#include "game/store/office/HRSystemManager.h"
+#include "game/store/people/WorkerController.h"
+#include "game/store/player/MainPlayerController.h"
+#include "game/store/stations/NaturalProducer.h"
+#include "game/store/stations/ProcessorsManager.h"
+#include "game/tables/Constant.h"
+#include "game/tables/EnableFeatureTable.h"
+#include "game/tables/MapUpgradeConfigTable.h"
+#include "game/tables/StoreConfigTable.h"
 #include "game/terms/Events.h"
-#include "game/ui/SideMenu.h"
+#include "game/town/OverworldEntranceLoader.h"
 
 namespace game {
 namespace {
 
 using framework::EventCenter;
 
-const engine::Registered<UnlockNode> registered;
+const engine::Registered<UnlockNode> registeredUnlockNode;
 
 constexpr std::string_view kSugarBoothExpansion = "1_12";
 constexpr int kSugarBoothCash = 90;

@@ -6,7 +6,7 @@
 
 #include "engine/scene/Assets.h"
 #include "engine/scene/Component.h"
-#include "game/tables/config/MapUnlockConfigTable.h"
+#include "game/tables/MapUnlockConfigTable.h"
 #include "game/terms/UnlockType.h"
 
 namespace game {

@@ -8,33 +8,33 @@
 #include "framework/SceneObjectApi.h"
 #include "game/ads/AdTimer.h"
 #include "game/ads/AdsManager.h"
-#include "game/events/LiveEventManager.h"
-#include "game/progression/MartExpansionManager.h"
+#include "game/hud/UIManager.h"
+#include "game/liveevents/LiveEventManager.h"
+#include "game/pass/BattlePassConfigTable.h"
 #include "game/progression/PurchaseMilestones.h"
 #include "game/progression/RemodelSystemManager.h"
 #include "game/progression/UnlockManager.h"
 #include "game/progression/UnlockNode.h"
-#include "game/shell/CameraPanManager.h"
-#include "game/shell/LocalizationHelperBase.h"
-#include "game/shell/SceneLoader.h"
-#include "game/shell/UIManager.h"
-#include "game/shell/UnlockPlotPool.h"
-#include "game/store/MainPlayerController.h"
-#include "game/tables/config/BattlePassConfigTable.h"
-#include "game/tables/config/Constant.h"
-#include "game/tables/config/EnableFeatureTable.h"
-#include "game/tables/config/GameConfigTable.h"
-#include "game/tables/save/Collections.h"
-#include "game/tables/save/PlayerPrefsProperties.h"
-#include "game/tables/save/SaveDataManager.h"
+#include "game/progression/UnlockPlotPool.h"
+#include "game/save/Collections.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
+#include "game/stage/CameraPanManager.h"
+#include "game/stage/SceneLoader.h"
+#include "game/store/building/MartExpansionManager.h"
+#include "game/store/player/MainPlayerController.h"
+#include "game/tables/Constant.h"
+#include "game/tables/EnableFeatureTable.h"
+#include "game/tables/GameConfigTable.h"
 #include "game/terms/Events.h"
+#include "game/texts/LocalizationHelperBase.h"
 
 namespace game {
 namespace {
 
 using framework::EventCenter;
 
-const engine::Registered<UnlockPlot> registered;
+const engine::Registered<UnlockPlot> registeredUnlockPlot;
 engine::PerRun<std::vector<engine::Ref<UnlockPlot>>> plots;
 
 constexpr float kStorePanSeconds = 3;

@@ -8,7 +8,7 @@
 #include "game/progression/PlotGuideArrow.h"
 #include "game/progression/UnlockPlotView.h"
 #include "game/progression/VideoPayIn.h"
-#include "game/tables/config/MapUnlockConfigTable.h"
+#include "game/tables/MapUnlockConfigTable.h"
 #include "game/terms/BattlePassIncrementType.h"
 
 namespace game {

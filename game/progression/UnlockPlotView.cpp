@@ -7,7 +7,7 @@
 namespace game {
 namespace {
 
-const engine::Registered<UnlockPlotView> registered;
+const engine::Registered<UnlockPlotView> registeredUnlockPlotView;
 
 constexpr engine::Color kNoMoneyTint{1, 0, 0, 1};
 constexpr engine::Color kTint{1, 1, 1, 1};

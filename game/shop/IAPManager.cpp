@@ -6,7 +6,7 @@
 namespace game {
 namespace {
 
-const engine::Registered<IAPManager> registered;
+const engine::Registered<IAPManager> registeredIAPManager;
 
 }  // namespace
 

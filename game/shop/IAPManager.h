@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "game/shell/MonoInstance.h"
+#include "game/stage/MonoInstance.h"
 
 namespace game {
 

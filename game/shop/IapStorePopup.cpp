@@ -3,7 +3,7 @@
 namespace game {
 namespace {
 
-const engine::Registered<IapStorePopup> registered;
+const engine::Registered<IapStorePopup> registeredIapStorePopup;
 
 }  // namespace
 

@@ -5,14 +5,14 @@
 #include "framework/EventCenter.h"
 #include "game/ads/AdsManager.h"
 #include "game/progression/UnlockManager.h"
+#include "game/save/PlayerPrefsProperties.h"
 #include "game/services/Localytics.h"
-#include "game/shell/LocalizationHelperBase.h"
-#include "game/store/AccessPanel.h"
-#include "game/store/InGameDataManager.h"
-#include "game/store/MainPlayerController.h"
-#include "game/tables/config/StoreConfigTable.h"
-#include "game/tables/save/PlayerPrefsProperties.h"
+#include "game/store/building/InGameDataManager.h"
+#include "game/store/player/MainPlayerController.h"
+#include "game/store/stations/AccessPanel.h"
+#include "game/tables/StoreConfigTable.h"
 #include "game/terms/Events.h"
+#include "game/texts/LocalizationHelperBase.h"
 #include "game/town/StaticPlayerCar.h"
 
 namespace game {
@@ -20,7 +20,7 @@ namespace {
 
 using framework::EventCenter;
 
-const engine::Registered<CarNode> registered;
+const engine::Registered<CarNode> registeredCarNode;
 
 }  // namespace
 

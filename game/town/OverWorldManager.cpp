@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "framework/EventCenter.h"
-#include "game/shell/UIManager.h"
-#include "game/tables/save/PlayerPrefsProperties.h"
+#include "game/hud/UIManager.h"
+#include "game/save/PlayerPrefsProperties.h"
 #include "game/terms/Events.h"
 #include "game/town/CarController.h"
 #include "game/town/StoreNode.h"
@@ -12,7 +12,7 @@
 namespace game {
 namespace {
 
-const engine::Registered<OverWorldManager> registered;
+const engine::Registered<OverWorldManager> registeredOverWorldManager;
 
 }  // namespace
 

@@ -1,7 +1,7 @@
 #include "game/town/StoreNode.h"
 
 #include "framework/EventCenter.h"
-#include "game/shell/UIManager.h"
+#include "game/hud/UIManager.h"
 #include "game/terms/Events.h"
 #include "game/town/CarController.h"
 #include "game/town/OverWorldManager.h"
@@ -9,7 +9,7 @@
 namespace game {
 namespace {
 
-const engine::Registered<StoreNode> registered;
+const engine::Registered<StoreNode> registeredStoreNode;
 
 }  // namespace
 

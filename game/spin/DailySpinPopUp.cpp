@@ -1,0 +1,7 @@
+#include "game/spin/DailySpinPopUp.h"
+
+namespace game {
+
+void DailySpinPopUp::PrepareSpinSeedsAndRewardValue() {}
+
+}  // namespace game

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/ui/Bar.h"
+#include "game/stage/MonoInstance.h"
+
+namespace game {
+
+// Covers everything while a store or the town is loaded, at least for a moment, and until it has said that it
+// is ready. Then the first tutorial begins that is due, or else the popups of the start.
+class LoadingScreen : public MonoSingleton<LoadingScreen> {
+ public:
+  engine::Ref<engine::Bar> progressBar;
+
+  static auto Fields() { return engine::Fields<&LoadingScreen::progressBar>(); }
+
+  void SetProgress(float progress);
+  // It is out of sight again.
+  bool IsLoaded() const { return isLoaded; }
+
+  void OnCreated() override;
+
+ private:
+  void StartLoadingStore() { StartLoading(false); }
+  void StartLoadingOverworld() { StartLoading(true); }
+  void StartLoading(bool toOverworld);
+  void OnSceneLoaded();
+  void OnMapInitialized();
+  engine::FrameTask WaitForLeastTime();
+  void FinishWhenReady();
+  engine::FrameTask FinishLoading();
+  engine::FrameTask WaitForLaunchAd();
+  void TutorialCheck();
+  void OnLoadingEnd();
+
+  bool isFinishWaiting = false;  // the least time is over
+  bool isMapInitialized = false;
+  bool isLoaded = false;
+  bool isOverworld = false;
+  engine::TaskHandle finishLoadingFrameTask;
+};
+
+}  // namespace game
