@@ -8,7 +8,7 @@
 #include "engine/scene/Facts.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
-#include "game/tables/MapUnlockConfigTable.h"
+#include "game/growth/MapUnlockConfigTable.h"
 
 namespace {
 

@@ -10,7 +10,7 @@
 #include "game/automation/AIAutoPlay.h"
 #include "game/automation/AutoPlaySetting.h"
 #include "game/save/SaveDataManager.h"
-#include "game/tables/MapUnlockConfigTable.h"
+#include "game/growth/MapUnlockConfigTable.h"
 #include "game/terms/Events.h"
 
 namespace app {

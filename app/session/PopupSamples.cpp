@@ -1,7 +1,7 @@
 #include "app/session/PopupSamples.h"
 
 #include "engine/base/OrderedMap.h"
-#include "game/hud/UIManager.h"
+#include "game/popups/UIManager.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/town/StorePopUp.h"
 

@@ -14,7 +14,7 @@
 #include "game/automation/AutoPlaySetting.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
-#include "game/tables/MapUnlockConfigTable.h"
+#include "game/growth/MapUnlockConfigTable.h"
 #include "game/town/CarController.h"
 #include "game/town/OverWorldManager.h"
 #include "game/town/OverworldEntranceLoader.h"

@@ -13,7 +13,7 @@
 #include "framework/EventCenter.h"
 #include "game/store/people/HRTaskManager.h"
 #include "game/terms/Events.h"
-#include "game/wallet/UpgradeManager.h"
+#include "game/growth/UpgradeManager.h"
 #include "game/wallet/ValueManager.h"
 
 namespace app {

@@ -2,12 +2,13 @@
 
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/terms/WeakDevice.h"
 #include "game/wallet/ValueManager.h"
 
 namespace game {
 
 bool AdsManager::IsLED() const {
-  return false;
+  return WeakDevice::Is();
 }
 
 bool AdsManager::HasNoAdsOrLED() const {

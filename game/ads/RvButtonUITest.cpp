@@ -1,7 +1,7 @@
 #include "engine/scene/Blueprint.h"
 #include "game/ads/RvButtonUI.h"
 #include "game/ads/SkipItOrGemButton.h"
-#include "game/boosts/RvBoosterConfigTable.h"
+#include "game/growth/RvBoosterConfigTable.h"
 #include "game/tables/ConfigTest.h"
 #include "game/wallet/ValueManager.h"
 

@@ -1,7 +1,7 @@
 #include "game/ads/SkipItOrGemButton.h"
 
 #include "framework/EventCenter.h"
-#include "game/boosts/RvBoosterConfigTable.h"
+#include "game/growth/RvBoosterConfigTable.h"
 #include "game/save/SaveDataManager.h"
 #include "game/terms/Events.h"
 

@@ -2,8 +2,11 @@
 
 #include "engine/scene/Time.h"
 #include "game/automation/AutoPlaySetting.h"
-#include "game/hud/UIManager.h"
+#include "game/growth/AnimalMachineConfigTable.h"
+#include "game/growth/MapUpgradeConfigTable.h"
+#include "game/growth/PlayerUpgradeConfig.h"
 #include "game/popups/BasePopup.h"
+#include "game/popups/UIManager.h"
 #include "game/progression/UnlockManager.h"
 #include "game/progression/UnlockPlot.h"
 #include "game/progression/upgrades/LevelTrackRow.h"
@@ -12,9 +15,6 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/store/office/HRSystemManager.h"
-#include "game/tables/AnimalMachineConfigTable.h"
-#include "game/tables/MapUpgradeConfigTable.h"
-#include "game/tables/PlayerUpgradeConfig.h"
 
 namespace game {
 namespace {

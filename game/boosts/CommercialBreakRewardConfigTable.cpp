@@ -4,8 +4,8 @@
 #include <climits>
 
 #include "engine/base/Random.h"
+#include "game/growth/StoreProgressManager.h"
 #include "game/save/PlayerPrefsProperties.h"
-#include "game/save/StoreProgressManager.h"
 
 namespace game {
 

@@ -62,7 +62,7 @@ void NextGoalUI::Show(const UnlockPlot& plot) {
 }
 
 void NextGoalUI::ShowPicture(const std::string& key) const {
-  const UnlockNode* node = MapUnlockConfigTable::Instance().TryGetUnlockNode(key);
+  const UnlockNode* node = UnlockNode::TryGetUnlockNode(key);
   const bool hasItem = node && node->ProduceItemId() >= 0;
   itemPicture->Owner().SetActive(hasItem);
   if (hasItem) itemPicture->SetImage(node->ProduceItemId());

@@ -3,7 +3,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/ui/Bar.h"
 #include "engine/ui/Label.h"
-#include "game/store/goods/ResourceSign.h"
+#include "game/store/stations/ResourceSign.h"
 #include "game/terms/UnlockType.h"
 
 namespace game {

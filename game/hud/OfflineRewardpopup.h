@@ -14,10 +14,6 @@ class OfflineRewardpopup : public BaseFunctionPopup {
     return BaseFunctionPopup::Fields() + engine::Fields<&OfflineRewardpopup::rewardAmountText>();
   }
 
-  // Whether the start of this run has asked for it.
-  static bool hasCheckLoginOfflineReward();
-  static void SetCheckedLogin();
-
   void OnCreated() override;
 };
 

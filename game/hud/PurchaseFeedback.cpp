@@ -1,7 +1,7 @@
 #include "game/hud/PurchaseFeedback.h"
 
 #include "framework/EventCenter.h"
-#include "game/hud/UIManager.h"
+#include "game/popups/UIManager.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/wallet/CurrencyFlyIns.h"

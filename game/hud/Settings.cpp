@@ -6,6 +6,7 @@
 #include "framework/EventCenter.h"
 #include "framework/FlightHelper.h"
 #include "framework/GlobalContext.h"
+#include "game/popups/MenuEntry.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/services/FirebaseHelper.h"
 #include "game/services/Localytics.h"
@@ -117,5 +118,14 @@ void Settings::OnLanguageChanged(int languageIndex) {
   LocalizationHelperBase::SetCurrentLanguage(language);
   ShowLanguage(language);
 }
+
+namespace {
+
+const MenuEntry settingsEntry{{.name = "Settings",
+                               .opens = PopUpType::Settings,
+                               .side = MenuButton::Side::Corner,
+                               .logName = "open_settings"}};
+
+}  // namespace
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
 #include "game/popups/BaseFunctionPopup.h"
+#include "game/services/ParlivoPlugin.h"
 #include "game/terms/BvLanguage.h"
 
 namespace game {
@@ -23,7 +24,7 @@ class Settings : public BaseFunctionPopup {
   static engine::HandlerList Handlers();
 
   // The support chat is open, or was a moment ago.
-  static bool isUsingParlivo() { return false; }
+  static bool isUsingParlivo() { return ParlivoPlugin::IsOpen(); }
 
   void ToggleMusic();
   void ToggleSound();

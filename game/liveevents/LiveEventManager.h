@@ -49,11 +49,6 @@ class LiveEventManager : public framework::Singleton<LiveEventManager> {
   void LogEnterStore() {}
   void LogExitStore() {}
 
-  // Checks at the start of a store. CheckIfShowPopupEvent follows each, at once when it has nothing to show.
-  void CheckIfShowResulPopup();
-  void CheckIfShowWelcomePopup();
-  void CheckIfShowPreRegPopup();
-
  private:
   std::string currentEventName_;
 };

@@ -64,6 +64,10 @@ void BasePopup::CloseLastPopup() {
   if (BasePopup* last = LastOpened()) last->OnClickCloseButton();
 }
 
+engine::FrameTask BasePopup::UntilClosed(PopUpType type) {
+  co_await engine::Until([type] { return !PopupPool::Instance() || !PopupPool::Instance()->IsOut(type); });
+}
+
 void BasePopup::OnCreated() {
   SetPopupType();
   if (PopupConfigTable::Instance().IsCloseByTapOutside(popUpType)) {

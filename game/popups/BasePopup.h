@@ -32,6 +32,8 @@ class BasePopup : public engine::Component {
   static BasePopup* LastOpened();           // none while none is open
   static BasePopup* LastThatHoldsPlayer();  // none while he may walk on
   static void CloseLastPopup();
+  // At once when none of that type is out.
+  static engine::FrameTask UntilClosed(PopUpType type);
 
   // Real seconds, for the logs: when the player asked for a popup, and when the one that he sees was shown.
   static float ClickOpenTime();

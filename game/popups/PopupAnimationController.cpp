@@ -1,6 +1,6 @@
 #include "game/popups/PopupAnimationController.h"
 
-#include "game/ads/AdsManager.h"
+#include "game/terms/WeakDevice.h"
 
 namespace game {
 namespace {
@@ -13,7 +13,7 @@ constexpr float kHideSeconds = 0.5f;
 
 void PopupAnimationController::OnCreated() {
   if (!animator) return;
-  if (AdsManager::Instance().IsLED()) {
+  if (WeakDevice::Is()) {
     engine::SceneObject::Destroy(*animator);
   } else {
     animator->SetEnabled(true);
@@ -29,7 +29,7 @@ void PopupAnimationController::PlayShowAnimation() {
 }
 
 void PopupAnimationController::PlayHideAnimation(engine::Callback<> callback) {
-  if (AdsManager::Instance().IsLED()) return callback();
+  if (WeakDevice::Is()) return callback();
   if (animator) animator->SetEnabled(false);
   StopTask(hideAnimFrameTask);
   StartTask(hideAnimFrameTask, C_HideAnim(std::move(callback)));

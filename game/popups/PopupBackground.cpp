@@ -2,9 +2,9 @@
 
 #include "engine/ui/Input.h"
 #include "framework/EventCenter.h"
-#include "game/ads/AdsManager.h"
 #include "game/popups/BasePopup.h"
 #include "game/terms/Events.h"
+#include "game/terms/WeakDevice.h"
 
 namespace game {
 namespace {
@@ -83,7 +83,7 @@ void PopupBackground::Reset() {
 }
 
 engine::FrameTask PopupBackground::C_FadeAnim(bool isIn) {
-  if (!AdsManager::Instance().IsLED() && bgImage->Owner().IsActive()) {
+  if (!WeakDevice::Is() && bgImage->Owner().IsActive()) {
     co_await engine::NextFrame();
     for (float timer = 0; timer < kFadeSeconds; co_await engine::NextFrame()) {
       timer += engine::Time::Delta();

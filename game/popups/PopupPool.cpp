@@ -3,6 +3,7 @@
 #include "framework/EventCenter.h"
 #include "game/popups/BasePopup.h"
 #include "game/stage/AddressableLoadManager.h"
+#include "game/stage/AssetKey.h"
 #include "game/stage/LoadFailure.h"
 #include "game/terms/Events.h"
 
@@ -11,17 +12,19 @@ namespace {
 
 const engine::Registered<PopupPool> registeredPopupPool;
 
+engine::TemplateRef TemplateOf(PopUpType type) {
+  return {AssetKey("popups/", engine::EnumText(type))};
+}
+
 }  // namespace
 
-void PopupPool::OnCreated() {
-  MonoSingleton::OnCreated();
-  for (const PopUpRef& popup : popUpRefs) popUpRefDict.emplace(popup.Type, popup.Ref);
+bool PopupPool::Has(PopUpType type) {
+  return engine::AssetForm<engine::Blueprint>::Exists(TemplateOf(type).Key);
 }
 
 void PopupPool::FetchPopupFromPool(PopUpType type, engine::SceneObject* target,
                                    engine::Answer<BasePopup&> answer) {
-  const auto found = popUpRefDict.find(type);
-  if (found == popUpRefDict.end() || !showingTypes.insert(type).second) {
+  if (!Has(type) || !showingTypes.insert(type).second) {
     return framework::EventCenter::PostEvent<OnPopupRequestedTwiceEvent>();
   }
   const auto place = [this, type, target = engine::Ref(target), answer](const engine::Template& popup) {
@@ -31,7 +34,7 @@ void PopupPool::FetchPopupFromPool(PopUpType type, engine::SceneObject* target,
     ReturnPopupToPool(type, nullptr);
     LoadFailure::Tell({this, [answer] { answer.Fail(); }});
   };
-  AddressableLoadManager::Instance().LoadSceneObject(found->second, {this, place, fail});
+  AddressableLoadManager::Instance().LoadSceneObject(TemplateOf(type), {this, place, fail});
 }
 
 void PopupPool::Place(PopUpType type, const engine::Template& popup,
@@ -43,7 +46,7 @@ void PopupPool::Place(PopUpType type, const engine::Template& popup,
 
 void PopupPool::ReturnPopupToPool(PopUpType type, BasePopup* popup) {
   if (popup) popup->Owner().Destroy();
-  if (showingTypes.erase(type)) AddressableLoadManager::Instance().ReleaseSceneObject(popUpRefDict.at(type));
+  if (showingTypes.erase(type)) AddressableLoadManager::Instance().ReleaseSceneObject(TemplateOf(type));
 }
 
 }  // namespace game

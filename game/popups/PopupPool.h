@@ -1,8 +1,6 @@
 #pragma once
 
-#include <map>
 #include <set>
-#include <vector>
 
 #include "engine/scene/Assets.h"
 #include "game/stage/MonoInstance.h"
@@ -12,20 +10,16 @@ namespace game {
 
 class BasePopup;
 
-// The template of a popup.
-struct PopUpRef {
-  PopUpType Type = PopUpType::Invalid;
-  engine::TemplateRef Ref;
-
-  static auto Fields() { return engine::Fields<&PopUpRef::Type, &PopUpRef::Ref>(); }
-};
-
-// Makes popups, one of each type at a time, and takes them back.
+// Makes popups, one of each type at a time, and takes them back. The template of a popup is called like its
+// type: `popups/daily-spin` is that of PopUpType::DailySpin.
 class PopupPool : public MonoSingleton<PopupPool> {
  public:
-  std::vector<PopUpRef> popUpRefs;
+  static engine::FieldList<PopupPool> Fields() { return {}; }
 
-  static auto Fields() { return engine::Fields<&PopupPool::popUpRefs>(); }
+  // Whether the game has such a popup.
+  static bool Has(PopUpType type);
+  // From the request until it has gone.
+  bool IsOut(PopUpType type) const { return showingTypes.contains(type); }
 
   // Makes the popup below `target` and gives it, for the caller to show. Where there is no such popup, or it
   // is out already, nobody is answered: OnPopupRequestedTwiceEvent says so at once. One that can't be loaded
@@ -34,13 +28,10 @@ class PopupPool : public MonoSingleton<PopupPool> {
   // None gives back what was fetched and has gone by itself.
   void ReturnPopupToPool(PopUpType type, BasePopup* popup);
 
-  void OnCreated() override;
-
  private:
   void Place(PopUpType type, const engine::Template& popup, const engine::Ref<engine::SceneObject>& target,
              const engine::Answer<BasePopup&>& answer);
 
-  std::map<PopUpType, engine::TemplateRef> popUpRefDict;
   std::set<PopUpType> showingTypes;
 };
 

@@ -6,6 +6,7 @@
 #include "framework/EventCenter.h"
 #include "framework/FrameworkTest.h"
 #include "framework/SaveDataHelper.h"
+#include "game/growth/MapUnlockConfigTable.h"
 #include "game/progression/UnlockManager.h"
 #include "game/progression/UnlockNode.h"
 #include "game/progression/UnlockPlot.h"
@@ -13,7 +14,6 @@
 #include "game/save/SaveDataManager.h"
 #include "game/store/goods/UnlockObject.h"
 #include "game/store/player/MainPlayerController.h"
-#include "game/tables/MapUnlockConfigTable.h"
 #include "game/terms/Events.h"
 
 namespace game {
@@ -148,7 +148,7 @@ object Store
   }
   static std::string Things() {
     std::string keys;
-    for (UnlockNode* node : MapUnlockConfigTable::Instance().UnlockNodeList()) {
+    for (UnlockNode* node : UnlockNode::UnlockNodeList()) {
       for (const auto* thing : node->Owner().FindAll<UnlockObject>())
         keys += (keys.empty() ? "" : " ") + thing->Key;
     }

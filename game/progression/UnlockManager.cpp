@@ -5,16 +5,16 @@
 #include "engine/base/Random.h"
 #include "engine/scene/Facts.h"
 #include "framework/EventCenter.h"
-#include "game/progression/RemodelSystemManager.h"
+#include "game/growth/RemodelSystemManager.h"
+#include "game/growth/StoreConfigTable.h"
+#include "game/growth/StoreProgressManager.h"
 #include "game/progression/UnlockNode.h"
 #include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
-#include "game/save/StoreProgressManager.h"
 #include "game/store/building/MartExpansionManager.h"
 #include "game/store/checkout/StartMoneyItem.h"
 #include "game/store/player/MainPlayerController.h"
-#include "game/tables/StoreConfigTable.h"
 #include "game/terms/Events.h"
 
 namespace game {
@@ -53,14 +53,14 @@ void UnlockManager::Init() {
 
 void UnlockManager::BuildGraph() {
   isGraphBuilt = true;
-  const std::vector<UnlockNode*> nodes = Graph().UnlockNodeList();
+  const std::vector<UnlockNode*> nodes = UnlockNode::UnlockNodeList();
   for (UnlockNode* node : nodes) node->CheckIfAlreadyUnlocked();
   for (UnlockNode* node : nodes) node->Init();
   for (UnlockNode* node : nodes) node->InitUnlockPlot();
 }
 
 void UnlockManager::InitRoot() {
-  UnlockNode* root = Graph().TryGetUnlockNode(Graph().RootKey());
+  UnlockNode* root = UnlockNode::TryGetUnlockNode(Graph().RootKey());
   isRootAwaited = true;
   if (root && !std::exchange(isGraphBuilt, true)) {
     root->Init();
@@ -72,23 +72,6 @@ void UnlockManager::InitRoot() {
 
 void UnlockManager::OnRootPlotShown() {
   if (std::exchange(isRootAwaited, false)) EventCenter::PostEvent(LockMainMenuEvent{.IsLock = false});
-}
-
-bool UnlockManager::IsNodeUnlocked(const std::string& key) {
-  return Contains(SaveDataManager::Instance().PlayerPropertiesSaveData, key) &&
-         RemodelSystemManager::Instance().IsUnlockedInCurrentStoreLevel(key);
-}
-
-MapName UnlockManager::GetUnlockableMap() {
-  const SaveDataManager& player = SaveDataManager::Instance();
-  const StoreConfigTable& stores = StoreConfigTable::Instance();
-  for (const MapName map : stores.AvailableStores()) {
-    if (map != MapName::Map6_FastFoodRestaurant && !player.IsStoreUnlock(map) &&
-        Contains(player.PlayerPropertiesSaveData, stores.GetStoreRequiredNode(map))) {
-      return map;
-    }
-  }
-  return MapName::None;
 }
 
 MapName UnlockManager::GetNextMap() {
@@ -158,7 +141,7 @@ void UnlockManager::EventBuyNodeCompleteCallback(OnBuyNodeWithData& event) {
 bool UnlockManager::TryActivateNextPlots(const std::vector<std::string>& keys) {
   bool isWayShown = false;
   for (const std::string& key : keys) {
-    UnlockNode* node = Graph().TryGetUnlockNode(key);
+    UnlockNode* node = UnlockNode::TryGetUnlockNode(key);
     if (!checkedKeyList.insert(key).second || !node) continue;
     const auto row = Graph().TryGetUnlockConfigData(key);
     if (row && IsNodeUnlocked(key)) {

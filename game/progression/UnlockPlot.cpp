@@ -7,26 +7,27 @@
 #include "framework/EventCenter.h"
 #include "framework/SceneObjectApi.h"
 #include "game/ads/AdTimer.h"
-#include "game/ads/AdsManager.h"
-#include "game/hud/UIManager.h"
+#include "game/growth/RemodelSystemManager.h"
 #include "game/liveevents/LiveEventManager.h"
 #include "game/pass/BattlePassConfigTable.h"
+#include "game/popups/UIManager.h"
 #include "game/progression/PurchaseMilestones.h"
-#include "game/progression/RemodelSystemManager.h"
 #include "game/progression/UnlockManager.h"
 #include "game/progression/UnlockNode.h"
 #include "game/progression/UnlockPlotPool.h"
 #include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
-#include "game/stage/CameraPanManager.h"
+#include "game/stage/Offers.h"
 #include "game/stage/SceneLoader.h"
+#include "game/store/building/CameraPanManager.h"
 #include "game/store/building/MartExpansionManager.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/Constant.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
 #include "game/terms/Events.h"
+#include "game/terms/WeakDevice.h"
 #include "game/texts/LocalizationHelperBase.h"
 
 namespace game {
@@ -50,7 +51,7 @@ bool IsTutorialNode(const std::string& key) {
 }
 
 void GoOnWithPopups() {
-  EventCenter::PostEvent<CheckIfShowUnlockPopupEvent>();
+  Offers::Begin(OfferMoment::Purchase);
 }
 
 }  // namespace
@@ -136,7 +137,7 @@ void UnlockPlot::InitRequirement() {
 void UnlockPlot::UpdateRvIcons() {
   if (!MapConfigData || MapConfigData->NodeUnlockMethod != NodeUnlockMethod::Rv) return;
   const bool hasTicket = SaveDataManager::Instance().CurrentRvTicket() > 0;
-  const bool isWeakDevice = AdsManager::Instance().IsLED();
+  const bool isWeakDevice = WeakDevice::Is();
   View().ShowIcon(hasTicket ? View().rvTicketIconObj : isWeakDevice ? View().gemIconObj : View().rvIconObj);
 }
 
@@ -309,7 +310,7 @@ void UnlockPlot::Rebuild() {
   SaveDataManager& player = SaveDataManager::Instance();
   player.SetAmountOnNode(Key, 0);
   if (MapConfigData->NodeUnlockMethod == NodeUnlockMethod::Rv) player.OnUnlockNodeByRv(Key);
-  if (UnlockNode* node = MapUnlockConfigTable::Instance().TryGetUnlockNode(Key)) node->Rebuild();
+  if (UnlockNode* node = UnlockNode::TryGetUnlockNode(Key)) node->Rebuild();
   player.SaveTogether();  // what was paid, and what for
   if (MapConfigData->BuyItemType != BuyObjectType::MartExpansion || SceneLoader::IsLiveEventLevel()) return;
   MartExpansionManager::CountUnlocked();
@@ -319,7 +320,7 @@ void UnlockPlot::Rebuild() {
 void UnlockPlot::UnlockByMeetRequirement() {
   LockMenu(false);
   PurchaseMilestones::Reach(Key);
-  UnlockNode* node = MapUnlockConfigTable::Instance().TryGetUnlockNode(Key);
+  UnlockNode* node = UnlockNode::TryGetUnlockNode(Key);
   if (node) node->Unlock(false);
   if (MapConfigData->BuyItemType != BuyObjectType::Store) {
     const UnlockManager* graph = UnlockManager::Instance();

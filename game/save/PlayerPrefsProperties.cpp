@@ -5,11 +5,9 @@
 #include "framework/SaveDataHelper.h"
 #include "framework/ServerTimeHelper.h"
 #include "game/save/Collections.h"
-#include "game/stage/SceneLoader.h"
+#include "game/save/CurrentPlace.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
-#include "game/tables/MapUnlockConfigTable.h"
-#include "game/tables/MapUpgradeConfigTable.h"
 #include "game/terms/Events.h"
 
 namespace game {
@@ -38,7 +36,7 @@ template struct SavedProperties<PlayerPrefsProperties>;
 // ---- values that do more than wait in the save
 
 MapName CurrentMapValue::operator()() const {
-  if (SceneLoader::IsLiveEventLevel()) return MapName::LiveEvent;
+  if (CurrentPlace::Get() == LoadSceneType::LiveEvent) return MapName::LiveEvent;
   if (*currentMap == MapName::None) *currentMap = SavedValue::operator()();
   return *currentMap;
 }
@@ -48,8 +46,7 @@ void CurrentMapValue::Set(const MapName& map) const {
   if (map == *currentMap) return;
   SavedValue::Set(map);
   *currentMap = map;
-  MapUpgradeConfigTable::Instance().Parse(map);
-  MapUnlockConfigTable::Instance().Parse(map);
+  EventCenter::PostEvent(OnCurrentMapSetEvent{.Map = map});
   EventCenter::PostEvent<OnChangeMapEvent>();
 }
 

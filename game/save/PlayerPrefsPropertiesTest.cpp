@@ -1,9 +1,9 @@
 #include "framework/EventCenter.h"
 #include "framework/FrameworkTest.h"
 #include "framework/SaveDataHelper.h"
+#include "game/growth/MapUnlockConfigTable.h"
+#include "game/growth/MapUpgradeConfigTable.h"
 #include "game/save/PlayerPrefsProperties.h"
-#include "game/tables/MapUnlockConfigTable.h"
-#include "game/tables/MapUpgradeConfigTable.h"
 #include "game/terms/Events.h"
 
 namespace game {

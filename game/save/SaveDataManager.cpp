@@ -6,16 +6,8 @@
 #include "framework/EventCenter.h"
 #include "framework/SaveDataHelper.h"
 #include "framework/ServerTimeHelper.h"
-#include "game/hud/Settings.h"
-#include "game/hud/SideMenu.h"
-#include "game/hud/UIManager.h"
-#include "game/save/BvCloudSaveManager.h"
 #include "game/save/Collections.h"
-#include "game/save/GoogleCloudSaveManager.h"
 #include "game/save/PlayerPrefsProperties.h"
-#include "game/store/player/MainPlayerController.h"
-#include "game/store/player/PetManager.h"
-#include "game/tables/MapUnlockConfigTable.h"
 #include "game/terms/Events.h"
 
 namespace game {
@@ -26,20 +18,12 @@ using Saved = PlayerPrefsProperties;
 
 constexpr int kNoHat = 999;
 
-void ShowCustomizationRedDot(bool isOn) {
-  if (UIManager* ui = UIManager::Instance()) ui->sideMenu->UpdatecustomizationRedDot(isOn);
-}
-
 void MarkNew(std::vector<int>& newIds, int id, const SavedValue<std::vector<int>>& saved) {
-  if (!AddOnce(newIds, id)) return;
-  saved.Set(newIds);
-  ShowCustomizationRedDot(true);
+  if (AddOnce(newIds, id)) saved.Set(newIds);
 }
 
 void MarkViewed(std::vector<int>& newIds, int id, const SavedValue<std::vector<int>>& saved) {
-  if (std::erase(newIds, id) == 0) return;
-  saved.Set(newIds);
-  ShowCustomizationRedDot(false);
+  if (std::erase(newIds, id) > 0) saved.Set(newIds);
 }
 
 }  // namespace
@@ -132,10 +116,10 @@ void SaveDataManager::SaveAllProcessorsProducedNum() {
   Saved::ProducedItemNums.Set(ProcessorsProducedNumSaveData);
 }
 void SaveDataManager::ResetProducedNum(MapName map) {
-  if (const auto nodes = MapUnlockConfigTable::GetUnlockConfigDataList(map)) {
-    for (const auto& node : *nodes) {
-      if (int* count = ProcessorsProducedNumSaveData.Find(node->NodeKey)) *count = 0;
-    }
+  // A key begins with the number of its store.
+  const std::string store = std::to_string(static_cast<int>(map)) + "_";
+  for (auto& [key, count] : ProcessorsProducedNumSaveData) {
+    if (key.starts_with(store)) count = 0;
   }
   SaveAllProcessorsProducedNum();
 }
@@ -259,8 +243,7 @@ void SaveDataManager::UnlockPet(int id, bool autoEquipped) {
   Saved::UnlockedPetIds.Set(UnlockedPetIds);
   if (Saved::CurrentPetType() == PetTypes::none) {
     Saved::EnableShowPet.Set(true);
-    PetManager* pets = PetManager::Instance();
-    if (autoEquipped && pets && MainPlayerController::Instance()) pets->EnablePet(id);
+    if (autoEquipped) EventCenter::PostEvent(OnFirstPetEvent{.Id = id});
   }
   EventCenter::PostEvent<OnPetDataUpdated>();
 }
@@ -314,8 +297,7 @@ void SaveDataManager::SaveTogether(const std::function<void()>& change) {
 void SaveDataManager::CheckIfSaveGameData() {
   SaveTogether();
   framework::SaveDataHelper::Instance().SaveImmediate();
-  GoogleCloudSaveManager::Instance().UploadCloudSave(0);
-  if (Settings::isUsingParlivo()) BvCloudSaveManager::Instance().UploadCloudSave(0);
+  EventCenter::PostEvent<OnGameSavedEvent>();
 }
 
 void SaveDataManager::StopSaveData() {

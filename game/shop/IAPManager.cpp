@@ -10,10 +10,6 @@ const engine::Registered<IAPManager> registeredIAPManager;
 
 }  // namespace
 
-void IAPManager::CheckIfGetPreRegCustomize(const std::string&) {
-  framework::EventCenter::PostEvent<CheckIfShowPopupEvent>();
-}
-
 std::string IAPManager::GetLocalizedPriceText(const std::string&, const std::string& defaultText) {
   return defaultText;
 }

@@ -1,6 +1,6 @@
 #include "game/stage/CanvasFader.h"
 
-#include "game/ads/AdsManager.h"
+#include "game/terms/WeakDevice.h"
 
 namespace game {
 namespace {
@@ -13,7 +13,7 @@ constexpr float FADE_INTERVAL = 1;
 
 engine::FrameTask CanvasFader::C_FadeCanvas(bool isIn, bool enableFade) {
   const float end = isIn ? 1 : 0;
-  if (AdsManager::Instance().IsLED()) {
+  if (WeakDevice::Is()) {
     canvasGroup->Alpha = end;
     co_return;
   }

@@ -5,7 +5,6 @@
 #include "framework/AlertViewHelper.h"
 #include "framework/FlightHelper.h"
 #include "framework/SceneObjectApi.h"
-#include "game/rankings/LeaderboardManager.h"
 #include "game/stage/SceneLoader.h"
 #include "game/stage/StartStep.h"
 #include "game/tables/EnableFeatureTable.h"
@@ -41,10 +40,11 @@ void CleanReloadManager::Note(bool& change) {
 
 void CleanReloadManager::ApplyCloudSaveReload() {
   Note(isCloudSaveDataApplied);
-  if (auto* leaderboards = LeaderboardManager::Instance()) leaderboards->ResetLocalScore();
+  EventCenter::PostEvent<OnCloudSaveAppliedEvent>();
 }
 
 bool CleanReloadManager::CheckIfReloadAtStart() {
+  EnableFeatureTable::SetInUse();
   if (std::exchange(isCheckedReloadAtStart, true)) return false;
   const bool isFlightDue = isFlightUpdated && EnableFeatureTable::EnableReloadSceneAfterFlightDownload();
   if (!isFlightDue && !isCountryCodeUpdated && !isCloudSaveDataApplied) return false;

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/motion/Steps.h"
-#include "game/ads/AdsManager.h"
 #include "game/stage/ResourceObjectPool.h"
+#include "game/terms/WeakDevice.h"
 
 namespace game {
 namespace {
@@ -21,7 +21,7 @@ void FlyingItems::Send(int itemId, engine::SceneObject& from, engine::Ref<engine
   const int number = ++lastNumber_;
   flights_.push_back({number, itemId, std::move(arrived), {}});
   ResourceObjectPool* pool = ResourceObjectPool::Instance();
-  if (!pool || AdsManager::Instance().IsLED()) return Land(number);
+  if (!pool || WeakDevice::Is()) return Land(number);
   const auto come = [=, this](engine::SceneObject& item) {
     Flight* flight = Find(number);
     if (!flight) return ResourceObjectPool::Instance()->ReturnObjectToPool(itemId, item);

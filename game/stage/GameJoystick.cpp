@@ -3,8 +3,7 @@
 #include "engine/base/PerRun.h"
 #include "engine/ui/Input.h"
 #include "framework/EventCenter.h"
-#include "game/start/LoadingScreen.h"
-#include "game/store/player/MainPlayerController.h"
+#include "game/stage/LoadingScreen.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
 #include "game/terms/Events.h"
@@ -169,9 +168,8 @@ void GameJoystick::OnTouch(const engine::Touch& touch) {
     if (!isTouch1) ShowRing(place);
     if (!IsZero(moved)) Move();
   } else if (isTouch1 && touch.phase >= engine::TouchPhase::Ended) {
-    const MainPlayerController* player = MainPlayerController::Instance();
     // A tap that began no movement leaves somebody alone who walks by himself.
-    player && player->IsAutoPathing() ? HideRing() : StopMovement();
+    IsZero(m_value) ? HideRing() : StopMovement();
   }
 }
 

@@ -1,7 +1,7 @@
 #include "game/stage/LEDAngleAdjuster.h"
 
 #include "engine/base/WrittenTypes.h"
-#include "game/ads/AdsManager.h"
+#include "game/terms/WeakDevice.h"
 
 namespace game {
 namespace {
@@ -15,7 +15,7 @@ engine::FieldList<LEDAngleAdjuster> LEDAngleAdjuster::Fields() {
 }
 
 void LEDAngleAdjuster::OnStart() {
-  if (adjustingTransform && AdsManager::Instance().IsLED()) adjustingTransform->SetLocalAngles(angles);
+  if (adjustingTransform && WeakDevice::Is()) adjustingTransform->SetLocalAngles(angles);
 }
 
 }  // namespace game

@@ -1,6 +1,6 @@
 #include "game/stage/LEDAnimationChecker.h"
 
-#include "game/ads/AdsManager.h"
+#include "game/terms/WeakDevice.h"
 
 namespace game {
 namespace {
@@ -11,7 +11,7 @@ const engine::Registered<LEDAnimationChecker> registeredLEDAnimationChecker;
 
 void LEDAnimationChecker::OnCreated() {
   if (!animator) return;
-  if (AdsManager::Instance().IsLED()) {
+  if (WeakDevice::Is()) {
     engine::SceneObject::Destroy(*animator);
   } else {
     animator->SetEnabled(true);

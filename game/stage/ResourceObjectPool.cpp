@@ -1,6 +1,6 @@
 #include "game/stage/ResourceObjectPool.h"
 
-#include "game/store/goods/ResourceItemManager.h"
+#include "game/stage/ResourceItemManager.h"
 
 namespace game {
 namespace {

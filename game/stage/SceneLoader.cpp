@@ -2,15 +2,13 @@
 
 #include "framework/EventCenter.h"
 #include "framework/SceneObjectApi.h"
-#include "game/liveevents/LiveEventManager.h"
+#include "game/growth/MapUnlockConfigTable.h"
+#include "game/growth/MapUpgradeConfigTable.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/LoadFailure.h"
-#include "game/store/office/HRSystemManager.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/tables/MapUnlockConfigTable.h"
-#include "game/tables/MapUpgradeConfigTable.h"
+#include "game/tables/LiveEventConfigTable.h"
 #include "game/terms/Events.h"
-#include "game/wallet/CurrencyUIController.h"
 
 namespace game {
 namespace {
@@ -19,11 +17,16 @@ using framework::EventCenter;
 using framework::GlobalContext;
 using framework::SceneObjectApi;
 
-constexpr auto kStoreCurrencies = static_cast<CurrencyType>(7);       // gems, tickets and money
-constexpr auto kLiveEventCurrencies = static_cast<CurrencyType>(98);  // tickets, energy and the event's money
-
-void ShowCurrencies(CurrencyType mask) {
-  if (auto* currencies = CurrencyUIController::Instance()) currencies->ShowUI(mask, true);
+// Those of an event take the place of the store's.
+void ReadTables(LoadSceneType from, LoadSceneType to) {
+  if (to == LoadSceneType::LiveEvent) {
+    MapUnlockConfigTable::Instance().ParseLiveEvent();
+    MapUpgradeConfigTable::Instance().ParseLiveEventData();
+  } else if (from == LoadSceneType::LiveEvent) {
+    const MapName map = PlayerPrefsProperties::CurrentMap();
+    MapUnlockConfigTable::Instance().Parse(map);
+    MapUpgradeConfigTable::Instance().Parse(map);
+  }
 }
 
 }  // namespace
@@ -31,7 +34,10 @@ void ShowCurrencies(CurrencyType mask) {
 std::string SceneLoader::GetSceneName(LoadSceneType type) {
   switch (type) {
     case LoadSceneType::CurrentMap: return engine::EnumText(PlayerPrefsProperties::CurrentMap());
-    case LoadSceneType::LiveEvent: return LiveEventManager::Instance().CurrentEventName();
+    case LoadSceneType::LiveEvent: {
+      const auto& event = LiveEventConfigTable::Instance().CurrentEventData();
+      return event ? event->EventName : "";
+    }
     case LoadSceneType::Overworld:
       return EnableFeatureTable::EnableSimplifiedTownMap() ? "TownMap"
                                                            : engine::EnumText(MapName::OverWorldMap);
@@ -44,38 +50,19 @@ std::string SceneLoader::GetSceneName(LoadSceneType type) {
 void SceneLoader::LoadScene(LoadSceneType type, bool isActivate) {
   if (LoadSceneState()) return;
   // Whoever asks for the current map from here on must not get that of the event any more.
-  const LoadSceneType previous = std::exchange(currType, type);
-  if (previous == LoadSceneType::LiveEvent && type != LoadSceneType::LiveEvent) LeaveLiveEvent();
-  if (type == LoadSceneType::LiveEvent) EnterLiveEvent();
-  if (type == LoadSceneType::CurrentMap) EnterStore();
+  const LoadSceneType previous = CurrentPlace::Get();
+  CurrentPlace::Set(type);
+  ReadTables(previous, type);
+  EventCenter::PostEvent(OnChangePlaceEvent{.From = previous, .To = type});
   if (type == LoadSceneType::CurrentMap || type == LoadSceneType::LiveEvent) {
     EventCenter::PostEvent<StartLoadingMapAssetEvent>();
   }
   SceneObjectApi::BvStartFrameTask(loadSceneFrameTask, GlobalContext::Instance(), C_LoadScene(isActivate));
 }
 
-void SceneLoader::LeaveLiveEvent() {
-  const MapName map = PlayerPrefsProperties::CurrentMap();
-  MapUnlockConfigTable::Instance().Parse(map);
-  MapUpgradeConfigTable::Instance().Parse(map);
-  LiveEventManager::Instance().LogExitStore();
-}
-
-void SceneLoader::EnterLiveEvent() {
-  MapUnlockConfigTable::Instance().ParseLiveEvent();
-  MapUpgradeConfigTable::Instance().ParseLiveEventData();
-  ShowCurrencies(kLiveEventCurrencies);
-  LiveEventManager::Instance().LogEnterStore();
-}
-
-void SceneLoader::EnterStore() {
-  HRSystemManager::Instance().CheckIfCurrentStoreEnableHR();
-  ShowCurrencies(kStoreCurrencies);
-}
-
 engine::FrameTask SceneLoader::C_LoadScene(bool isActivate) {
-  const auto load =
-      engine::Scenes::Load(GetSceneName(currType), engine::SceneMode::Single, /*activates=*/isActivate);
+  const auto load = engine::Scenes::Load(GetSceneName(CurrentPlace::Get()), engine::SceneMode::Single,
+                                         /*activates=*/isActivate);
   loadSceneHandle = load;
   load->OnDone() += engine::Callback<engine::SceneLoad&>::To<&SceneLoader::OnLoadDone>(this);
   co_await engine::Until([&load] { return load->IsReady(); });
@@ -97,7 +84,7 @@ engine::FrameTask SceneLoader::C_ActivateCurrentScene() {
 // Between the scene's created and its start steps.
 void SceneLoader::OnLoadDone(engine::SceneLoad& load) {
   if (!load.Succeeded()) return;
-  switch (currType) {
+  switch (CurrentPlace::Get()) {
     case LoadSceneType::CurrentMap:
     case LoadSceneType::LiveEvent: return EventCenter::PostEvent<OnSceneLoadedEvent>();
     case LoadSceneType::Overworld: return EventCenter::PostEvent<OnOverworldLoadedEvent>();
@@ -107,7 +94,8 @@ void SceneLoader::OnLoadDone(engine::SceneLoad& load) {
 }
 
 void SceneLoader::OfferRetry(bool isActivate) {
-  LoadFailure::OfferRetry({this, [this, type = currType, isActivate] { LoadScene(type, isActivate); }});
+  LoadFailure::OfferRetry(
+      {this, [this, type = CurrentPlace::Get(), isActivate] { LoadScene(type, isActivate); }});
 }
 
 }  // namespace game

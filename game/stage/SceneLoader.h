@@ -5,16 +5,9 @@
 
 #include "engine/scene/Scenes.h"
 #include "framework/Singleton.h"
+#include "game/save/CurrentPlace.h"
 
 namespace game {
-
-enum class LoadSceneType {
-  CurrentMap = 0,
-  LiveEvent = 1,
-  Overworld = 2,
-  UICanvas = 3,
-  Init = 4,
-};
 
 // Takes the game from one scene to the next. A scene that can't be loaded is told to the player, who may try
 // again.
@@ -27,13 +20,10 @@ class SceneLoader : public framework::Singleton<SceneLoader> {
 
   static std::string GetSceneName(LoadSceneType type);
   // Also while that scene is on its way. The first is the store of a live event.
-  static bool IsLiveEventLevel() { return Instance().currType == LoadSceneType::LiveEvent; }
-  static bool IsOverworld() { return Instance().currType == LoadSceneType::Overworld; }
+  static bool IsLiveEventLevel() { return CurrentPlace::Get() == LoadSceneType::LiveEvent; }
+  static bool IsOverworld() { return CurrentPlace::Get() == LoadSceneType::Overworld; }
 
  private:
-  void LeaveLiveEvent();
-  void EnterLiveEvent();
-  void EnterStore();
   engine::FrameTask C_LoadScene(bool isActivate);
   engine::FrameTask C_ActivateCurrentScene();
   void OnLoadDone(engine::SceneLoad& load);
@@ -41,7 +31,6 @@ class SceneLoader : public framework::Singleton<SceneLoader> {
 
   std::shared_ptr<engine::SceneLoad> loadSceneHandle;
   engine::TaskHandle loadSceneFrameTask;
-  LoadSceneType currType = LoadSceneType::CurrentMap;
 };
 
 }  // namespace game

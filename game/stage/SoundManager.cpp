@@ -4,9 +4,9 @@
 
 #include "engine/scene/Time.h"
 #include "framework/EventCenter.h"
+#include "game/growth/UpgradeManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/terms/Events.h"
-#include "game/wallet/UpgradeManager.h"
 
 namespace game {
 namespace {

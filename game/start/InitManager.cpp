@@ -9,20 +9,20 @@
 #include "framework/SceneObjectApi.h"
 #include "framework/ServerTimeHelper.h"
 #include "game/ads/AdsManager.h"
-#include "game/hud/SideMenu.h"
-#include "game/hud/UIManager.h"
+#include "game/cloudsave/CloudSaveSelectFilePopup.h"
+#include "game/cloudsave/GoogleCloudSaveManager.h"
+#include "game/cloudsave/GooglePlayLogin.h"
+#include "game/cloudsave/LoginToBrimvel.h"
+#include "game/growth/StoreProgressManager.h"
 #include "game/liveevents/LiveEventAssetLoader.h"
 #include "game/liveevents/LiveEventManager.h"
 #include "game/pass/BattlePassManager.h"
 #include "game/popups/PopupPool.h"
-#include "game/save/CloudSaveSelectFilePopup.h"
-#include "game/save/GoogleCloudSaveManager.h"
-#include "game/save/GooglePlayLogin.h"
-#include "game/save/LoginToBrimvel.h"
+#include "game/popups/SideMenu.h"
+#include "game/popups/UIManager.h"
+#include "game/save/LoginDay.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
-#include "game/save/SaveDataUpgrader.h"
-#include "game/save/StoreProgressManager.h"
 #include "game/services/ApplicationUserDetect.h"
 #include "game/services/FirebaseHelper.h"
 #include "game/services/ForbiddenWordsManager.h"
@@ -31,6 +31,7 @@
 #include "game/stage/CleanReloadManager.h"
 #include "game/stage/SceneLoader.h"
 #include "game/stage/StartStep.h"
+#include "game/start/SaveDataUpgrader.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/texts/LocalizationHelper.h"
 #include "game/texts/LocalizationSettingsManager.h"
@@ -53,8 +54,6 @@ constexpr double kSecondsBetweenRetries = 10;
 struct State {
   bool isCorvexInit = false;
   bool isFlightBroken = false;
-  bool isFirstTimeLoginToday = false;
-  bool isFirstTimeLoginTodayLocal = false;
 };
 engine::PerRun<State> state;
 
@@ -85,10 +84,10 @@ void InitManager::SetFlightBroken() {
   state->isFlightBroken = true;
 }
 bool InitManager::IsFirstTimeLoginToday() {
-  return state->isFirstTimeLoginToday;
+  return LoginDay::Today().isFirst;
 }
 bool InitManager::IsFirstTimeLoginTodayLocal() {
-  return state->isFirstTimeLoginTodayLocal;
+  return LoginDay::Today().isFirstLocal;
 }
 bool InitManager::EnableCloudSave() {
   return EnableFeatureTable::EnableBvCloudSave();
@@ -170,15 +169,15 @@ void InitManager::CheckIfFirstTimeLoginToday() {
   const ServerTimeHelper& clock = ServerTimeHelper::Instance();
   if (!clock.IsServerTimeSynced()) return;
   const engine::DateTime today = clock.ServerDateTime().Date();
-  state->isFirstTimeLoginToday = today > Saved::LastLoginDate();
+  LoginDay::Today().isFirst = today > Saved::LastLoginDate();
   Saved::LastLoginDate.Set(today);
-  if (state->isFirstTimeLoginToday) {
+  if (LoginDay::Today().isFirst) {
     Saved::TodayVideoBoxRvSkipCount.Set(0);
     Saved::CurrentFirstRollingOfferInfoIndex.Set(0);
     Saved::IsDailyQuestPopupOpenedToday.Set(false);
     SaveDataHelper::Instance().SetBool("IsTodayPlayedLiveEvent", false);
   }
-  if (auto* interface = UIManager::Instance()) interface->sideMenu->OnServerTimeSynced();
+  SideMenu::Refresh();
   LiveEventManager::Instance().CheckIfInit();
 }
 
@@ -187,7 +186,7 @@ void InitManager::CheckIfUpdateLocalDailyCountSaveData() {
   if (now.Date() <= Saved::LastLocalLoginDate().Date()) return;
   Saved::HardCurrencyPurchaseCountToday.Set(0);
   Saved::LastLocalLoginDate.Set(now);
-  state->isFirstTimeLoginTodayLocal = true;
+  LoginDay::Today().isFirstLocal = true;
 }
 
 void InitManager::InitParlivo() {

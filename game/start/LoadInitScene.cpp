@@ -7,9 +7,8 @@
 #include "framework/EventCenter.h"
 #include "framework/GeoHelper.h"
 #include "framework/SaveDataHelper.h"
-#include "game/save/GoogleCloudSaveManager.h"
+#include "game/cloudsave/GoogleCloudSaveManager.h"
 #include "game/save/PlayerPrefsProperties.h"
-#include "game/save/SaveDataUpgrader.h"
 #include "game/services/CorvexPlugin.h"
 #include "game/services/Localytics.h"
 #include "game/services/PerUserSLED.h"
@@ -18,6 +17,7 @@
 #include "game/stage/SceneLoader.h"
 #include "game/stage/StartStep.h"
 #include "game/start/InitManager.h"
+#include "game/start/SaveDataUpgrader.h"
 #include "game/terms/Events.h"
 
 namespace game {

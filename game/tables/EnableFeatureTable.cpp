@@ -1,26 +1,34 @@
 #include "game/tables/EnableFeatureTable.h"
 
-#include "game/ads/AdsManager.h"
-#include "game/stage/CleanReloadManager.h"
+#include "engine/base/PerRun.h"
+#include "game/terms/WeakDevice.h"
 
 namespace game {
+namespace {
+
+engine::PerRun<bool> isInUse;
+
+}  // namespace
 
 void EnableFeatureTable::Parse() {
-  // During the start nothing rests on a value yet, or the scenes will start anew.
-  if (isInit_ && EnableReloadSceneAfterFlightDownload() &&
-      !CleanReloadManager::Instance().IsCheckedReloadAtStart()) {
-    ForgetKept();
-  }
+  if (isInit_ && MayStillChange()) ForgetKept();
   ValueTable::Parse();
   isInit_ = true;
 }
 
+bool EnableFeatureTable::MayStillChange() {
+  return EnableReloadSceneAfterFlightDownload() && !*isInUse;
+}
+void EnableFeatureTable::SetInUse() {
+  *isInUse = true;
+}
+
 bool EnableFeatureTable::EnableNonLEDCollectAnim() {
-  return EnableCollectCurrencyAnim() && !AdsManager::Instance().IsLED();
+  return EnableCollectCurrencyAnim() && !WeakDevice::Is();
 }
 
 bool EnableFeatureTable::EnableNonLEDIapAnim() {
-  return EnableIapPurchaseAnim() && !AdsManager::Instance().IsLED();
+  return EnableIapPurchaseAnim() && !WeakDevice::Is();
 }
 
 }  // namespace game

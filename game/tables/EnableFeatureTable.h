@@ -151,6 +151,10 @@ class EnableFeatureTable : public ValueTable<EnableFeatureTable>, public Feature
 
   void Parse() override;
 
+  // During the start nothing rests on a value yet: when an update changes one, the scenes start anew.
+  static bool MayStillChange();
+  static void SetInUse();
+
   // Weak devices do without.
   static bool EnableNonLEDCollectAnim();
   static bool EnableNonLEDIapAnim();

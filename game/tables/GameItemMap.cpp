@@ -4,7 +4,7 @@
 #include "framework/BvDebug.h"
 #include "framework/GlobalContext.h"
 #include "framework/SceneObjectApi.h"
-#include "game/ads/AdsManager.h"
+#include "game/terms/WeakDevice.h"
 
 namespace game {
 namespace {
@@ -25,7 +25,7 @@ std::vector<std::shared_ptr<const engine::DataAsset>> GameItemLoader::ReadConten
 
 void GameItemLoader::CheckRemoteItems(const std::vector<int>& remoteItemList,
                                       std::function<void()> completeCallback) {
-  if (AdsManager::Instance().IsLED()) return;
+  if (WeakDevice::Is()) return;
   std::vector<int> missing;
   for (const int id : remoteItemList) {
     if (!IsKnown(id) && loadedItems_.insert(id).second) missing.push_back(id);

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/liveevents/LiveEventConfigTable.h"
+#include "game/tables/LiveEventConfigTable.h"
 #include "game/terms/Events.h"
 
 namespace game {

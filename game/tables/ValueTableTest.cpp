@@ -1,7 +1,7 @@
 #include "engine/base/Device.h"
 #include "framework/GeoHelper.h"
 #include "game/ads/AdConfigTable.h"
-#include "game/boosts/RvBoosterConfigTable.h"
+#include "game/growth/RvBoosterConfigTable.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/CleanReloadManager.h"
 #include "game/store/deliveries/ItemDeliveryConfigTable.h"

@@ -7,6 +7,7 @@
 #include "engine/base/DateTime.h"
 #include "engine/base/Object.h"
 #include "framework/Event.h"
+#include "game/save/CurrentPlace.h"
 #include "game/terms/CurrencyType.h"
 #include "game/terms/Difficulty.h"
 #include "game/terms/GachaBoxType.h"
@@ -45,9 +46,6 @@ struct OnRollingRewardClaimed : framework::IEvent {};
 struct OnFinishWorkerCameraEvent : framework::IEvent {};
 struct OnFirstTypeUnlock : framework::IEvent {};
 struct OnFirstDrivingTypeUnlock : framework::IEvent {};
-struct CheckIfShowUnlockPopupEvent : framework::IEvent {};
-struct CheckIfShowUpgradePopupEvent : framework::IEvent {};
-struct CheckIfShowPopupEvent : framework::IEvent {};
 struct OnEnterOverWorldEvent : framework::IEvent {};
 struct OnLeaveOverWorldEvent : framework::IEvent {};
 struct OnChangeMapEvent : framework::IEvent {};
@@ -102,6 +100,9 @@ struct OnClickcGachaInfoButtonEvent : framework::IEvent {};
 struct OnUnlockAtmEvent : framework::IEvent {};
 struct OnTokenShopRefreshTimmer : framework::IEvent {};
 struct CloseIAPStoreEvent : framework::IEvent {};
+struct OnInterfaceStartedEvent : framework::IEvent {};
+struct OnCloudSaveAppliedEvent : framework::IEvent {};
+struct OnLoadingScreenShown : framework::IEvent {};
 struct OnLoadingScreenHidden : framework::IEvent {};
 struct OnAdsConfigUpdate : framework::IEvent {};
 struct OnUpdateRvToggle : framework::IEvent {};
@@ -189,6 +190,25 @@ struct OnPetDataUpdated : framework::IEvent {};
 struct OnLiveEventDataUpdated : framework::IEvent {};
 
 // ---- with data
+
+// The save has just reached its file, and is worth a copy.
+struct OnGameSavedEvent : framework::IEvent {};
+
+// The next scene begins to load. Whoever asks where the player is gets the new place already.
+struct OnChangePlaceEvent : framework::IEventWithData {
+  LoadSceneType From{};
+  LoadSceneType To{};
+};
+
+// The player goes on to another store, whose tables count from now on.
+struct OnCurrentMapSetEvent : framework::IEventWithData {
+  MapName Map{};
+};
+
+// The player owns his first pet, which comes out by itself.
+struct OnFirstPetEvent : framework::IEventWithData {
+  int Id = 0;
+};
 
 struct OnCurrencyUpdated : framework::IEventWithData {
   int initAmount = 0;

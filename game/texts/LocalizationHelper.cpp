@@ -11,7 +11,7 @@
 #include "framework/BvDebug.h"
 #include "framework/GlobalContext.h"
 #include "framework/SceneObjectApi.h"
-#include "game/ads/AdsManager.h"
+#include "game/terms/WeakDevice.h"
 #include "game/texts/LanguageHelper.h"
 #include "game/texts/LocalizationCultureInfo.h"
 #include "game/texts/LocalizationSettingsManager.h"
@@ -105,7 +105,7 @@ void LocalizationHelper::UpdateCsv(const std::string& text, std::string_view lan
 }
 
 void LocalizationHelper::LoadRemoteLocalizationAsset() {
-  if (AdsManager::Instance().IsLED()) return;
+  if (WeakDevice::Is()) return;
   if (engine::GetReachability() == engine::Reachability::None) {
     ReloadRemoteLocalization();
     return;

@@ -1,9 +1,9 @@
 #include "game/town/CarGuideArrow.h"
 
 #include "engine/picture/Visual.h"
+#include "game/growth/EnumValues.h"
 #include "game/progression/UnlockManager.h"
 #include "game/save/Collections.h"
-#include "game/save/EnumValues.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/tables/EnableFeatureTable.h"

@@ -2,7 +2,8 @@
 
 #include "framework/EventCenter.h"
 #include "game/stage/AddressableLoadManager.h"
-#include "game/stage/CameraPanManager.h"
+#include "game/stage/Offers.h"
+#include "game/store/building/CameraPanManager.h"
 #include "game/tables/GameConfigTable.h"
 #include "game/terms/Events.h"
 #include "game/town/StaticPlayerCar.h"
@@ -13,7 +14,7 @@ namespace {
 const engine::Registered<OverworldEntranceLoader> registeredOverworldEntranceLoader;
 
 void GoOnWithPopups() {
-  framework::EventCenter::PostEvent<CheckIfShowUnlockPopupEvent>();
+  Offers::Begin(OfferMoment::Purchase);
 }
 
 }  // namespace

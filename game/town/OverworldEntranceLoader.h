@@ -19,7 +19,7 @@ class OverworldEntranceLoader : public MonoInstance<OverworldEntranceLoader> {
   engine::SceneObject* CarNodeTransform() const { return carNodeTransform.Get(); }
   // Only once, however often it is asked for.
   void LoadCarObject();
-  // Shows the player where it stands. CheckIfShowUnlockPopupEvent follows.
+  // Shows the player where it stands. What a purchase brings with it follows.
   void PlayCameraEvent();
 
   void OnDestroyed() override;

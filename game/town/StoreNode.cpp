@@ -1,7 +1,7 @@
 #include "game/town/StoreNode.h"
 
 #include "framework/EventCenter.h"
-#include "game/hud/UIManager.h"
+#include "game/popups/UIManager.h"
 #include "game/terms/Events.h"
 #include "game/town/CarController.h"
 #include "game/town/OverWorldManager.h"

@@ -4,20 +4,23 @@
 #include "engine/base/PerRun.h"
 #include "engine/ui/Icon.h"
 #include "framework/EventCenter.h"
-#include "game/ads/AdsManager.h"
+#include "game/growth/RemodelSystemManager.h"
+#include "game/growth/StoreConfigTable.h"
+#include "game/growth/StoreProgressManager.h"
+#include "game/popups/PopupPool.h"
+#include "game/popups/UIManager.h"
 #include "game/progression/IncomeUtility.h"
 #include "game/progression/UnlockManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
-#include "game/save/StoreProgressManager.h"
 #include "game/services/FirebaseHelper.h"
 #include "game/services/Localytics.h"
 #include "game/stage/GameJoystick.h"
 #include "game/stage/SceneLoader.h"
 #include "game/store/building/InGameDataManager.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/tables/StoreConfigTable.h"
 #include "game/terms/Events.h"
+#include "game/terms/WeakDevice.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/town/OverWorldManager.h"
 #include "game/tutorial/TutorialPointers.h"
@@ -131,7 +134,7 @@ void StorePopUp::Close() {
 }
 
 void StorePopUp::PlayAnimation(bool isShown) {
-  if (!AdsManager::Instance().IsLED()) {
+  if (!WeakDevice::Is()) {
     animator->SetBool("Show", isShown);
   } else if (!isShown) {
     HidePopUpAnimCallback();
@@ -307,6 +310,55 @@ engine::FrameTask StorePopUp::EnterNextMap() {
     co_await engine::Seconds(kPageTime);
   }
   OnClickWrapButton();
+}
+
+// ---- how the game opens it
+
+namespace {
+
+// The page that the town shows before a store, of either kind.
+struct StorePage {
+  engine::Ref<StorePopUp> popup;
+  PopUpType type = PopUpType::Invalid;
+  std::optional<MapName> waiting;  // to be shown once it has come
+};
+engine::PerRun<StorePage> page;
+
+void FetchPage() {
+  RemodelSystemManager& remodel = RemodelSystemManager::Instance();
+  remodel.UpdateStatus();
+  UIManager* interface = UIManager::Instance();
+  if (EnableFeatureTable::EnableSimplifiedTownMap() || !interface) return;
+  page->type = remodel.IsEnableRemodelSystem() ? PopUpType::RemodelStore : PopUpType::Store;
+  interface->Fetch<StorePopUp>(page->type, {}, [interface](StorePopUp& popup) {
+    page->popup = &popup;
+    if (const auto map = std::exchange(page->waiting, {})) interface->ShowStorePopup(*map);
+  });
+}
+
+void ReturnPage() {
+  if (page->popup) PopupPool::Instance()->ReturnPopupToPool(page->type, page->popup.Get());
+  page->popup = {};
+}
+
+const framework::Hears<OnEnterOverWorldEvent, &FetchPage> fetchesPage;
+const framework::Hears<OnLeaveOverWorldEvent, &ReturnPage> returnsPage;
+
+}  // namespace
+
+void UIManager::ShowStorePopup(MapName map) {
+  if (!page->popup) {
+    page->waiting = map;
+    return;
+  }
+  BasePopup::StampClickOpenTime();
+  page->popup->ShowPopUp(map);
+  EventCenter::PostEvent(OnShowPopupEventWithData{.popUpType = page->type, .thisPopup = page->popup});
+}
+
+void UIManager::HideStorePopUp() {
+  page->waiting.reset();
+  if (page->popup) page->popup->HidePopUp();
 }
 
 }  // namespace game

@@ -1,6 +1,6 @@
 #include "game/tutorial/GuideArrowAnimator.h"
 
-#include "game/ads/AdsManager.h"
+#include "game/terms/WeakDevice.h"
 
 namespace game {
 namespace {
@@ -10,7 +10,7 @@ const engine::Registered<GuideArrowAnimator> registeredGuideArrowAnimator;
 }  // namespace
 
 void GuideArrowAnimator::OnBecameVisible() {
-  if (AdsManager::Instance().IsLED()) return engine::SceneObject::Destroy(*this);
+  if (WeakDevice::Is()) return engine::SceneObject::Destroy(*this);
   if (!initPos) initPos = Owner().LocalPosition();
   if (!animFrameTask) StartTask(animFrameTask, Bob());
 }

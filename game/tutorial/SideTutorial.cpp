@@ -4,7 +4,7 @@
 
 #include "framework/EventCenter.h"
 #include "game/save/PlayerPrefsProperties.h"
-#include "game/stage/CameraPanManager.h"
+#include "game/store/building/CameraPanManager.h"
 #include "game/store/goods/InHandItemsController.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/FoodProcessor.h"

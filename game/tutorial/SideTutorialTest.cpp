@@ -1,6 +1,6 @@
 #include "engine/ui/Button.h"
 #include "game/save/PlayerPrefsProperties.h"
-#include "game/stage/CameraPanManager.h"
+#include "game/store/building/CameraPanManager.h"
 #include "game/store/stations/Shelf.h"
 #include "game/store/stations/StationTest.h"
 #include "game/store/stations/TrashBin.h"

@@ -2,7 +2,7 @@
 
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/GameJoystick.h"
-#include "game/start/LoadingScreen.h"
+#include "game/stage/LoadingScreen.h"
 
 namespace game {
 namespace {

@@ -1,13 +1,15 @@
 #include "game/tutorial/TutorialPointers.h"
 
-#include "game/hud/SideMenu.h"
-#include "game/hud/UIManager.h"
 #include "game/pass/BattlePassManager.h"
+#include "game/popups/SideMenu.h"
+#include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/AddressableLoadManager.h"
 #include "game/stage/GameJoystick.h"
-#include "game/start/LoadingScreen.h"
+#include "game/stage/LoadingScreen.h"
+#include "game/stage/Offers.h"
 #include "game/tables/EnableFeatureTable.h"
+#include "game/tables/GameConfigTable.h"
 #include "game/tutorial/TutorialGuideUI.h"
 
 namespace game {
@@ -67,31 +69,28 @@ void TutorialPointers::ShowOverworldBackButtonTutorialArrow(bool isShown) {
 }
 
 void TutorialPointers::ShowUpgradeTutorialButtonUI(bool isShown) {
-  SideMenu& menu = *UIManager::Instance()->sideMenu;
-  menu.ShowUpgradeButtonRedDot(isShown);
-  menu.LockAllButton(isShown, PopUpType::Upgrade);
+  SideMenu::Instance()->LockAllButton(isShown, PopUpType::Upgrade);
 }
 
 bool TutorialPointers::StartGachaTutorial() {
-  return PointInMenu(UIManager::Instance()->sideMenu->iapBtn, TutorialArowUIPosition::RIGHT,
-                     PopUpType::IapStore);
+  return PointInMenu(TutorialArowUIPosition::RIGHT, PopUpType::IapStore);
 }
 
 bool TutorialPointers::StartBattlePassTutorial() {
-  const auto& button = UIManager::Instance()->sideMenu->battlePassBtn;
-  if (!PointInMenu(button, TutorialArowUIPosition::LEFT, PopUpType::BattlePass)) return false;
+  if (!PointInMenu(TutorialArowUIPosition::LEFT, PopUpType::BattlePass)) return false;
   if (Saved::BattlePassTrackMedals() < kMedalsToShow)
     BattlePassManager::Instance().DebugSetMedal(kMedalsToShow);
   return true;
 }
 
-bool TutorialPointers::PointInMenu(const engine::Ref<engine::Button>& button, TutorialArowUIPosition position,
-                                   PopUpType opens) {
+bool TutorialPointers::PointInMenu(TutorialArowUIPosition position, PopUpType opens) {
+  SideMenu* menu = SideMenu::Instance();
+  if (!menu || !menu->Find(opens)) return false;
   const auto setLocked = [opens](bool isLocked) {
-    UIManager::Instance()->sideMenu->LockAllButton(isLocked, opens);
+    if (auto* locked = SideMenu::Instance()) locked->LockAllButton(isLocked, opens);
     GameJoystick::OnTutorialLockMovement(isLocked);
   };
-  if (!ShowTutorialUI(button.Get(), position, {this, [setLocked] { setLocked(false); }})) return false;
+  if (!ShowTutorialUI(menu->Find(opens), position, {this, [setLocked] { setLocked(false); }})) return false;
   setLocked(true);
   return true;
 }
@@ -99,5 +98,37 @@ bool TutorialPointers::PointInMenu(const engine::Ref<engine::Button>& button, Tu
 void TutorialPointers::OnDestroyed() {
   GameJoystick::OnTutorialLockMovement(false);
 }
+
+// ---- when the game offers it by itself
+
+namespace {
+
+// The player has to press one button, and then sees its popup through.
+engine::FrameTask UntilSeen(PopUpType type) {
+  const SideMenu* menu = SideMenu::Instance();
+  while (menu && menu->IsPointedAt(type)) co_await engine::NextFrame();
+  co_await BasePopup::UntilClosed(type);
+}
+
+bool IsGachaDue() {
+  return Saved::IsFirstGacha() && GameConfigTable::CanStartGachaTutorial();
+}
+engine::FrameTask TeachGacha() {
+  if (TutorialPointers::Instance()->StartGachaTutorial()) co_await UntilSeen(PopUpType::IapStore);
+}
+const Offer gachaAtArrival{OfferMoment::Arrival, 2, &IsGachaDue, &TeachGacha};
+const Offer gachaAfterPurchase{OfferMoment::Purchase, 30, &IsGachaDue, &TeachGacha};
+
+bool IsBattlePassDue() {
+  return Saved::isFirstBattlepassSkip() && Saved::IsDailyQuestUnlocked() &&
+         GameConfigTable::CanStartBattlepassTutorial();
+}
+engine::FrameTask TeachBattlePass() {
+  if (TutorialPointers::Instance()->StartBattlePassTutorial()) co_await UntilSeen(PopUpType::BattlePass);
+}
+const Offer battlePassAtArrival{OfferMoment::Arrival, 3, &IsBattlePassDue, &TeachBattlePass};
+const Offer battlePassAfterPurchase{OfferMoment::Purchase, 81, &IsBattlePassDue, &TeachBattlePass};
+
+}  // namespace
 
 }  // namespace game

@@ -41,8 +41,7 @@ class TutorialPointers : public MonoInstance<TutorialPointers> {
 
  private:
   // Nothing else can be done until that button of the menu is pressed.
-  bool PointInMenu(const engine::Ref<engine::Button>& button, TutorialArowUIPosition position,
-                   PopUpType opens);
+  bool PointInMenu(TutorialArowUIPosition position, PopUpType opens);
 
   void Place(const engine::Template& guide);
 

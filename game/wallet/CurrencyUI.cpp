@@ -6,14 +6,14 @@
 #include "framework/EventCenter.h"
 #include "framework/GlobalContext.h"
 #include "framework/SceneObjectApi.h"
-#include "game/ads/AdsManager.h"
-#include "game/hud/UIManager.h"
 #include "game/popups/BasePopup.h"
+#include "game/popups/UIManager.h"
 #include "game/services/FirebaseHelper.h"
 #include "game/services/Localytics.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/terms/Events.h"
 #include "game/terms/TargetPackType.h"
+#include "game/terms/WeakDevice.h"
 #include "game/wallet/CurrencyFlyIns.h"
 
 namespace game {
@@ -109,7 +109,7 @@ void CurrencyUI::PlayChangeCurrencyAnim(OnCurrencyUpdated& event) {
 
 void CurrencyUI::StartCounting() {
   if (!std::exchange(isCountDue_, false)) return;
-  if (AdsManager::Instance().IsLED()) return SetCurrencyText(targetAmount);
+  if (WeakDevice::Is()) return SetCurrencyText(targetAmount);
   if (targetAmount > initAmount) Pulse();
   StartTask(currencyAnimFrameTask, C_ChangeMoneyAnim());
 }

@@ -81,4 +81,20 @@ glm::vec3 CurrencyUIController::GetCurrencyUIPosition(CurrencyType type) const {
   return glm::vec3(0);
 }
 
+// ---- each place has its own
+
+namespace {
+
+void ShowCurrencies(OnChangePlaceEvent& event) {
+  constexpr auto kStoreCurrencies = static_cast<CurrencyType>(7);  // gems, tickets and money
+  constexpr auto kLiveEventCurrencies =
+      static_cast<CurrencyType>(98);  // tickets, energy and the event's money
+  CurrencyUIController* bars = CurrencyUIController::Instance();
+  if (bars && event.To == LoadSceneType::CurrentMap) bars->ShowUI(kStoreCurrencies, true);
+  if (bars && event.To == LoadSceneType::LiveEvent) bars->ShowUI(kLiveEventCurrencies, true);
+}
+const framework::Hears<OnChangePlaceEvent, &ShowCurrencies> showsCurrencies;
+
+}  // namespace
+
 }  // namespace game

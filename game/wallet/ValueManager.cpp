@@ -1,8 +1,9 @@
 #include "game/wallet/ValueManager.h"
 
 #include "framework/EventCenter.h"
-#include "game/hud/UIManager.h"
+#include "game/growth/StoreConfigTable.h"
 #include "game/liveevents/LiveEventManager.h"
+#include "game/popups/UIManager.h"
 #include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
@@ -10,7 +11,6 @@
 #include "game/store/people/CustomerNeed.h"
 #include "game/tables/Constant.h"
 #include "game/tables/ItemDataTable.h"
-#include "game/tables/StoreConfigTable.h"
 #include "game/terms/Events.h"
 #include "game/wallet/CurrencyUIController.h"
 
@@ -138,28 +138,6 @@ int ValueManager::GetTotalMoneyAmountForCarDeliveryNeeds(
              customerNeedsSortByType.at(static_cast<size_t>(itemId)).CollectedResourcesAmount;
   }
   return total;
-}
-
-// ---- the money that a store begins with
-
-void ValueManager::CheckIfGetStartUpMoney() {
-  SaveDataManager& player = SaveDataManager::Instance();
-  const MapName map = PlayerPrefsProperties::CurrentMap();
-  UIManager* ui = UIManager::Instance();
-  if (!ui || SceneLoader::IsLiveEventLevel() || map == MapName::Map1_FarmersMarket ||
-      Contains(player.IsStartUpMoneyToken, map)) {
-    EventCenter::PostEvent<CheckIfShowPopupEvent>();
-    return;
-  }
-  const int before = player.CurrentMoney();
-  const int amount = StoreConfigTable::Instance().GetStoreStartMoney(map);
-  player.ChangeMoneyAmount(amount);
-  player.AddStartUpMoneyToken(map);
-  ui->ShowStartMoneyPopUp(amount, {this, [before] {
-                                     Announce(CurrencyType::Money, before,
-                                              SaveDataManager::Instance().CurrentMoney(), false);
-                                     EventCenter::PostEvent<CheckIfShowPopupEvent>();
-                                   }});
 }
 
 }  // namespace game

@@ -42,9 +42,6 @@ class ValueManager : public ManagerBase<ValueManager> {
   int GetTotalMoneyAmountForCarDeliveryNeeds(const std::vector<int>& customerNeedTypes,
                                              const std::vector<CustomerNeed>& customerNeedsSortByType) const;
 
-  // The money that a store begins with. CheckIfShowPopupEvent follows, at once when there is none.
-  void CheckIfGetStartUpMoney();
-
   void OnCreated() override;
 
  private:

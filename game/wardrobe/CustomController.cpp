@@ -1,9 +1,9 @@
 #include "game/wardrobe/CustomController.h"
 
+#include "game/growth/UpgradeManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/store/player/MainPlayerController.h"
-#include "game/wallet/UpgradeManager.h"
 #include "game/wardrobe/HatConfigTable.h"
 #include "game/wardrobe/HatLoader.h"
 #include "game/wardrobe/OutfitConfigTable.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/tables/CustomizeTable.h"
 #include "game/terms/Events.h"
+#include "game/wardrobe/CustomizeTable.h"
 
 namespace game {
 

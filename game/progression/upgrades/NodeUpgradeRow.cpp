@@ -1,6 +1,7 @@
 #include "game/progression/upgrades/NodeUpgradeRow.h"
 
 #include "framework/EventCenter.h"
+#include "game/growth/MapUpgradeConfigTable.h"
 #include "game/progression/UnlockManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
@@ -9,7 +10,6 @@
 #include "game/store/goods/ResourceHandler.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/FoodProcessor.h"
-#include "game/tables/MapUpgradeConfigTable.h"
 #include "game/terms/Events.h"
 #include "game/texts/LocalizationHelperBase.h"
 

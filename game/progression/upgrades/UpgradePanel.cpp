@@ -3,7 +3,12 @@
 #include "engine/base/Clock.h"
 #include "engine/base/PerRun.h"
 #include "framework/EventCenter.h"
-#include "game/progression/RemodelSystemManager.h"
+#include "game/growth/AnimalMachineConfigTable.h"
+#include "game/growth/MapUpgradeConfigTable.h"
+#include "game/growth/PlayerUpgradeConfig.h"
+#include "game/growth/RemodelSystemManager.h"
+#include "game/popups/MenuEntry.h"
+#include "game/popups/UIManager.h"
 #include "game/progression/upgrades/UpgradePanelElement.h"
 #include "game/progression/upgrades/UpgradePanelElementV2.h"
 #include "game/progression/upgrades/UpgradePanelElementV3.h"
@@ -15,10 +20,7 @@
 #include "game/store/building/StoreManager.h"
 #include "game/store/office/HRSystemManager.h"
 #include "game/store/player/MainPlayerController.h"
-#include "game/tables/AnimalMachineConfigTable.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/tables/MapUpgradeConfigTable.h"
-#include "game/tables/PlayerUpgradeConfig.h"
 #include "game/terms/Events.h"
 #include "game/tutorial/TutorialPointers.h"
 #include "game/wardrobe/CustomizeScrollRect.h"
@@ -286,5 +288,35 @@ void UpgradePanel::OnFirstUpgradeDone() {
   CheckIfCloseLastPopup();
   ReturnPopupToPool();
 }
+
+// ---- how the game opens it
+
+void UIManager::OpenUpgradePanel(Callback onShow, Callback onClose, int index) {
+  BasePopup::StampClickOpenTime();
+  Fetch<UpgradePanel>(PopUpType::Upgrade, onClose,
+                      [=](UpgradePanel& popup) { popup.ShowPopUp(onShow, onClose, index); });
+}
+
+namespace {
+
+// From the first one on, or once the store's office is there.
+bool AreUpgradesSold() {
+  const HRSystemManager& office = HRSystemManager::Instance();
+  const bool isSoldHere = office.IsCurrStoreEnableHRSystem()
+                              ? static_cast<bool>(office.HRRoom)
+                              : PlayerPrefsProperties::PlayerStackUpgradeLevel() > 0;
+  return isSoldHere && EnableFeatureTable::EnableNewOnboradingToggle();
+}
+void Open(engine::Callback<> onShow, engine::Callback<> onClose) {
+  UIManager::Instance()->OpenUpgradePanel(std::move(onShow), std::move(onClose));
+}
+const MenuEntry upgradesEntry{{.name = "Upgrades",
+                               .opens = PopUpType::Upgrade,
+                               .order = 10,
+                               .isShown = &AreUpgradesSold,
+                               .open = &Open,
+                               .logName = "open_upgrade_panel"}};
+
+}  // namespace
 
 }  // namespace game

@@ -3,8 +3,8 @@
 #include "framework/EventCenter.h"
 #include "game/ads/AdsManager.h"
 #include "game/ads/RvButtonUI.h"
+#include "game/growth/MapUpgradeConfigData.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/tables/MapUpgradeConfigData.h"
 #include "game/terms/Events.h"
 #include "game/tutorial/TutorialPointers.h"
 

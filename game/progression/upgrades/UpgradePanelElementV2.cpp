@@ -3,9 +3,9 @@
 #include "framework/EventCenter.h"
 #include "game/ads/AdsManager.h"
 #include "game/ads/RvButtonGroup.h"
-#include "game/boosts/RvBoosterConfigTable.h"
+#include "game/growth/MapUpgradeConfigData.h"
+#include "game/growth/RvBoosterConfigTable.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/tables/MapUpgradeConfigData.h"
 #include "game/terms/Events.h"
 #include "game/tutorial/TutorialPointers.h"
 

@@ -1,11 +1,11 @@
 #include "game/progression/upgrades/UpgradePanelElementV3.h"
 
 #include "framework/EventCenter.h"
+#include "game/growth/AnimalMachineConfigTable.h"
 #include "game/progression/UnlockManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/store/stations/FoodProcessor.h"
-#include "game/tables/AnimalMachineConfigTable.h"
 #include "game/terms/Events.h"
 #include "game/texts/LocalizationHelperBase.h"
 

@@ -1,5 +1,6 @@
 #include "engine/scene/Blueprint.h"
 #include "game/ads/RvButtonUI.h"
+#include "game/growth/PlayerUpgradeConfig.h"
 #include "game/progression/AffordableUpgrades.h"
 #include "game/progression/upgrades/UpgradePanel.h"
 #include "game/progression/upgrades/UpgradePanelElement.h"
@@ -8,7 +9,6 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/tables/ConfigTest.h"
-#include "game/tables/PlayerUpgradeConfig.h"
 #include "game/wallet/ValueManager.h"
 #include "game/wardrobe/CustomizeScrollRect.h"
 

@@ -3,13 +3,13 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Text.h"
 #include "framework/EventCenter.h"
-#include "game/ads/AdsManager.h"
 #include "game/liveevents/LiveEventManager.h"
 #include "game/progression/upgrades/UpgradePanel.h"
 #include "game/save/SaveDataManager.h"
-#include "game/stage/CameraPanManager.h"
+#include "game/store/building/CameraPanManager.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/terms/Events.h"
+#include "game/terms/WeakDevice.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/wallet/ValueManager.h"
 
@@ -79,7 +79,7 @@ void UpgradeRow::Pay(CurrencyType currency, int price) {
 
 void UpgradeRow::ShowUpgraded(engine::SceneObject* target, engine::Callback<> callback) {
   CameraPanManager* camera = CameraPanManager::Instance();
-  const bool isShown = EnableFeatureTable::EnableUpgradeCameraEvent() && !AdsManager::Instance().IsLED() &&
+  const bool isShown = EnableFeatureTable::EnableUpgradeCameraEvent() && !WeakDevice::Is() &&
                        !UpgradePanel::DebugDisableUpgradeAnimation();
   if (!isShown || !camera) {
     framework::EventCenter::PostEvent<OnUpgradeParticleShowEvent>();  // heard, where it isn't seen

@@ -4,7 +4,7 @@
 
 #include "engine/scene/Facts.h"
 #include "engine/walk/Body.h"
-#include "game/ads/AdsManager.h"
+#include "game/terms/WeakDevice.h"
 
 namespace game {
 namespace {
@@ -42,7 +42,7 @@ void AutomaticDoor::OnUpdate() {
 
 void AutomaticDoor::SetOpen(bool open) {
   isOpen = open;
-  if (_animation && !AdsManager::Instance().IsLED()) _animation->CrossFade(open ? "open" : "close", kFade);
+  if (_animation && !WeakDevice::Is()) _animation->CrossFade(open ? "open" : "close", kFade);
 }
 
 }  // namespace game

@@ -3,7 +3,7 @@
 #include "framework/BvDebug.h"
 #include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"
-#include "game/store/goods/ResourceItemManager.h"
+#include "game/stage/ResourceItemManager.h"
 #include "game/wardrobe/CustomizeManager.h"
 
 namespace game {

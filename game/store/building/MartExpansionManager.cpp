@@ -2,7 +2,6 @@
 
 #include "engine/picture/Particles.h"
 #include "framework/EventCenter.h"
-#include "game/ads/AdsManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/AddressableLoadManager.h"
 #include "game/stage/GrowthWave.h"
@@ -10,6 +9,7 @@
 #include "game/store/building/StoreManager.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/terms/Events.h"
+#include "game/terms/WeakDevice.h"
 
 namespace game {
 namespace {
@@ -92,7 +92,7 @@ void MartExpansionManager::LoadObject(const ExpansionObjDetail& detail, bool isI
   const auto come = [=, this](const engine::Template& loaded) {
     engine::SceneObject* placed = Place(detail, loaded);
     const MainPlayerController* player = MainPlayerController::Instance();
-    if (placed && player && !isInit && !AdsManager::Instance().IsLED()) {
+    if (placed && player && !isInit && !WeakDevice::Is()) {
       StartTask(GrowInWave(placed, player->Owner().Position()));
     }
     if (isInit) CountArrival();
@@ -132,7 +132,7 @@ void MartExpansionManager::RemoveTemporaryObjects() {
 
 void MartExpansionManager::PlayUnlockParticle(engine::SceneObject& place) {
   NormalObjectPool* pool = NormalObjectPool::Instance();
-  if (!pool || AdsManager::Instance().IsLED()) return;
+  if (!pool || WeakDevice::Is()) return;
   pool->FetchUnlockParticleFromPool(place, {this, [this](engine::Particles& particle) {
                                               ReturnParticle();
                                               unlockParticle = &particle;

@@ -1,10 +1,10 @@
 #include "game/store/building/StoreHelper.h"
 
 #include "engine/base/Random.h"
+#include "game/growth/UpgradeManager.h"
 #include "game/store/building/StoreManager.h"
 #include "game/store/deliveries/CarDeliveryManager.h"
 #include "game/store/stations/Shelf.h"
-#include "game/wallet/UpgradeManager.h"
 
 namespace game {
 namespace {

@@ -3,7 +3,7 @@
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
 #include "framework/SceneObjectApi.h"
-#include "game/progression/RemodelSystemManager.h"
+#include "game/growth/RemodelSystemManager.h"
 #include "game/terms/Events.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #include "game/store/building/SwingDoor.h"
 
-#include "game/ads/AdsManager.h"
+#include "game/terms/WeakDevice.h"
 
 namespace game {
 
@@ -9,7 +9,7 @@ engine::FieldList<SwingDoor> SwingDoor::Fields() {
 }
 
 void SwingDoor::OnCreated() {
-  if (!AdsManager::Instance().IsLED()) return;
+  if (!WeakDevice::Is()) return;
   if (animator) engine::SceneObject::Destroy(*animator);
   StandOpen();
 }

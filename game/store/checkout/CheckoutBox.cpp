@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "framework/EventCenter.h"
-#include "game/ads/AdsManager.h"
-#include "game/store/goods/ResourceItemManager.h"
+#include "game/stage/ResourceItemManager.h"
 #include "game/store/goods/ResourceItemTransformer.h"
 #include "game/store/people/CustomerController.h"
 #include "game/terms/Events.h"
+#include "game/terms/WeakDevice.h"
 
 namespace game {
 namespace {
@@ -25,7 +25,7 @@ void CheckoutBox::OnCreated() {
   using framework::EventCenter;
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &CheckoutBox::StopAllTasks>(this);
   EventCenter::RegisterEvent<CleanReloadEvent, &CheckoutBox::StopAllTasks>(this);
-  if (AdsManager::Instance().IsLED() && _animator) engine::SceneObject::Destroy(*_animator);
+  if (WeakDevice::Is() && _animator) engine::SceneObject::Destroy(*_animator);
 }
 
 void CheckoutBox::OnEnabled() {
@@ -37,7 +37,7 @@ void CheckoutBox::PlayCloseBoxAnim() {
 }
 
 void CheckoutBox::SetOpen(bool isOpen) {
-  if (!AdsManager::Instance().IsLED()) {
+  if (!WeakDevice::Is()) {
     if (_animator) _animator->SetBool("isOpen", isOpen);
     return;
   }

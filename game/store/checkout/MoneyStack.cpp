@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "framework/EventCenter.h"
-#include "game/ads/AdsManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/services/Localytics.h"
 #include "game/stage/ResourceObjectPool.h"
@@ -14,6 +13,7 @@
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/terms/Events.h"
+#include "game/terms/WeakDevice.h"
 #include "game/wallet/StoreMoney.h"
 
 namespace game {
@@ -93,7 +93,7 @@ void MoneyStack::CheckIfCollectMoney() {
   // The group may save: what it has lost must be the player's by then.
   StoreMoney::Add(amount);
   moneyGroup->TakeMoneyFromStack(amount);
-  if (AdsManager::Instance().IsLED()) return StoreMoney::Show(moneyBefore);
+  if (WeakDevice::Is()) return StoreMoney::Show(moneyBefore);
 
   const int seen = std::min(amount, dynaMoney->m_MaxRenderedSize);
   const int flying = std::min(amount, moneyGroup->RemainingAirMoneySlot());

@@ -2,8 +2,8 @@
 
 #include <cmath>
 
+#include "game/growth/UpgradeManager.h"
 #include "game/store/people/CustomerNeed.h"
-#include "game/wallet/UpgradeManager.h"
 #include "game/wallet/ValueManager.h"
 
 namespace game {

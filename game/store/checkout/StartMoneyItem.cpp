@@ -2,7 +2,6 @@
 
 #include "engine/base/Text.h"
 #include "framework/EventCenter.h"
-#include "game/ads/AdsManager.h"
 #include "game/progression/UnlockManager.h"
 #include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"
@@ -13,6 +12,7 @@
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
 #include "game/terms/Events.h"
+#include "game/terms/WeakDevice.h"
 #include "game/tutorial/TutorialManager.h"
 #include "game/wallet/StoreMoney.h"
 
@@ -106,7 +106,7 @@ void StartMoneyItem::OnAllPicked() {
 
 engine::FrameTask StartMoneyItem::Fly(int moneyBefore) {
   const engine::Ref<engine::SceneObject> bill(&Owner());
-  if (!AdsManager::Instance().IsLED()) {
+  if (!WeakDevice::Is()) {
     engine::Pose air = bill->GetPose();
     air.position.y += kRise;
     air.rotation = air.rotation * engine::RotationFromAngles(kTumble);

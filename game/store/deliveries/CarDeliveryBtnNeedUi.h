@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/Label.h"
-#include "game/store/goods/ResourceSign.h"
+#include "game/store/stations/ResourceSign.h"
 
 namespace game {
 

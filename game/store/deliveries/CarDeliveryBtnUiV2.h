@@ -15,6 +15,10 @@ class CarDeliveryBtnUiV2 : public TruckOrderUi {
            engine::Fields<&CarDeliveryBtnUiV2::normalCashUi, &CarDeliveryBtnUiV2::liveEventCashUi>();
   }
 
+  void OnCreated() override;
+  void OnEnabled() override { UpdateUi(); }
+
+ private:
   void UpdateUi();
 };
 

@@ -1,8 +1,8 @@
 #include "game/store/deliveries/CarDeliveryClaims.h"
 
 #include "game/ads/AdsManager.h"
-#include "game/boosts/RvBoosterConfigTable.h"
-#include "game/hud/UIManager.h"
+#include "game/growth/RvBoosterConfigTable.h"
+#include "game/popups/UIManager.h"
 #include "game/save/SaveDataManager.h"
 #include "game/services/Localytics.h"
 #include "game/store/deliveries/CarDeliveryManager.h"

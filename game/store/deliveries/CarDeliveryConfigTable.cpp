@@ -1,6 +1,6 @@
 #include "game/store/deliveries/CarDeliveryConfigTable.h"
 
-#include "game/save/EnumValues.h"
+#include "game/growth/EnumValues.h"
 
 namespace game {
 

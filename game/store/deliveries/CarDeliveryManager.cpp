@@ -6,22 +6,22 @@
 #include "engine/scene/Facts.h"
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
-#include "game/hud/SideMenu.h"
-#include "game/hud/UIManager.h"
+#include "game/growth/MapUnlockConfigTable.h"
 #include "game/popups/BasePopup.h"
+#include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/stage/AddressableLoadManager.h"
-#include "game/stage/CameraPanManager.h"
+#include "game/store/building/CameraPanManager.h"
 #include "game/store/building/StoreManager.h"
 #include "game/store/deliveries/CarDeliveryConfigTable.h"
+#include "game/store/deliveries/CarDeliveryMenu.h"
 #include "game/store/deliveries/CarDeliveryModelController.h"
 #include "game/store/deliveries/CarDeliveryUIView.h"
 #include "game/store/goods/ItemStock.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/player/Pet.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/tables/MapUnlockConfigTable.h"
 #include "game/terms/Events.h"
 #include "game/wallet/ValueManager.h"
 
@@ -48,11 +48,6 @@ std::string UnlockNodeKey() {
 CarDeliveryUIView* Popup() {
   const UIManager* interface = UIManager::Instance();
   return interface ? interface->GetCarDeliveryUIView() : nullptr;
-}
-
-SideMenu* Menu() {
-  const UIManager* interface = UIManager::Instance();
-  return interface ? interface->sideMenu.Get() : nullptr;
 }
 
 }  // namespace
@@ -119,7 +114,7 @@ void CarDeliveryManager::ShowCarDeliveryUI(bool isShown) {
 }
 
 void CarDeliveryManager::ShowCarDeliveryButton(bool isShown, bool onlyTimer) {
-  if (SideMenu* menu = Menu()) menu->ShowCarDeliveryButton(isShown, onlyTimer, /*refreshMenu=*/true);
+  CarDeliveryMenu::Show(isShown, onlyTimer);
 }
 
 // ---- the place
@@ -320,8 +315,7 @@ bool CarDeliveryManager::GetItemsFromPlayer(int position) {
     OnOrderFilled(car);
     return true;
   }
-  SideMenu* menu = Menu();
-  if (AreTrucks() && car == currentCarDelivery() && menu) menu->UpdateCarDeliveryUi();
+  EventCenter::PostEvent<OnCarDeliveryTimerUpdate>();
   return false;
 }
 

@@ -4,10 +4,11 @@
 
 #include "engine/base/Clock.h"
 #include "framework/EventCenter.h"
-#include "game/ads/AdsManager.h"
 #include "game/ads/RvButtonGroup.h"
-#include "game/boosts/RvBoosterConfigTable.h"
+#include "game/growth/RvBoosterConfigTable.h"
 #include "game/popups/PopupAnimationController.h"
+#include "game/popups/PopupPool.h"
+#include "game/popups/UIManager.h"
 #include "game/save/SaveDataManager.h"
 #include "game/services/Localytics.h"
 #include "game/stage/GameJoystick.h"
@@ -16,6 +17,7 @@
 #include "game/store/deliveries/CarDeliveryNeedUI.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/terms/Events.h"
+#include "game/terms/WeakDevice.h"
 #include "game/texts/LocalizationHelperBase.h"
 
 namespace game {
@@ -154,8 +156,7 @@ void CarDeliveryUIView::OnClickGemButton() {
 
 void CarDeliveryUIView::OnClickRvButton() {
   const SaveDataManager& player = SaveDataManager::Instance();
-  const bool isPaidWithGems = !AreTicketsSeparate() && AdsManager::Instance().IsLED() &&
-                              player.CurrentRvTicket() < 1 &&
+  const bool isPaidWithGems = !AreTicketsSeparate() && WeakDevice::Is() && player.CurrentRvTicket() < 1 &&
                               player.CurrentGem() >= RvBoosterConfigTable::BoostCost();
   isPaidWithGems ? EventCenter::PostEvent<OnMenuSpendGemsEvent>()
                  : EventCenter::PostEvent<OnUIInteractEvent>();
@@ -196,6 +197,69 @@ void CarDeliveryUIView::HidePopup() {
   CheckIfCloseLastPopup();
   EventCenter::PostEvent(LockMainMenuEvent{.IsLock = false});
   animationController->PlayHideAnimation({this, [this] { Owner().SetActive(false); }});
+}
+
+// ---- how the game opens it
+
+namespace {
+
+struct Shown {
+  engine::Ref<CarDeliveryUIView> view;
+  bool isWanted = false;  // before it has come
+  engine::TaskHandle waiting;
+};
+engine::PerRun<Shown> shown;
+
+engine::FrameTask ShowWhenNoOtherPopup() {
+  while (BasePopup::PopupNum() > 0) co_await engine::Seconds(1);
+  if (!shown->view) co_return;
+  BasePopup::StampClickOpenTime();
+  shown->view->Owner().SetActive(true);
+}
+
+void StopWaiting() {
+  engine::FrameTasks::Stop(std::exchange(shown->waiting, {}));
+}
+const framework::Hears<OnEnterOverWorldEvent, &StopWaiting> stopsWaiting;
+
+}  // namespace
+
+void UIManager::InitCarDeliveryUi(engine::Callback<CarDeliveryUIView&> callback) {
+  const auto init = [callback](CarDeliveryUIView& view) {
+    view.InitUI();
+    if (shown->isWanted) view.Owner().SetActive(true);
+    callback(view);
+  };
+  if (shown->view) return init(*shown->view);
+  const auto keep = [init](CarDeliveryUIView& view) {
+    shown->view = &view;
+    init(view);
+  };
+  Fetch<CarDeliveryUIView>(PopUpType::CarDelivery, {}, keep, carDeliveryUiLayer.Get());
+}
+
+void UIManager::ReturnCarDeliveryUi() {
+  PopupPool::Instance()->ReturnPopupToPool(PopUpType::CarDelivery, shown->view.Get());
+  shown->isWanted = false;
+  shown->view = {};
+}
+
+// Waits until no popup is open.
+void UIManager::ShowCarDeliveryUI(bool isShown) {
+  if (!isShown) StopWaiting();
+  if (!shown->view) {
+    shown->isWanted = isShown;
+  } else if (shown->view->Owner().IsActiveSelf() == isShown) {
+    return;
+  } else if (!isShown) {
+    shown->view->HidePopup();
+  } else if (!shown->waiting) {
+    StartTask(shown->waiting, ShowWhenNoOtherPopup());
+  }
+}
+
+CarDeliveryUIView* UIManager::GetCarDeliveryUIView() const {
+  return shown->view.Get();
 }
 
 }  // namespace game

@@ -2,9 +2,9 @@
 
 #include "framework/BvDebug.h"
 #include "framework/SceneObjectApi.h"
+#include "game/stage/ResourceItemManager.h"
 #include "game/stage/ResourceObjectPool.h"
 #include "game/store/deliveries/ItemDeliveryConfigTable.h"
-#include "game/store/goods/ResourceItemManager.h"
 #include "game/store/goods/ResourceItemTransformer.h"
 #include "game/store/stations/CarProducer.h"
 

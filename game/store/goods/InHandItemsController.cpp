@@ -6,10 +6,10 @@
 #include "engine/base/PerRun.h"
 #include "engine/scene/Blueprint.h"
 #include "framework/BvDebug.h"
-#include "game/ads/AdsManager.h"
-#include "game/hud/CapacityReminder.h"
+#include "game/store/goods/CapacityReminder.h"
 #include "game/stage/AddressableLoadManager.h"
 #include "game/store/goods/ItemStock.h"
+#include "game/terms/WeakDevice.h"
 
 namespace game {
 
@@ -49,7 +49,7 @@ void InHandItemsController::OnDestroyed() {
 }
 
 void InHandItemsController::OnLateUpdate() {
-  if (InHandItemNum() == 0 || AdsManager::Instance().IsLED()) return;
+  if (InHandItemNum() == 0 || WeakDevice::Is()) return;
   const bool wasStill = sway_.IsStill();
   sway_.Step(Owner(), engine::Time::Delta());
   if (!wasStill || !sway_.IsStill()) inHandItemList.RefreshItemPlacement(sway_);

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "game/stage/FetchAll.h"
+#include "game/stage/ResourceItemManager.h"
 #include "game/stage/ResourceObjectPool.h"
-#include "game/store/goods/ResourceItemManager.h"
 #include "game/store/goods/ResourceScaler.h"
 
 namespace game {

@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "framework/SceneObjectApi.h"
-#include "game/ads/AdsManager.h"
+#include "game/terms/WeakDevice.h"
 
 namespace game {
 namespace {
@@ -17,8 +17,7 @@ constexpr float kShownAfter = 0.75f;
 void ProduceItemAnimHandler::PlayCreateProduceItemAnim(engine::Callback<> callback) {
   finishedCallback = std::move(callback);
   Owner().SetActive(true);
-  if (createProduceItemAnimator && !AdsManager::Instance().IsLED())
-    createProduceItemAnimator->Play("ProduceItem");
+  if (createProduceItemAnimator && !WeakDevice::Is()) createProduceItemAnimator->Play("ProduceItem");
   framework::SceneObjectApi::DelayCallback(this, kShownAfter, [this] { HandleCreateProduceItem(); });
 }
 

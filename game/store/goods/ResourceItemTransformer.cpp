@@ -4,8 +4,8 @@
 #include <unordered_map>
 
 #include "engine/base/PerRun.h"
-#include "game/ads/AdsManager.h"
 #include "game/store/goods/ItemStock.h"
+#include "game/terms/WeakDevice.h"
 
 namespace game {
 
@@ -97,7 +97,7 @@ engine::FrameTask ResourceItemTransformer::MoveResourceItemToContainer(
   if (!resourceItem || !container) co_return;
   resourceItem->SetParent(container.Get());
   const glm::vec3 to = position.value_or(glm::vec3(0));
-  if (!AdsManager::Instance().IsLED()) {
+  if (!WeakDevice::Is()) {
     const Flight flight(*resourceItem);
     const Way way(resourceItem->LocalPosition(), resourceItem->LocalAngles(), angles);
     resourceItem->SetLocalScale(glm::vec3(enlargeScaleRatio));
@@ -125,7 +125,7 @@ engine::FrameTask ResourceItemTransformer::MoveResourceItemToProcessor(Ref<Scene
                                                                        Landed callback, Turn turn) {
   const Ref self(this);
   if (!resourceItem) co_return;
-  const bool isFlying = targetPos && !AdsManager::Instance().IsLED();
+  const bool isFlying = targetPos && !WeakDevice::Is();
   if (isFlying) {
     const Flight flight(*resourceItem);
     movingObjects.push_back({resourceItem, itemId});

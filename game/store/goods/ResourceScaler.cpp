@@ -1,6 +1,6 @@
 #include "game/store/goods/ResourceScaler.h"
 
-#include "game/ads/AdsManager.h"
+#include "game/terms/WeakDevice.h"
 
 namespace game {
 namespace {
@@ -12,7 +12,7 @@ constexpr int kFrames = 30;
 }  // namespace
 
 void ResourceScaler::OnEnabled() {
-  if (AdsManager::Instance().IsLED()) return;
+  if (WeakDevice::Is()) return;
   Owner().SetLocalScale({0, 0, 0});
   StartTask(C_ScaleAnim(kFrames, fullScale));
 }

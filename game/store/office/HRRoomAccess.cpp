@@ -1,7 +1,7 @@
 #include "game/store/office/HRRoomAccess.h"
 
 #include "engine/base/Text.h"
-#include "game/hud/UIManager.h"
+#include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/services/Localytics.h"
 #include "game/store/player/MainPlayerController.h"

@@ -1,8 +1,7 @@
 #include "game/store/office/HRRoomControl.h"
 
 #include "framework/BvDebug.h"
-#include "game/hud/SideMenu.h"
-#include "game/hud/UIManager.h"
+#include "game/popups/SideMenu.h"
 #include "game/stage/AddressableLoadManager.h"
 #include "game/store/office/HRSystemManager.h"
 #include "game/store/people/WorkerPool.h"
@@ -21,8 +20,7 @@ engine::FieldList<HRRoomControl> HRRoomControl::Fields() {
 void HRRoomControl::OnCreated() {
   HRSystemManager::Instance().HRRoom = this;
   HRSystemManager::Instance().SpawnUnlockedWorkers();
-  const UIManager* interface = UIManager::Instance();
-  if (interface && interface->sideMenu) interface->sideMenu->UpdateUpgradeButtonVisibility();
+  SideMenu::Refresh();
 }
 
 void HRRoomControl::OnDestroyed() {

@@ -115,4 +115,13 @@ void HRSystemManager::ReleaseWorkerImage(HRWorkerType type) {
   if (auto* catalogue = InGameDataManager::Instance()) catalogue->ReleaseWorkerPortrait(PortraitOf(type));
 }
 
+namespace {
+
+void LookForOffice(OnChangePlaceEvent& event) {
+  if (event.To == LoadSceneType::CurrentMap) HRSystemManager::Instance().CheckIfCurrentStoreEnableHR();
+}
+const framework::Hears<OnChangePlaceEvent, &LookForOffice> looksForOffice;
+
+}  // namespace
+
 }  // namespace game

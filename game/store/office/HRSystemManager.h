@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "framework/Singleton.h"
+#include "game/growth/HRWorkerConfig.h"
 #include "game/store/building/InGameDataManager.h"
-#include "game/tables/HRWorkerConfig.h"
 
 namespace game {
 

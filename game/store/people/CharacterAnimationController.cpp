@@ -1,7 +1,7 @@
 #include "game/store/people/CharacterAnimationController.h"
 
 #include "engine/base/Random.h"
-#include "game/boosts/RvBoosterConfigTable.h"
+#include "game/growth/RvBoosterConfigTable.h"
 #include "game/store/player/MainPlayerController.h"
 
 namespace game {

@@ -6,7 +6,7 @@
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
 #include "framework/SceneObjectApi.h"
-#include "game/boosts/RvBoosterConfigTable.h"
+#include "game/growth/RvBoosterConfigTable.h"
 #include "game/stage/NormalObjectPool.h"
 #include "game/store/checkout/CashRegister.h"
 #include "game/store/goods/InHandItemsController.h"

@@ -1,13 +1,13 @@
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "framework/EventCenter.h"
+#include "game/growth/UpgradeManager.h"
 #include "game/store/checkout/CashRegister.h"
 #include "game/store/people/CustomerController.h"
 #include "game/store/people/CustomerManager.h"
 #include "game/store/stations/Shelf.h"
 #include "game/store/stations/StationTest.h"
 #include "game/terms/Events.h"
-#include "game/wallet/UpgradeManager.h"
 
 namespace game {
 namespace {

@@ -4,8 +4,9 @@
 
 #include "engine/base/Random.h"
 #include "framework/EventCenter.h"
-#include "game/progression/RemodelConfigTable.h"
-#include "game/progression/RemodelSystemManager.h"
+#include "game/growth/RemodelConfigTable.h"
+#include "game/growth/RemodelSystemManager.h"
+#include "game/growth/UpgradeManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/Nearest.h"
 #include "game/store/building/StoreFacts.h"
@@ -17,7 +18,6 @@
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
 #include "game/terms/Events.h"
-#include "game/wallet/UpgradeManager.h"
 
 namespace game {
 namespace {

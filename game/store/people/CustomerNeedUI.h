@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/ui/Label.h"
-#include "game/store/goods/ResourceSign.h"
 #include "game/store/people/CustomerNeedUIBase.h"
+#include "game/store/stations/ResourceSign.h"
 
 namespace game {
 

@@ -5,6 +5,7 @@
 
 #include "engine/base/PerRun.h"
 #include "engine/base/Random.h"
+#include "game/growth/UpgradeManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/store/goods/ItemStock.h"
 #include "game/store/people/CustomerManager.h"
@@ -12,7 +13,6 @@
 #include "game/tables/Constant.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
-#include "game/wallet/UpgradeManager.h"
 
 namespace game {
 namespace {

@@ -6,7 +6,7 @@
 #include "engine/picture/Camera.h"
 #include "engine/scene/Blueprint.h"
 #include "engine/ui/Group.h"
-#include "game/hud/UIManager.h"
+#include "game/popups/UIManager.h"
 #include "game/store/people/CustomerNeedUI.h"
 #include "game/tables/UIConfigTable.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "game/growth/HRWorkerConfig.h"
 #include "game/store/goods/ResourceHandler.h"
 #include "game/store/people/HRTaskManager.h"
-#include "game/tables/HRWorkerConfig.h"
 
 namespace game {
 

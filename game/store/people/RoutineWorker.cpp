@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/growth/MapUpgradeConfigTable.h"
 #include "game/store/goods/InHandItemsController.h"
 #include "game/store/stations/CarProducer.h"
 #include "game/store/stations/ConsumerManager.h"
@@ -9,7 +10,6 @@
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/ProducerManager.h"
 #include "game/store/stations/Shelf.h"
-#include "game/tables/MapUpgradeConfigTable.h"
 
 namespace game {
 namespace {

@@ -1,3 +1,4 @@
+#include "game/growth/UpgradeManager.h"
 #include "game/store/people/ProcessorHandler.h"
 #include "game/store/people/Shelver.h"
 #include "game/store/people/WorkerTest.h"
@@ -5,7 +6,6 @@
 #include "game/store/stations/FoodProcessor.h"
 #include "game/store/stations/NaturalProducer.h"
 #include "game/store/stations/Shelf.h"
-#include "game/wallet/UpgradeManager.h"
 
 namespace game {
 namespace {

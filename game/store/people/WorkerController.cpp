@@ -1,14 +1,14 @@
 #include "game/store/people/WorkerController.h"
 
 #include "framework/EventCenter.h"
-#include "game/ads/AdsManager.h"
-#include "game/boosts/RvBoosterConfigTable.h"
+#include "game/growth/RvBoosterConfigTable.h"
+#include "game/growth/UpgradeManager.h"
 #include "game/stage/AddressableLoadManager.h"
 #include "game/store/people/CharacterAnimationController.h"
 #include "game/store/people/NavAgentPriorityHandler.h"
 #include "game/tables/GameConfigTable.h"
 #include "game/terms/Events.h"
-#include "game/wallet/UpgradeManager.h"
+#include "game/terms/WeakDevice.h"
 
 namespace game {
 
@@ -117,7 +117,7 @@ void WorkerController::UpdateMovementSpeed() {
   _navMeshAgent->Speed = speed * RvBoosterConfigTable::GlobalMovementSpeedMultiplier() * times;
   _navMeshAgent->AngularSpeed =
       rotateSpeed * ((times - 1) * GameConfigTable::RotationSpeedIncreaseRatio() + 1);
-  if (AdsManager::Instance().IsLED()) return;
+  if (WeakDevice::Is()) return;
   if (upgrades.IsRvBoostActive(UpgradeType::WORKER_MOVEMENT_SPEED)) {
     boostFx_.Show(*this, workerBoostFxRef);
   } else {

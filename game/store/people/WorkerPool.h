@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/scene/Assets.h"
+#include "game/growth/HRWorkerConfig.h"
 #include "game/stage/MonoInstance.h"
-#include "game/tables/HRWorkerConfig.h"
 #include "game/terms/HRWorkerType.h"
 #include "game/terms/MapName.h"
 

@@ -2,10 +2,10 @@
 
 #include "engine/walk/Agent.h"
 #include "framework/GlobalContext.h"
+#include "game/growth/UpgradeManager.h"
 #include "game/store/people/CharacterAnimationController.h"
 #include "game/tables/GameConfigTable.h"
 #include "game/terms/Events.h"
-#include "game/wallet/UpgradeManager.h"
 
 namespace game {
 

@@ -9,23 +9,23 @@
 #include "engine/walk/Body.h"
 #include "framework/EventCenter.h"
 #include "game/boosts/AtmManager.h"
+#include "game/growth/PlayerUpgradeConfig.h"
+#include "game/growth/UpgradeManager.h"
 #include "game/liveevents/LEAtmAds.h"
 #include "game/liveevents/LiveEventAccessManager.h"
 #include "game/pass/BattlePassManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/CameraManager.h"
 #include "game/stage/GameJoystick.h"
+#include "game/stage/IAutoPlay.h"
+#include "game/stage/LoadingScreen.h"
 #include "game/stage/SceneLoader.h"
-#include "game/start/LoadingScreen.h"
 #include "game/store/goods/InHandItemsController.h"
 #include "game/store/goods/ResourceProcesserHandler.h"
 #include "game/store/people/CharacterAnimationController.h"
-#include "game/store/player/IAutoPlay.h"
 #include "game/store/player/PetManager.h"
 #include "game/tables/GameConfigTable.h"
-#include "game/tables/PlayerUpgradeConfig.h"
 #include "game/terms/Events.h"
-#include "game/wallet/UpgradeManager.h"
 #include "game/wardrobe/HatLoader.h"
 #include "game/wardrobe/OutfitLoader.h"
 
@@ -88,6 +88,7 @@ void MainPlayerController::OnStart() {
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &MainPlayerController::Release>(this);
   EventCenter::RegisterEvent<CleanReloadEvent, &MainPlayerController::Release>(this);
   EventCenter::RegisterEvent<ShowCharacterArrowEvent, &MainPlayerController::UpdateArrow>(this);
+  EventCenter::RegisterEvent<UpdateStackEvent, &MainPlayerController::SetPlayerInHandCapacity>(this);
   EventCenter::RegisterEvent<OnCustomizeChange, &MainPlayerController::CalculateMoveSpeed>(this);
   EventCenter::RegisterEvent<OnShowFirstPopupEvent, &MainPlayerController::OnShowFirstPopup>(this);
   EventCenter::RegisterEvent<OnHidePopupEvent, &MainPlayerController::OnHidePopup>(this);

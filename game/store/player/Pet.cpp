@@ -5,12 +5,12 @@
 #include "engine/scene/Facts.h"
 #include "engine/walk/Mover.h"
 #include "framework/EventCenter.h"
-#include "game/boosts/RvBoosterConfigTable.h"
+#include "game/growth/RvBoosterConfigTable.h"
+#include "game/growth/UpgradeManager.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/Constant.h"
 #include "game/tables/GameConfigTable.h"
 #include "game/terms/Events.h"
-#include "game/wallet/UpgradeManager.h"
 #include "game/wardrobe/PetConfigTable.h"
 
 namespace game {

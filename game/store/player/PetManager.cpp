@@ -4,6 +4,7 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/stage/AddressableLoadManager.h"
+#include "game/store/player/MainPlayerController.h"
 #include "game/store/player/Pet.h"
 #include "game/terms/Events.h"
 #include "game/wardrobe/CustomizeManager.h"
@@ -60,5 +61,15 @@ void PetManager::RemovePet() {
   ++request_;  // one that is still on its way isn't wanted any more
   if (petRef_) AddressableLoadManager::Instance().ReleaseSceneObject(std::exchange(petRef_, {}));
 }
+
+namespace {
+
+void ShowFirstPet(OnFirstPetEvent& event) {
+  PetManager* pets = PetManager::Instance();
+  if (pets && MainPlayerController::Instance()) pets->EnablePet(event.Id);
+}
+const framework::Hears<OnFirstPetEvent, &ShowFirstPet> showsFirstPet;
+
+}  // namespace
 
 }  // namespace game

@@ -4,7 +4,8 @@
 #include "engine/picture/VirtualCamera.h"
 #include "engine/walk/Mover.h"
 #include "framework/EventCenter.h"
-#include "game/boosts/RvBoosterConfigTable.h"
+#include "game/growth/RvBoosterConfigTable.h"
+#include "game/growth/UpgradeManager.h"
 #include "game/stage/StickDirection.h"
 #include "game/store/goods/InHandItemsController.h"
 #include "game/store/people/CharacterAnimationController.h"
@@ -12,7 +13,6 @@
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
 #include "game/terms/Events.h"
-#include "game/wallet/UpgradeManager.h"
 
 namespace game {
 namespace {

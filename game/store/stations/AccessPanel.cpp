@@ -1,7 +1,7 @@
 #include "game/store/stations/AccessPanel.h"
 
-#include "game/ads/AdsManager.h"
 #include "game/popups/BasePopup.h"
+#include "game/terms/WeakDevice.h"
 
 namespace game {
 namespace {
@@ -33,7 +33,7 @@ void AccessPanel::Show(float filled, float size) {
 
 engine::FrameTask AccessPanel::Fill() {
   while (BasePopup::IsAnyPopupOpened()) co_await engine::NextFrame();
-  if (AdsManager::Instance().IsLED()) {
+  if (WeakDevice::Is()) {
     co_await engine::Seconds(fillSeconds);
   } else {
     for (float timer = 0; timer < fillSeconds; timer += engine::Time::Delta()) {

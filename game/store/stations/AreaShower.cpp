@@ -1,6 +1,6 @@
 #include "game/store/stations/AreaShower.h"
 
-#include "game/ads/AdsManager.h"
+#include "game/terms/WeakDevice.h"
 
 namespace game {
 namespace {
@@ -10,7 +10,7 @@ const engine::Registered<AreaShower> registeredAreaShower;
 }  // namespace
 
 void AreaShower::PlayAnimation(bool isEnter) {
-  if (_animator && !AdsManager::Instance().IsLED()) _animator->Play(isEnter ? "ScaleUp" : "ScaleDown");
+  if (_animator && !WeakDevice::Is()) _animator->Play(isEnter ? "ScaleUp" : "ScaleDown");
 }
 
 }  // namespace game

@@ -2,7 +2,7 @@
 
 #include "engine/base/Text.h"
 #include "engine/motion/Animator.h"
-#include "game/ads/AdsManager.h"
+#include "game/terms/WeakDevice.h"
 
 namespace game {
 namespace {
@@ -30,7 +30,7 @@ void ConsumeNeedUI::SetAmount(int amount) {
 
 void ConsumeNeedUI::PlayAnim(bool isSizeUp) {
   auto* animator = FindAnimator(needRootObject);
-  if (animator && !AdsManager::Instance().IsLED()) animator->SetBool("SizeUp", isSizeUp);
+  if (animator && !WeakDevice::Is()) animator->SetBool("SizeUp", isSizeUp);
 }
 
 }  // namespace game

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/hud/UIManager.h"
+#include "game/popups/UIManager.h"
 #include "game/tables/UIConfigTable.h"
 
 namespace game {

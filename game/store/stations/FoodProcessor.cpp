@@ -5,6 +5,9 @@
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
 #include "framework/SceneObjectApi.h"
+#include "game/growth/AnimalMachineConfigTable.h"
+#include "game/growth/MapUpgradeConfigTable.h"
+#include "game/growth/UpgradeManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/store/goods/ProduceItemAnimHandler.h"
 #include "game/store/office/HRSystemManager.h"
@@ -15,10 +18,7 @@
 #include "game/store/stations/ProduceCapacityUi.h"
 #include "game/store/stations/ProducerManager.h"
 #include "game/store/stations/Shelf.h"
-#include "game/tables/AnimalMachineConfigTable.h"
-#include "game/tables/MapUpgradeConfigTable.h"
 #include "game/terms/Events.h"
-#include "game/wallet/UpgradeManager.h"
 
 namespace game {
 

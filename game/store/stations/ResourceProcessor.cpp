@@ -8,9 +8,8 @@
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
 #include "framework/GlobalContext.h"
-#include "game/ads/AdsManager.h"
-#include "game/progression/RemodelConfigTable.h"
-#include "game/progression/RemodelSystemManager.h"
+#include "game/growth/RemodelConfigTable.h"
+#include "game/growth/RemodelSystemManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/services/Localytics.h"
@@ -22,6 +21,7 @@
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/tables/ItemDataTable.h"
 #include "game/terms/Events.h"
+#include "game/terms/WeakDevice.h"
 
 namespace game {
 
@@ -45,7 +45,7 @@ engine::FieldList<ResourceProcessor> ResourceProcessor::Fields() {
 }
 
 void ResourceProcessor::OnCreated() {
-  if (AdsManager::Instance().IsLED() && _animator) engine::SceneObject::Destroy(*_animator);
+  if (WeakDevice::Is() && _animator) engine::SceneObject::Destroy(*_animator);
   SetAreasEnabled(false);
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &ResourceProcessor::OnEnterOverworld>(this);
   EventCenter::RegisterEvent<CleanReloadEvent, &ResourceProcessor::OnEnterOverworld>(this);
@@ -173,7 +173,7 @@ engine::FrameTask ResourceProcessor::HandleWorker() {
 }
 
 void ResourceProcessor::PlayProduceAnimation(bool play) {
-  if (_animator && !AdsManager::Instance().IsLED()) _animator->SetBool(PRODUCE, play);
+  if (_animator && !WeakDevice::Is()) _animator->SetBool(PRODUCE, play);
 }
 
 const CustomerPointDetails* ResourceProcessor::NextCustomerMovePointDetails() const {

@@ -4,9 +4,9 @@
 
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
-#include "game/boosts/RvBoosterConfigTable.h"
-#include "game/boosts/RvOverstockBoostRemainTimeManager.h"
 #include "game/boosts/RvOverstockboostUIController.h"
+#include "game/growth/RvBoosterConfigTable.h"
+#include "game/growth/RvOverstockBoostRemainTimeManager.h"
 #include "game/store/office/HRSystemManager.h"
 #include "game/store/people/HRTaskManager.h"
 #include "game/store/stations/ConsumerManager.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "game/ads/AdsManager.h"
 #include "game/store/stations/ProcessorsManager.h"
+#include "game/terms/WeakDevice.h"
 
 namespace game {
 namespace {
@@ -33,7 +33,7 @@ void TrashBin::OnPlayerOut() {
 }
 
 void TrashBin::PlayAnimation(bool isOpen) {
-  if (_animator && !AdsManager::Instance().IsLED()) _animator->SetBool("isOpen", isOpen);
+  if (_animator && !WeakDevice::Is()) _animator->SetBool("isOpen", isOpen);
 }
 
 void TrashBin::ShowSideTutorialUi(bool on) {

@@ -1,9 +1,0 @@
-#include "game/save/CloudSaveSelectFilePopup.h"
-
-namespace game {
-namespace {
-
-const engine::Registered<CloudSaveSelectFilePopup> registeredCloudSaveSelectFilePopup;
-
-}  // namespace
-}  // namespace game
