@@ -3,7 +3,7 @@
 #include "framework/EventCenter.h"
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/save/SaveDataManager.h"
-#include "game/terms/Events.h"
+#include "game/wallet/WalletEvents.h"
 
 namespace game {
 namespace {

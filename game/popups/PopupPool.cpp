@@ -2,10 +2,10 @@
 
 #include "framework/EventCenter.h"
 #include "game/popups/BasePopup.h"
+#include "game/popups/PopupEvents.h"
 #include "game/stage/AddressableLoadManager.h"
 #include "game/stage/AssetKey.h"
 #include "game/stage/LoadFailure.h"
-#include "game/terms/Events.h"
 
 namespace game {
 namespace {

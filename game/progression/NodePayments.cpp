@@ -4,6 +4,7 @@
 #include <array>
 
 #include "game/liveevents/LiveEventManager.h"
+#include "game/progression/ProgressionEvents.h"
 #include "game/progression/UnlockPlot.h"
 #include "game/progression/UnlockPlotView.h"
 #include "game/save/PlayerPrefsProperties.h"
@@ -12,8 +13,8 @@
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/Constant.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/terms/Events.h"
 #include "game/wallet/ValueManager.h"
+#include "game/wallet/WalletEvents.h"
 
 namespace game {
 namespace {

@@ -2,8 +2,8 @@
 
 #include "engine/ui/Icon.h"
 #include "framework/EventCenter.h"
+#include "game/progression/ProgressionEvents.h"
 #include "game/store/building/InGameDataManager.h"
-#include "game/terms/Events.h"
 #include "game/texts/LocalizationHelperBase.h"
 
 namespace game {

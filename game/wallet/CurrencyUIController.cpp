@@ -2,7 +2,8 @@
 
 #include "framework/EventCenter.h"
 #include "game/liveevents/LiveEventManager.h"
-#include "game/terms/Events.h"
+#include "game/stage/StageEvents.h"
+#include "game/wallet/WalletEvents.h"
 
 namespace game {
 namespace {

@@ -5,7 +5,7 @@
 #include "game/save/SaveDataManager.h"
 #include "game/stage/SceneLoader.h"
 #include "game/tables/Constant.h"
-#include "game/terms/Events.h"
+#include "game/wallet/WalletEvents.h"
 
 namespace game {
 

@@ -7,12 +7,13 @@
 #include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/save/SaveEvents.h"
 #include "game/stage/SceneLoader.h"
 #include "game/store/people/CustomerNeed.h"
 #include "game/tables/Constant.h"
 #include "game/tables/ItemDataTable.h"
-#include "game/terms/Events.h"
 #include "game/wallet/CurrencyUIController.h"
+#include "game/wallet/WalletEvents.h"
 
 namespace game {
 namespace {

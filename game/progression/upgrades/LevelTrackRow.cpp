@@ -2,9 +2,9 @@
 
 #include "engine/base/Text.h"
 #include "framework/EventCenter.h"
+#include "game/progression/ProgressionEvents.h"
 #include "game/progression/upgrades/LevelBar.h"
 #include "game/save/SaveDataManager.h"
-#include "game/terms/Events.h"
 #include "game/texts/LocalizationHelperBase.h"
 
 namespace game {

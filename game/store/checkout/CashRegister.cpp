@@ -9,6 +9,8 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/AddressableLoadManager.h"
 #include "game/stage/NormalObjectPool.h"
+#include "game/stage/StageEvents.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/checkout/CheckoutBox.h"
 #include "game/store/checkout/MoneyPack.h"
 #include "game/store/checkout/Payment.h"
@@ -21,7 +23,6 @@
 #include "game/store/stations/CustomerPoint.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/terms/Events.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {

@@ -6,8 +6,8 @@
 #include "engine/base/PerRun.h"
 #include "engine/scene/Blueprint.h"
 #include "framework/BvDebug.h"
-#include "game/store/goods/CapacityReminder.h"
 #include "game/stage/AddressableLoadManager.h"
+#include "game/store/goods/CapacityReminder.h"
 #include "game/store/goods/ItemStock.h"
 #include "game/terms/WeakDevice.h"
 
