@@ -11,6 +11,7 @@
 #include "game/stage/Offers.h"
 #include "game/stage/SceneLoader.h"
 #include "game/terms/Events.h"
+#include "game/wallet/Wallet.h"
 
 namespace game {
 namespace {
@@ -80,8 +81,7 @@ engine::FrameTask GiveStartMoney() {
   if (amount <= 0) co_return;
   UIManager::Instance()->ShowStartMoneyPopUp(amount);
   co_await BasePopup::UntilClosed(PopUpType::Reward);
-  framework::EventCenter::PostEvent(OnCurrencyUpdated{
-      .initAmount = before, .targetAmount = player.CurrentMoney(), .type = CurrencyType::Money});
+  Wallet::Of(CurrencyType::Money).ShowFrom(before, /*isNoAnim=*/false);
 }
 const Offer startMoneyAtArrival{OfferMoment::Arrival, 40, &IsStartMoneyDue, &GiveStartMoney};
 

@@ -15,6 +15,7 @@
 #include "game/terms/TargetPackType.h"
 #include "game/terms/WeakDevice.h"
 #include "game/wallet/CurrencyFlyIns.h"
+#include "game/wallet/Wallet.h"
 
 namespace game {
 namespace {
@@ -80,6 +81,10 @@ glm::vec3 CurrencyUI::FlyInPosition() const {
 
 std::string CurrencyUI::TextOf(int amount) const {
   return engine::Format("{0:N0}", amount);
+}
+
+int CurrencyUI::PresentAmount() const {
+  return Wallet::Of(GetCurrencyType()).Amount();
 }
 
 void CurrencyUI::SetCurrencyText(int amount) {

@@ -14,7 +14,7 @@
 #include "game/terms/Events.h"
 #include "game/terms/WeakDevice.h"
 #include "game/tutorial/TutorialManager.h"
-#include "game/wallet/StoreMoney.h"
+#include "game/wallet/Wallet.h"
 
 namespace game {
 
@@ -113,7 +113,7 @@ engine::FrameTask StartMoneyItem::Fly(int moneyBefore) {
     co_await BillFlight::ToAir(bill, air, moneyFlyToAirCurve);
     co_await BillFlight::ToPlayer(bill);
   }
-  StoreMoney::Show(moneyBefore);
+  Wallet::OfStore().ShowFrom(moneyBefore);
   Owner().Destroy();
 }
 

@@ -6,8 +6,8 @@
 #include "engine/base/PerRun.h"
 #include "engine/scene/Blueprint.h"
 #include "framework/BvDebug.h"
-#include "game/store/goods/CapacityReminder.h"
 #include "game/stage/AddressableLoadManager.h"
+#include "game/store/goods/CapacityReminder.h"
 #include "game/store/goods/ItemStock.h"
 #include "game/terms/WeakDevice.h"
 
@@ -42,10 +42,6 @@ void InHandItemsController::OnCreated() {
   inHandItemList.SetPlaces(startTransform, posIncrement, fixedPos);
   if (_type == CharacterType::Pet) *petStack = this;
   if (IsMainCharacter() && reminderRef) LoadReminder();
-}
-
-void InHandItemsController::OnDestroyed() {
-  if (IsMainCharacter() && reminderRef) AddressableLoadManager::Instance().ReleaseSceneObject(reminderRef);
 }
 
 void InHandItemsController::OnLateUpdate() {

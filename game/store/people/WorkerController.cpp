@@ -3,7 +3,6 @@
 #include "framework/EventCenter.h"
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/growth/UpgradeManager.h"
-#include "game/stage/AddressableLoadManager.h"
 #include "game/store/people/CharacterAnimationController.h"
 #include "game/store/people/NavAgentPriorityHandler.h"
 #include "game/tables/GameConfigTable.h"
@@ -34,7 +33,6 @@ void WorkerController::OnStart() {
 
 void WorkerController::OnDestroyed() {
   boostFx_.Remove();
-  if (ObjectRef) AddressableLoadManager::Instance().ReleaseSceneObject(ObjectRef);
 }
 
 void WorkerController::Init(const glm::vec3& startPosition) {

@@ -13,7 +13,6 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/services/Localytics.h"
-#include "game/stage/AddressableLoadManager.h"
 #include "game/store/goods/IStationWorker.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/AreaShower.h"
@@ -49,10 +48,6 @@ void ResourceProcessor::OnCreated() {
   SetAreasEnabled(false);
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &ResourceProcessor::OnEnterOverworld>(this);
   EventCenter::RegisterEvent<CleanReloadEvent, &ResourceProcessor::OnEnterOverworld>(this);
-}
-
-void ResourceProcessor::OnDestroyed() {
-  if (ObjectRef) AddressableLoadManager::Instance().ReleaseSceneObject(ObjectRef);
 }
 
 void ResourceProcessor::Init() {
