@@ -12,7 +12,7 @@
 #include "game/store/checkout/MoneyPack.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/CustomerPoint.h"
-#include "game/terms/Events.h"
+#include "game/store/StoreEvents.h"
 #include "game/wallet/ValueManager.h"
 
 namespace app {

@@ -11,7 +11,8 @@
 #include "game/automation/AutoPlaySetting.h"
 #include "game/save/SaveDataManager.h"
 #include "game/growth/MapUnlockConfigTable.h"
-#include "game/terms/Events.h"
+#include "game/progression/ProgressionEvents.h"
+#include "game/store/StoreEvents.h"
 
 namespace app {
 namespace {

@@ -12,7 +12,8 @@
 #include "engine/scene/Facts.h"
 #include "framework/EventCenter.h"
 #include "game/store/people/HRTaskManager.h"
-#include "game/terms/Events.h"
+#include "game/stage/StageEvents.h"
+#include "game/store/StoreEvents.h"
 #include "game/growth/UpgradeManager.h"
 #include "game/wallet/ValueManager.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/base/Device.h"
 #include "framework/StringApi.h"
-#include "game/terms/Events.h"
+#include "game/ads/AdsEvents.h"
 
 namespace game {
 namespace {

@@ -9,8 +9,8 @@
 #include "game/stage/LoadingScreen.h"
 #include "game/stage/Offers.h"
 #include "game/stage/SceneLoader.h"
+#include "game/stage/StageEvents.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/terms/Events.h"
 
 namespace game {
 // ---- when the game offers it by itself

@@ -2,10 +2,11 @@
 
 #include "engine/net/Reachability.h"
 #include "framework/EventCenter.h"
+#include "game/ads/AdsEvents.h"
 #include "game/ads/AdsManager.h"
 #include "game/save/SaveDataManager.h"
+#include "game/save/SaveEvents.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/terms/Events.h"
 #include "game/texts/LocalizationHelperBase.h"
 
 namespace game {

@@ -2,8 +2,8 @@
 
 #include "framework/EventCenter.h"
 #include "game/growth/RvBoosterConfigTable.h"
-#include "game/terms/Events.h"
 #include "game/wallet/Wallet.h"
+#include "game/wallet/WalletEvents.h"
 
 namespace game {
 namespace {

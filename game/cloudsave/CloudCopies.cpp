@@ -1,8 +1,8 @@
 #include "framework/EventCenter.h"
 #include "game/cloudsave/BvCloudSaveManager.h"
 #include "game/cloudsave/GoogleCloudSaveManager.h"
+#include "game/save/SaveEvents.h"
 #include "game/services/ParlivoPlugin.h"
-#include "game/terms/Events.h"
 
 namespace game {
 namespace {

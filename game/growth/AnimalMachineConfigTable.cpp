@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "game/growth/GrowthEvents.h"
 #include "game/save/SaveDataManager.h"
-#include "game/terms/Events.h"
 
 namespace game {
 namespace {

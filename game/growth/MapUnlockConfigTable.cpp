@@ -12,7 +12,6 @@
 #include "game/tables/FlightTable.h"
 #include "game/tables/LiveEventConfigTable.h"
 #include "game/tables/Rows.h"
-#include "game/terms/Events.h"
 
 namespace game {
 namespace {

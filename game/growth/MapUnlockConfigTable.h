@@ -11,7 +11,6 @@
 
 namespace game {
 
-
 // A node of a store's graph: something to buy, once the nodes that it requires are bought.
 struct MapUnlockConfigData {
   std::string NodeKey = "-";

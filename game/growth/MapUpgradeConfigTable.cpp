@@ -1,13 +1,14 @@
 #include "game/growth/MapUpgradeConfigTable.h"
 
 #include "framework/EventCenter.h"
+#include "game/growth/GrowthEvents.h"
 #include "game/growth/MapUnlockConfigTable.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveEvents.h"
 #include "game/tables/FlightConfigTable.h"
 #include "game/tables/FlightTable.h"
 #include "game/tables/LiveEventConfigTable.h"
 #include "game/tables/Rows.h"
-#include "game/terms/Events.h"
 
 namespace game {
 namespace {

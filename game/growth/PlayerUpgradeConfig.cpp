@@ -1,6 +1,6 @@
 #include "game/growth/PlayerUpgradeConfig.h"
 
-#include "game/terms/Events.h"
+#include "game/growth/GrowthEvents.h"
 
 namespace game {
 

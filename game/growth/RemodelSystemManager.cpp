@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "framework/EventCenter.h"
+#include "game/growth/GrowthEvents.h"
 #include "game/growth/MapUpgradeConfigTable.h"
 #include "game/growth/StoreProgressManager.h"
 #include "game/save/Collections.h"
@@ -10,7 +11,6 @@
 #include "game/save/SaveDataManager.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
-#include "game/terms/Events.h"
 
 namespace game {
 

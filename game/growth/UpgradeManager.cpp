@@ -1,11 +1,11 @@
 #include "game/growth/UpgradeManager.h"
 
 #include "framework/EventCenter.h"
+#include "game/growth/GrowthEvents.h"
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/pass/BattlePassManager.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/terms/Events.h"
 
 namespace game {
 

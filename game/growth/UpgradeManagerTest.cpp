@@ -1,7 +1,7 @@
 #include "framework/EventCenter.h"
+#include "game/growth/GrowthEvents.h"
 #include "game/growth/UpgradeManager.h"
 #include "game/tables/ConfigTest.h"
-#include "game/terms/Events.h"
 
 namespace game {
 namespace {

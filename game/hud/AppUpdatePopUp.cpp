@@ -2,10 +2,10 @@
 
 #include "framework/EventCenter.h"
 #include "framework/GlobalContext.h"
+#include "game/popups/PopupEvents.h"
 #include "game/popups/UIManager.h"
 #include "game/services/ApplicationUserDetect.h"
 #include "game/stage/Offers.h"
-#include "game/terms/Events.h"
 #include "platform/Browser.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/terms/Events.h"
+#include "game/hud/HudEvents.h"
 
 namespace game {
 

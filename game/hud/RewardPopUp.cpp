@@ -8,10 +8,11 @@
 #include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/sounds/SoundEvents.h"
 #include "game/stage/Offers.h"
 #include "game/stage/SceneLoader.h"
-#include "game/terms/Events.h"
 #include "game/wallet/Wallet.h"
+#include "game/wallet/WalletEvents.h"
 
 namespace game {
 namespace {

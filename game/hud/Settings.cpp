@@ -7,12 +7,15 @@
 #include "framework/FlightHelper.h"
 #include "framework/GlobalContext.h"
 #include "game/popups/MenuEntry.h"
+#include "game/popups/PopupEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/services/FirebaseHelper.h"
 #include "game/services/Localytics.h"
-#include "game/stage/SoundManager.h"
-#include "game/terms/Events.h"
+#include "game/sounds/SoundEvents.h"
+#include "game/sounds/SoundManager.h"
+#include "game/store/StoreEvents.h"
 #include "game/texts/LocalizationHelperBase.h"
+#include "game/tutorial/TutorialEvents.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {

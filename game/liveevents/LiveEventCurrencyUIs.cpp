@@ -5,8 +5,8 @@
 #include "framework/EventCenter.h"
 #include "game/liveevents/LiveEventManager.h"
 #include "game/tables/GameConfigTable.h"
-#include "game/terms/Events.h"
 #include "game/wallet/Wallet.h"
+#include "game/wallet/WalletEvents.h"
 
 namespace game {
 namespace {

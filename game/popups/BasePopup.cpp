@@ -4,10 +4,11 @@
 #include "engine/base/PerRun.h"
 #include "framework/EventCenter.h"
 #include "game/popups/PopupAnimationController.h"
+#include "game/popups/PopupEvents.h"
 #include "game/popups/PopupPool.h"
 #include "game/stage/GameJoystick.h"
+#include "game/stage/StageEvents.h"
 #include "game/tables/PopupConfigTable.h"
-#include "game/terms/Events.h"
 
 namespace game {
 namespace {

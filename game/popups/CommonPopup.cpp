@@ -2,9 +2,9 @@
 
 #include "engine/base/Clock.h"
 #include "framework/EventCenter.h"
+#include "game/popups/PopupEvents.h"
 #include "game/services/Localytics.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/terms/Events.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/wallet/CurrencyFlyIns.h"
 

@@ -2,10 +2,10 @@
 #include "framework/EventCenter.h"
 #include "game/popups/CommonPopup.h"
 #include "game/popups/DecisionPopup.h"
+#include "game/popups/PopupEvents.h"
 #include "game/popups/PopupPool.h"
 #include "game/stage/GameJoystick.h"
 #include "game/tables/ConfigTest.h"
-#include "game/terms/Events.h"
 
 namespace game {
 namespace {

@@ -2,9 +2,9 @@
 
 #include "engine/base/Clock.h"
 #include "framework/EventCenter.h"
+#include "game/popups/PopupEvents.h"
 #include "game/services/CrossPromoManager.h"
 #include "game/services/Localytics.h"
-#include "game/terms/Events.h"
 
 namespace game {
 namespace {

@@ -1,10 +1,11 @@
 #include "game/popups/MainMenuBackButton.h"
 
 #include "framework/EventCenter.h"
+#include "game/popups/PopupEvents.h"
 #include "game/save/SaveDataManager.h"
 #include "game/services/Localytics.h"
 #include "game/stage/SceneLoader.h"
-#include "game/terms/Events.h"
+#include "game/stage/StageEvents.h"
 
 namespace game {
 namespace {

@@ -2,7 +2,7 @@
 #include "framework/EventCenter.h"
 #include "framework/FrameworkTest.h"
 #include "game/popups/MainMenuBackButton.h"
-#include "game/terms/Events.h"
+#include "game/popups/PopupEvents.h"
 
 namespace game {
 namespace {

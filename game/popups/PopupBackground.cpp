@@ -3,7 +3,8 @@
 #include "engine/ui/Input.h"
 #include "framework/EventCenter.h"
 #include "game/popups/BasePopup.h"
-#include "game/terms/Events.h"
+#include "game/popups/PopupEvents.h"
+#include "game/stage/StageEvents.h"
 #include "game/terms/WeakDevice.h"
 
 namespace game {

@@ -1,8 +1,8 @@
 #include "game/popups/PopupBackgroundButton.h"
 
 #include "framework/EventCenter.h"
+#include "game/popups/PopupEvents.h"
 #include "game/stage/GameJoystick.h"
-#include "game/terms/Events.h"
 
 namespace game {
 namespace {

@@ -3,9 +3,9 @@
 #include "engine/scene/Blueprint.h"
 #include "framework/EventCenter.h"
 #include "game/popups/BasePopup.h"
+#include "game/popups/PopupEvents.h"
 #include "game/stage/AssetKey.h"
 #include "game/stage/LoadFailure.h"
-#include "game/terms/Events.h"
 
 namespace game {
 namespace {

@@ -2,9 +2,10 @@
 #include "framework/AlertViewHelper.h"
 #include "framework/FrameworkTest.h"
 #include "game/popups/BasePopup.h"
+#include "game/popups/PopupEvents.h"
 #include "game/popups/PopupPool.h"
 #include "game/stage/GameJoystick.h"
-#include "game/terms/Events.h"
+#include "game/stage/StageEvents.h"
 
 namespace game {
 namespace {

@@ -4,12 +4,13 @@
 
 #include "engine/scene/Blueprint.h"
 #include "framework/EventCenter.h"
+#include "game/popups/PopupEvents.h"
 #include "game/popups/UIManager.h"
 #include "game/services/AndroidBackButton.h"
 #include "game/services/FirebaseHelper.h"
 #include "game/services/Localytics.h"
 #include "game/stage/AssetKey.h"
-#include "game/terms/Events.h"
+#include "game/stage/StageEvents.h"
 
 namespace game {
 namespace {

@@ -8,12 +8,13 @@
 #include "game/popups/CommonPopup.h"
 #include "game/popups/DecisionPopup.h"
 #include "game/popups/MainMenuBackButton.h"
+#include "game/popups/PopupEvents.h"
 #include "game/popups/PopupPool.h"
 #include "game/popups/SideMenu.h"
 #include "game/services/FirebaseHelper.h"
 #include "game/stage/MainCamera.h"
+#include "game/stage/StageEvents.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/terms/Events.h"
 
 namespace game {
 namespace {

@@ -2,10 +2,10 @@
 
 #include "framework/EventCenter.h"
 #include "game/liveevents/LiveEventManager.h"
+#include "game/progression/ProgressionEvents.h"
 #include "game/progression/UnlockPlot.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/GameConfigTable.h"
-#include "game/terms/Events.h"
 #include "game/wallet/Wallet.h"
 
 namespace game {

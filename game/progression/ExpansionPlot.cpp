@@ -1,9 +1,9 @@
 #include "game/progression/ExpansionPlot.h"
 
 #include "framework/EventCenter.h"
+#include "game/progression/ProgressionEvents.h"
 #include "game/stage/SceneLoader.h"
 #include "game/store/building/MartExpansionManager.h"
-#include "game/terms/Events.h"
 #include "game/texts/LocalizationHelperBase.h"
 
 namespace game {

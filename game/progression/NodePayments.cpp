@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "game/progression/ProgressionEvents.h"
 #include "game/progression/UnlockPlot.h"
 #include "game/progression/UnlockPlotView.h"
 #include "game/save/PlayerPrefsProperties.h"
@@ -11,8 +12,8 @@
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/Constant.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/terms/Events.h"
 #include "game/wallet/Wallet.h"
+#include "game/wallet/WalletEvents.h"
 
 namespace game {
 namespace {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "framework/EventCenter.h"
+#include "game/progression/ProgressionEvents.h"
 #include "game/progression/UnlockPlot.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
@@ -10,7 +11,7 @@
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/Constant.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/terms/Events.h"
+#include "game/tutorial/TutorialEvents.h"
 
 namespace game {
 

@@ -4,10 +4,10 @@
 #include "game/ads/AdConfigTable.h"
 #include "game/boosts/RvBoostSpawnManager.h"
 #include "game/liveevents/LiveEventManager.h"
+#include "game/progression/ProgressionEvents.h"
 #include "game/services/RateMeHelper.h"
 #include "game/store/deliveries/CarDeliveryManager.h"
 #include "game/tables/GameConfigTable.h"
-#include "game/terms/Events.h"
 
 namespace game {
 

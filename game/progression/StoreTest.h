@@ -7,6 +7,7 @@
 #include "framework/FrameworkTest.h"
 #include "framework/SaveDataHelper.h"
 #include "game/growth/MapUnlockConfigTable.h"
+#include "game/popups/PopupEvents.h"
 #include "game/progression/UnlockManager.h"
 #include "game/progression/UnlockNode.h"
 #include "game/progression/UnlockPlot.h"
@@ -14,7 +15,6 @@
 #include "game/save/SaveDataManager.h"
 #include "game/store/goods/UnlockObject.h"
 #include "game/store/player/MainPlayerController.h"
-#include "game/terms/Events.h"
 
 namespace game {
 

@@ -11,6 +11,7 @@
 #include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"
 #include "game/progression/ConstructingNode.h"
+#include "game/progression/ProgressionEvents.h"
 #include "game/progression/UnlockManager.h"
 #include "game/progression/UnlockPlotPool.h"
 #include "game/save/Collections.h"
@@ -19,6 +20,7 @@
 #include "game/services/RateMeHelper.h"
 #include "game/stage/AddressableLoadManager.h"
 #include "game/stage/Offers.h"
+#include "game/stage/StageEvents.h"
 #include "game/store/building/CameraPanManager.h"
 #include "game/store/building/InGameDataManager.h"
 #include "game/store/building/MartExpansionManager.h"
@@ -30,7 +32,6 @@
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/tables/Constant.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/terms/Events.h"
 #include "game/town/OverworldEntranceLoader.h"
 
 namespace game {

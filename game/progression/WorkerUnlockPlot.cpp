@@ -1,8 +1,8 @@
 #include "game/progression/WorkerUnlockPlot.h"
 
 #include "framework/EventCenter.h"
+#include "game/progression/ProgressionEvents.h"
 #include "game/store/building/InGameDataManager.h"
-#include "game/terms/Events.h"
 #include "game/texts/LocalizationHelperBase.h"
 
 namespace game {

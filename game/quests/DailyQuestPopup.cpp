@@ -5,13 +5,13 @@
 #include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"
 #include "game/quests/DailyQuestManager.h"
+#include "game/quests/QuestEvents.h"
 #include "game/save/LoginDay.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/Offers.h"
 #include "game/stage/SceneLoader.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
-#include "game/terms/Events.h"
 
 namespace game {
 // ---- when the game offers it by itself

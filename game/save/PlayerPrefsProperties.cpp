@@ -6,9 +6,9 @@
 #include "framework/ServerTimeHelper.h"
 #include "game/save/Collections.h"
 #include "game/save/CurrentPlace.h"
+#include "game/save/SaveEvents.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
-#include "game/terms/Events.h"
 
 namespace game {
 namespace {

@@ -1,10 +1,11 @@
 #include "framework/EventCenter.h"
 #include "framework/FrameworkTest.h"
 #include "framework/SaveDataHelper.h"
+#include "game/growth/GrowthEvents.h"
 #include "game/growth/MapUnlockConfigTable.h"
 #include "game/growth/MapUpgradeConfigTable.h"
 #include "game/save/PlayerPrefsProperties.h"
-#include "game/terms/Events.h"
+#include "game/save/SaveEvents.h"
 
 namespace game {
 namespace {

@@ -8,7 +8,7 @@
 #include "framework/ServerTimeHelper.h"
 #include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"
-#include "game/terms/Events.h"
+#include "game/save/SaveEvents.h"
 
 namespace game {
 namespace {

@@ -12,7 +12,7 @@
 #include "framework/SaveDataHelper.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
-#include "game/terms/Events.h"
+#include "game/save/SaveEvents.h"
 
 namespace game {
 namespace {

@@ -1,7 +1,6 @@
 #include "game/shop/IAPManager.h"
 
 #include "framework/EventCenter.h"
-#include "game/terms/Events.h"
 
 namespace game {
 namespace {

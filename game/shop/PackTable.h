@@ -1,8 +1,8 @@
 #pragma once
 
 #include "framework/EventCenter.h"
+#include "game/ads/AdsEvents.h"
 #include "game/tables/RowTable.h"
-#include "game/terms/Events.h"
 
 namespace game {
 

@@ -6,9 +6,9 @@
 #include "framework/FlightHelper.h"
 #include "framework/SceneObjectApi.h"
 #include "game/stage/SceneLoader.h"
+#include "game/stage/StageEvents.h"
 #include "game/stage/StartStep.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/terms/Events.h"
 #include "game/texts/LocalizationHelperBase.h"
 
 namespace game {

@@ -3,10 +3,11 @@
 #include "engine/base/PerRun.h"
 #include "engine/ui/Input.h"
 #include "framework/EventCenter.h"
+#include "game/save/SaveEvents.h"
 #include "game/stage/LoadingScreen.h"
+#include "game/stage/StageEvents.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
-#include "game/terms/Events.h"
 
 namespace game {
 namespace {

@@ -4,7 +4,7 @@
 #include "framework/EventCenter.h"
 #include "game/stage/CleanReloadManager.h"
 #include "game/stage/Offers.h"
-#include "game/terms/Events.h"
+#include "game/stage/StageEvents.h"
 
 namespace game {
 namespace {

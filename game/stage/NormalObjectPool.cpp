@@ -2,10 +2,10 @@
 
 #include "engine/picture/Particles.h"
 #include "framework/EventCenter.h"
+#include "game/stage/StageEvents.h"
 #include "game/store/checkout/CheckoutBox.h"
 #include "game/store/people/BasketTray.h"
 #include "game/store/people/CustomerUIView.h"
-#include "game/terms/Events.h"
 
 namespace game {
 namespace {

@@ -4,7 +4,7 @@
 
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
-#include "game/terms/Events.h"
+#include "game/stage/StageEvents.h"
 
 namespace game {
 namespace {

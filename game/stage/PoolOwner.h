@@ -6,7 +6,7 @@
 #include "framework/EventCenter.h"
 #include "game/stage/AddressableObjectPool.h"
 #include "game/stage/MonoInstance.h"
-#include "game/terms/Events.h"
+#include "game/stage/StageEvents.h"
 
 namespace game {
 

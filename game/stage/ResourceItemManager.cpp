@@ -2,7 +2,7 @@
 
 #include "framework/EventCenter.h"
 #include "game/tables/ItemDataTable.h"
-#include "game/terms/Events.h"
+#include "game/tables/TablesEvents.h"
 
 namespace game {
 namespace {

@@ -1,7 +1,7 @@
 #include "game/stage/ScaleAnimator.h"
 
 #include "framework/EventCenter.h"
-#include "game/terms/Events.h"
+#include "game/stage/StageEvents.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include "framework/EventCenter.h"
 #include "framework/GlobalContext.h"
 #include "framework/SceneObjectApi.h"
-#include "game/terms/Events.h"
+#include "game/stage/StageEvents.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "framework/EventCenter.h"
 #include "framework/FrameworkTest.h"
 #include "game/stage/SceneFrameTask.h"
-#include "game/terms/Events.h"
+#include "game/stage/StageEvents.h"
 
 namespace game {
 namespace {

@@ -6,9 +6,9 @@
 #include "game/growth/MapUpgradeConfigTable.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/LoadFailure.h"
+#include "game/stage/StageEvents.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/LiveEventConfigTable.h"
-#include "game/terms/Events.h"
 
 namespace game {
 namespace {

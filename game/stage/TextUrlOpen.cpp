@@ -1,7 +1,7 @@
 #include "game/stage/TextUrlOpen.h"
 
 #include "framework/EventCenter.h"
-#include "game/terms/Events.h"
+#include "game/stage/StageEvents.h"
 #include "platform/Browser.h"
 
 namespace game {

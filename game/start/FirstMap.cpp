@@ -1,10 +1,11 @@
 #include "framework/EventCenter.h"
+#include "game/popups/PopupEvents.h"
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/services/FirebaseHelper.h"
 #include "game/stage/SceneLoader.h"
+#include "game/stage/StageEvents.h"
 #include "game/store/building/StoreManager.h"
-#include "game/terms/Events.h"
 #include "game/tutorial/TutorialPointers.h"
 
 namespace game {

@@ -5,10 +5,10 @@
 #include "game/services/ApplicationUserDetect.h"
 #include "game/services/Localytics.h"
 #include "game/services/ParlivoPlugin.h"
-#include "game/stage/SoundManager.h"
+#include "game/sounds/SoundManager.h"
+#include "game/stage/StageEvents.h"
 #include "game/store/building/StoreManager.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/terms/Events.h"
 
 namespace game {
 namespace {

@@ -15,10 +15,10 @@
 #include "game/shop/IAPManager.h"
 #include "game/stage/CleanReloadManager.h"
 #include "game/stage/SceneLoader.h"
+#include "game/stage/StageEvents.h"
 #include "game/stage/StartStep.h"
 #include "game/start/InitManager.h"
 #include "game/start/SaveDataUpgrader.h"
-#include "game/terms/Events.h"
 
 namespace game {
 namespace {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "game/tables/LiveEventConfigTable.h"
-#include "game/terms/Events.h"
+#include "game/tables/TablesEvents.h"
 
 namespace game {
 

@@ -5,7 +5,7 @@
 #include "engine/base/Clock.h"
 #include "framework/ServerTimeHelper.h"
 #include "game/tables/ConfigDate.h"
-#include "game/terms/Events.h"
+#include "game/tables/TablesEvents.h"
 
 namespace game {
 namespace {

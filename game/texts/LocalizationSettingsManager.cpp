@@ -2,8 +2,8 @@
 
 #include "framework/EventCenter.h"
 #include "framework/SceneObjectApi.h"
-#include "game/terms/Events.h"
 #include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/TextsEvents.h"
 
 namespace game {
 namespace {

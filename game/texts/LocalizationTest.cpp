@@ -7,12 +7,12 @@
 #include "engine/ui/drawing/TextLayout.h"
 #include "framework/EventCenter.h"
 #include "framework/FrameworkTest.h"
-#include "game/terms/Events.h"
 #include "game/texts/LanguageHelper.h"
 #include "game/texts/LocalizationCultureInfo.h"
 #include "game/texts/LocalizationHelper.h"
 #include "game/texts/LocalizationSettingsManager.h"
 #include "game/texts/LocalizationUpdateText.h"
+#include "game/texts/TextsEvents.h"
 #include "game/texts/UpdateText.h"
 
 namespace game {

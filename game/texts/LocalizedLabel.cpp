@@ -1,8 +1,8 @@
 #include "game/texts/LocalizedLabel.h"
 
 #include "framework/EventCenter.h"
-#include "game/terms/Events.h"
 #include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/TextsEvents.h"
 
 namespace game {
 

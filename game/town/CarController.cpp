@@ -10,7 +10,6 @@
 #include "game/stage/GameJoystick.h"
 #include "game/stage/StickDirection.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/terms/Events.h"
 #include "game/town/OverWorldManager.h"
 
 namespace game {

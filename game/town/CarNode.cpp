@@ -4,15 +4,17 @@
 #include "engine/ui/Icon.h"
 #include "framework/EventCenter.h"
 #include "game/growth/StoreConfigTable.h"
+#include "game/popups/PopupEvents.h"
 #include "game/progression/UnlockManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/services/Localytics.h"
+#include "game/stage/StageEvents.h"
 #include "game/store/building/InGameDataManager.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/AccessPanel.h"
-#include "game/terms/Events.h"
 #include "game/terms/WeakDevice.h"
 #include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/TextsEvents.h"
 #include "game/town/StaticPlayerCar.h"
 
 namespace game {

@@ -5,7 +5,6 @@
 #include "game/stage/Offers.h"
 #include "game/store/building/CameraPanManager.h"
 #include "game/tables/GameConfigTable.h"
-#include "game/terms/Events.h"
 #include "game/town/StaticPlayerCar.h"
 
 namespace game {

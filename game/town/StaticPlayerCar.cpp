@@ -4,7 +4,7 @@
 #include "game/services/FirebaseHelper.h"
 #include "game/stage/AddressableLoadManager.h"
 #include "game/stage/SceneLoader.h"
-#include "game/terms/Events.h"
+#include "game/stage/StageEvents.h"
 #include "game/town/CarNode.h"
 
 namespace game {

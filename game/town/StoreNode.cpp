@@ -2,7 +2,7 @@
 
 #include "framework/EventCenter.h"
 #include "game/popups/UIManager.h"
-#include "game/terms/Events.h"
+#include "game/stage/StageEvents.h"
 #include "game/town/CarController.h"
 #include "game/town/OverWorldManager.h"
 

@@ -1,7 +1,7 @@
 #include "game/tutorial/TutorialGuideUI.h"
 
 #include "framework/EventCenter.h"
-#include "game/terms/Events.h"
+#include "game/wallet/WalletEvents.h"
 
 namespace game {
 namespace {

@@ -7,12 +7,14 @@
 #include "game/services/Localytics.h"
 #include "game/stage/AddressableLoadManager.h"
 #include "game/stage/NormalObjectPool.h"
+#include "game/stage/StageEvents.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/building/StoreManager.h"
 #include "game/store/checkout/StartMoneyItem.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/Constant.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/terms/Events.h"
+#include "game/tutorial/TutorialEvents.h"
 
 namespace game {
 

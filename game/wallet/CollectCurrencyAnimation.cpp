@@ -2,9 +2,10 @@
 
 #include "engine/scene/Time.h"
 #include "framework/EventCenter.h"
-#include "game/terms/Events.h"
+#include "game/stage/StageEvents.h"
 #include "game/wallet/CurrencyFlyIns.h"
 #include "game/wallet/CurrencyUIController.h"
+#include "game/wallet/WalletEvents.h"
 
 namespace game {
 namespace {

@@ -2,10 +2,11 @@
 
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
+#include "game/popups/PopupEvents.h"
 #include "game/stage/AddressableLoadManager.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/terms/Events.h"
 #include "game/wallet/CollectCurrencyAnimation.h"
+#include "game/wallet/WalletEvents.h"
 
 namespace game {
 namespace {

@@ -7,15 +7,17 @@
 #include "framework/GlobalContext.h"
 #include "framework/SceneObjectApi.h"
 #include "game/popups/BasePopup.h"
+#include "game/popups/PopupEvents.h"
 #include "game/popups/UIManager.h"
 #include "game/services/FirebaseHelper.h"
 #include "game/services/Localytics.h"
+#include "game/stage/StageEvents.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/terms/Events.h"
 #include "game/terms/TargetPackType.h"
 #include "game/terms/WeakDevice.h"
 #include "game/wallet/CurrencyFlyIns.h"
 #include "game/wallet/Wallet.h"
+#include "game/wallet/WalletEvents.h"
 
 namespace game {
 namespace {

@@ -1,7 +1,8 @@
 #include "game/wallet/CurrencyUIController.h"
 
 #include "framework/EventCenter.h"
-#include "game/terms/Events.h"
+#include "game/stage/StageEvents.h"
+#include "game/wallet/WalletEvents.h"
 
 namespace game {
 namespace {

@@ -1,9 +1,9 @@
 #include "engine/scene/Blueprint.h"
 #include "framework/EventCenter.h"
 #include "framework/SaveDataHelper.h"
+#include "game/popups/PopupEvents.h"
 #include "game/save/SaveDataManager.h"
 #include "game/tables/ConfigTest.h"
-#include "game/terms/Events.h"
 #include "game/wallet/CurrencyUIController.h"
 #include "game/wallet/ValueManager.h"
 

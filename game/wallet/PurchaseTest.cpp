@@ -2,7 +2,6 @@
 #include "framework/FrameworkTest.h"
 #include "framework/SaveDataHelper.h"
 #include "game/save/SaveDataManager.h"
-#include "game/terms/Events.h"
 #include "game/wallet/Purchase.h"
 
 namespace game {

@@ -6,8 +6,8 @@
 #include "game/save/SaveDataManager.h"
 #include "game/stage/SceneLoader.h"
 #include "game/tables/Constant.h"
-#include "game/terms/Events.h"
 #include "game/wallet/CurrencyUIController.h"
+#include "game/wallet/WalletEvents.h"
 
 namespace game {
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/terms/Events.h"
 #include "game/wardrobe/CustomizeTable.h"
+#include "game/wardrobe/WardrobeEvents.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/terms/Events.h"
+#include "game/save/SaveEvents.h"
 #include "game/wardrobe/CustomizeTable.h"
 
 namespace game {

@@ -2,8 +2,8 @@
 
 #include "engine/base/Text.h"
 #include "framework/EventCenter.h"
+#include "game/progression/ProgressionEvents.h"
 #include "game/progression/upgrades/LevelBar.h"
-#include "game/terms/Events.h"
 #include "game/texts/LocalizationHelperBase.h"
 
 namespace game {

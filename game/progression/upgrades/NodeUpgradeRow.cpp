@@ -2,6 +2,7 @@
 
 #include "framework/EventCenter.h"
 #include "game/growth/MapUpgradeConfigTable.h"
+#include "game/progression/ProgressionEvents.h"
 #include "game/progression/UnlockManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
@@ -10,7 +11,6 @@
 #include "game/store/goods/ResourceHandler.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/FoodProcessor.h"
-#include "game/terms/Events.h"
 #include "game/texts/LocalizationHelperBase.h"
 
 namespace game {

@@ -8,7 +8,9 @@
 #include "game/growth/PlayerUpgradeConfig.h"
 #include "game/growth/RemodelSystemManager.h"
 #include "game/popups/MenuEntry.h"
+#include "game/popups/PopupEvents.h"
 #include "game/popups/UIManager.h"
+#include "game/progression/ProgressionEvents.h"
 #include "game/progression/upgrades/UpgradePanelElement.h"
 #include "game/progression/upgrades/UpgradePanelElementV2.h"
 #include "game/progression/upgrades/UpgradePanelElementV3.h"
@@ -21,7 +23,6 @@
 #include "game/store/office/HRSystemManager.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/terms/Events.h"
 #include "game/tutorial/TutorialPointers.h"
 #include "game/wardrobe/CustomizeScrollRect.h"
 

@@ -4,8 +4,9 @@
 #include "game/ads/AdsManager.h"
 #include "game/ads/RvButtonUI.h"
 #include "game/growth/MapUpgradeConfigData.h"
+#include "game/popups/PopupEvents.h"
+#include "game/progression/ProgressionEvents.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/terms/Events.h"
 #include "game/tutorial/TutorialPointers.h"
 
 namespace game {

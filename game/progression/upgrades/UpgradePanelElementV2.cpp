@@ -5,8 +5,10 @@
 #include "game/ads/RvButtonGroup.h"
 #include "game/growth/MapUpgradeConfigData.h"
 #include "game/growth/RvBoosterConfigTable.h"
+#include "game/popups/PopupEvents.h"
+#include "game/progression/ProgressionEvents.h"
+#include "game/store/StoreEvents.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/terms/Events.h"
 #include "game/tutorial/TutorialPointers.h"
 
 namespace game {

@@ -2,11 +2,11 @@
 
 #include "framework/EventCenter.h"
 #include "game/growth/AnimalMachineConfigTable.h"
+#include "game/progression/ProgressionEvents.h"
 #include "game/progression/UnlockManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/store/stations/FoodProcessor.h"
-#include "game/terms/Events.h"
 #include "game/texts/LocalizationHelperBase.h"
 
 namespace game {

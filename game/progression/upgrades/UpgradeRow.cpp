@@ -3,10 +3,11 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Text.h"
 #include "framework/EventCenter.h"
+#include "game/popups/PopupEvents.h"
 #include "game/progression/upgrades/UpgradePanel.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/building/CameraPanManager.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/terms/Events.h"
 #include "game/terms/WeakDevice.h"
 #include "game/texts/LocalizationHelperBase.h"
 

@@ -5,12 +5,14 @@
 #include "framework/SceneObjectApi.h"
 #include "game/ads/AdsManager.h"
 #include "game/ads/RvButtonUI.h"
+#include "game/popups/PopupEvents.h"
 #include "game/progression/AffordableUpgrades.h"
+#include "game/progression/ProgressionEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/office/HRSystemManager.h"
 #include "game/store/people/HRWorkerController.h"
-#include "game/terms/Events.h"
 #include "game/texts/LocalizationHelperBase.h"
 
 namespace game {

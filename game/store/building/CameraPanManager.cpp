@@ -1,13 +1,15 @@
 #include "game/store/building/CameraPanManager.h"
 
 #include "framework/EventCenter.h"
+#include "game/popups/PopupEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/CameraManager.h"
 #include "game/stage/CanvasFader.h"
 #include "game/stage/GameJoystick.h"
+#include "game/stage/StageEvents.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/stations/TrashBin.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/terms/Events.h"
 
 namespace game {
 namespace {

@@ -2,8 +2,8 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/CanvasFader.h"
 #include "game/stage/GameJoystick.h"
+#include "game/stage/StageEvents.h"
 #include "game/store/building/CameraPanManager.h"
-#include "game/terms/Events.h"
 
 namespace game {
 namespace {

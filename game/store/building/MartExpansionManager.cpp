@@ -6,9 +6,9 @@
 #include "game/stage/AddressableLoadManager.h"
 #include "game/stage/GrowthWave.h"
 #include "game/stage/NormalObjectPool.h"
+#include "game/stage/StageEvents.h"
 #include "game/store/building/StoreManager.h"
 #include "game/store/player/MainPlayerController.h"
-#include "game/terms/Events.h"
 #include "game/terms/WeakDevice.h"
 
 namespace game {

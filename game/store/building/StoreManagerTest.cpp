@@ -2,8 +2,8 @@
 #include "framework/EventCenter.h"
 #include "framework/FrameworkTest.h"
 #include "game/stage/MonoInstance.h"
+#include "game/stage/StageEvents.h"
 #include "game/store/building/StoreManager.h"
-#include "game/terms/Events.h"
 
 namespace game {
 namespace {

@@ -8,6 +8,8 @@
 #include "game/ads/AdTimer.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/NormalObjectPool.h"
+#include "game/stage/StageEvents.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/checkout/CheckoutBox.h"
 #include "game/store/checkout/MoneyPack.h"
 #include "game/store/checkout/Payment.h"
@@ -20,7 +22,6 @@
 #include "game/store/stations/CustomerPoint.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/terms/Events.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {

@@ -4,9 +4,9 @@
 
 #include "framework/EventCenter.h"
 #include "game/stage/ResourceItemManager.h"
+#include "game/stage/StageEvents.h"
 #include "game/store/goods/ResourceItemTransformer.h"
 #include "game/store/people/CustomerController.h"
-#include "game/terms/Events.h"
 #include "game/terms/WeakDevice.h"
 
 namespace game {

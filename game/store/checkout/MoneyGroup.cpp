@@ -7,9 +7,9 @@
 #include "framework/EventCenter.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/services/Localytics.h"
+#include "game/stage/StageEvents.h"
 #include "game/store/checkout/MoneyStack.h"
 #include "game/store/player/MainPlayerController.h"
-#include "game/terms/Events.h"
 
 namespace game {
 namespace {

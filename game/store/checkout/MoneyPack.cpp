@@ -8,10 +8,10 @@
 #include "game/save/Collections.h"
 #include "game/save/SaveDataManager.h"
 #include "game/services/Localytics.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/checkout/CashRegister.h"
 #include "game/store/checkout/MoneyStack.h"
 #include "game/store/stations/FoodCounter.h"
-#include "game/terms/Events.h"
 
 namespace game {
 namespace {

@@ -17,7 +17,7 @@
 #include "game/store/checkout/StartMoneyItem.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/StationTest.h"
-#include "game/terms/Events.h"
+#include "game/wallet/WalletEvents.h"
 
 namespace game {
 namespace {

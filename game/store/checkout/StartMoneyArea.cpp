@@ -2,8 +2,8 @@
 
 #include "framework/EventCenter.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/player/MainPlayerController.h"
-#include "game/terms/Events.h"
 
 namespace game {
 namespace {

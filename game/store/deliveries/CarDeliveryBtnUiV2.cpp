@@ -2,8 +2,8 @@
 
 #include "framework/EventCenter.h"
 #include "game/stage/SceneLoader.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/deliveries/CarDeliveryManager.h"
-#include "game/terms/Events.h"
 
 namespace game {
 namespace {

@@ -12,6 +12,8 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/stage/AddressableLoadManager.h"
+#include "game/stage/StageEvents.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/building/CameraPanManager.h"
 #include "game/store/building/StoreManager.h"
 #include "game/store/deliveries/CarDeliveryConfigTable.h"
@@ -22,7 +24,6 @@
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/player/Pet.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/terms/Events.h"
 #include "game/wallet/ValueManager.h"
 
 namespace game {

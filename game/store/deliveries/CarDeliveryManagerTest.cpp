@@ -3,6 +3,7 @@
 #include "engine/scene/World.h"
 #include "framework/EventCenter.h"
 #include "game/save/SaveDataManager.h"
+#include "game/stage/StageEvents.h"
 #include "game/store/deliveries/CarDeliveryManager.h"
 #include "game/store/deliveries/CarDeliveryModelController.h"
 #include "game/store/deliveries/CarDeliveryMoneyTable.h"
@@ -11,7 +12,6 @@
 #include "game/store/player/Pet.h"
 #include "game/store/stations/ProducerManager.h"
 #include "game/tables/ConfigTest.h"
-#include "game/terms/Events.h"
 
 namespace game {
 namespace {

@@ -3,9 +3,10 @@
 #include "framework/EventCenter.h"
 #include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"
+#include "game/stage/StageEvents.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/deliveries/CarDeliveryManager.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/terms/Events.h"
 
 namespace game {
 namespace {

@@ -5,6 +5,7 @@
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/CarProducer.h"
 #include "game/store/stations/FoodCounter.h"
@@ -13,7 +14,6 @@
 #include "game/store/stations/TrashBin.h"
 #include "game/tables/Constant.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/terms/Events.h"
 #include "game/tutorial/SideTutorial.h"
 
 namespace game {

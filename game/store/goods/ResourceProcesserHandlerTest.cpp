@@ -1,5 +1,6 @@
 #include "engine/scene/Scenes.h"
 #include "framework/EventCenter.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/goods/ResourceProcesserHandler.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/FoodProcessor.h"
@@ -7,7 +8,6 @@
 #include "game/store/stations/Shelf.h"
 #include "game/store/stations/StationTest.h"
 #include "game/store/stations/TrashBin.h"
-#include "game/terms/Events.h"
 
 namespace game {
 namespace {

@@ -5,12 +5,13 @@
 #include "framework/EventCenter.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/stage/StageEvents.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/building/InGameDataManager.h"
 #include "game/store/office/HRRoomControl.h"
 #include "game/store/people/HRWorkerController.h"
 #include "game/store/people/WorkerPool.h"
 #include "game/tables/GameConfigTable.h"
-#include "game/terms/Events.h"
 
 namespace game {
 namespace {

@@ -8,6 +8,8 @@
 #include "framework/SceneObjectApi.h"
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/stage/NormalObjectPool.h"
+#include "game/stage/StageEvents.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/checkout/CashRegister.h"
 #include "game/store/goods/InHandItemsController.h"
 #include "game/store/people/CustomerGestures.h"
@@ -20,7 +22,6 @@
 #include "game/store/stations/Shelf.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
-#include "game/terms/Events.h"
 
 namespace game {
 

@@ -2,12 +2,12 @@
 #include "engine/base/Text.h"
 #include "framework/EventCenter.h"
 #include "game/growth/UpgradeManager.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/checkout/CashRegister.h"
 #include "game/store/people/CustomerController.h"
 #include "game/store/people/CustomerManager.h"
 #include "game/store/stations/Shelf.h"
 #include "game/store/stations/StationTest.h"
-#include "game/terms/Events.h"
 
 namespace game {
 namespace {

@@ -9,6 +9,8 @@
 #include "game/growth/UpgradeManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/Nearest.h"
+#include "game/stage/StageEvents.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/building/StoreFacts.h"
 #include "game/store/building/StoreManager.h"
 #include "game/store/people/CustomerController.h"
@@ -17,7 +19,6 @@
 #include "game/store/stations/ProducerManager.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
-#include "game/terms/Events.h"
 
 namespace game {
 namespace {

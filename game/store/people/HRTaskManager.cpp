@@ -7,10 +7,10 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Facts.h"
 #include "framework/EventCenter.h"
+#include "game/stage/StageEvents.h"
 #include "game/store/people/HRWorkerController.h"
 #include "game/store/stations/FoodProcessor.h"
 #include "game/store/stations/Shelf.h"
-#include "game/terms/Events.h"
 
 namespace game {
 

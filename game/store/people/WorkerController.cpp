@@ -1,12 +1,13 @@
 #include "game/store/people/WorkerController.h"
 
 #include "framework/EventCenter.h"
+#include "game/growth/GrowthEvents.h"
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/growth/UpgradeManager.h"
+#include "game/stage/StageEvents.h"
 #include "game/store/people/CharacterAnimationController.h"
 #include "game/store/people/NavAgentPriorityHandler.h"
 #include "game/tables/GameConfigTable.h"
-#include "game/terms/Events.h"
 #include "game/terms/WeakDevice.h"
 
 namespace game {

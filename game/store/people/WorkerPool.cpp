@@ -3,9 +3,9 @@
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
 #include "game/stage/AddressableLoadManager.h"
+#include "game/stage/StageEvents.h"
 #include "game/store/office/HRSystemManager.h"
 #include "game/store/people/HRWorkerController.h"
-#include "game/terms/Events.h"
 
 namespace game {
 namespace {

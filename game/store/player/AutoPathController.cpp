@@ -3,9 +3,9 @@
 #include "engine/walk/Agent.h"
 #include "framework/GlobalContext.h"
 #include "game/growth/UpgradeManager.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/people/CharacterAnimationController.h"
 #include "game/tables/GameConfigTable.h"
-#include "game/terms/Events.h"
 
 namespace game {
 

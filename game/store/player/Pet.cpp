@@ -7,10 +7,11 @@
 #include "framework/EventCenter.h"
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/growth/UpgradeManager.h"
+#include "game/stage/StageEvents.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/Constant.h"
 #include "game/tables/GameConfigTable.h"
-#include "game/terms/Events.h"
 #include "game/wardrobe/PetConfigTable.h"
 
 namespace game {

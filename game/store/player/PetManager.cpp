@@ -3,10 +3,11 @@
 #include "framework/EventCenter.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/save/SaveEvents.h"
 #include "game/stage/AddressableLoadManager.h"
+#include "game/stage/StageEvents.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/player/Pet.h"
-#include "game/terms/Events.h"
 #include "game/wardrobe/CustomizeManager.h"
 
 namespace game {

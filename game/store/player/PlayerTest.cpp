@@ -6,11 +6,11 @@
 #include "engine/walk/Mover.h"
 #include "game/liveevents/LiveEventAccessManager.h"
 #include "game/stage/GameJoystick.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/people/CharacterAnimationController.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/player/Pet.h"
 #include "game/tables/ConfigTest.h"
-#include "game/terms/Events.h"
 
 namespace game {
 namespace {

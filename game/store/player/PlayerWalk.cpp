@@ -7,12 +7,12 @@
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/growth/UpgradeManager.h"
 #include "game/stage/StickDirection.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/goods/InHandItemsController.h"
 #include "game/store/people/CharacterAnimationController.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
-#include "game/terms/Events.h"
 
 namespace game {
 namespace {

@@ -1,7 +1,7 @@
 #include "game/store/player/PurchaseJoy.h"
 
 #include "framework/EventCenter.h"
-#include "game/terms/Events.h"
+#include "game/store/StoreEvents.h"
 
 namespace game {
 namespace {

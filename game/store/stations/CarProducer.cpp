@@ -7,7 +7,6 @@
 #include "game/store/deliveries/ItemDeliveryModelController.h"
 #include "game/store/goods/ResourceItemTransformer.h"
 #include "game/store/stations/ProducerManager.h"
-#include "game/terms/Events.h"
 
 namespace game {
 namespace {

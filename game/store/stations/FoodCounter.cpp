@@ -6,6 +6,7 @@
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
 #include "framework/SaveDataHelper.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/checkout/MoneyPack.h"
 #include "game/store/checkout/Payment.h"
 #include "game/store/people/CustomerController.h"
@@ -14,7 +15,6 @@
 #include "game/store/stations/ProcessorArea.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/ProducerManager.h"
-#include "game/terms/Events.h"
 
 namespace game {
 

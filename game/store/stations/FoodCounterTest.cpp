@@ -1,9 +1,9 @@
 #include "framework/EventCenter.h"
 #include "framework/SaveDataHelper.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/people/CustomerController.h"
 #include "game/store/people/WorkerTest.h"
 #include "game/store/stations/FoodCounter.h"
-#include "game/terms/Events.h"
 
 namespace game {
 namespace {

@@ -9,6 +9,7 @@
 #include "game/growth/MapUpgradeConfigTable.h"
 #include "game/growth/UpgradeManager.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/goods/ProduceItemAnimHandler.h"
 #include "game/store/office/HRSystemManager.h"
 #include "game/store/people/HRTaskManager.h"
@@ -18,7 +19,6 @@
 #include "game/store/stations/ProduceCapacityUi.h"
 #include "game/store/stations/ProducerManager.h"
 #include "game/store/stations/Shelf.h"
-#include "game/terms/Events.h"
 
 namespace game {
 

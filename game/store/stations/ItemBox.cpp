@@ -1,8 +1,8 @@
 #include "game/store/stations/ItemBox.h"
 
 #include "framework/EventCenter.h"
+#include "game/popups/PopupEvents.h"
 #include "game/store/stations/ProcessorsManager.h"
-#include "game/terms/Events.h"
 
 namespace game {
 namespace {

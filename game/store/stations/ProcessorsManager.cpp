@@ -4,11 +4,11 @@
 
 #include "framework/EventCenter.h"
 #include "game/stage/Nearest.h"
+#include "game/stage/StageEvents.h"
 #include "game/store/checkout/CashRegister.h"
 #include "game/store/stations/FoodCounter.h"
 #include "game/store/stations/FoodProcessor.h"
 #include "game/store/stations/Shelf.h"
-#include "game/terms/Events.h"
 
 namespace game {
 namespace {

@@ -4,8 +4,8 @@
 
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/stations/ResourceProcessor.h"
-#include "game/terms/Events.h"
 #include "game/terms/ResourceType.h"
 
 namespace game {

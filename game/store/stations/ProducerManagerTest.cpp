@@ -1,8 +1,8 @@
 #include "framework/EventCenter.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/stations/ProducerManager.h"
 #include "game/store/stations/Shelf.h"
 #include "game/store/stations/StationTest.h"
-#include "game/terms/Events.h"
 
 namespace game {
 namespace {

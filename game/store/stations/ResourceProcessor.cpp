@@ -13,13 +13,14 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/services/Localytics.h"
+#include "game/stage/StageEvents.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/goods/IStationWorker.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/AreaShower.h"
 #include "game/store/stations/CustomerPoint.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/tables/ItemDataTable.h"
-#include "game/terms/Events.h"
 #include "game/terms/WeakDevice.h"
 
 namespace game {

@@ -7,6 +7,7 @@
 #include "game/boosts/RvOverstockboostUIController.h"
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/growth/RvOverstockBoostRemainTimeManager.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/office/HRSystemManager.h"
 #include "game/store/people/HRTaskManager.h"
 #include "game/store/stations/ConsumerManager.h"
@@ -14,7 +15,6 @@
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/ProduceCapacityUi.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/terms/Events.h"
 
 namespace game {
 

@@ -7,13 +7,13 @@
 #include "framework/EventCenter.h"
 #include "framework/FrameworkTest.h"
 #include "game/save/SaveDataManager.h"
+#include "game/stage/StageEvents.h"
 #include "game/store/goods/ResourceProcesserHandler.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/ConsumerManager.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/ProducerManager.h"
 #include "game/store/stations/ResourceProcessor.h"
-#include "game/terms/Events.h"
 
 namespace game {
 

@@ -1,12 +1,18 @@
-#include "game/stage/SoundManager.h"
+#include "game/sounds/SoundManager.h"
 
 #include <array>
 
 #include "engine/scene/Time.h"
 #include "framework/EventCenter.h"
+#include "game/growth/GrowthEvents.h"
 #include "game/growth/UpgradeManager.h"
+#include "game/popups/PopupEvents.h"
+#include "game/progression/ProgressionEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
-#include "game/terms/Events.h"
+#include "game/sounds/SoundEvents.h"
+#include "game/stage/StageEvents.h"
+#include "game/store/StoreEvents.h"
+#include "game/wallet/WalletEvents.h"
 
 namespace game {
 namespace {

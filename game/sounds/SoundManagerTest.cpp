@@ -1,9 +1,13 @@
 #include "engine/scene/Blueprint.h"
 #include "framework/EventCenter.h"
 #include "framework/FrameworkTest.h"
+#include "game/growth/GrowthEvents.h"
+#include "game/popups/PopupEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
-#include "game/stage/SoundManager.h"
-#include "game/terms/Events.h"
+#include "game/sounds/SoundEvents.h"
+#include "game/sounds/SoundManager.h"
+#include "game/store/StoreEvents.h"
+#include "game/wallet/WalletEvents.h"
 
 namespace game {
 namespace {
