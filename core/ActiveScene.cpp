@@ -16,6 +16,8 @@ struct State {
   engine::CallbackList<> onUpdate;
   engine::CallbackList<> onFixedUpdate;
   engine::CallbackList<> onLateUpdate;
+  engine::CallbackList<engine::Scene&> onActiveSceneChanged;
+  engine::CallbackList<engine::Scene&> onSceneUnloaded;
   HashMap<engine::Object::Id, engine::TimeSpan> sceneBirths;
 };
 engine::PerRun<State> state;
@@ -55,8 +57,9 @@ class Host : public TomponentSingleton<Host> {
   bool wasSetUp_ = false;
 };
 
-void OnActiveSceneChanged(engine::Scene*, engine::Scene* next) {
+void MoveHost(engine::Scene*, engine::Scene* next) {
   Host::Guarantee().Owner().MoveTo(*next);
+  state->onActiveSceneChanged(*next);
 }
 
 void OnSceneBirth(engine::Scene& scene, engine::SceneMode) {
@@ -65,6 +68,7 @@ void OnSceneBirth(engine::Scene& scene, engine::SceneMode) {
 
 void OnSceneDeath(engine::Scene& scene) {
   state->sceneBirths.Unmap(scene.GetId());
+  state->onSceneUnloaded(scene);
 }
 
 }  // namespace
@@ -72,7 +76,7 @@ void OnSceneDeath(engine::Scene& scene) {
 void ActiveScene::RegisterActiveSceneListener() {
   using engine::Callback;
   using engine::Scene;
-  engine::Scenes::OnActiveChanged() += Callback<Scene*, Scene*>::To<&OnActiveSceneChanged>();
+  engine::Scenes::OnActiveChanged() += Callback<Scene*, Scene*>::To<&MoveHost>();
   engine::Scenes::OnLoaded() += Callback<Scene&, engine::SceneMode>::To<&OnSceneBirth>();
   engine::Scenes::OnUnloaded() += Callback<Scene&>::To<&OnSceneDeath>();
 }
@@ -99,8 +103,23 @@ engine::CallbackList<>& ActiveScene::OnLateUpdate() {
   return state->onLateUpdate;
 }
 
+engine::Scene& ActiveScene::Scene() {
+  return engine::Scenes::Active();
+}
+engine::CallbackList<engine::Scene&>& ActiveScene::OnActiveSceneChanged() {
+  return state->onActiveSceneChanged;
+}
+engine::CallbackList<engine::Scene&>& ActiveScene::OnSceneUnloaded() {
+  return state->onSceneUnloaded;
+}
+
 TimeInterval ActiveScene::GetSceneAge() {
-  return GetSceneAge(engine::Scenes::Active());
+  return GetSceneAge(Scene());
+}
+
+TimeInterval ActiveScene::GetSceneAge(std::string_view sceneName) {
+  const engine::Scene* scene = engine::Scenes::Find(sceneName);
+  return scene ? GetSceneAge(*scene) : TimeInterval::Zero;
 }
 
 TimeInterval ActiveScene::GetSceneAge(const engine::Scene& scene) {

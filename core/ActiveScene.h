@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string_view>
+
+#include "core/IFrameTaskRunner.h"
 #include "core/TimeInterval.h"
 #include "engine/base/Callback.h"
 
@@ -8,8 +11,6 @@ class Scene;
 }
 
 namespace core {
-
-class IFrameTaskRunner;
 
 // The library's place in whatever scene is active, for those who are no components and yet want frames.
 class ActiveScene {
@@ -20,6 +21,11 @@ class ActiveScene {
   // What is asked for before the scene has had its first frame starts in the second one. Everything ends with
   // the scene.
   static IFrameTaskRunner& FrameTasks();
+  // The same by their older names.
+  static void EnqueueFrameTask(engine::FrameTask task, TaskKey key = {}) {
+    FrameTasks().Run(std::move(task), std::move(key));
+  }
+  static void CancelFrameTasksForContract(const TaskKey& contract) { FrameTasks().Halt(contract); }
 
   // Whether there is such a scene. Without one, a frame counts as a sixtieth of a second.
   static bool IsPlaying();
@@ -30,9 +36,14 @@ class ActiveScene {
   static engine::CallbackList<>& OnFixedUpdate();
   static engine::CallbackList<>& OnLateUpdate();
 
+  static engine::Scene& Scene();
+  static engine::CallbackList<engine::Scene&>& OnActiveSceneChanged();
+  static engine::CallbackList<engine::Scene&>& OnSceneUnloaded();
+
   // Since it was loaded; zero for a scene that wasn't.
   static TimeInterval GetSceneAge();
   static TimeInterval GetSceneAge(const engine::Scene& scene);
+  static TimeInterval GetSceneAge(std::string_view sceneName);
 };
 
 }  // namespace core

@@ -2,6 +2,7 @@
 #include "core/FrameTaskRunner.h"
 #include "core/SceneFixture.h"
 #include "core/TInvoke.h"
+#include "core/WaitForFrames.h"
 #include "engine/base/Clock.h"
 #include "engine/scene/World.h"
 
@@ -154,6 +155,55 @@ TEST_F(ActiveSceneTest, ADisabledRunnerKeepsTasksForLater) {
             "(scene path: \"/a\")\n");
 }
 
+TEST_F(ActiveSceneTest, ARunnerTakesOverWhatWaits) {
+  auto& runner = engine::SceneObject::Create("a").Add<FrameTaskRunner>();
+  FrameTaskRunnerBuffer first, second;
+  first.Run(Say("a"));
+  second.Run(Say("b"), "b");
+  first.Adopt(second);
+  EXPECT_EQ(second.Count(), 0u);
+  runner.QueueFrameTasksWhileDisabled = false;
+  runner.SetEnabled(false);
+  EXPECT_FALSE(runner.Run(Say("never")));
+  EXPECT_FALSE(runner.AdoptAndRun(first));
+  runner.SetEnabled(true);
+  EXPECT_TRUE(runner.AdoptAndRun(first));
+  EXPECT_EQ(Tell(), "ab");
+  EXPECT_TRUE(runner.Halt(&runner));
+  Run();
+  EXPECT_EQ(Tell(), "b");
+  runner.HaltAll();
+  Run();
+  EXPECT_EQ(Tell(), "");
+}
+
+engine::FrameTask SayInTurns(std::shared_ptr<WaitForFrames> pause) {
+  for (;;) {
+    story += "a";
+    co_await pause;
+  }
+}
+
+TEST_F(ActiveSceneTest, APauseCanBeUsedAgain) {
+  EnterAndStart("Town");
+  ActiveScene::FrameTasks().Run(SayInTurns(std::make_shared<WaitForFrames>(3)));
+  for (const char* told : {"a", "", "", "a", "", "", "a"}) {
+    EXPECT_EQ(Tell(), told);
+    Run();
+  }
+}
+
+TEST_F(ActiveSceneTest, TellsOfTheScenesThatComeAndGo) {
+  engine::Object listener;
+  ActiveScene::OnActiveSceneChanged() +=
+      {&listener, [](engine::Scene& scene) { story += scene.Name + "+ "; }};
+  ActiveScene::OnSceneUnloaded() += {&listener, [](engine::Scene& scene) { story += scene.Name + "- "; }};
+  Enter("Town");
+  Enter("Farm");
+  EXPECT_EQ(Tell(), "Town+ Town- Farm+ ");
+  EXPECT_EQ(&ActiveScene::Scene(), &engine::Scenes::Active());
+}
+
 TEST_F(ActiveSceneTest, KnowsTheAgeOfScenes) {
   engine::FakeClock clock;
   Enter("Town");
@@ -162,6 +212,8 @@ TEST_F(ActiveSceneTest, KnowsTheAgeOfScenes) {
   EXPECT_EQ(ActiveScene::GetSceneAge(), TimeInterval::OfSeconds(5));
   EXPECT_EQ(ActiveScene::GetSceneAge(engine::Scenes::Add("Cellar")), TimeInterval::Zero);
   EXPECT_EQ(ActiveScene::GetSceneAge(town), TimeInterval::OfSeconds(5));
+  EXPECT_EQ(ActiveScene::GetSceneAge("Town"), TimeInterval::OfSeconds(5));
+  EXPECT_EQ(ActiveScene::GetSceneAge("Farm"), TimeInterval::Zero);
 }
 
 TEST_F(ActiveSceneTest, SharesItsMoments) {

@@ -9,7 +9,7 @@
 namespace core {
 
 // Settings that do something. Content fills their fields; while they are in force, they are the current ones
-// of their kind, and no others can be.
+// of their kind, and no others can be, unless they are replaceable.
 //
 //   class RuntimeSamplers : public AssetSingleton<RuntimeSamplers> { ... static auto Fields() ... };
 //   RuntimeSamplers::Load();
@@ -17,8 +17,16 @@ namespace core {
 template <class T>
 class AssetSingleton : public engine::Object {
  public:
+  bool IsReplaceable = false;
+
   // None while none are in force.
   static T* Current() { return current->get(); }
+  static bool IsActive() { return Current(); }
+  // The present ones, or new ones that nobody has filled.
+  static T& Guarantee() {
+    if (!IsActive()) Enable(std::make_unique<T>());
+    return *Current();
+  }
 
   // Those of content/settings/T.settings. Throws a ContentError.
   static void Load() {
@@ -28,7 +36,8 @@ class AssetSingleton : public engine::Object {
   }
   // False when others are in force, which stay.
   static bool Enable(std::unique_ptr<T> asset) {
-    if (Current()) return false;
+    if (IsActive() && !Current()->IsReplaceable) return false;
+    Disable();
     *current = std::move(asset);
     Base(*Current()).OnEnabled();
     return true;

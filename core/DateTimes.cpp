@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "core/Parsing.h"
+#include "core/TimeInterval.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Errors.h"
 #include "engine/base/Preferences.h"
@@ -16,6 +17,10 @@ engine::DateTime DateTimes::Today() {
 
 bool DateTimes::Approximately(DateTime a, DateTime b, TimeSpan epsilon) {
   return std::max(a - b, b - a) <= std::max(epsilon, -epsilon);
+}
+
+bool DateTimes::Approximately(DateTime a, DateTime b) {
+  return Approximately(a, b, TimeSpan(TimeInterval::LastFrame()));
 }
 
 engine::DateTime DateTimes::FromISO8601(std::string_view text) {

@@ -26,6 +26,8 @@ class DateTimes {
   }
 
   static bool Approximately(DateTime a, DateTime b, TimeSpan epsilon);
+  // Within the time that the last frame took.
+  static bool Approximately(DateTime a, DateTime b);
 
   // "2024-01-02T03:04:05.0000000Z"
   static std::string ToISO8601(DateTime date) { return date.Format(DateTime::kIso8601); }

@@ -11,13 +11,17 @@ class DelayedEvent : public VoidEvent {
  public:
   TimeInterval Delay = TimeInterval::Frame;
   bool IsScaledTime = false;
-  // For whoever has the choice between the two operations below.
+  // What TryInvoke chooses of the two operations below it.
   bool RunsGlobally = false;
   static auto Fields() {
     return VoidEvent::Fields() +
            engine::Fields<&DelayedEvent::Delay, &DelayedEvent::IsScaledTime, &DelayedEvent::RunsGlobally>();
   }
 
+  using VoidEvent::TryInvoke;
+  bool TryInvoke(engine::Component& component) {
+    return RunsGlobally ? TryInvokeOnActiveScene() : TryInvokeOn(component);
+  }
   // Unless its object is switched off before the time; false when the component does not run.
   bool TryInvokeOn(engine::Component& component);
   // Unless the scene is left before its time.

@@ -17,7 +17,19 @@ std::string Describe(const std::exception_ptr& failure) {
 
 }  // namespace
 
+std::exception_ptr FauxException::Silence(const std::exception_ptr& other) {
+  static const std::exception_ptr nothing = std::make_exception_ptr(FauxException());
+  if (!other) return nothing;
+  try {
+    std::rethrow_exception(other);
+  } catch (const FauxException&) {
+    return other;
+  } catch (...) {
+    return std::make_exception_ptr(FauxException(other));
+  }
+}
+
 MultiException::MultiException(const std::exception_ptr& first, const std::exception_ptr& next)
-    : std::runtime_error(Describe(first) + "\n" + Describe(next)) {}
+    : std::runtime_error(Describe(first) + "\n" + Describe(next)), Inner(first) {}
 
 }  // namespace core

@@ -1,5 +1,8 @@
 #include "core/Filesystem.h"
 
+#include <array>
+
+#include "core/Exceptions.h"
 #include "core/Paths.h"
 #include "core/Tonsole.h"
 #include "engine/base/Clock.h"
@@ -15,12 +18,21 @@ using engine::FileErrorKind;
 using engine::Files;
 
 struct Last {
-  IOResult result = IOResult::None;
-  std::string error;
+  std::array<std::exception_ptr, 4> errors;  // none for a success
+  size_t count = 0;                          // of all calls
   std::string readPath;
   std::string modifiedPath;
+
+  std::exception_ptr& Error(size_t callsAgo = 0) { return errors[(count - 1 - callsAgo) % errors.size()]; }
 };
 engine::PerRun<Last> last;
+
+engine::PerRun<IFileSystem*> overrideImpl;
+
+IFileSystem& Impl() {
+  static IFileSystem disk;
+  return *overrideImpl ? **overrideImpl : disk;
+}
 
 IOResult ResultOf(FileErrorKind kind) {
   switch (kind) {
@@ -38,38 +50,69 @@ IOResult ResultOf(FileErrorKind kind) {
 
 }  // namespace
 
+std::string IFileSystem::ReadBytes(const std::string& path) const {
+  return Files::ReadBytes(path);
+}
+void IFileSystem::Write(const std::string& path, std::string_view bytes) {
+  Files::Write(path, bytes);
+}
+bool IFileSystem::IsFile(const std::string& path) const {
+  return Files::IsFile(path);
+}
+bool IFileSystem::Exists(const std::string& path) const {
+  return Files::Exists(path);
+}
+bool IFileSystem::Delete(const std::string& path) {
+  return Files::Delete(path);
+}
+void IFileSystem::MakeFolder(const std::string& path) {
+  Files::MakeFolder(path);
+}
+std::vector<std::string> IFileSystem::List(const std::string& folder) const {
+  return Files::List(folder);
+}
+engine::DateTime IFileSystem::WriteTime(const std::string& path) const {
+  return Files::WriteTime(path);
+}
+void IFileSystem::SetWriteTime(const std::string& path, engine::DateTime time) {
+  Files::SetWriteTime(path, time);
+}
+
+IFileSystem*& Filesystem::OverrideImpl() {
+  return *overrideImpl;
+}
+
 bool Filesystem::Try(const std::function<void()>& action) {
+  std::exception_ptr error;
   try {
     action();
-    last->result = IOResult::Success;
-    last->error.clear();
-  } catch (const engine::FileError& error) {
-    last->result = ResultOf(error.Kind());
-    last->error = error.what();
-  } catch (const std::exception& error) {
-    last->result = IOResult::UnknownFailure;
-    last->error = error.what();
+  } catch (const std::exception&) {
+    error = std::current_exception();
   }
-  return last->result == IOResult::Success;
+  ++last->count;
+  last->Error() = error;
+  return !error;
 }
 
 void Filesystem::Expect(bool isRead) {
-  if (!isRead) throw std::runtime_error("Some other squelched exception case occurred.");
+  if (!isRead) throw UnanticipatedException("Some other squelched exception case occurred.");
 }
 
 std::string Filesystem::Read(const std::string& filepath) {
-  std::string text = Files::ReadText(filepath);
+  std::string text = Impl().ReadBytes(filepath);
   last->readPath = filepath;
+  constexpr std::string_view kMark = "\xEF\xBB\xBF";
+  if (text.starts_with(kMark)) text.erase(0, kMark.size());
   return text;
 }
 
 void Filesystem::Write(const std::string& filepath, std::string_view bytes) {
-  Files::Write(filepath, bytes);
+  Impl().Write(filepath, bytes);
   last->modifiedPath = filepath;
 }
 
-bool Filesystem::TryWriteText(const std::string& filepath, std::string_view text) {
-  return Try([&] { Write(filepath, text); });
+bool Filesystem::TryWriteBinary(const std::string& filepath, std::string_view data) {
+  return Try([&] { Write(filepath, data); });
 }
 
 std::optional<std::string> Filesystem::TryReadText(const std::string& filepath) {
@@ -93,37 +136,41 @@ std::optional<std::vector<std::string>> Filesystem::TryReadLines(const std::stri
 std::optional<std::string> Filesystem::TryReadBinary(const std::string& filepath) {
   std::optional<std::string> bytes;
   Try([&] {
-    bytes = Files::ReadBytes(filepath);
+    bytes = Impl().ReadBytes(filepath);
     last->readPath = filepath;
   });
   return bytes;
 }
 
 bool Filesystem::TryMakePathTo(const std::string& filepath) {
-  return Try([&] { Files::MakeFolder(std::string(Paths::ExtractDirectoryPath(filepath))); });
+  return Try([&] { MakePathTo(filepath); });
+}
+
+void Filesystem::MakePathTo(const std::string& filepath) {
+  Impl().MakeFolder(std::string(Paths::ExtractDirectoryPath(filepath)));
 }
 
 bool Filesystem::PathExists(const std::string& path) {
-  return Files::Exists(path);
+  return Impl().Exists(path);
 }
 
 bool Filesystem::TryDeletePath(const std::string& path) {
   return Try([&] {
-    if (Files::Delete(path)) last->modifiedPath = path;
+    if (Impl().Delete(path)) last->modifiedPath = path;
   });
 }
 
 bool Filesystem::TryTouch(const std::string& filepath) {
   return Try([&] {
-    if (!Files::IsFile(filepath)) return Write(filepath, {});
-    Files::SetWriteTime(filepath, engine::Clock::UtcNow());
+    if (!Impl().IsFile(filepath)) return Write(filepath, {});
+    Impl().SetWriteTime(filepath, engine::Clock::UtcNow());
     last->modifiedPath = filepath;
   });
 }
 
 std::vector<std::string> Filesystem::GetFiles(const std::string& path) {
   std::vector<std::string> files;
-  Try([&] { files = Files::IsFile(path) ? std::vector{path} : Files::List(path); });
+  Try([&] { files = Impl().IsFile(path) ? std::vector{path} : Impl().List(path); });
   return files;
 }
 
@@ -139,11 +186,50 @@ std::string Filesystem::GetTempPath(std::string_view forFilename) {
 }
 
 IOResult Filesystem::GetLastIOResult() {
-  return last->result;
+  return last->count == 0 ? IOResult::None : InterpretException(last->Error());
 }
-const std::string& Filesystem::GetLastError() {
-  return last->error;
+
+IOResult Filesystem::InterpretException(const std::exception_ptr& error) {
+  if (!error) return IOResult::Success;
+  try {
+    std::rethrow_exception(error);
+  } catch (const engine::FileError& failure) {
+    return ResultOf(failure.Kind());
+  } catch (const std::invalid_argument&) {
+    return IOResult::PathNotValid;
+  } catch (const FauxException& wrapper) {
+    return wrapper.Inner ? InterpretException(wrapper.Inner) : IOResult::UnknownFailure;
+  } catch (const UnanticipatedException& wrapper) {
+    return wrapper.Inner ? InterpretException(wrapper.Inner) : IOResult::UnknownFailure;
+  } catch (...) {
+    return IOResult::UnknownFailure;
+  }
 }
+
+std::string Filesystem::GetLastError() {
+  try {
+    if (const std::exception_ptr error = TryGetLastException(false, false)) std::rethrow_exception(error);
+  } catch (const std::exception& failure) {
+    return failure.what();
+  }
+  return {};
+}
+
+std::exception_ptr Filesystem::TryGetLastException(bool consume, bool skipNulls) {
+  for (size_t callsAgo = 0; callsAgo < std::min(last->count, last->errors.size()); ++callsAgo) {
+    std::exception_ptr& error = last->Error(callsAgo);
+    if (error) return consume ? std::exchange(error, Exceptions::Silenced(error)) : error;
+    if (!skipNulls) break;
+  }
+  return nullptr;
+}
+
+void Filesystem::LogLastException([[maybe_unused]] bool consume, [[maybe_unused]] bool skipNulls) {
+#ifndef NDEBUG
+  Tonsole::NFE(TryGetLastException(consume, skipNulls));
+#endif
+}
+
 const std::string& Filesystem::LastReadPath() {
   return last->readPath;
 }
@@ -152,8 +238,8 @@ const std::string& Filesystem::LastModifiedPath() {
 }
 
 std::optional<Filesystem::FileInfo> Filesystem::TryGetLastModified() {
-  if (!Files::IsFile(last->modifiedPath)) return std::nullopt;
-  return FileInfo{last->modifiedPath, Files::WriteTime(last->modifiedPath)};
+  if (!Impl().IsFile(last->modifiedPath)) return std::nullopt;
+  return FileInfo{last->modifiedPath, Impl().WriteTime(last->modifiedPath)};
 }
 
 }  // namespace core

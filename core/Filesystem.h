@@ -22,10 +22,29 @@ enum class IOResult : int32_t {
   UnknownFailure = 6,  // also a file that doesn't hold what was asked for
 };
 
-// Files for callers who go on without them. Nothing here raises: what fails gives false or none, and
-// GetLastIOResult tells why. A file is replaced as a whole or not at all, and missing folders are made.
+// Where the files are: on the disk, unless somebody derives from it. What fails raises an engine::FileError.
+class IFileSystem {
+ public:
+  virtual ~IFileSystem() = default;
+  virtual std::string ReadBytes(const std::string& path) const;
+  virtual void Write(const std::string& path, std::string_view bytes);
+  virtual bool IsFile(const std::string& path) const;
+  virtual bool Exists(const std::string& path) const;
+  // False when there is nothing.
+  virtual bool Delete(const std::string& path);
+  virtual void MakeFolder(const std::string& path);
+  virtual std::vector<std::string> List(const std::string& folder) const;
+  virtual engine::DateTime WriteTime(const std::string& path) const;
+  virtual void SetWriteTime(const std::string& path, engine::DateTime time);
+};
+
+// Files for callers who go on without them. What fails gives false or none, and GetLastIOResult tells why;
+// only MakePathTo raises. A file is replaced as a whole or not at all, and missing folders are made.
 class Filesystem {
  public:
+  // Used in the place of the disk as long as it is set.
+  static IFileSystem*& OverrideImpl();
+
   // Whatever JsonAuthority writes, in UTF-8 with its mark in front.
   template <class T>
   static bool TryWriteJson(const std::string& filepath, const T& data,
@@ -42,13 +61,21 @@ class Filesystem {
     });
     return read;
   }
+  static std::optional<JsonAuthority::Value::Map> TryReadJsonObject(const std::string& filepath) {
+    return TryReadJson<JsonAuthority::Value::Map>(filepath);
+  }
+  static std::optional<JsonAuthority::Value::List> TryReadJsonArray(const std::string& filepath) {
+    return TryReadJson<JsonAuthority::Value::List>(filepath);
+  }
   template <class T>
   static bool TryPopulateJson(const std::string& filepath, T& target) {
     return Try([&] { Expect(JsonAuthority::TryPopulate(Read(filepath), target)); });
   }
 
-  // Text or any other bytes.
-  static bool TryWriteText(const std::string& filepath, std::string_view text);
+  static bool TryWriteText(const std::string& filepath, std::string_view text) {
+    return TryWriteBinary(filepath, text);
+  }
+  static bool TryWriteBinary(const std::string& filepath, std::string_view data);
   // Without the mark of UTF-8.
   static std::optional<std::string> TryReadText(const std::string& filepath);
   static std::optional<std::vector<std::string>> TryReadLines(const std::string& filepath);
@@ -56,6 +83,7 @@ class Filesystem {
 
   // The folder that the file lies in.
   static bool TryMakePathTo(const std::string& filepath);
+  static void MakePathTo(const std::string& filepath);
   static bool PathExists(const std::string& path);
   // A file, or a folder with everything in it; true also when there is none.
   static bool TryDeletePath(const std::string& path);
@@ -67,8 +95,14 @@ class Filesystem {
   static std::string GetTempPath(std::string_view forFilename = {});
 
   static IOResult GetLastIOResult();
+  static IOResult InterpretException(const std::exception_ptr& error);
   // What went wrong last; empty after a success.
-  static const std::string& GetLastError();
+  static std::string GetLastError();
+  // The failure itself; none when the last call went well, or all of the last four when successes are
+  // skipped. A consumed one is left out of the log from then on, but still is the last result.
+  static std::exception_ptr TryGetLastException(bool consume = false, bool skipNulls = true);
+  // Writes it to the log, in builds for those who look for faults.
+  static void LogLastException(bool consume = true, bool skipNulls = false);
   static const std::string& LastReadPath();
   static const std::string& LastModifiedPath();
 
@@ -78,6 +112,7 @@ class Filesystem {
   };
   // The file that was written or touched last; none when it is gone.
   static std::optional<FileInfo> TryGetLastModified();
+  static bool TryDelete(const FileInfo& file) { return TryDeletePath(file.Path); }
 
  private:
   // Notes how the action ends.

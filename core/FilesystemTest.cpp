@@ -102,6 +102,33 @@ TEST_F(FilesystemTest, FailuresHaveTheirResults) {
   }
 }
 
+TEST_F(FilesystemTest, RemembersTheLastFourFailures) {
+  const std::string path = In("none");
+  for (int i = 0; i < 5; ++i) EXPECT_FALSE(Filesystem::TryReadText(path));
+  ASSERT_TRUE(Filesystem::TryWriteText(path, "{}"));
+  EXPECT_FALSE(Filesystem::TryGetLastException(false, false));
+  const std::exception_ptr error = Filesystem::TryGetLastException(true);
+  EXPECT_EQ(Filesystem::InterpretException(error), IOResult::PathNotFound);
+  const std::exception_ptr silenced = Filesystem::TryGetLastException();
+  EXPECT_NE(silenced, error);
+  EXPECT_EQ(Filesystem::InterpretException(silenced), IOResult::PathNotFound);
+  for (int i = 0; i < 3; ++i) EXPECT_TRUE(Filesystem::TryReadJsonObject(path));
+  EXPECT_FALSE(Filesystem::TryGetLastException());
+}
+
+TEST_F(FilesystemTest, TheDiskCanBeReplaced) {
+  struct Memory : IFileSystem {
+    std::string ReadBytes(const std::string&) const override { return content; }
+    void Write(const std::string&, std::string_view bytes) override { content = bytes; }
+    std::string content;
+  } memory;
+  Filesystem::OverrideImpl() = &memory;
+  EXPECT_TRUE(Filesystem::TryWriteJson("a", std::vector{1, 2}));
+  EXPECT_EQ(Filesystem::TryReadJsonArray("b")->size(), 2u);
+  Filesystem::OverrideImpl() = nullptr;
+  EXPECT_FALSE(Filesystem::TryReadJsonArray(In("b")));
+}
+
 TEST_F(FilesystemTest, TextsAreReadWithoutTheirMark) {
   const std::string path = In("text");
   ASSERT_TRUE(Filesystem::TryWriteText(path,

@@ -1,12 +1,14 @@
 #include "core/FrameTaskRunner.h"
 
+#include "core/ActiveScene.h"
 #include "core/Tonsole.h"
 #include "engine/base/Text.h"
 
 namespace core {
 
 bool FrameTaskRunner::Start(engine::FrameTask task, TaskKey key) {
-  if (!IsRunning()) return buffer_.Run(std::move(task), std::move(key));
+  key = Known(key);
+  if (!IsRunning()) return QueueFrameTasksWhileDisabled && buffer_.Run(std::move(task), std::move(key));
   std::erase_if(running_, [](const Running& running) { return !running.handle; });
   Running& started = running_.emplace_back(key);
   StartTask(started.handle, Follow(std::move(task), std::move(key)));
@@ -32,22 +34,34 @@ engine::FrameTask FrameTaskRunner::Follow(engine::FrameTask task, TaskKey key) {
 }
 
 bool FrameTaskRunner::IsRunning(const TaskKey& key) const {
-  if (!IsRunning()) return buffer_.IsRunning(key);
+  if (!IsRunning()) return buffer_.IsRunning(Known(key));
   return key.IsAlive() && std::ranges::any_of(running_, [&](const Running& running) {
-           return running.handle && running.key == key;
+           return running.handle && running.key == Known(key);
          });
 }
 
 bool FrameTaskRunner::Halt(const TaskKey& key) {
-  if (!IsRunning()) return buffer_.Halt(key);
+  if (!IsRunning()) return buffer_.Halt(Known(key));
   bool wasRunning = false;
   // Whatever a stopped task lets go of may start others.
   for (Running& running : std::vector(running_)) {
-    if (!running.handle || !(running.key == key)) continue;
+    if (!running.handle || !(running.key == Known(key))) continue;
     StopTask(running.handle);
     wasRunning = true;
   }
   return wasRunning;
+}
+
+void FrameTaskRunner::HaltAll() {
+  buffer_.HaltAll();
+  OnDisabled();
+}
+
+bool FrameTaskRunner::AdoptAndRun(FrameTaskRunnerBuffer& buffer) {
+  if (buffer.Count() == 0) return true;
+  if (ActiveScene::IsQuitting() || !(IsRunning() || QueueFrameTasksWhileDisabled)) return false;
+  buffer.MoveTo(*this);
+  return true;
 }
 
 void FrameTaskRunner::OnDisabled() {

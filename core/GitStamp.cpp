@@ -21,32 +21,31 @@ States ReadStates() {
 
 engine::PerRun<States> states(&ReadStates);
 
-// The first that is known.
-GitStamp::RepoState FindState(std::initializer_list<std::string_view> ids) {
+}  // namespace
+
+GitStamp::RepoState GitStamp::MaybeGetState(std::initializer_list<std::string_view> ids) {
   for (const std::string_view id : ids) {
     if (const auto* state = states->Find(id)) return *state;
   }
   return {};
 }
 
-}  // namespace
-
 GitStamp::RepoState GitStamp::ProjectState() {
-  return FindState({engine::Device::Current().applicationId});
+  return MaybeGetState({engine::Device::Current().applicationId});
 }
 GitStamp::RepoState GitStamp::TesselState() {
-  return FindState({"com.brimvel.tessel", "com.brimvel.tessel-orvane"});
+  return MaybeGetState({"com.brimvel.tessel", "com.brimvel.tessel-orvane"});
 }
 GitStamp::RepoState GitStamp::QRTState() {
-  return FindState({"com.brimvel.zephra-engine"});
+  return MaybeGetState({"com.brimvel.zephra-engine"});
 }
 
 // The person has an entry as well, with the name for a path and the address for a URL.
 std::string GitStamp::BuildMasterName() {
-  return FindState({"whoami"}).Path;
+  return MaybeGetState({"whoami"}).Path;
 }
 std::string GitStamp::BuildMasterEmail() {
-  return FindState({"whoami"}).URL;
+  return MaybeGetState({"whoami"}).URL;
 }
 
 }  // namespace core

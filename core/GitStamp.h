@@ -1,5 +1,6 @@
 #pragma once
 
+#include <initializer_list>
 #include <string>
 #include <string_view>
 
@@ -24,6 +25,8 @@ class GitStamp {
     }
   };
 
+  // That of the first repository of which something is known.
+  static RepoState MaybeGetState(std::initializer_list<std::string_view> ids);
   static RepoState ProjectState();
   static RepoState TesselState();
   static RepoState QRTState();

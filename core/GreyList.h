@@ -20,6 +20,17 @@ class GreyList : public SerialSet<T> {
   bool Accepts(const T& item) const {
     return Type == GreyListType::NoFilter || this->Contains(item) == (Type == GreyListType::Whitelist);
   }
+  bool Rejects(const T& item) const { return !Accepts(item); }
+
+  // Lets through what was kept out, and the other way round. Without a filter nothing is.
+  void FlipType() {
+    if (Type != GreyListType::NoFilter) {
+      Type = Type == GreyListType::Whitelist ? GreyListType::Blacklist : GreyListType::Whitelist;
+    }
+  }
 };
+
+using StringGreyList = GreyList<std::string>;
+using ObjectGreyList = GreyList<engine::Ref<engine::Object>>;
 
 }  // namespace core

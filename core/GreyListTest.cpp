@@ -20,6 +20,10 @@ TEST(GreyListTest, LetsThroughWhatItsTypeSays) {
     const Words words(type, {"a", "b"});
     EXPECT_EQ(words.Accepts("a"), takesListed);
     EXPECT_EQ(words.Accepts("c"), takesOthers);
+    EXPECT_EQ(words.Rejects("c"), !takesOthers);
+    Words flipped = words;
+    flipped.FlipType();
+    EXPECT_EQ(flipped.Accepts("a"), type == GreyListType::NoFilter || !takesListed);
   }
 }
 
@@ -32,6 +36,27 @@ TEST(GreyListTest, ItsItemsAreOncePresentAndSaved) {
   ASSERT_TRUE(read);
   EXPECT_EQ(std::vector(read->begin(), read->end()), std::vector<std::string>{"b"});
   EXPECT_FALSE(read->Accepts("a"));
+}
+
+TEST(SerialSetTest, ComparesAndCombines) {
+  const std::vector some{2, 3, 3};
+  Int32Set set{1, 2};
+  set.SymmetricExceptWith(some);
+  EXPECT_TRUE(set.SetEquals(std::vector{1, 3}));
+  set.UnionWith(some);
+  EXPECT_TRUE(set.IsProperSupersetOf(some));
+  EXPECT_FALSE(set.IsProperSubsetOf(set));
+  EXPECT_TRUE(set.IsSubsetOf(set));
+  set.IntersectWith(some);
+  EXPECT_EQ(set.Count(), 2);
+  EXPECT_TRUE(set.Overlaps(some));
+  int places[3] = {};
+  set.CopyTo(places, 1);
+  EXPECT_EQ(places[1] + places[2], 5);
+  EXPECT_THROW(set.CopyTo(places, 2), std::out_of_range);
+  set.ExceptWith(set);
+  EXPECT_EQ(set.Count(), 0);
+  EXPECT_EQ(JsonAuthority::TryRead<Int32Set>(R"({"items":[5,5,6]})")->Count(), 2);
 }
 
 }  // namespace

@@ -46,6 +46,8 @@ class IFrameTaskRunner {
   virtual bool IsRunning(const TaskKey& key) const = 0;
   // Ends them all; false when there were none.
   virtual bool Halt(const TaskKey& key) = 0;
+  // Those of every key.
+  virtual void HaltAll() = 0;
 
  protected:
   virtual bool Start(engine::FrameTask task, TaskKey key) = 0;
@@ -56,10 +58,14 @@ class FrameTaskRunnerBuffer : public IFrameTaskRunner {
  public:
   bool IsRunning(const TaskKey& key) const override;
   bool Halt(const TaskKey& key) override;
+  void HaltAll() override { queue_.clear(); }
   size_t Count() const { return queue_.size(); }
 
   // Hands everything over, in the order in which it came.
   void MoveTo(IFrameTaskRunner& runner);
+  void Adopt(FrameTaskRunnerBuffer& other) {
+    if (&other != this) other.MoveTo(*this);
+  }
 
  protected:
   bool Start(engine::FrameTask task, TaskKey key) override;

@@ -5,7 +5,36 @@
 
 namespace core {
 
-engine::Value JsonAuthority::Read(std::string_view json) {
+engine::Value JsonAuthority::Read(const JsonSource& json) {
+  return Provider() == JsonProvider::None ? Value(std::string_view(json)) : Parse(json);
+}
+
+std::optional<engine::Value::Map> JsonAuthority::ReadDictionary(const JsonSource& json) {
+  if (Provider() == JsonProvider::None) return Value::Map{{"json", Value(std::string_view(json))}};
+  return TryRead<Value::Map>(json);
+}
+
+std::optional<engine::Value::List> JsonAuthority::ReadArray(const JsonSource& json) {
+  if (Provider() == JsonProvider::None) return Value::List{Value(std::string_view(json))};
+  return TryRead<Value::List>(json);
+}
+
+engine::Value JsonAuthority::Deserialize(const JsonSource& json, ObjMaker mapMaker, ArrMaker listMaker) {
+  const Scope scope(std::move(mapMaker), std::move(listMaker));
+  return Read(json);
+}
+std::optional<engine::Value::Map> JsonAuthority::DeserializeObject(const JsonSource& json, ObjMaker mapMaker,
+                                                                   ArrMaker listMaker) {
+  const Scope scope(std::move(mapMaker), std::move(listMaker));
+  return ReadDictionary(json);
+}
+std::optional<engine::Value::List> JsonAuthority::DeserializeArray(const JsonSource& json, ObjMaker mapMaker,
+                                                                   ArrMaker listMaker) {
+  const Scope scope(std::move(mapMaker), std::move(listMaker));
+  return ReadArray(json);
+}
+
+engine::Value JsonAuthority::Parse(std::string_view json) {
   auto read = engine::ReadJson(
       json, {.isLenient = true, .makeMap = settings->objMaker, .makeList = settings->arrMaker});
   return read ? std::move(*read) : Value();

@@ -2,16 +2,41 @@
 
 #include <concepts>
 #include <functional>
+#include <istream>
+#include <iterator>
 #include <optional>
+#include <ostream>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "core/MiniJson.h"
+#include "core/Tonsole.h"
 #include "engine/base/Errors.h"
 #include "engine/base/PerRun.h"
+#include "engine/base/Text.h"
 
 namespace core {
+
+// Who reads and writes. None leaves texts as they are. There is no ExternalJson, and EngineJson is the same
+// reader and writer as MiniJson.
+enum class JsonProvider : int32_t { None, MiniJson, ExternalJson, EngineJson, Default };
+
+// A text, or all that is left of a stream.
+class JsonSource {
+ public:
+  template <std::convertible_to<std::string_view> Text>
+  JsonSource(const Text& text) : text_(text) {}
+  JsonSource(std::istream& stream) : held_(std::istreambuf_iterator<char>(stream), {}), text_(held_) {}
+  JsonSource(const JsonSource&) = delete;
+  JsonSource& operator=(const JsonSource&) = delete;
+
+  operator std::string_view() const { return text_; }
+
+ private:
+  std::string held_;
+  std::string_view text_;
+};
 
 // All of the library's JSON goes through here. Texts may be as careless as engine/base/Json.h allows; what is
 // no JSON at all reads as none.
@@ -26,6 +51,14 @@ class JsonAuthority {
   using ArrMaker = std::function<Value::List()>;
   class Scope;
 
+  static JsonProvider Provider() { return settings->provider; }
+  // False for one that isn't there.
+  static bool TrySetProvider(JsonProvider provider) {
+    if (provider == JsonProvider::ExternalJson) return false;
+    settings->provider = provider;
+    return true;
+  }
+
   // Whether every member and item gets a line of its own.
   static bool PrettyPrint() { return settings->prettyPrint; }
 
@@ -34,19 +67,27 @@ class JsonAuthority {
     if constexpr (std::convertible_to<const T&, std::string_view> || std::is_null_pointer_v<T>) {
       return Write(Value(data), prettyPrint);
     } else {
-      return MiniJson::Serialize(engine::TypeOf<T>(), &data, prettyPrint);
+      if constexpr (std::same_as<T, Value>) {
+        if (Provider() == JsonProvider::None && !data.IsNone()) return data.Format();
+      }
+      return MiniJson::Serialize(engine::TypeOf<T>(), &data, prettyPrint, settings->whiteTypes);
     }
   }
+  template <class T>
+  static std::ostream& Write(std::ostream& stream, const T& data) {
+    return stream << Write(data);
+  }
 
-  static Value Read(std::string_view json);
-  static std::optional<Value::Map> ReadDictionary(std::string_view json) { return TryRead<Value::Map>(json); }
-  static std::optional<Value::List> ReadArray(std::string_view json) { return TryRead<Value::List>(json); }
-  static bool IsValidJson(std::string_view json) { return json == "null" || !Read(json).IsNone(); }
+  // With None the text itself, or what holds just that: {"json": text}, [text].
+  static Value Read(const JsonSource& json);
+  static std::optional<Value::Map> ReadDictionary(const JsonSource& json);
+  static std::optional<Value::List> ReadArray(const JsonSource& json);
+  static bool IsValidJson(std::string_view json) { return json == "null" || !Parse(json).IsNone(); }
 
   // A new record, list or map of a described type. Numbers, texts and bools have to be just that: whole
   // numbers are an int64_t, others a double.
   template <class T>
-  static std::optional<T> TryRead(std::string_view json) {
+  static std::optional<T> TryRead(const JsonSource& json) {
     Value parsed = Read(json);
     if constexpr (std::constructible_from<Value, T> && !std::same_as<T, Value>) {
       T* const same = parsed.As<T>();
@@ -60,10 +101,24 @@ class JsonAuthority {
 
   // Overwrites the fields that the JSON object names. See MiniJson::ReflectFields.
   template <class T>
-  static bool TryPopulate(std::string_view json, T& target) {
-    const auto data = ReadDictionary(json);
+  static bool TryPopulate(const JsonSource& json, T& target) {
+    const Value parsed = Read(json);
+    const auto* data = parsed.As<Value::Map>();
     return data && MiniJson::ReflectFields(engine::TypeOf<T>(), *data, &target);
   }
+
+  // The same with objects and arrays that are made as the caller likes.
+  static Value Deserialize(const JsonSource& json, ObjMaker mapMaker = {}, ArrMaker listMaker = {});
+  static std::optional<Value::Map> DeserializeObject(const JsonSource& json, ObjMaker mapMaker = {},
+                                                     ArrMaker listMaker = {});
+  static std::optional<Value::List> DeserializeArray(const JsonSource& json, ObjMaker mapMaker = {},
+                                                     ArrMaker listMaker = {});
+  template <class T>
+  static std::optional<T> TryDeserialize(const JsonSource& json, ObjMaker mapMaker = {},
+                                         ArrMaker listMaker = {});
+  template <class T>
+  static bool TryDeserializeOverwrite(const JsonSource& json, T& target, ObjMaker mapMaker = {},
+                                      ArrMaker listMaker = {});
 
   template <class T>
   static std::optional<T> ReflectFields(const Value::Map& data) {
@@ -92,10 +147,14 @@ class JsonAuthority {
 
  private:
   struct Settings {
+    JsonProvider provider = JsonProvider::MiniJson;
     bool prettyPrint = false;
     ObjMaker objMaker;
     ArrMaker arrMaker;
+    std::vector<MiniJson::ObjectType> whiteTypes;
   };
+
+  static Value Parse(std::string_view json);
 
   static const Value& FindNode(const Value& root, std::string_view path);
 
@@ -111,6 +170,16 @@ class JsonAuthority::Scope {
     if (objMaker) settings->objMaker = std::move(objMaker);
     if (arrMaker) settings->arrMaker = std::move(arrMaker);
   }
+  explicit Scope(JsonProvider provider) {
+    if (TrySetProvider(provider)) return;
+    Tonsole::Error<Scope>(engine::Format(
+        "Failed to set Provider to {0}; {1} will remain as the active Provider.", provider, Provider()));
+  }
+  // Objects of the scene are written with their fields when they are of one of these classes:
+  //   const JsonAuthority::Scope scope({MiniJson::ObjectType::Of<Shelf>()});
+  explicit Scope(std::initializer_list<MiniJson::ObjectType> allowEngineTypes) {
+    settings->whiteTypes.insert(settings->whiteTypes.end(), allowEngineTypes);
+  }
   ~Scope() { *settings = std::move(before_); }
   Scope(const Scope&) = delete;
   Scope& operator=(const Scope&) = delete;
@@ -118,5 +187,19 @@ class JsonAuthority::Scope {
  private:
   Settings before_ = *settings;
 };
+
+template <class T>
+std::optional<T> JsonAuthority::TryDeserialize(const JsonSource& json, ObjMaker mapMaker,
+                                               ArrMaker listMaker) {
+  const Scope scope(std::move(mapMaker), std::move(listMaker));
+  return TryRead<T>(json);
+}
+
+template <class T>
+bool JsonAuthority::TryDeserializeOverwrite(const JsonSource& json, T& target, ObjMaker mapMaker,
+                                            ArrMaker listMaker) {
+  const Scope scope(std::move(mapMaker), std::move(listMaker));
+  return TryPopulate(json, target);
+}
 
 }  // namespace core

@@ -4,6 +4,7 @@
 
 #include "core/JsonAuthority.h"
 #include "core/SerialVersion.h"
+#include "core/TypeMembers.h"
 #include "engine/base/Json.h"
 #include "engine/base/WrittenTypes.h"
 
@@ -126,6 +127,54 @@ TEST(JsonAuthority, FieldsTakeWhateverCanMeanThem) {
         << json << JsonAuthority::Write(log);
     EXPECT_EQ(log.Secret, 5);
   }
+}
+
+TEST(JsonAuthority, ReadsAndWritesStreams) {
+  std::stringstream stream;
+  JsonAuthority::Write(stream, List{1, "a"});
+  EXPECT_EQ(JsonAuthority::ReadArray(stream), (List{1, "a"}));
+  std::istringstream sums(R"({"a":1})");
+  EXPECT_EQ((JsonAuthority::TryRead<std::map<std::string, int>>(sums)),
+            (std::map<std::string, int>{{"a", 1}}));
+}
+
+TEST(JsonAuthority, LeavesTextsAloneWhenAsked) {
+  {
+    const JsonAuthority::Scope scope(JsonProvider::None);
+    EXPECT_EQ(JsonAuthority::ReadDictionary("abc"), (Map{{"json", "abc"}}));
+    EXPECT_EQ(JsonAuthority::ReadArray("abc"), List{"abc"});
+    EXPECT_EQ(JsonAuthority::TryRead<std::string>("abc"), "abc");
+    EXPECT_EQ(JsonAuthority::Write("abc"), "abc");
+    EXPECT_EQ(JsonAuthority::Write(nullptr), "null");
+    EXPECT_FALSE(JsonAuthority::IsValidJson("abc"));
+    EXPECT_FALSE(JsonAuthority::TrySetProvider(JsonProvider::ExternalJson));
+  }
+  EXPECT_EQ(JsonAuthority::Provider(), JsonProvider::MiniJson);
+}
+
+TEST(JsonAuthority, ShowsOnlyObjectsOfWhiteClasses) {
+  struct Phone : Device {
+    int Age = 3;
+    static auto Fields() { return engine::Fields<&Phone::Age>(); }
+  } phone;
+  Log log;
+  log.From = &phone;
+  EXPECT_NE(JsonAuthority::Write(log).find(R"("From":{})"), std::string::npos);
+  const JsonAuthority::Scope scope({MiniJson::ObjectType::Of<Phone>()});
+  EXPECT_NE(JsonAuthority::Write(log).find(R"("From":{"Age":3})"), std::string::npos);
+}
+
+TEST(TypeMembers, TellWhatATypeIsMadeOf) {
+  const engine::Type* const log = &engine::TypeOf<Log>();
+  const engine::Type* const rows = &TypeMembers::TryGetField(log, "Rows")->type();
+  EXPECT_EQ(TypeMembers::NiceName(nullptr), "null");
+  EXPECT_EQ(TypeMembers::NiceName(TypeMembers::GetListElementType(rows)), "vector<int>");
+  EXPECT_EQ(TypeMembers::GetListElementType(log), nullptr);
+  EXPECT_TRUE(TypeMembers::IsEngineStruct(&engine::TypeOf<std::vector<glm::vec3>>()));
+  EXPECT_FALSE(TypeMembers::IsEngineStruct(&engine::TypeOf<SerialVersion>()));
+  EXPECT_TRUE(TypeMembers::TryGetField(log, "Secret"));
+  EXPECT_FALSE(TypeMembers::TryGetSerializableField(log, "Secret"));
+  EXPECT_EQ(*std::static_pointer_cast<int>(TypeMembers::ConstructWith(&engine::TypeOf<int>(), "5")), 5);
 }
 
 TEST(JsonAuthority, TellsWhetherAnythingWasRead) {

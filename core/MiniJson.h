@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <string>
 
 #include "engine/base/Type.h"
@@ -15,8 +16,21 @@ class MiniJson {
  public:
   using Value = engine::Value;
 
-  // `data` points to something of that type. Raises an engine::OverflowError when it is nested too deeply.
-  static std::string Serialize(const engine::Type& type, const void* data, bool pretty);
+  // A class of scene objects, components and the like, with all that derive from it.
+  struct ObjectType {
+    template <class T>
+    static ObjectType Of() {
+      return {&engine::TypeOf<T>(),
+              [](const engine::Object* object) -> const void* { return dynamic_cast<const T*>(object); }};
+    }
+    const engine::Type* type;
+    const void* (*cast)(const engine::Object* object);  // none when it is of another class
+  };
+
+  // `data` points to something of that type. Of objects it says no more than that they are there, unless
+  // their class is one of the white ones. Raises an engine::OverflowError when it is nested too deeply.
+  static std::string Serialize(const engine::Type& type, const void* data, bool pretty,
+                               std::span<const ObjectType> whiteTypes = {});
 
   // A text is itself, none is empty, anything else is its JSON.
   static std::string ToText(const Value& value);

@@ -13,7 +13,8 @@ using engine::Value;
 
 class Writer {
  public:
-  Writer(std::string& text, bool pretty) : json_(text, pretty ? 2 : 0) {}
+  Writer(std::string& text, bool pretty, std::span<const MiniJson::ObjectType> whiteTypes)
+      : json_(text, pretty ? 2 : 0), whiteTypes_(whiteTypes) {}
 
   void Write(const Type& type, const void* value);
 
@@ -36,8 +37,10 @@ class Writer {
   void WriteRecord(const Type& type, void* record);
   void WriteList(const Type& type, void* list);
   void WriteMap(const Type& type, const void* map);
+  void WriteObject(const engine::Object* object);
 
   engine::JsonWriter json_;
+  std::span<const MiniJson::ObjectType> whiteTypes_;
 };
 
 void Writer::Write(const Type& type, const void* value) {
@@ -56,10 +59,16 @@ void Writer::Write(const Type& type, const void* value) {
     case Form::Map: return WriteMap(type, value);
     case Form::Optional:
       return type.count(value) > 0 ? Write(type.element(), type.item(held, 0)) : json_.Write(nullptr);
-    case Form::Reference:
-      // Objects lead to all others, so that nothing is said of them but that there is one.
-      return json_.WriteRaw(type.target(value) ? "{}" : "null");
+    case Form::Reference: return WriteObject(type.target(value));
   }
+}
+
+// Objects lead to all others, so that as a rule nothing is said of them but that there is one.
+void Writer::WriteObject(const engine::Object* object) {
+  for (const auto& [type, cast] : whiteTypes_) {
+    if (const void* record = cast(object)) return Write(*type, record);
+  }
+  json_.WriteRaw(object ? "{}" : "null");
 }
 
 void Writer::WriteRecord(const Type& type, void* record) {
@@ -90,9 +99,10 @@ void Writer::WriteMap(const Type& type, const void* map) {
 
 }  // namespace
 
-std::string MiniJson::Serialize(const Type& type, const void* data, bool pretty) {
+std::string MiniJson::Serialize(const Type& type, const void* data, bool pretty,
+                                std::span<const ObjectType> whiteTypes) {
   std::string text;
-  Writer(text, pretty).Write(type, data);
+  Writer(text, pretty, whiteTypes).Write(type, data);
   return text;
 }
 

@@ -8,13 +8,7 @@ const engine::Registered<OnEnableRunner> registeredOnEnableRunner;
 }  // namespace
 
 void OnEnableRunner::Invoke(std::vector<DelayedEvent>& events) {
-  for (DelayedEvent& event : events) {
-    if (event.RunsGlobally) {
-      event.TryInvokeOnActiveScene();
-    } else {
-      event.TryInvokeOn(*this);
-    }
-  }
+  for (DelayedEvent& event : events) event.TryInvoke(*this);
 }
 
 }  // namespace core

@@ -32,11 +32,11 @@ std::string_view Paths::ExtractBasePath(std::string_view filepath) {
   return filepath.substr(filepath.find_last_of(kSeparators) + 1);
 }
 
-std::string_view Paths::ExtractExtension(std::string_view filepath) {
+std::string_view Paths::ExtractExtension(std::string_view filepath, bool includeDot) {
   const std::string_view name = filepath.substr(filepath.find_last_of(kSeparators) + 1);
   const size_t point = name.rfind('.');
-  return point == std::string_view::npos || point + 1 == name.size() ? std::string_view()
-                                                                     : name.substr(point);
+  if (point == std::string_view::npos || point + 1 == name.size()) return {};
+  return name.substr(includeDot ? point : point + 1);
 }
 
 std::string_view Paths::ExtractDirectoryPath(std::string_view filepath) {
@@ -44,6 +44,13 @@ std::string_view Paths::ExtractDirectoryPath(std::string_view filepath) {
   const size_t separator = TrimEnd(filepath).find_last_of(kSeparators);
   if (separator == std::string_view::npos) return IsSeparator(filepath[0]) ? filepath.substr(0, 1) : ".";
   return filepath.substr(0, std::max<size_t>(separator, 1));
+}
+
+Paths::Parts Paths::Decompose(std::string_view filepath, bool trailingSlash) {
+  Parts parts{std::string(ExtractDirectoryPath(filepath)), std::string(ExtractBasePath(filepath))};
+  if (trailingSlash && !parts.Directory.empty() && !IsSeparator(parts.Directory.back()))
+    parts.Directory += '/';
+  return parts;
 }
 
 bool Paths::ContainsComponent(std::string_view path, std::string_view name) {
@@ -64,6 +71,17 @@ bool Paths::AreEquivalent(const std::string& path1, const std::string& path2) {
     return std::filesystem::absolute(path).lexically_normal();
   };
   return path1 == path2 || full(path1) == full(path2);
+}
+
+const std::string& Paths::ProjectRoot() {
+  static const std::string root = std::filesystem::current_path().generic_string();
+  return root;
+}
+
+std::string Paths::MakeRelativeToProject(std::string path) {
+  std::ranges::replace(path, '\\', '/');
+  const std::string start = ProjectRoot() + "/";
+  return path.starts_with(start) ? path.substr(start.size()) : path;
 }
 
 std::string Paths::DetectAssetPathAssumptions(std::string path) {

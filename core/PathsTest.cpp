@@ -47,6 +47,19 @@ TEST(Paths, LeadToTheSamePlaceInMoreThanOneWay) {
   EXPECT_FALSE(Paths::AreEquivalent("a", "b"));
 }
 
+TEST(Paths, ComeApartInOneCall) {
+  EXPECT_EQ(Paths::Decompose("a/b\\c/"), (Paths::Parts{"a/b/", "c"}));
+  EXPECT_EQ(Paths::Decompose("c", false), (Paths::Parts{".", "c"}));
+  EXPECT_EQ(Paths::Decompose("/c"), (Paths::Parts{"/", "c"}));
+  EXPECT_EQ(Paths::ExtractExtension("a.txt", false), "txt");
+}
+
+TEST(Paths, AreSeenFromTheProject) {
+  const std::string& root = Paths::ProjectRoot();
+  EXPECT_EQ(Paths::MakeRelativeToProject(root + "\\a/b"), "a/b");
+  EXPECT_EQ(Paths::MakeRelativeToProject(root + "2/b"), root + "2/b");
+}
+
 TEST(Paths, OfAssetsMayBeShort) {
   const std::pair<const char*, const char*> cases[] = {
       {"Settings/Logger", "Assets/Settings/Logger.asset"}, {"Packages/x.txt", "Packages/x.txt"}, {"", ""}};

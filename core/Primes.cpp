@@ -4,6 +4,8 @@
 #include <cstdlib>
 #include <iterator>
 
+#include "engine/base/Random.h"
+
 namespace core {
 namespace {
 
@@ -47,6 +49,10 @@ int Primes::NearestTo(int value) {
     if (IsPrime(first + distance)) return static_cast<int>(first + distance);
     if (IsPrime(first - distance)) return static_cast<int>(first - distance);
   }
+}
+
+int Primes::GetRandom(int min, int max) {
+  return NearestTo(engine::Random::Shared().Range(min, max));
 }
 
 int Primes::Next(int current, int hashPrime) {

@@ -17,6 +17,8 @@ class Primes {
 
   static bool IsPrime(int64_t value);
   static int NearestTo(int value);
+  // Near a number by chance, from `min` up to but without `max`.
+  static int GetRandom(int min, int max);
 
   // The next prime above `current` that is not 1 modulo `hashPrime`; an even `current` passes over the
   // number right after it.

@@ -5,6 +5,7 @@
 #include <memory>
 #include <string>
 
+#include "core/Exceptions.h"
 #include "core/IFrameTaskRunner.h"
 #include "core/Tonsole.h"
 #include "engine/base/Callback.h"
@@ -60,6 +61,16 @@ class Promise {
     core_->reportsFailure = !squelchDefaultFailAction;
   }
 
+  // These have an outcome from the start.
+  static Promise ForgetOnArrival(bool squelch = false) { return Promise(squelch).Forget(); }
+  static Promise SucceedOnArrival(T value, bool squelch = false) {
+    return Promise(squelch).CompleteWith(std::move(value));
+  }
+  // With whatever FailWith takes.
+  static Promise FailOnArrival(auto&& flotsamOrFailure, bool squelch = false) {
+    return Promise(squelch).FailWith(std::forward<decltype(flotsamOrFailure)>(flotsamOrFailure));
+  }
+
   // Also when it has failed: then it may say why, or be what there was so far.
   const T& Value() const { return core_->value; }
   State GetState() const { return core_->state; }
@@ -107,6 +118,9 @@ class Promise {
     return FailWith(std::make_exception_ptr(failure));
   }
 
+  // The log leaves this out.
+  Promise& FailWithBrief(const std::string& message) { return FailWith(FauxException(message)); }
+
   Promise& Succeeded(engine::Callback<const T&> callback) {
     if (IsSucceeded()) {
       callback(Value());
@@ -133,12 +147,26 @@ class Promise {
     return *this;
   }
 
+  // These take a callback off again.
+  void RemoveSucceeded(const engine::Callback<const T&>& callback) { core_->onSucceeded.Remove(callback); }
+  void RemoveFailed(const engine::Callback<std::exception_ptr>& callback) {
+    core_->onFailed.Remove(callback);
+  }
+  void RemoveCompleted(const engine::Callback<>& callback) { core_->onCompleted.Remove(callback); }
+  // Keeps the failure out of the log.
+  void SquelchDefaultFailureAction() { core_->reportsFailure = false; }
+
   // Runs the callbacks in the first frame in which there is an outcome, or now if there is one.
   void AwaitFrameTask(TaskKey key = {}) const;
   // Runs them now. Without an outcome there is nothing to run.
   void AwaitBlocking() const { std::shared_ptr(core_)->Step(); }
   operator std::shared_ptr<engine::IRoutine>() const { return core_; }
 
+  // Runs them if there is an outcome, and makes it as good as new.
+  void Dispose() {
+    AwaitBlocking();
+    Reset();
+  }
   // As good as new; whoever waited is forgotten.
   void Reset() {
     core_->Reset();

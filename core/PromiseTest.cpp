@@ -91,6 +91,30 @@ TEST_F(PromiseTest, ReportsFailuresUnlessTheyAreSquelched) {
   EXPECT_TRUE(log.Contains("[Tonsole] [Promise<string>] Cannot fail a Promise once it's already completed!"));
 }
 
+TEST_F(PromiseTest, MayHaveAnOutcomeFromTheStart) {
+  const engine::LogCapture log;
+  Text promises[] = {Text::SucceedOnArrival("a"), Text::FailOnArrival("b"), Text::ForgetOnArrival(),
+                     Text().FailWithBrief("brief")};
+  for (Text& promise : promises) {
+    Listen(promise);
+    promise.Dispose();
+    EXPECT_FALSE(promise.IsCompleted());
+  }
+  EXPECT_EQ(Tell(), "succeeded a, completed, failed, completed, completed, failed brief, completed, ");
+  EXPECT_EQ(log.Text(), "");
+}
+
+TEST_F(PromiseTest, FailuresCanBeJoinedAndSilenced) {
+  const auto failure = [](const char* word) { return std::make_exception_ptr(std::runtime_error(word)); };
+  const auto all = MultiException::Create(failure("a"), failure("b"), failure("c"));
+  EXPECT_STREQ(all.what(), "runtime_error: a\nruntime_error: b\nruntime_error: c");
+  EXPECT_EQ(What(all.Inner), " a, ");
+  const std::exception_ptr silenced = FauxException::Silence(all.Inner);
+  EXPECT_EQ(FauxException::Silence(silenced), silenced);
+  EXPECT_EQ(What(silenced), " (inner exception has been silenced), ");
+  EXPECT_EQ(What(Exceptions::Silenced(nullptr)), " (faux exception, please disregard), ");
+}
+
 TEST_F(PromiseTest, CanBeUsedAgainEvenByItsOwnCallbacks) {
   Text promise;
   Listen(promise);

@@ -3,6 +3,7 @@
 #include "core/Tonsole.h"
 #include "engine/base/PerRun.h"
 #include "engine/base/Text.h"
+#include "engine/scene/Frame.h"
 #include "engine/scene/Scenes.h"
 
 namespace core {
@@ -35,6 +36,14 @@ void Load(const std::string& name, const engine::Callback<SceneLoad&>& then) {
 }
 
 }  // namespace
+
+void SceneLord::AppQuit() {
+  engine::Frame::Quit();
+}
+
+void SceneLord::AddScene(const std::string& name) {
+  Scenes::Load(name, engine::SceneMode::Additive);
+}
 
 void SceneLord::AddActiveScene(const std::string& name) {
   Load(name, engine::Callback<SceneLoad&>::To<&Activate>());

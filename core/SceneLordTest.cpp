@@ -29,6 +29,15 @@ TEST_F(SceneLordTest, LoadsOneSceneAtATime) {
   EXPECT_EQ(engine::Scenes::Active().Name, "Farm");
 }
 
+TEST_F(SceneLordTest, AddsScenesBesideTheActiveOne) {
+  SceneLord::AddScene("Farm");
+  Run(2);
+  EXPECT_EQ(Loaded(), "Town Farm ");
+  EXPECT_EQ(engine::Scenes::Active().Name, "Town");
+  SceneLord::AppQuit();
+  EXPECT_TRUE(engine::Frame::IsQuitAsked());
+}
+
 TEST_F(SceneLordTest, AnotherSceneTakesTheActiveOnesPlace) {
   SceneLord::LoadScene("Farm");
   Run(2);

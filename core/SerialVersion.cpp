@@ -78,10 +78,11 @@ bool SerialVersion::IsPreRelease() const {
   return HasTag() && std::string_view(text_).substr(tagStart_ - 1).starts_with("-pre");
 }
 
-std::weak_ordering SerialVersion::operator<=>(const SerialVersion& other) const {
+std::weak_ordering SerialVersion::DeepCompareTo(const SerialVersion& other, bool ignoreTag) const {
   for (size_t i = 0; i < std::max(parts_.size(), other.parts_.size()); ++i) {
     if ((*this)[i] != other[i]) return (*this)[i] <=> other[i];
   }
+  if (ignoreTag) return std::weak_ordering::equivalent;
   if (IsPreRelease() != other.IsPreRelease()) {
     return IsPreRelease() ? std::weak_ordering::less : std::weak_ordering::greater;
   }

@@ -42,6 +42,7 @@ class SerialVersion {
   bool HasTag() const { return tagStart_ > 0; }
   std::string_view Tag() const;
 
+  bool Contains(std::string_view substring) const { return text_.find(substring) != std::string::npos; }
   const std::string& ToString() const { return text_; }
   // Without extras, "2021.3.16" for "2021.3.16f1".
   std::string ToString(bool stripExtras) const;
@@ -50,7 +51,11 @@ class SerialVersion {
 
   // By the parts, then by the tag: one that begins with "-pre" comes before everything else, the others
   // follow their characters.
-  std::weak_ordering operator<=>(const SerialVersion& other) const;
+  std::weak_ordering DeepCompareTo(const SerialVersion& other, bool ignoreTag = false) const;
+  bool DeepEquals(const SerialVersion& other, bool ignoreTag = false) const {
+    return DeepCompareTo(other, ignoreTag) == 0;
+  }
+  std::weak_ordering operator<=>(const SerialVersion& other) const { return DeepCompareTo(other); }
   bool operator==(const SerialVersion& other) const { return (*this <=> other) == 0; }
 
  private:

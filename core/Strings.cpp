@@ -1,10 +1,14 @@
 #include "core/Strings.h"
 
+#include <unicode/locid.h>
+#include <unicode/unistr.h>
+
 #include <algorithm>
 #include <array>
 #include <cmath>
 #include <ranges>
 
+#include "engine/base/Errors.h"
 #include "engine/base/Pattern.h"
 
 namespace core {
@@ -23,6 +27,13 @@ std::string FormatBytes(int64_t bytes, int64_t step, const std::array<const char
   return engine::ToText(static_cast<double>(bytes) / std::pow(step, power), format) + units[power - 1];
 }
 
+std::string WithCase(std::string_view text, auto change) {
+  icu::UnicodeString letters = icu::UnicodeString::fromUTF8(text);
+  change(letters);
+  std::string changed;
+  return letters.toUTF8String(changed);
+}
+
 bool IsLower(char letter) {
   return letter >= 'a' && letter <= 'z';
 }
@@ -34,6 +45,19 @@ bool IsDigit(char letter) {
 }
 
 }  // namespace
+
+std::string Strings::ToLower(std::string_view text) {
+  return WithCase(text, [](icu::UnicodeString& letters) { letters.toLower(icu::Locale::getRoot()); });
+}
+std::string Strings::ToUpper(std::string_view text) {
+  return WithCase(text, [](icu::UnicodeString& letters) { letters.toUpper(icu::Locale::getRoot()); });
+}
+
+std::string Strings::FromBase64(std::string_view text) {
+  auto bytes = engine::FromBase64(text);
+  if (!bytes) throw engine::FormatError(bytes.Reason());
+  return std::move(*bytes);
+}
 
 std::string Strings::FormatBytesKibi(int64_t bytes, std::string_view decimalFmt) {
   return FormatBytes(bytes, 1024, {"KiB", "MiB", "GiB"}, decimalFmt);

@@ -3,8 +3,11 @@
 #include <compare>
 #include <concepts>
 #include <cstdint>
+#include <optional>
+#include <span>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/base/Cipher.h"
 #include "engine/base/Text.h"
@@ -28,6 +31,30 @@ class Strings {
   static std::string ToInvariant(const T& value) {
     return engine::ToText(value, std::floating_point<T> ? "R" : "");
   }
+
+  // In small or capital letters of any script. A bool in capitals is "True".
+  template <class T>
+  static std::string ToInvariantLower(const T& value) {
+    return ToLower(ToInvariant(value));
+  }
+  template <class T>
+  static std::string ToInvariantUpper(const T& value) {
+    return std::same_as<T, bool> ? ToInvariant(value) : ToUpper(ToInvariant(value));
+  }
+
+  static constexpr bool IsEmpty(std::string_view text) { return text.empty(); }
+  // A missing text as an empty one, and the other way round.
+  static std::string Coerce(const std::optional<std::string>& text) { return text.value_or(""); }
+  static std::optional<std::string> NullCoerce(std::string text) {
+    return text.empty() ? std::nullopt : std::optional(std::move(text));
+  }
+
+  // In UTF-8, as all texts are.
+  static std::vector<uint8_t> ToBytes(std::string_view text) { return {text.begin(), text.end()}; }
+  static std::string FromBytes(std::span<const uint8_t> bytes) { return {bytes.begin(), bytes.end()}; }
+  static std::string ToBase64(std::string_view text) { return engine::ToBase64(text); }
+  // Raises an engine::FormatError for any other text.
+  static std::string FromBase64(std::string_view text);
 
   // "4096 B", "4.9 KiB"; the unit changes at 5,000, and then at 1.2 times the next one.
   static std::string FormatBytesKibi(int64_t bytes, std::string_view decimalFmt = "0.# ");
@@ -64,6 +91,10 @@ class Strings {
   // "Reached!" for "<b>Reached!</b>". Of tags in each other only the outer one goes; one that is never closed
   // stays.
   static std::string RemoveHypertextTags(std::string_view text);
+
+ private:
+  static std::string ToLower(std::string_view text);
+  static std::string ToUpper(std::string_view text);
 };
 
 }  // namespace core

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/Strings.h"
+#include "engine/base/Errors.h"
 
 namespace core {
 namespace {
@@ -9,6 +10,18 @@ TEST(Strings, NumbersReadBackAsTheSame) {
   EXPECT_EQ(Strings::ToInvariant(0.1f), "0.1");
   EXPECT_EQ(Strings::ToInvariant(1 / 3.0), "0.33333333333333331");
   EXPECT_EQ(Strings::ToInvariant(true), "True");
+}
+
+TEST(Strings, ChangeTheirFormAndBack) {
+  EXPECT_EQ(Strings::ToInvariantLower("ÄB\u0397"), "äb\u03b7");
+  EXPECT_EQ(Strings::ToInvariantUpper("äb1"), "ÄB1");
+  EXPECT_EQ(Strings::ToInvariantLower(true), "true");
+  EXPECT_EQ(Strings::ToInvariantUpper(true), "True");
+  EXPECT_EQ(Strings::ToBytes("é"), (std::vector<uint8_t>{0xC3, 0xA9}));
+  EXPECT_EQ(Strings::FromBytes(Strings::ToBytes("é")), "é");
+  EXPECT_EQ(Strings::FromBase64(Strings::ToBase64("é")), "é");
+  EXPECT_THROW(Strings::FromBase64("?"), engine::FormatError);
+  EXPECT_EQ(Strings::Coerce(Strings::NullCoerce("")), "");
 }
 
 TEST(Strings, BytesAreCountedForPeople) {

@@ -26,14 +26,23 @@ class ThingEvent {
   void AddListener(Listener listener) { listeners_.Add(std::move(listener)); }
   // The equal one that was added last.
   void RemoveListener(const Listener& listener) { listeners_.Remove(listener); }
+  // Who doesn't care for the things is told after all others.
+  void AddListener(engine::Callback<> listener) requires(sizeof...(Things) > 0) {
+    voidListeners_.Add(std::move(listener));
+  }
+  void RemoveListener(const engine::Callback<>& listener) requires(sizeof...(Things) > 0) {
+    voidListeners_.Remove(listener);
+  }
 
   // A listener that throws keeps the later ones from being told.
   void Invoke(Things... things) const {
     if (!IsEnabled) return;
     engine::Action::RunAll(Actions);
     listeners_(things...);
+    voidListeners_();
   }
   // The same, but reports what a listener throws; then, and when it is not enabled, false.
+  bool TryInvoke() const requires(sizeof...(Things) > 0) { return TryInvoke(Things()...); }
   bool TryInvoke(Things... things) const {
     try {
       Invoke(things...);
@@ -46,8 +55,10 @@ class ThingEvent {
 
  private:
   engine::CallbackList<Things...> listeners_;
+  engine::CallbackList<> voidListeners_;
 };
 
 using VoidEvent = ThingEvent<>;
+using SceneEvent = ThingEvent<engine::Scene*>;
 
 }  // namespace core

@@ -1,6 +1,7 @@
 #include "core/TimeInterval.h"
 
 #include "core/ActiveScene.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Text.h"
 #include "engine/scene/FrameTask.h"
 
@@ -31,10 +32,6 @@ double TicksPerFrame(double measured) {
   constexpr double kFrameWithoutPlay = 1.0 / 60;
   return (ActiveScene::IsPlaying() ? measured : kFrameWithoutPlay) * TimeSpan::kPerSecond;
 }
-double SmoothTicksPerFrame() {
-  return TicksPerFrame(engine::Time::SmoothDelta());
-}
-
 int64_t Cut(double count) {
   return std::llround(std::trunc(count));
 }
@@ -75,20 +72,47 @@ Written Read(std::string_view text) {
 
 }  // namespace
 
+double TimeInterval::TicksLastFrame() {
+  return TicksPerFrame(engine::Time::RealDelta());
+}
+double TimeInterval::SmoothTicksLastFrame() {
+  return TicksPerFrame(engine::Time::SmoothDelta());
+}
+TimeInterval TimeInterval::LastFrame() {
+  return TimeInterval(std::llround(TicksLastFrame()));
+}
+TimeInterval TimeInterval::ThisSession() {
+  return ActiveScene::IsPlaying() ? TimeInterval(engine::Clock::RealTime()) : Zero;
+}
+TimeInterval TimeInterval::NowFrames() {
+  return TimeInterval(engine::Time::Frame(), true);
+}
+TimeInterval TimeInterval::Now() {
+  return TimeInterval(engine::Clock::UtcNow());
+}
+TimeInterval TimeInterval::SinceMidnight(bool local) {
+  const engine::DateTime now = local ? engine::Clock::LocalNow() : engine::Clock::UtcNow();
+  return TimeInterval(now - now.Date());
+}
+TimeInterval TimeInterval::UntilMidnight(bool local) {
+  return Day - SinceMidnight(local);
+}
+
 TimeInterval TimeInterval::OfFrames(double frames) {
   constexpr double kEpsilon = 1e-6;
   const double whole = std::round(frames);
   if (std::abs(frames - whole) < kEpsilon) return TimeInterval(std::llround(whole), true);
-  return TimeInterval(Cut(frames * SmoothTicksPerFrame()));
+  return TimeInterval(Cut(frames * SmoothTicksLastFrame()));
 }
 
 TimeInterval TimeInterval::WithSystemTicks() const {
-  return areFrames_ ? TimeInterval(std::llround(static_cast<double>(ticks_) * SmoothTicksPerFrame())) : *this;
+  return areFrames_ ? TimeInterval(std::llround(static_cast<double>(ticks_) * SmoothTicksLastFrame()))
+                    : *this;
 }
 
 TimeInterval TimeInterval::WithFrameTicks() const {
   if (areFrames_) return *this;
-  return TimeInterval(std::llround(static_cast<double>(ticks_) / SmoothTicksPerFrame()), true);
+  return TimeInterval(std::llround(static_cast<double>(ticks_) / SmoothTicksLastFrame()), true);
 }
 
 double TimeInterval::ToUnits(Units units) const {
@@ -106,8 +130,13 @@ TimeInterval TimeInterval::RoundToInterval(TimeInterval step) const {
   return rest > 0 && rest >= size.ticks_ / 2 ? below + size : below;
 }
 
-void TimeInterval::DecrementFrame() {
-  ticks_ -= areFrames_ ? 1 : Cut(TicksPerFrame(engine::Time::RealDelta()));
+void TimeInterval::IncrementFrame(int count) {
+  const double ticks = std::abs(count) == 1 ? TicksLastFrame() : SmoothTicksLastFrame();
+  ticks_ += areFrames_ ? count : Cut(ticks * count);
+}
+
+int64_t TimeInterval::ToUnixTime() const {
+  return std::llround((*this >= Epoch ? *this - Epoch : *this).Millis());
 }
 
 engine::Wait TimeInterval::Yield(bool scaledTime) const {

@@ -2,6 +2,7 @@
 
 #include "core/JsonAuthority.h"
 #include "core/TimeInterval.h"
+#include "engine/base/Clock.h"
 #include "engine/base/DateTime.h"
 #include "engine/scene/FrameTask.h"
 
@@ -63,6 +64,36 @@ TEST(TimeIntervalTest, FramesAndTicksMeetWhenTheyMust) {
   EXPECT_EQ(frames / 0, TimeInterval::MaxValue);
   EXPECT_EQ(TimeInterval(2).AtLeast(TimeInterval::Frame), TimeInterval(2));
   EXPECT_EQ(engine::DateTime() + TimeInterval::Day, engine::DateTime(engine::TimeSpan::kPerDay));
+}
+
+TEST(TimeIntervalTest, KnowsWhatTimeItIs) {
+  engine::FakeClock clock(engine::DateTime(638397072000000000), engine::TimeSpan::FromHours(13));  // noon
+  EXPECT_EQ(TimeInterval::SinceMidnight(), 12 * TimeInterval::Hour);
+  EXPECT_EQ(TimeInterval::UntilMidnight(), 12 * TimeInterval::Hour);
+  EXPECT_EQ(TimeInterval::SinceMidnight(true), TimeInterval::Hour);
+  EXPECT_EQ(TimeInterval::UntilMidnight(true), 23 * TimeInterval::Hour);
+  EXPECT_EQ(TimeInterval::Now().ToUnixTime(), 1704110400000);
+  EXPECT_EQ(TimeInterval::Now().ToDateTime(), engine::Clock::UtcNow());
+  EXPECT_EQ(TimeInterval::Second.ToUnixTime(), 1000);
+  EXPECT_EQ(TimeInterval::ThisSession(), TimeInterval::Zero);
+  EXPECT_EQ(TimeInterval::LastFrame(), TimeInterval(166'667));
+}
+
+TEST(TimeIntervalTest, IsMeasuredAndLimited) {
+  TimeInterval frames(5, true);
+  frames.IncrementFrame(3);
+  frames.DecrementFrame();
+  EXPECT_EQ(frames, TimeInterval(7, true));
+  TimeInterval ticks;
+  ticks.IncrementFrame(2);
+  EXPECT_EQ(ticks, TimeInterval(333'333));
+  EXPECT_EQ(TimeInterval::Second.Frames(), 60);
+  EXPECT_EQ(TimeInterval::OfMicros(3), 3 * TimeInterval::Micro);
+  EXPECT_DOUBLE_EQ(TimeInterval::Day.Minutes(), 1440);
+  EXPECT_EQ(TimeInterval::Day / TimeInterval::Hour, 24);
+  EXPECT_EQ(TimeInterval::Day / TimeInterval::Zero, 0);
+  EXPECT_EQ(TimeInterval::Day.Clamped(TimeInterval::Second, TimeInterval::Hour), TimeInterval::Hour);
+  EXPECT_EQ(TimeInterval::Zero.Clamped(TimeInterval::Second, TimeInterval::Hour), TimeInterval::Second);
 }
 
 TEST(TimeIntervalTest, RoundsToSteps) {

@@ -56,6 +56,10 @@ engine::LogLine LineOf(LogLevel level, std::string_view message, Tonsole::Contex
           .withTrace = level != LogLevel::Info};
 }
 
+engine::LogLine AssertionLine(std::string_view message, Tonsole::Context context) {
+  return LineOf(LogLevel::Assert, "Assertion failed! " + std::string(message), context);
+}
+
 void Write(LogLevel level, std::string_view message, Tonsole::Context context) {
   if (!IsIgnored(level, message)) engine::Log::Write(LineOf(level, message, context));
 }
@@ -85,6 +89,10 @@ void Tonsole::Error(std::string_view message, Context context) {
   Write(LogLevel::Error, message, context);
 }
 
+void Tonsole::Reached(std::string_view message, Context context) {
+  Write(LogLevel::Warning, "Reached! " + std::string(message), context);
+}
+
 void Tonsole::LogOnce(std::string_view message, Context context) {
   if (IsFirst(message, context)) Log(message, context);
 }
@@ -93,6 +101,10 @@ void Tonsole::WarnOnce(std::string_view message, Context context) {
 }
 void Tonsole::ErrorOnce(std::string_view message, Context context) {
   if (IsFirst(message, context)) Error(message, context);
+}
+
+void Tonsole::ReachedOnce(Context context) {
+  if (IsFirst("ReachedOnce", context)) Reached({}, context);
 }
 
 void Tonsole::NFE(const std::exception& failure, Context context) {
@@ -110,10 +122,13 @@ void Tonsole::NFE(const std::exception_ptr& failure, Context context) {
 }
 
 void Tonsole::FailAssertion(std::string_view message, Context context) {
+  if (!settings->AssertionsRaiseExceptions) return FailAssertionNoThrow(message, context);
   if (IsIgnored(LogLevel::Assert, message)) return;
-  engine::LogLine line = LineOf(LogLevel::Assert, "Assertion failed! " + std::string(message), context);
-  if (settings->AssertionsRaiseExceptions) throw AssertionException(line.text);
-  engine::Log::Write(std::move(line));
+  throw AssertionException(AssertionLine(message, context).text);
+}
+
+void Tonsole::FailAssertionNoThrow(std::string_view message, Context context) {
+  if (!IsIgnored(LogLevel::Assert, message)) engine::Log::Write(AssertionLine(message, context));
 }
 
 void Tonsole::Panic(std::string_view message, Context context) {

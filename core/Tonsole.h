@@ -52,10 +52,18 @@ class Tonsole {
     Error(Labelled<T>(message));
   }
 
+  // To see that the program comes by.
+  static void Reached(std::string_view message = {}, Context context = nullptr);
+  template <class T>
+  static void Reached(std::string_view message = {}) {
+    Reached(Labelled<T>(message));
+  }
+
   // Only the first time for that message and context.
   static void LogOnce(std::string_view message, Context context = nullptr);
   static void WarnOnce(std::string_view message, Context context = nullptr);
   static void ErrorOnce(std::string_view message, Context context = nullptr);
+  static void ReachedOnce(Context context = nullptr);
 
   // A failure that was caught and survived.
   static void NFE(const std::exception& failure, Context context = nullptr);
@@ -63,6 +71,8 @@ class Tonsole {
 
   // Raises an AssertionException, or writes a line when the settings say so.
   static void FailAssertion(std::string_view message, Context context = nullptr);
+  // Always writes a line.
+  static void FailAssertionNoThrow(std::string_view message, Context context = nullptr);
   // Ends the program.
   [[noreturn]] static void Panic(std::string_view message, Context context = nullptr);
 

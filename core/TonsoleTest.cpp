@@ -97,6 +97,27 @@ TEST_F(TonsoleTest, FiltersMatchByLevelAndText) {
   EXPECT_FALSE(slow.IsMatch(LogLevel::Info, std::string(5000, 'a') + "b"));
 }
 
+TEST_F(TonsoleTest, SeesWhereTheProgramComesBy) {
+  Tonsole::Reached<Tonsole>("here");
+  Tonsole::ReachedOnce();
+  Tonsole::ReachedOnce();
+  EXPECT_EQ(log_.Text(LogLevel::Warning), "[Tonsole] Reached! [Tonsole] here\n[Tonsole] Reached! \n");
+}
+
+TEST_F(TonsoleTest, AssertsForSeveralAtOnce) {
+  Tonsole::CurrentSettings().AssertionsRaiseExceptions = false;
+  const int here = 1;
+  const int* const missing = nullptr;
+  TAssert::AllTrue(nullptr, true, true);
+  TAssert::AllNotNull(nullptr, &here, missing, missing);
+  TAssert::AllNotEmpty(nullptr, std::string("a"), std::string());
+  TAssert::AllFalse(nullptr, true);
+  EXPECT_EQ(Take(),
+            "[Tonsole] Assertion failed! Parameter #2 (of 3): Value was null  (expected: NOT null).\n"
+            "[Tonsole] Assertion failed! Parameter #2 (of 2): Collection was empty  (expected: NOT empty).\n"
+            "[Tonsole] Assertion failed! Parameter #1 (of 1): Value was true  (expected: false).\n");
+}
+
 TEST_F(TonsoleTest, AssertionsRaiseUnlessToldOtherwise) {
   EXPECT_NO_THROW(TAssert::True(true));
   EXPECT_THROW(TAssert::NotEmpty(std::string()), AssertionException);

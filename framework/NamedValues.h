@@ -11,8 +11,8 @@
 
 namespace framework {
 
-// The names by which callers ask a store of values for each kind of value. The store itself has just `Get` and
-// `Set` for all of them.
+// The names by which callers ask a store of values for each kind of value. The store itself has just `Get`
+// and `Set` for all of them.
 template <class Store>
 class NamedValues {
  public:
@@ -36,6 +36,21 @@ class NamedValues {
   }
   template <class T>
   std::vector<T> GetList(std::string_view key, const std::vector<T>& defaultValue) const {
+    return ReadValue(key, defaultValue);
+  }
+  // Arrays are kept as lists are.
+  template <class T>
+  std::vector<T> GetArray(std::string_view key, const std::vector<T>& defaultValue) const {
+    return ReadValue(key, defaultValue);
+  }
+  template <class T>
+  SerializableArray<T> GetSerializableArray(std::string_view key,
+                                            const SerializableArray<T>& defaultValue) const {
+    return ReadValue(key, defaultValue);
+  }
+  template <class T>
+  SerializableList<T> GetSerializableList(std::string_view key,
+                                          const SerializableList<T>& defaultValue) const {
     return ReadValue(key, defaultValue);
   }
   template <class K, class V>
@@ -65,6 +80,18 @@ class NamedValues {
   }
   template <class T>
   void SetList(std::string_view key, const std::vector<T>& value) {
+    WriteValue(key, value);
+  }
+  template <class T>
+  void SetArray(std::string_view key, const std::vector<T>& value) {
+    WriteValue(key, value);
+  }
+  template <class T>
+  void SetSerializableArray(std::string_view key, const SerializableArray<T>& value) {
+    WriteValue(key, value);
+  }
+  template <class T>
+  void SetSerializableList(std::string_view key, const SerializableList<T>& value) {
     WriteValue(key, value);
   }
   template <class K, class V>

@@ -59,6 +59,44 @@ TEST_F(SaveDataTest, KeepsValuesOfEveryKind) {
   Keep(SerializableArray<bool>{true, false});
 }
 
+TEST_F(SaveDataTest, ArraysCanDoWhatListsCan) {
+  SerializableArray<int> array{5, 1, 4};
+  array.AddRange(array);
+  array.Insert(1, 9);
+  EXPECT_EQ(array.ToArray(), (std::vector{5, 9, 1, 4, 5, 1, 4}));
+  const auto isOdd = [](int item) { return item % 2 == 1; };
+  const std::pair<int, int> cases[] = {
+      {array.IndexOf(4), 3},
+      {array.IndexOf(4, 4), 6},
+      {array.IndexOf(4, 4, 2), -1},
+      {array.LastIndexOf(5), 4},
+      {array.LastIndexOf(5, 3), 0},
+      {array.LastIndexOf(5, 3, 3), -1},
+      {array.FindLast(isOdd), 1},
+      {array.FindLastIndex(isOdd), 5},
+      {array.Find(isOdd), 5},
+      {array.IndexOf(7), -1},
+      {array.RemoveAll(isOdd), 5},
+      {array.Length(), 2},
+      {SerializableArray<int>(3).Length(), 3},
+      {SerializableList<int>(3).size(), 0},
+  };
+  for (size_t i = 0; i < std::size(cases); ++i) EXPECT_EQ(cases[i].first, cases[i].second) << i;
+
+  array = {5, 1, 4, 2};
+  array.Sort(1, 3, std::less());
+  array.Reverse(0, 2);
+  array.Remove(4);
+  array.Remove(7);
+  EXPECT_EQ(array.ToArray(), (std::vector{1, 5, 2}));
+  EXPECT_THROW(array.RemoveRange(2, 2), std::out_of_range);
+  SaveData data;
+  data.SetSerializableArray("a", array);
+  EXPECT_EQ(data.GetSerializableArray<int>("a", {}), array);
+  data.SetArray<int>("b", array);
+  EXPECT_EQ(data.GetArray<int>("b", {}), array.ToArray());
+}
+
 TEST_F(SaveDataTest, StoredTextsKeepTheirForm) {
   engine::FakeClock clock(engine::DateTime(638000000000000000), engine::TimeSpan::FromHours(2));
   engine::Random::Shared().Foretell({0.5f});
