@@ -1,13 +1,13 @@
 #include "game/ads/AdsManager.h"
 
-#include "game/store/ValueManager.h"
-#include "game/tables/save/PlayerPrefsProperties.h"
-#include "game/tables/save/SaveDataManager.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/terms/WeakDevice.h"
+#include "game/wallet/Wallet.h"
 
 namespace game {
 
 bool AdsManager::IsLED() const {
-  return false;
+  return WeakDevice::Is();
 }
 
 bool AdsManager::HasNoAdsOrLED() const {
@@ -30,10 +30,7 @@ bool AdsManager::IsRewardAdWithAudioAvailable() const {
 
 void AdsManager::ShowRewardedVideoAd(const std::string&, const std::string&, const std::string&,
                                      engine::Callback<bool> callback) {
-  ValueManager* purse = ValueManager::Instance();
-  const bool isPaid = purse && SaveDataManager::Instance().CurrentRvTicket() > 0;
-  if (isPaid) purse->ChangeRvTicketAmount(-1);
-  callback(isPaid);
+  callback(Wallet::Of(CurrencyType::RvTicket).TrySpend(1));
 }
 
 void AdsManager::HideBanner() {}

@@ -1,18 +1,14 @@
 #include "game/progression/ConstructingNode.h"
 
-#include "game/shell/AddressableLoadManager.h"
-
 namespace game {
 namespace {
 
-const engine::Registered<ConstructingNode> registered;
+const engine::Registered<ConstructingNode> registeredConstructingNode;
 
 }  // namespace
 
-void ConstructingNode::Init(const engine::TemplateRef& ref, const std::string& /*key*/,
-                            engine::Callback<> onEnd) {
+void ConstructingNode::Init(const std::string& /*key*/, engine::Callback<> onEnd) {
   onEnd();
-  AddressableLoadManager::Instance().ReleaseSceneObject(ref);
   Owner().Destroy();
 }
 

@@ -2,13 +2,13 @@
 
 #include <vector>
 
+#include "game/growth/MapUnlockConfigTable.h"
 #include "game/progression/EnergyPayIn.h"
 #include "game/progression/MoneyPayIn.h"
 #include "game/progression/PlotExpenses.h"
 #include "game/progression/PlotGuideArrow.h"
 #include "game/progression/UnlockPlotView.h"
 #include "game/progression/VideoPayIn.h"
-#include "game/tables/config/MapUnlockConfigTable.h"
 #include "game/terms/BattlePassIncrementType.h"
 
 namespace game {
@@ -114,7 +114,6 @@ class UnlockPlot : public engine::Component {
   EnergyPayIn energyPayIn;
   bool isMenuLocked = false;
   bool isStandingShown = false;  // the player's arrow rests because of this pad
-  std::string eventName;         // whose energy icon it shows
 };
 
 }  // namespace game

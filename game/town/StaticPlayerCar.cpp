@@ -2,15 +2,15 @@
 
 #include "framework/EventCenter.h"
 #include "game/services/FirebaseHelper.h"
-#include "game/shell/AddressableLoadManager.h"
-#include "game/shell/SceneLoader.h"
-#include "game/terms/Events.h"
+#include "game/stage/AddressableLoadManager.h"
+#include "game/stage/SceneLoader.h"
+#include "game/stage/StageEvents.h"
 #include "game/town/CarNode.h"
 
 namespace game {
 namespace {
 
-const engine::Registered<StaticPlayerCar> registered;
+const engine::Registered<StaticPlayerCar> registeredStaticPlayerCar;
 
 }  // namespace
 
@@ -19,17 +19,12 @@ engine::FieldList<StaticPlayerCar> StaticPlayerCar::Fields() {
 }
 
 void StaticPlayerCar::StartLoadCarNode(engine::SceneObject& target) {
-  isLoading = true;
   const auto place = [this, parent = engine::Ref(&target)](const engine::Template& pad) {
     if (!parent) return;
     pad->Copy(parent.Get(),
               [this](engine::SceneObject& copy) { copy.Find<CarNode>()->StaticPlayerCar = this; });
   };
   AddressableLoadManager::Instance().LoadSceneObject(carNodeRef, {this, place});
-}
-
-void StaticPlayerCar::OnDestroyed() {
-  if (isLoading) AddressableLoadManager::Instance().ReleaseSceneObject(carNodeRef);
 }
 
 void StaticPlayerCar::ChangeScene() {

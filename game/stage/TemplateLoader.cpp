@@ -1,0 +1,15 @@
+#include "game/stage/TemplateLoader.h"
+
+#include "game/stage/AddressableLoadManager.h"
+#include "game/stage/LoadFailure.h"
+
+namespace game {
+
+void TemplateLoader::Load(const engine::TemplateRef& wanted) {
+  wanted_ = wanted;
+  const auto place = [this](const engine::Template& placed) { placed->Copy(&Owner()); };
+  const auto fail = [this] { LoadFailure::OfferRetry(engine::Callback<>::To<&TemplateLoader::Retry>(this)); };
+  AddressableLoadManager::Instance().LoadSceneObject(wanted, {this, place, fail});
+}
+
+}  // namespace game

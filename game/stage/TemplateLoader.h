@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "game/stage/AddressableLoadManager.h"
+
+namespace game {
+
+// The base of what brings a template that the game can't go on without. It stands below the component's own
+// object.
+class TemplateLoader : public engine::Component {
+ public:
+  static engine::FieldList<TemplateLoader> Fields() { return {}; }
+
+ protected:
+  void Load(const engine::TemplateRef& wanted);
+
+ private:
+  void Retry() { Load(wanted_); }
+
+  engine::TemplateRef wanted_;
+};
+
+}  // namespace game

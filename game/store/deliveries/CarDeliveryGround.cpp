@@ -1,0 +1,70 @@
+#include "game/store/deliveries/CarDeliveryGround.h"
+
+#include "engine/scene/Blueprint.h"
+#include "game/store/deliveries/CarDeliveryArea.h"
+#include "game/store/deliveries/CarDeliveryManager.h"
+#include "game/store/deliveries/CarDeliveryMoneyTable.h"
+#include "game/store/player/MainPlayerController.h"
+#include "game/tables/EnableFeatureTable.h"
+
+namespace game {
+namespace {
+
+constexpr float kStepAside = 5;  // along the world's x axis
+
+}  // namespace
+
+void CarDeliveryGround::Furnish(int placeNum) {
+  if (std::exchange(isFurnished_, true)) return;
+  if (!EnableFeatureTable::EnableGetDeliverMoneyDirectly()) LoadMoneyTable();
+  if (!cars_.enableCheckPlayerInsideParkingArea) return;
+  const auto place = [this, placeNum](const engine::Template& area) { PlaceParkingAreas(area, placeNum); };
+  area_.Load(cars_.parkingAreaRef, {&cars_, place});
+}
+
+glm::vec3 CarDeliveryGround::PlaceOf(int place) const {
+  return cars_.carWaitPoint->Position() + glm::vec3(0, 0, cars_.carOffset * static_cast<float>(place));
+}
+
+void CarDeliveryGround::PlaceParkingAreas(const engine::Template& area, int num) {
+  for (int place = 0; place < num; ++place) {
+    engine::SceneObject& copy = area->Copy(&cars_.Owner());
+    copy.SetPose({PlaceOf(place), cars_.carWaitPoint->Rotation()});
+    carDeliveryAreaArr.push_back(copy.Find<CarDeliveryArea>());
+  }
+}
+
+void CarDeliveryGround::MakeRoom(int place) {
+  auto* player = MainPlayerController::Instance();
+  if (!player || place >= static_cast<int>(carDeliveryAreaArr.size())) return;
+  const auto& area = carDeliveryAreaArr[static_cast<size_t>(place)];
+  if (!area || !area->IsPlayerIn) return;
+  const glm::vec3 middle = area->Owner().Position();
+  player->Owner().SetPosition({middle.x + kStepAside, player->Owner().Position().y, middle.z});
+}
+
+void CarDeliveryGround::LoadMoneyTable() {
+  table_.Load(cars_.moneyTableRef,
+              {&cars_, [this](const engine::Template& table) { PlaceMoneyTable(table); }});
+}
+
+void CarDeliveryGround::PlaceMoneyTable(const engine::Template& table) {
+  engine::SceneObject& copy = table->Copy(cars_.tableTransform.Get());
+  moneyTable = copy.Find<CarDeliveryMoneyTable>();
+  if (!moneyTable) copy.Destroy();
+}
+
+bool CarDeliveryGround::LayMoney(int amount) {
+  if (moneyTable) moneyTable->HandleDeliveryCompletePayment(amount);
+  return static_cast<bool>(moneyTable);
+}
+
+void CarDeliveryGround::Clear() {
+  area_.Release();
+  table_.Release();
+  if (moneyTable) moneyTable->Owner().Destroy();
+  moneyTable = {};
+  isFurnished_ = false;
+}
+
+}  // namespace game
