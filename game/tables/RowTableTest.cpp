@@ -77,7 +77,7 @@ TEST_F(RowTableTest, PerksReadAsTheyAreShown) {
   hat.BuffValue = 0.15f;
   EXPECT_EQ(hat.getBuffAmountText(), "+15%");
   hat.BuffValue = 0.125f;
-  EXPECT_EQ(hat.GetItemBuffLocalizedInfo(), "+12.5% ");  // and the upgrade's name
+  EXPECT_EQ(hat.GetItemBuffLocalizedInfo(), "+12.5% walking speed");
   hat.BuffValue = 0;
   EXPECT_EQ(hat.GetItemBuffLocalizedInfo(), "");
 }

@@ -41,12 +41,17 @@ void AddGround() {
   ground.Rewrite();
 }
 
+// A model's own name may look like a path.
+std::string ObjectOf(size_t model) {
+  return "Model" + std::to_string(model);
+}
+
 // In rows from the left, as big as they are or all equally big. Returns the sheet's size.
 glm::vec2 Place(const Wish& wish) {
   glm::vec2 cell(2.6f, 3.4f);
   std::vector<Model*> models;
   for (const std::string& name : wish.models) {
-    Model& model = SceneObject::Create(name).Add<Model>();
+    Model& model = SceneObject::Create(ObjectOf(models.size())).Add<Model>();
     model.Show(name);
     models.push_back(&model);
     const glm::vec3 size = model.GetMesh()->bounds.Size();
@@ -89,7 +94,7 @@ void AddCamera(const Wish& wish, const glm::vec2& sheet) {
 void PutUpIcons(const Wish& wish) {
   const auto columns = static_cast<int>(std::ceil(std::sqrt(wish.models.size())));
   for (size_t i = 0; i < wish.models.size(); ++i) {
-    SceneObject::FindByName(wish.models[i])->Destroy();
+    SceneObject::FindByName(ObjectOf(i))->Destroy();
     Sprite& sprite = SceneObject::Create("Icon").Add<Sprite>();
     sprite.SetTexture(GetModelIcon(wish.models[i]));
     sprite.Faces = Facing::Camera;
