@@ -46,8 +46,7 @@ engine::TaskHandle HttpRequest::Request(std::string_view api, Fields parameters,
     }
     Add(parameters, "hash", hash);
   }
-  std::string address = encrypt ? AES::Decrypt(api) : std::string(api);
-  if (address.starts_with('/')) address = Backend() + address;
+  std::string address = AddressOf(api, encrypt);
   if (GlobalContext::Environment().showHttpRequestDebugLog) {
     engine::Log::Info("http request: " + GetFullUrl(address, parameters));
   }
@@ -79,6 +78,11 @@ bool HttpRequest::IsTimeout(std::string_view error) {
 
 std::string HttpRequest::GetHash(const Fields& parameters, std::string_view privateKey) {
   return platform::SignForm(parameters, privateKey);
+}
+
+std::string HttpRequest::AddressOf(std::string_view api, bool encrypt) {
+  std::string address = encrypt ? AES::Decrypt(api) : std::string(api);
+  return address.starts_with('/') ? Backend() + address : address;
 }
 
 std::string HttpRequest::GetFullUrl(std::string_view api, const Fields& parameters) {

@@ -30,6 +30,7 @@ struct State {
       .apps = {Describe(GlobalContext::Environment().android), Describe(GlobalContext::Environment().ios)},
       .configuration = [] { return WriteTables("tables", true); },
       .crossPromotion = [] { return WriteTables("crossPromo", false); },
+      .countryHash = GlobalContext::Environment().countryHash,
   }};
   std::unique_ptr<engine::HttpServer> server;
 };
