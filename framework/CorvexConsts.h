@@ -8,7 +8,6 @@ struct CorvexConsts {
   static const char* const API_FLIGHT_GET_DATA;
   static const char* const API_FLIGHT2_GET_DATA;
   static const char* const API_GET_COUNTRY_WITH_IP;
-  static const char* const API_DEVICE_COUNTRY;
   static const char* const API_CREATE_WITH_UDID;
   static const char* const API_DELETE_WITH_UDID;
   static const char* const API_LOGIN_WITH_UDID;

@@ -47,7 +47,7 @@ engine::FieldList<EnvironmentVariables> EnvironmentVariables::Fields() {
   return engine::Fields<
       &Variables::editorPlatformSetting, &Variables::isDebugBuild, &Variables::bundleVersion,
       &Variables::android, &Variables::ios, &Variables::maxSdkKey, &Variables::tenjinApiKey,
-      &Variables::countryHash, &Variables::localizationCsvFile, &Variables::localizationSpreadsheetLink,
+      &Variables::localizationCsvFile, &Variables::localizationSpreadsheetLink,
       &Variables::enableAddressableHelper, &Variables::enableAdsSdk, &Variables::enableCrossPromoHelper,
       &Variables::enableFpsCalculator, &Variables::enableGoogleRateMeHelper, &Variables::enableIDFA,
       &Variables::enableBvCrashLogger, &Variables::enableLoggingTcrHelper, &Variables::enableNeverSleep,

@@ -52,7 +52,6 @@ struct EnvironmentVariables {
   PlatformData ios;
   std::string maxSdkKey;
   std::string tenjinApiKey;
-  std::string countryHash;  // proves to the backend that a device may ask for its country
   std::string localizationCsvFile;
   std::string localizationSpreadsheetLink;
   bool enableAddressableHelper = false;

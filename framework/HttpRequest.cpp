@@ -46,7 +46,8 @@ engine::TaskHandle HttpRequest::Request(std::string_view api, Fields parameters,
     }
     Add(parameters, "hash", hash);
   }
-  std::string address = AddressOf(api, encrypt);
+  std::string address = encrypt ? AES::Decrypt(api) : std::string(api);
+  if (address.starts_with('/')) address = Backend() + address;
   if (GlobalContext::Environment().showHttpRequestDebugLog) {
     engine::Log::Info("http request: " + GetFullUrl(address, parameters));
   }
@@ -78,11 +79,6 @@ bool HttpRequest::IsTimeout(std::string_view error) {
 
 std::string HttpRequest::GetHash(const Fields& parameters, std::string_view privateKey) {
   return platform::SignForm(parameters, privateKey);
-}
-
-std::string HttpRequest::AddressOf(std::string_view api, bool encrypt) {
-  std::string address = encrypt ? AES::Decrypt(api) : std::string(api);
-  return address.starts_with('/') ? Backend() + address : address;
 }
 
 std::string HttpRequest::GetFullUrl(std::string_view api, const Fields& parameters) {

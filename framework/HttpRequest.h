@@ -43,8 +43,6 @@ class HttpRequest {
 
   // What the backend knows a request by.
   static std::string GetHash(const Fields& parameters, std::string_view privateKey);
-  // Where an operation of the backend is.
-  static std::string AddressOf(std::string_view api, bool encrypt = true);
   // For the log: secrets and whole saves are left out.
   static std::string GetFullUrl(std::string_view api, const Fields& parameters);
 

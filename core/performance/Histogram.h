@@ -73,6 +73,8 @@ class Histogram {
   // ---- the range that is drawn; one end pushes the other along
   float Ceiling() const { return ceiling_; }
   float Floor() const { return floor_; }
+  float MinStdDev() const { return minStdDev_; }
+  float MaxStdDev() const { return maxStdDev_; }
   void SetCeiling(float ceiling);
   void SetFloor(float floor);
   // Fits it to the samples, but for so many of the oldest.
@@ -97,7 +99,7 @@ class Histogram {
 };
 
 constexpr engine::EnumReach ReachOf(Histogram::Draw) {
-  return {.least = 0, .greatest = 127, .isFlags = true};
+  return {.least = 0, .greatest = 127, .alone = {255}, .isFlags = true};
 }
 
 }  // namespace core

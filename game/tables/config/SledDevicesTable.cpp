@@ -15,6 +15,11 @@ ColumnList<SledDeviceConfig> SledDeviceConfig::Columns() {
           {"BannerDisableOverride", &SledDeviceConfig::BannerDisableOverride}};
 }
 
+bool SledDevicesTable::IsListed(int memory) const {
+  const Row device = Find(core::DeviceSpy::Model());
+  return device && device->Ram >= memory;
+}
+
 bool SledDevicesTable::IsBannerDisableOverride() const {
   const Row device = Find(core::DeviceSpy::Model());
   return device && device->BannerDisableOverride;
