@@ -13,6 +13,7 @@ using GeoIP = DeviceSpy::GeoIP;
 class GeoIPTest : public SceneFixture {
  protected:
   GeoIPTest() {
+    engine::Frame::On(engine::FramePart::Outside) += engine::Callback<>::To<&engine::Http::Step>();
     Connect();
     Enter("first");
   }
