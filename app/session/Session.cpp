@@ -24,8 +24,8 @@
 #include "framework/Boot.h"
 #include "framework/CountryLookup.h"
 #include "framework/LocalBackend.h"
-#include "game/shell/InitManager.h"
-#include "game/shell/LoadInitScene.h"
+#include "game/start/InitManager.h"
+#include "game/start/LoadInitScene.h"
 #include "platform/AndroidAlerts.h"
 #include "platform/Browser.h"
 

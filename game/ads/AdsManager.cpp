@@ -3,47 +3,40 @@
 #include "engine/base/Device.h"
 #include "engine/picture/Display.h"
 #include "framework/FlightHelper.h"
-#include "game/store/ValueManager.h"
-#include "game/tables/config/EnableFeatureTable.h"
-#include "game/tables/config/GameConfigTable.h"
-#include "game/tables/config/SledDevicesTable.h"
-#include "game/tables/save/PlayerPrefsProperties.h"
-#include "game/tables/save/SaveDataManager.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
+#include "game/tables/EnableFeatureTable.h"
+#include "game/tables/GameConfigTable.h"
+#include "game/tables/SledDevicesTable.h"
+#include "game/terms/WeakDevice.h"
+#include "game/wallet/ValueManager.h"
 
 namespace game {
 namespace {
 
-bool FindIsWeak() {
+bool CheckIfLED() {
   if (!EnableFeatureTable::EnableDeviceSegmentation() || EnableFeatureTable::EnableRvInSLED()) return false;
   const int memory = engine::Device::Current().memorySize;
-  if (memory <= GameConfigTable::LEDCheckMemorySize()) return true;
   if (SledDevicesTable::Instance().IsListed(memory)) return true;
+  if (memory <= GameConfigTable::LEDCheckMemorySize()) return true;
   const std::string& graphics = engine::Display::Current().version;
   return graphics.find("OpenGL ES 2.") != std::string::npos ||
          graphics.find("OpenGL ES 1.") != std::string::npos;
 }
 
-void ForgetIsWeak();
-
-// Many ask in every frame; only another configuration changes the answer.
-struct Weakness {
-  Weakness() {
-    framework::EventCenter::RegisterEvent<framework::OnFlightUpdateEvent>(
-        engine::Callback<>::To<&ForgetIsWeak>());
-  }
-  std::optional<bool> known;
-};
-engine::PerRun<Weakness> weakness;
-
-void ForgetIsWeak() {
-  weakness->known.reset();
-}
-
 }  // namespace
 
+void AdsManager::Initialize() {
+  framework::EventCenter::RegisterEvent<framework::OnFlightUpdateEvent, &AdsManager::RefreshLEDState>(this);
+  RefreshLEDState();
+}
+
+void AdsManager::RefreshLEDState() {
+  WeakDevice::Set(CheckIfLED());
+}
+
 bool AdsManager::IsLED() const {
-  if (!weakness->known) weakness->known = FindIsWeak();
-  return *weakness->known;
+  return WeakDevice::Is();
 }
 
 bool AdsManager::HasNoAdsOrLED() const {
