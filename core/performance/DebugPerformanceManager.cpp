@@ -49,8 +49,11 @@ void DebugPerformanceManager::OnGUI() {
   if (!DebugMode || !tracker_ || !MeGUI::IsRepaint()) return;
   constexpr glm::vec2 kCorner(10);
   constexpr float kWidth = 375;
+  constexpr glm::vec2 kReference(kWidth + 2 * kCorner.x, 700);  // as wide as the screen
   const std::string text = tracker_->DisplayStrings();
-  MeGUI::TextArea({kCorner, kCorner + glm::vec2(kWidth, text.size())}, text);
+  const auto lines = static_cast<float>(std::ranges::count(text, '\n'));
+  MeGUI::NormalizeGUIScale(kReference);
+  MeGUI::TextArea({kCorner, kCorner + glm::vec2(kWidth, (lines + 1) * MeGUI::kLineHeight)}, text);
 }
 
 }  // namespace core

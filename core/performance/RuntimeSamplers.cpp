@@ -3,7 +3,8 @@
 #include "core/ActiveScene.h"
 #include "core/HashMap.h"
 #include "core/device/DeviceSpy.h"
-#include "engine/scene/Time.h"
+#include "core/performance/MeGUI.h"
+#include "engine/base/Text.h"
 #include "engine/ui/Input.h"
 
 namespace core {
@@ -187,6 +188,27 @@ bool RuntimeSamplers::SetupSamplers() {
 
 void RuntimeSamplers::UpdateSamplers() {
   std::erase_if(state->running, [](CoarseSampler* sampler) { return !sampler->Step(); });
+}
+
+void RuntimeSamplers::DebugDrawOnGUI() {
+  int line = 1;
+  for (const CoarseSampler* sampler : AllSamplers()) line = DoGUILine(*sampler, line);
+}
+
+int RuntimeSamplers::DoGUILine(const CoarseSampler& sampler, int line) {
+  constexpr float kFill = 0.85f;
+  constexpr float kMargin = 5;
+  constexpr glm::vec2 kLine(0, 24);
+  if (!sampler.IsReady()) return line;
+  const auto [max, min, mean, stdev] = sampler.Report(kMebibyte);
+  const std::string text = engine::Format("{0}: max={1:F1}, min={2:F1}, mean={3:F1}, stdev={4:F1}",
+                                          sampler.Stat, max, min, mean, stdev);
+  const glm::vec2 screen = MeGUI::ScreenSize();
+  const glm::vec2 start(kMargin, screen.y - kMargin);
+  if (line == 1) MeGUI::ScaleAround(start, MeGUI::CalcContentScale(text, MeGUI::TextStyle, kFill));
+  const glm::vec2 corner = start - kLine * static_cast<float>(line);
+  MeGUI::Label({corner, corner + glm::vec2(screen.x - 2 * kMargin, kLine.y - 2)}, text);
+  return line + 1;
 }
 
 // ---- their life

@@ -64,12 +64,15 @@ class RuntimeSamplers : public AssetSingleton<RuntimeSamplers> {
   static bool IsSamplerValid(const CoarseSampler& sampler);
   // The valid ones.
   std::vector<CoarseSampler*> AllSamplers();
+  // A line of the screen for each, from below; from within MeGUI::OnGUI.
+  void DebugDrawOnGUI();
 
  protected:
   void OnEnabled() override;
   void OnDisabled() override;
 
  private:
+  static int DoGUILine(const CoarseSampler& sampler, int line);
   bool SetupSamplers();
   static void UpdateRecentStats();
   static void UpdateSamplers();
