@@ -32,6 +32,7 @@ struct State {
   size_t updates = 0;
   std::unique_ptr<Painter> painter;
   int painterLife = 0;
+  CallbackList<Painter&> onDrawnOver;
 };
 
 }  // namespace
@@ -103,16 +104,23 @@ const std::vector<Interface::Shown>& UpToDate() {
 
 }  // namespace
 
+void Interface::Listen() {
+  const auto add = [](FramePart part, const Callback<>& callback) {
+    Frame::On(part).Remove(callback);
+    Frame::On(part) += callback;
+  };
+  add(FramePart::Layout, Callback<>::To<&KeepUp>());
+  add(FramePart::Overlay, Callback<>::To<&Interface::Draw>());
+  Input::Listen();
+}
+
+CallbackList<Painter&>& Interface::OnDrawnOver() {
+  Listen();
+  return state->onDrawnOver;
+}
+
 void Interface::Add(Canvas& canvas) {
-  if (state->canvases.empty()) {
-    const auto add = [](FramePart part, const Callback<>& callback) {
-      Frame::On(part).Remove(callback);
-      Frame::On(part) += callback;
-    };
-    add(FramePart::Layout, Callback<>::To<&KeepUp>());
-    add(FramePart::Overlay, Callback<>::To<&Interface::Draw>());
-    Input::Listen();
-  }
+  if (state->canvases.empty()) Listen();
   state->canvases.push_back({&canvas, dynamic_cast<WorldCanvas*>(&canvas) != nullptr});
 }
 
@@ -200,6 +208,7 @@ void Interface::Draw() {
     painter.SetClip(shown.scope.clip);
     shown.widget->Draw(painter, shown.area, shown.widget->Tint * shown.widget->CurrentFade());
   }
+  state->onDrawnOver(painter);
   painter.End();
 }
 

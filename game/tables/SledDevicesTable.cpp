@@ -1,6 +1,6 @@
 #include "game/tables/SledDevicesTable.h"
 
-#include "core/DeviceSpy.h"
+#include "core/device/DeviceSpy.h"
 
 namespace game {
 
@@ -13,6 +13,11 @@ ColumnList<SledDeviceConfig> SledDeviceConfig::Columns() {
              device.MinStorageMB = engine::ParseNumber<int>(cell).value_or(device.MinStorageMB);
            }},
           {"BannerDisableOverride", &SledDeviceConfig::BannerDisableOverride}};
+}
+
+bool SledDevicesTable::IsListed(int memory) const {
+  const Row device = Find(core::DeviceSpy::Model());
+  return device && device->Ram >= memory;
 }
 
 bool SledDevicesTable::IsBannerDisableOverride() const {

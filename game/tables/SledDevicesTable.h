@@ -25,6 +25,8 @@ class SledDevicesTable : public KeyedTable<SledDevicesTable, SledDeviceConfig, &
   static constexpr bool MAY_BE_MISSING = true;
 
   const std::vector<Row>& GetSledDevicesList() const { return DataList(); }
+  // Whether this device's model is, with as much memory.
+  bool IsListed(int memory) const;
   // Whether this device shows no banners.
   bool IsBannerDisableOverride() const;
 };
