@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include "analytics/Start.h"
 #include "app/session/AlertWindow.h"
 #include "core/ActiveScene.h"
 #include "engine/base/Clock.h"
@@ -22,6 +23,7 @@
 #include "framework/LocalBackend.h"
 #include "game/shell/InitManager.h"
 #include "game/shell/LoadInitScene.h"
+#include "game/shop/PurchaseFacts.h"
 #include "platform/AndroidAlerts.h"
 #include "platform/Browser.h"
 
@@ -42,8 +44,10 @@ void ReachOutside(bool isHeadless) {
 
 void BootGame() {
   framework::Boot boot;
-  boot.CodeLoaded = {&core::ActiveScene::RegisterActiveSceneListener,
-                     &game::LoadInitScene::OnAfterAssembliesLoaded};
+  boot.CodeLoaded = {&core::ActiveScene::RegisterActiveSceneListener};
+  analytics::AddTo(boot);
+  boot.CodeLoaded.push_back(&game::LoadInitScene::OnAfterAssembliesLoaded);
+  boot.CodeLoaded.push_back(&game::PurchaseFacts::Offer);
   boot.BeforeFirstScene.push_back(&game::InitManager::OnBeforeSceneLoad);
   boot.Run();
 }
