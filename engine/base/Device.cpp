@@ -1,5 +1,6 @@
 #include "engine/base/Device.h"
 
+#include <fcntl.h>
 #include <sys/utsname.h>
 #include <unistd.h>
 
@@ -57,13 +58,47 @@ int FindMemorySize() {
   return static_cast<int>(int64_t{sysconf(_SC_PHYS_PAGES)} * sysconf(_SC_PAGESIZE) / (1024 * 1024));
 }
 
+std::string FindProcessorFact(std::string_view name) {
+  std::ifstream facts("/proc/cpuinfo");
+  for (std::string line; std::getline(facts, line);) {
+    const size_t colon = line.find(": ");
+    if (line.starts_with(name) && colon != std::string::npos) return line.substr(colon + 2);
+  }
+  return {};
+}
+
+std::string FindProcessorType() {
+  utsname system{};
+  const std::string_view machine = uname(&system) == 0 ? system.machine : "n/a";
+  const std::string model = FindProcessorFact("model name");
+  if (machine.starts_with("aarch64")) return "ARM64 " + model;
+  if (machine.starts_with("armv7")) return "ARMv7 " + model;
+  return model.empty() ? std::string(machine) : model;
+}
+
+// One of the system's figures about the program, in the order in which it lists them. The file stays open:
+// some ask in every frame.
+int64_t ReadMemoryFigure(int index) {
+  static const int file = open("/proc/self/statm", O_RDONLY | O_CLOEXEC);
+  char text[128];
+  const ssize_t length = pread(file, text, sizeof text - 1, 0);
+  text[std::max<ssize_t>(length, 0)] = 0;
+  char* next = text;
+  int64_t pages = 0;
+  for (; index >= 0; --index) pages = std::strtoll(next, &next, 10);
+  return pages * sysconf(_SC_PAGESIZE);
+}
+
 }  // namespace
 
 Device::Device()
     : applicationVersion(PEBBLEFORD_VERSION),
       operatingSystem(FindOperatingSystem()),
       locale(FindLocale()),
-      memorySize(FindMemorySize()) {
+      memorySize(FindMemorySize()),
+      processorType(FindProcessorType()),
+      processorCount(static_cast<int>(sysconf(_SC_NPROCESSORS_ONLN))),
+      processorFrequency(std::atoi(FindProcessorFact("cpu MHz").c_str())) {
 #ifdef NDEBUG
   isDevelopmentBuild = false;
 #else
@@ -84,10 +119,11 @@ const std::string& Device::Id() {
 }
 
 int64_t Device::UsedMemory() {
-  int64_t all = 0;
-  int64_t resident = 0;
-  std::ifstream("/proc/self/statm") >> all >> resident;
-  return resident * sysconf(_SC_PAGESIZE);
+  return ReadMemoryFigure(1);
+}
+
+int64_t Device::ReservedMemory() {
+  return ReadMemoryFigure(5);
 }
 
 }  // namespace engine

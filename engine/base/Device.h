@@ -21,8 +21,11 @@ struct Device {
   // As the system itself says it: "Android OS 13 / API-33 (TP1A.220624/1234)" on a phone.
   std::string operatingSystem;
   std::string model = "n/a";
-  std::string locale;  // the language and country that its user has chosen: "pt-BR"
-  int memorySize;      // in MB
+  std::string locale;         // the language and country that its user has chosen: "pt-BR"
+  int memorySize;             // in MB
+  std::string processorType;  // begins with "ARM64" or "ARMv7" on such a one
+  int processorCount;
+  int processorFrequency;  // in MHz, 0 when the system keeps it to itself
   // The screen doesn't dim while nobody touches it.
   bool staysAwake = false;
 
@@ -31,8 +34,10 @@ struct Device {
 
   // The same in every run on the same user's files.
   static const std::string& Id();
-  // What the program takes up at the moment, in bytes.
+  // What the program takes up at the moment, in bytes; asking takes about a microsecond.
   static int64_t UsedMemory();
+  // What it may write to, used or not.
+  static int64_t ReservedMemory();
   // The system has none left to give.
   static CallbackList<>& OnLowMemory();
 };

@@ -116,6 +116,10 @@ bool Window::IsOpen() {
   return state.window != nullptr;
 }
 
+bool Window::IsHidden() {
+  return state.isHidden;
+}
+
 int Window::Life() {
   return IsOpen() ? openings : 0;
 }

@@ -20,6 +20,7 @@ class Window {
   static void Open(const Options& options);
   static void Close();
   static bool IsOpen();
+  static bool IsHidden();
   // Grows with each opening; 0 while it is closed. What was made for the graphics processor goes with its
   // window.
   static int Life();

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/DeviceSpy.h"
+#include "core/device/DeviceSpy.h"
 #include "engine/scene/Frame.h"
 #include "framework/AlertViewHelper.h"
 #include "framework/FlightHelper.h"

@@ -1,6 +1,6 @@
 #include "game/tables/config/SledDevicesTable.h"
 
-#include "core/DeviceSpy.h"
+#include "core/device/DeviceSpy.h"
 
 namespace game {
 
