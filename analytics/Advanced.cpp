@@ -11,8 +11,8 @@ using core::Tonsole;
 using Advanced = ZephraCloud::Advanced;
 
 TimeInterval Advanced::Setting(TimeInterval ZephraCloud::*interval) {
-  static const ZephraCloud usual;
-  return (Current() ? *Current() : usual).*interval;
+  static engine::PerRun<ZephraCloud> usual;
+  return (Current() ? *Current() : *usual).*interval;
 }
 
 void Advanced::Change(std::string_view name, TimeInterval ZephraCloud::*interval, TimeInterval value) {

@@ -15,7 +15,9 @@ class ZephraCloud::Advanced {
   static Session LastSession() { return Sessions().Previous(); }
 
   // ---- intervals: those of the settings in force, else the usual ones. Setting them needs settings.
-  static core::TimeInterval MultitaskGraceInterval() { return Setting(&ZephraCloud::m_MultitaskGraceInterval); }
+  static core::TimeInterval MultitaskGraceInterval() {
+    return Setting(&ZephraCloud::m_MultitaskGraceInterval);
+  }
   static core::TimeInterval GeoIPRequestInterval() { return Setting(&ZephraCloud::m_GeoIPRequestInterval); }
   static core::TimeInterval BatchedPerfEventInterval() {
     return Setting(&ZephraCloud::m_BatchedPerfEventInterval);
@@ -55,7 +57,8 @@ class ZephraCloud::Advanced {
 
  private:
   static core::TimeInterval Setting(core::TimeInterval ZephraCloud::*interval);
-  static void Change(std::string_view name, core::TimeInterval ZephraCloud::*interval, core::TimeInterval value);
+  static void Change(std::string_view name, core::TimeInterval ZephraCloud::*interval,
+                     core::TimeInterval value);
 };
 
 }  // namespace analytics

@@ -27,12 +27,11 @@ struct ApplicationExitInfo {
   std::string anrName;  // empty unless it stopped answering
   std::string anrStackTrace;
   static auto Fields() {
-    return engine::Fields<&ApplicationExitInfo::reason, &ApplicationExitInfo::reasonString,
-                          &ApplicationExitInfo::timestamp, &ApplicationExitInfo::pid,
-                          &ApplicationExitInfo::processName, &ApplicationExitInfo::description,
-                          &ApplicationExitInfo::importance, &ApplicationExitInfo::pss,
-                          &ApplicationExitInfo::rss, &ApplicationExitInfo::anrName,
-                          &ApplicationExitInfo::anrStackTrace>();
+    return engine::Fields<
+        &ApplicationExitInfo::reason, &ApplicationExitInfo::reasonString, &ApplicationExitInfo::timestamp,
+        &ApplicationExitInfo::pid, &ApplicationExitInfo::processName, &ApplicationExitInfo::description,
+        &ApplicationExitInfo::importance, &ApplicationExitInfo::pss, &ApplicationExitInfo::rss,
+        &ApplicationExitInfo::anrName, &ApplicationExitInfo::anrStackTrace>();
   }
 
   bool IsCrash() const { return reason == REASON_CRASH || reason == REASON_CRASH_NATIVE; }

@@ -166,11 +166,12 @@ std::vector<ApplicationExitInfo> ApplicationExitInfoManager::ProcessNewExitInfo(
   kANRs.Add(anrs);
   kPerceivedANRs.Add(perceivedANRs);
   SetLastProcessedTimestamp(std::ranges::max(news, {}, &ApplicationExitInfo::timestamp).timestamp);
-  Log::Info(Format("Processed {0} new exit(s): {1} crashes ({2} user-perceived), {3} ANRs ({4} user-perceived). "
-                   "Total crashes: {5}, Total user_perceived_crashes: {6}, Total ANRs: {7}, Total "
-                   "user_perceived_ANRs: {8}",
-                   news.size(), crashes, perceivedCrashes, anrs, perceivedANRs, TotalCrashCount(),
-                   TotalUserPerceivedCrashCount(), TotalANRCount(), TotalUserPerceivedANRCount()));
+  Log::Info(
+      Format("Processed {0} new exit(s): {1} crashes ({2} user-perceived), {3} ANRs ({4} user-perceived). "
+             "Total crashes: {5}, Total user_perceived_crashes: {6}, Total ANRs: {7}, Total "
+             "user_perceived_ANRs: {8}",
+             news.size(), crashes, perceivedCrashes, anrs, perceivedANRs, TotalCrashCount(),
+             TotalUserPerceivedCrashCount(), TotalANRCount(), TotalUserPerceivedANRCount()));
   return news;
 }
 

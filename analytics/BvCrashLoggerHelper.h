@@ -12,7 +12,8 @@ namespace analytics {
 class BvCrashLoggerHelper : public framework::Singleton<BvCrashLoggerHelper> {
  public:
   // Hears how it went, also when there was nothing to send.
-  std::function<void(bool isSuccess, const std::string& result, const std::string& error)> onLogFinishedCallback;
+  std::function<void(bool isSuccess, const std::string& result, const std::string& error)>
+      onLogFinishedCallback;
 
   void OnLog(const std::string& description);
 

@@ -9,8 +9,10 @@
 #include "engine/base/SystemLanguage.h"
 #include "framework/ApplicationInfo.h"
 #include "framework/BvDebug.h"
+#include "framework/EventCenter.h"
 #include "framework/FileHelper.h"
 #include "framework/Paths.h"
+#include "framework/PrivacyHelper.h"
 
 namespace analytics {
 namespace {
@@ -26,6 +28,7 @@ constexpr const char* kVersionKey = "Brimvel_BvErrorLogger_Version";
 
 void BvErrorLoggerHelper::Initialize() {
   buildVersion_ = ServerLog::BuildVersion();
+  framework::EventCenter::RegisterEvent<framework::OnOptOutEvent, &BvErrorLoggerHelper::Forget>(this);
   if (engine::Preferences::GetText(kVersionKey) == buildVersion_) return LoadCache();
   engine::Preferences::SetText(kVersionKey, buildVersion_);
   engine::Preferences::Flush();
@@ -75,14 +78,19 @@ void BvErrorLoggerHelper::SendNext() {
   if (queuedLogs_.empty()) return;
   isSending_ = true;
   const Error& error = queuedLogs_.front();
-  ServerLog::Post(framework::CorvexConsts::API_SUBMIT_ERROR_LOG,
-                  {{"errorDescription", error.description},
-                   {"additionalInfo", error.additionalInfo},
-                   {"version", buildVersion_}},
-                  [self = engine::Ref(this)](bool isSuccess, const std::string& result,
-                                             const std::string& failure) {
-                    if (self) self->OnLogFinished(isSuccess, result, failure);
-                  });
+  ServerLog::Post(
+      framework::CorvexConsts::API_SUBMIT_ERROR_LOG,
+      {{"errorDescription", error.description},
+       {"additionalInfo", error.additionalInfo},
+       {"version", buildVersion_}},
+      [self = engine::Ref(this)](bool isSuccess, const std::string& result, const std::string& failure) {
+        if (self) self->OnLogFinished(isSuccess, result, failure);
+      });
+}
+
+// The player takes back what has not been sent yet.
+void BvErrorLoggerHelper::Forget() {
+  queuedLogs_.resize(isSending_ ? 1 : 0);
 }
 
 // What failed stays first, until the next error has it tried again.

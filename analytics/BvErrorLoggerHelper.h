@@ -30,6 +30,7 @@ class BvErrorLoggerHelper : public framework::Singleton<BvErrorLoggerHelper> {
   void SaveCache() const;
   bool WasSent(const std::string& description) const;
   void SendNext();
+  void Forget();
   void OnLogFinished(bool isSuccess, const std::string& result, const std::string& error);
 
   std::string buildVersion_ = "1.0.0";

@@ -2,6 +2,7 @@
 
 #include "analytics/ServerLog.h"
 #include "core/JsonAuthority.h"
+#include "core/Strings.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Device.h"
 #include "engine/base/Files.h"
@@ -18,6 +19,7 @@
 namespace analytics {
 namespace {
 
+using core::Strings;
 using engine::Preferences;
 using framework::BvDebug;
 using framework::FileHelper;
@@ -31,12 +33,6 @@ struct FileNumber {
 };
 constexpr FileNumber kLogId{"Brimvel_BvLogsHelper_logId"};
 constexpr FileNumber kOldestLogId{"Brimvel_BvLogsHelper_oldestLogId"};
-
-std::string Lower(std::string_view text) {
-  std::string lower(text);
-  for (char& c : lower) c = c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c;
-  return lower;
-}
 
 // "13" of "Android OS 13 / API-33".
 std::string SystemVersion() {
@@ -75,10 +71,11 @@ void BvLogsHelper::Initialize() {
 std::string BvLogsHelper::WriteLine(std::string_view eventName, std::string_view eventCategory,
                                     const std::optional<Parameters>& parameters) {
   std::string line =
-      engine::Format("event_category={0};;;event_name={1}", Lower(eventCategory), Lower(eventName));
+      engine::Format("event_category={0};;;event_name={1}", Strings::ToLower(std::string(eventCategory)),
+                     Strings::ToLower(std::string(eventName)));
   if (parameters) {
     Parameters all = BasicParameters();
-    for (const auto& [key, value] : *parameters) all[Lower(key)] = value;
+    for (const auto& [key, value] : *parameters) all[Strings::ToLower(key)] = value;
     for (const auto& [key, value] : all) line += engine::Format(";;;{0}={1}", key, value);
   }
   return engine::Replace(line, " ", "");
@@ -122,22 +119,22 @@ void BvLogsHelper::SendCachedLog() {
     while (!line && FindOldest()) line = ReadLine(kOldestLogId.Get());
     if (!line) return;
     isSending_ = true;
-    ServerLog::Post(
-        framework::CorvexConsts::API_LOG_TO_SQL,
-        {{"uid", framework::ApplicationInfo::Udid()},
-         {"version", buildVersion_},
-         {"flight", std::to_string(framework::GlobalContext::Flight().FlightNumberForLogging())},
-         {"log", *line}},
-        [self = engine::Ref(this), id = kOldestLogId.Get()](bool isSuccess, const std::string& result,
-                                                            const std::string& error) {
-          if (self) self->OnLogFinished(id, isSuccess, result, error);
-        });
+    ServerLog::Post(framework::CorvexConsts::API_LOG_TO_SQL,
+                    {{"uid", framework::ApplicationInfo::Udid()},
+                     {"version", buildVersion_},
+                     {"flight", std::to_string(framework::GlobalContext::Flight().FlightNumberForLogging())},
+                     {"log", *line}},
+                    [self = engine::Ref(this), id = kOldestLogId.Get()](
+                        bool isSuccess, const std::string& result, const std::string& error) {
+                      if (self) self->OnLogFinished(id, isSuccess, result, error);
+                    });
   } catch (const std::exception& failure) {  // the file can't be read just now
     BvDebug::LogError(std::string("BvLogsHelper.SendCachedLog: traceId=4,error=") + failure.what());
   }
 }
 
-void BvLogsHelper::OnLogFinished(int id, bool isSuccess, const std::string& result, const std::string& error) {
+void BvLogsHelper::OnLogFinished(int id, bool isSuccess, const std::string& result,
+                                 const std::string& error) {
   isSending_ = false;
   if (!isSuccess) {
     return BvDebug::LogError("BvLogsHelper.OnLogFinished: error=" + error + ",result=" + result);

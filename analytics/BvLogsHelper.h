@@ -10,7 +10,8 @@ namespace analytics {
 // The older log of events: a line for each, kept in a file of its own until the backend has it. They go one
 // after the other, the oldest first.
 //
-//   BvLogsHelper::Instance().LogEventAsync("Level Up", "Game Play", {{{"Coins", "10"}}});
+//   BvLogsHelper::Instance().LogEventAsync("Level Up", "Game Play", BvLogsHelper::Parameters{{"Coins",
+//   "10"}});
 class BvLogsHelper : public framework::Singleton<BvLogsHelper> {
  public:
   static constexpr std::string_view FILE_NAME = "bvSessionLog";

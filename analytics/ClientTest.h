@@ -17,11 +17,13 @@
 #include "engine/net/Reachability.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/World.h"
+#include "framework/GlobalContext.h"
 #include "framework/LocalBackend.h"
 
 namespace analytics {
 
-// Runs of a program that does nothing but log, on the same files, beside the backend that comes with the game.
+// Runs of a program that does nothing but log, on the same files, beside the backend that comes with the
+// game.
 class ClientTest : public testing::Test {
  protected:
   ~ClientTest() override {
@@ -36,6 +38,7 @@ class ClientTest : public testing::Test {
     AddTo(boot);
     boot.Run();
     Run(0.1);
+    ZephraCloud::Current()->m_BatchedPerfEventInterval = {};  // for those who ask for it
     engine::World::NotifyFocus(true);
   }
   // Before anything has been started.

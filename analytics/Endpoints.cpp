@@ -48,7 +48,8 @@ engine::Http::Id Endpoints::ValidateClient(Done done) const {
 core::Promise<std::string> Endpoints::GetUserBirthdate(const std::string& deviceUuid,
                                                        int64_t birthDate) const {
   const engine::Value::Map question{{"device_uuid", deviceUuid}, {"birth_date", birthDate}};
-  return core::WebRequests::PromiseText(MakeRequest(UserDatabase, core::JsonAuthority::Write(question, false)));
+  return core::WebRequests::PromiseText(
+      MakeRequest(UserDatabase, core::JsonAuthority::Write(question, false)));
 }
 
 }  // namespace analytics

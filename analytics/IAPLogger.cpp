@@ -5,6 +5,7 @@
 #include "analytics/ZephraCloud.h"
 #include "core/JsonAuthority.h"
 #include "core/Parsing.h"
+#include "core/Strings.h"
 #include "engine/base/Log.h"
 #include "engine/base/Preferences.h"
 #include "platform/AndroidBridge.h"
@@ -12,6 +13,7 @@
 namespace analytics {
 namespace {
 
+using core::Strings;
 using engine::Preferences;
 
 const engine::Registered<IAPLogger> registered;
@@ -26,11 +28,6 @@ struct PurchaseResponse {
 
 std::string KeyOf(const std::string& orderId) {
   return "IAPLogger_LoggedTX_" + orderId;
-}
-
-bool IsSameWord(std::string_view a, std::string_view b) {
-  const auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c; };
-  return std::ranges::equal(a, b, {}, lower, lower);
 }
 
 }  // namespace
@@ -71,8 +68,7 @@ engine::FrameTask IAPLogger::HandleBacklog() {
     backlog_.pop_front();
     if (text.empty()) continue;
     const auto response = core::JsonAuthority::TryRead<PurchaseResponse>(text);
-    auto receipt =
-        response ? core::JsonAuthority::TryRead<BillingReceipt>(response->receipt) : std::nullopt;
+    auto receipt = response ? core::JsonAuthority::TryRead<BillingReceipt>(response->receipt) : std::nullopt;
     if (receipt) {
       co_await HandlePurchase(std::move(*receipt), response->signature);
     } else {
@@ -153,8 +149,9 @@ bool IAPLogger::IsOptimalIap(std::string productId) const {
     productId.resize(productId.size() - bundle.size() - 1);
   }
   const std::string list = AskQuietly(optimalIAPListGetter);
+  productId = Strings::ToLower(std::move(productId));
   return !productId.empty() && std::ranges::any_of(engine::Split(list, ';'), [&](std::string_view entry) {
-    return IsSameWord(engine::Trim(entry), productId);
+    return Strings::ToLower(std::string(engine::Trim(entry))) == productId;
   });
 }
 
@@ -163,7 +160,8 @@ void IAPLogger::LogIAPEvent(std::string_view state, const IAPAttributes& attribu
   if (IsOptimalIap(attributes.productId)) LogIAPEvent(state, attributes, true);
 }
 
-void IAPLogger::LogIAPEvent(std::string_view state, const IAPAttributes& attributes, bool logAsOptimal) const {
+void IAPLogger::LogIAPEvent(std::string_view state, const IAPAttributes& attributes,
+                            bool logAsOptimal) const {
   const bool isFree = attributes.displayPrice == 0;
   std::string name = logAsOptimal ? "LTV_Optimal_" : "LTV_";
   if (attributes.isSubscription) {

@@ -1,10 +1,9 @@
-#include "analytics/LogQueue.h"
-
 #include <map>
 #include <set>
 
 #include "analytics/Advanced.h"
 #include "analytics/ClientTest.h"
+#include "analytics/LogQueue.h"
 #include "engine/base/Random.h"
 
 namespace analytics {
@@ -68,7 +67,8 @@ TEST_F(ClientTest, ReadsWhateverLiesInItsFolder) {
   };
   engine::Files::Write(folder + "1", "");
   engine::Files::Write(folder + "2", "[{");
-  engine::Files::Write(folder + "3", "[" + log("a") + ",5,\"" + engine::Replace(log("b"), "\"", "\\\"") + "\"]");
+  engine::Files::Write(folder + "3",
+                       "[" + log("a") + ",5,\"" + engine::Replace(log("b"), "\"", "\\\"") + "\"]");
   engine::Files::Write(folder + "4", "[" + log("a") + "]");
   Launch();
   Run(60);
@@ -105,7 +105,9 @@ TEST_F(ClientTest, LosesNothingWhateverHappens) {
   Launch();
   for (int step = 0; step < 6000; ++step) {
     switch (random.Range(0, 16)) {
-      default: if (!isAway) logEvent(); break;
+      default:
+        if (!isAway) logEvent();
+        break;
       case 0: isFailing = !isFailing; break;
       case 1: SetOnline(random.Range(0, 3) > 0); break;
       case 2: ZephraCloud::SendLogsNow(static_cast<EgressFailurePolicy>(random.Range(0, 2) * 3)); break;

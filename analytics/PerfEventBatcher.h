@@ -1,8 +1,8 @@
 #pragma once
 
 #include "analytics/EventBuilder.h"
+#include "analytics/PeriodMeans.h"
 #include "core/TimeInterval.h"
-#include "core/performance/Histogram.h"
 #include "engine/scene/Component.h"
 
 namespace analytics {
@@ -24,21 +24,11 @@ class PerfEventBatcher : public engine::Component {
   void OnDestroyed() override;
 
  private:
-  struct Figures {
-    float mean = 0;
-    float stdev = 0;
-    float min = 0;
-    float max = 0;
-  };
-
   void CollectFrame(float seconds);
-  void SendEvent();
 
   EventBuilder event_;
-  std::optional<core::Histogram> fps_;
-  std::optional<core::Histogram> ram_;
-  Figures fpsFigures_;
-  Figures ramFigures_;
+  std::optional<PeriodMeans> fps_;
+  std::optional<PeriodMeans> ram_;
   double elapsed_ = 0;
   int frozenFrames_ = 0;
 };

@@ -38,11 +38,6 @@ std::string ServerDate(int64_t ticks) {
   return DateOf(ticks).Format(Schema::SERVER_DATE_FORMAT_STRING);
 }
 
-std::string Lower(std::string text) {
-  for (char& c : text) c = c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c;
-  return text;
-}
-
 // ---- the base
 
 Value GetDataConnString() {
@@ -92,7 +87,7 @@ Value Tidy(const DeviceFact& fact, Value value) {
   auto* text = value.As<std::string>();
   if (!text) return value;
   if (text->empty()) return {};
-  return fact.isLowerCase ? Lower(std::move(*text)) : std::move(*text);
+  return fact.isLowerCase ? core::Strings::ToLower(std::move(*text)) : std::move(*text);
 }
 
 struct State {

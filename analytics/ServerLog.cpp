@@ -24,7 +24,8 @@ std::string ServerLog::BuildVersion() {
 
 bool ServerLog::Save(std::string_view caller, std::string_view file, std::string_view text) {
   try {
-    engine::Files::WriteSoon(Paths::Combine(Paths::DocumentsDirectory(), file), framework::AES::Encrypt(text));
+    engine::Files::WriteSoon(Paths::Combine(Paths::DocumentsDirectory(), file),
+                             framework::AES::Encrypt(text));
     return true;
   } catch (const engine::FileError& error) {
     framework::BvDebug::LogError(engine::Format("{0}: error={1}", caller, error.what()));

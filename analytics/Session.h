@@ -10,8 +10,8 @@
 
 namespace analytics {
 
-// A stretch of play, from a start to a close. Whoever leaves the game pauses it, and goes on with it when he is
-// back in time. All times are ticks of the date in UTC.
+// A stretch of play, from a start to a close. Whoever leaves the game pauses it, and goes on with it when he
+// is back in time. All times are ticks of the date in UTC.
 class Session {
  public:
   using Times = std::optional<std::vector<int64_t>>;

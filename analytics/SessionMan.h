@@ -19,7 +19,9 @@ class SessionMan : public engine::Object {
   Session Current() const { return At(kept_.m_Index); }
   Session Previous() const { return At(kept_.m_Index + MAX_RETAINED_SESSIONS - 1); }
   // When the game was installed.
-  engine::DateTime BirthDay() const { return engine::DateTime(kept_.m_BirthDay, engine::DateTime::Zone::Utc); }
+  engine::DateTime BirthDay() const {
+    return engine::DateTime(kept_.m_BirthDay, engine::DateTime::Zone::Utc);
+  }
   bool BornToday() const;
 
   int IncrementEventCounter() { return ++kept_.m_EventCount; }

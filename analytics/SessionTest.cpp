@@ -1,7 +1,6 @@
-#include "analytics/Session.h"
-
 #include "analytics/Advanced.h"
 #include "analytics/ClientTest.h"
+#include "analytics/Session.h"
 #include "core/JsonAuthority.h"
 
 namespace analytics {
@@ -36,8 +35,8 @@ TEST_F(ClientTest, GoesOnWithASessionInTime) {
     double away;
     bool goesOn;
   } cases[] = {
-      {"12:00:00", 60, 59, true},   {"12:00:00", 60, 61, false},    {"23:59:30", 60, 40, false},
-      {"12:00:00", 0, 0.1, false},  {"12:00:00", -1, 40000, true},  {"12:00:00", -1, 44000, false},
+      {"12:00:00", 60, 59, true},  {"12:00:00", 60, 61, false},   {"23:59:30", 60, 40, false},
+      {"12:00:00", 0, 0.1, false}, {"12:00:00", -1, 40000, true}, {"12:00:00", -1, 44000, false},
   };
   for (const auto& [left, grace, away, goesOn] : cases) {
     Launch();
@@ -61,7 +60,8 @@ TEST_F(ClientTest, KeepsTheSessionsOfOtherVersions) {
   std::string slots;
   for (int i = 0; i < 6; ++i) slots += (i == 0 ? "" : ",") + slot(i);
   engine::Files::Write(path, R"({"m_SerializedWith":"1","m_BirthDay":5,"m_EventCount":7,"m_SessionCount":6,)"
-                             R"("m_Index":5,"m_Sessions":[)" + slots + "]}");
+                             R"("m_Index":5,"m_Sessions":[)" +
+                                 slots + "]}");
   Launch();
   EXPECT_EQ(Advanced::LastSession().ID, "5");
   EXPECT_EQ(Advanced::LastSession().Closed, 638396718000000000);

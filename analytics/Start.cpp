@@ -15,8 +15,8 @@ void AddTo(Boot& boot) {
                                 &ApplicationExitInfoManager::InitializeOnLoad}) {
     boot.CodeLoaded.push_back(step);
   }
-  for (const Boot::Step make : {&Boot::Make<BvCrashLoggerHelper>, &Boot::Make<BvErrorLoggerHelper>,
-                                &Boot::Make<BvLogsHelper>}) {
+  for (const Boot::Step make :
+       {&Boot::Make<BvCrashLoggerHelper>, &Boot::Make<BvErrorLoggerHelper>, &Boot::Make<BvLogsHelper>}) {
     boot.Services.push_back(make);
   }
 }

@@ -77,10 +77,11 @@ void ZephraCloud::ReceiveEventTemplate(const EventBuilder& event) {
   auto& templates = Globals::Get().templates;
   const EventBuilder* known = templates.Find(event.EventName());
   if (known && !known->SharesPiecesWith(event)) {
-    Tonsole::Warn(engine::Format("Clobbering previous \"{0}\" event template containing {1} attributes and {2} "
-                                 "dimension values.",
-                                 event.EventName(), known->Attributes().size(), known->Dimensions().size()),
-                  Current());
+    Tonsole::Warn(
+        engine::Format("Clobbering previous \"{0}\" event template containing {1} attributes and {2} "
+                       "dimension values.",
+                       event.EventName(), known->Attributes().size(), known->Dimensions().size()),
+        Current());
   }
   templates[event.EventName()] = event;
 }

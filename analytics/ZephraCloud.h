@@ -79,13 +79,13 @@ class ZephraCloud : public core::AssetSingleton<ZephraCloud> {
   Endpoints m_Endpoints;
   core::VoidEvent m_OnLogsSent;
   static auto Fields() {
-    return engine::Fields<
-        &ZephraCloud::m_ClientVersion, &ZephraCloud::m_AppBundleID, &ZephraCloud::m_APIKey,
-        &ZephraCloud::m_AutoInitialize, &ZephraCloud::m_AutoLoadLogsFromDisk,
-        &ZephraCloud::m_AutoStartRuntimeUploading, &ZephraCloud::m_OverrideApplicationEvents,
-        &ZephraCloud::m_RuntimeUploadInterval, &ZephraCloud::m_MultitaskGraceInterval,
-        &ZephraCloud::m_GeoIPRequestInterval, &ZephraCloud::m_BatchedPerfEventInterval,
-        &ZephraCloud::m_LogQueueCapacity, &ZephraCloud::m_Endpoints, &ZephraCloud::m_OnLogsSent>();
+    return engine::Fields<&ZephraCloud::m_ClientVersion, &ZephraCloud::m_AppBundleID, &ZephraCloud::m_APIKey,
+                          &ZephraCloud::m_AutoInitialize, &ZephraCloud::m_AutoLoadLogsFromDisk,
+                          &ZephraCloud::m_AutoStartRuntimeUploading,
+                          &ZephraCloud::m_OverrideApplicationEvents, &ZephraCloud::m_RuntimeUploadInterval,
+                          &ZephraCloud::m_MultitaskGraceInterval, &ZephraCloud::m_GeoIPRequestInterval,
+                          &ZephraCloud::m_BatchedPerfEventInterval, &ZephraCloud::m_LogQueueCapacity,
+                          &ZephraCloud::m_Endpoints, &ZephraCloud::m_OnLogsSent>();
   }
 
   // ---- for the client's own parts

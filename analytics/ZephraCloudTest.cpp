@@ -1,8 +1,7 @@
-#include "analytics/ZephraCloud.h"
-
 #include "analytics/Advanced.h"
 #include "analytics/ClientTest.h"
 #include "analytics/QRTClientException.h"
+#include "analytics/ZephraCloud.h"
 #include "core/Filesystem.h"
 #include "framework/PrivacyHelper.h"
 
@@ -29,9 +28,10 @@ TEST_F(ClientTest, TellsOfTheFirstLaunchInOnePost) {
   EXPECT_EQ(events[2]["nth"], Value(2));
   EXPECT_EQ(events[2]["session_uuid"], events[0]["session_uuid"]);
   EXPECT_EQ(events[2]["at"], Value("2024-01-01 12:00:00"));
-  for (const char* key : {"library_ver", "user_type", "app_ver", "platform", "bundle_id", "birth_date", "device_new",
-                          "device_timezone", "install_uuid", "device_uuid", "language", "os_ver", "data_conn",
-                          "has_push", "limit_advertising", "push_status", "uuid", "at_millis"}) {
+  for (const char* key :
+       {"library_ver", "user_type", "app_ver", "platform", "bundle_id", "birth_date", "device_new",
+        "device_timezone", "install_uuid", "device_uuid", "language", "os_ver", "data_conn", "has_push",
+        "limit_advertising", "push_status", "uuid", "at_millis"}) {
     EXPECT_FALSE(events[1][key].IsNone()) << key;
   }
 }
@@ -106,6 +106,7 @@ TEST_F(ClientTest, GoesOnWithoutSettingsOrKey) {
   AddTo(boot);
   boot.Run();
   EXPECT_TRUE(log.Contains("API key \"\" is invalid!"));
+  ZephraCloud::Current()->m_BatchedPerfEventInterval = {};
   engine::World::NotifyFocus(true);
   ZephraCloud::LogEvent("waits");
   Run(100);

@@ -89,7 +89,8 @@ void KeepLogs(EventFile& events, const Value::List& logs) {
 Value GetBirthdate(Backend& backend, const Value& question) {
   const auto* device = question["device_uuid"].As<std::string>();
   const auto* claimed = question["birth_date"].As<int64_t>();
-  if (!device || device->empty() || !claimed) throw Refusal("missing", "device_uuid or birth_date is missing", 400);
+  if (!device || device->empty() || !claimed)
+    throw Refusal("missing", "device_uuid or birth_date is missing", 400);
   Value dates = backend.Read("birthdates");
   Value& known = dates[*device];
   if (known.IsNone() || known.To<int64_t>() > *claimed) {
@@ -103,12 +104,14 @@ Value GetBirthdate(Backend& backend, const Value& question) {
 
 void AddAnalytics(Backend& backend) {
   const auto events = std::make_shared<EventFile>(backend.PathOf("events.jsonl"));
-  const auto add = [&backend](const char* path, const char* method, std::function<Value(const HttpQuery&)> reply) {
-    backend.AddRaw(path, [&backend, method, reply = std::move(reply)](const HttpQuery& query, const HttpAnswer& answer) {
-      if (query.method != method) return answer.Send({.status = 405});
-      CheckKey(backend, query);
-      answer.Send({.body = engine::WriteJson(reply(query))});
-    });
+  const auto add = [&backend](const char* path, const char* method,
+                              std::function<Value(const HttpQuery&)> reply) {
+    backend.AddRaw(
+        path, [&backend, method, reply = std::move(reply)](const HttpQuery& query, const HttpAnswer& answer) {
+          if (query.method != method) return answer.Send({.status = 405});
+          CheckKey(backend, query);
+          answer.Send({.body = engine::WriteJson(reply(query))});
+        });
   };
   add("/analytics/verifyApiKey", "GET", [](const HttpQuery&) { return Value::Map(); });
   add("/analytics/sendRawData", "POST", [events](const HttpQuery& query) {
@@ -125,7 +128,8 @@ void AddAnalytics(Backend& backend) {
       [&backend](const HttpQuery& query) { return GetBirthdate(backend, ReadBody(query)); });
 
   // The older logs are signed forms. What belongs in each is its list.
-  const auto addForm = [&backend, events](const char* path, const char* type, std::vector<const char*> names) {
+  const auto addForm = [&backend, events](const char* path, const char* type,
+                                          std::vector<const char*> names) {
     backend.Add(path, [events, type, names = std::move(names)](Backend&, const BackendForm& form) {
       constexpr size_t kMostBytes = 1 << 20;
       Value::Map line{{"type", type}, {"appName", form.app}};
