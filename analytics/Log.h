@@ -19,6 +19,7 @@ class Log {
   Log(Log&&) = default;
   Log& operator=(Log&&) = default;
 
+  bool WasReadBack() const { return !shared_; }
   // None when it has no such field.
   const engine::Value& operator[](std::string_view key) const;
   bool Contains(std::string_view key) const;

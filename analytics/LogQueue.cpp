@@ -25,9 +25,10 @@ size_t HashOf(const Log& log) {
   return id ? std::hash<std::string>()(*id) : 0;
 }
 
-int64_t TimeOf(const Log& log) {
+// By their time. What comes from the disk was there before what is made in the same millisecond.
+std::pair<int64_t, bool> PlaceOf(const Log& log) {
   const auto* millis = log["at_millis"].As<int64_t>();
-  return millis ? *millis : 0;
+  return {millis ? *millis : 0, !log.WasReadBack()};
 }
 
 void Report(const std::exception& failure) {
@@ -148,7 +149,7 @@ engine::FrameTask LogQueue::PostQueueRoutine(Endpoints endpoints) {
 bool LogQueue::TryPost(const Endpoints& endpoints, EgressFailurePolicy policy) {
   if (!ZephraCloud::IsReadyToUpload() || !endpoints.CanSend() || !IsOnline()) return false;
   if (Schema::HasBeaverIssues()) Schema::InitBaseLog();
-  std::ranges::stable_sort(queued_, {}, &TimeOf);
+  std::ranges::stable_sort(queued_, {}, &PlaceOf);
   const int number = ++postNumber_;
   const auto done = [self = engine::Ref(this), number](const engine::Http::Reply& reply) {
     if (self) self->OnReply(number, reply.IsSuccess());

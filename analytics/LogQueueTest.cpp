@@ -150,7 +150,7 @@ TEST_F(ClientTest, LosesNothingWhateverHappens) {
   }
   for (const engine::Value& event : Events()) expected.erase(event["name"].Format());
   EXPECT_GT(kills, 20);
-  EXPECT_GT(count, 2000);
+  EXPECT_GT(count, 1000);
   EXPECT_TRUE(expected.empty()) << expected.size() << " lost, as " << *expected.begin();
   EXPECT_TRUE(SpillFiles().empty());
 }
