@@ -8,14 +8,14 @@
 namespace analytics {
 
 void PerfEventBatcher::OnCreated() {
-  const double period = Interval.Seconds() / kPeriodsPerInterval;
-  fps_.emplace(period, kPeriodsPerInterval + 1);
-  ram_.emplace(period, kPeriodsPerInterval + 1);
+  const core::TimeInterval period = Interval / kPeriodsPerInterval;
+  fps_ = core::Histogram(period, kPeriodsPerInterval + 1);
+  ram_ = fps_;
   event_ = ZephraCloud::BuildEvent(EventName)
-               .Attribute("recent_average_fps", [this] { return fps_->Sum().mean; })
-               .Attribute("recent_average_ram", [this] { return ram_->Sum().mean; })
-               .Attribute("recent_min_fps", [this] { return fps_->Sum().min; })
-               .Attribute("recent_max_ram", [this] { return ram_->Sum().max; })
+               .Attribute("recent_average_fps", [this] { return fpsFigures_.mean; })
+               .Attribute("recent_average_ram", [this] { return ramFigures_.mean; })
+               .Attribute("recent_min_fps", [this] { return fpsFigures_.min; })
+               .Attribute("recent_max_ram", [this] { return ramFigures_.max; })
                .Attribute("recent_slow_frames", &core::RuntimeSamplers::CountRecentSlowFrames)
                .Attribute("recent_frozen_frames", [this] { return frozenFrames_; })
                .Attribute("recent_int_ad", false)
@@ -26,7 +26,9 @@ void PerfEventBatcher::OnCreated() {
 void PerfEventBatcher::OnUpdate() {
   CollectFrame(engine::Time::RealDelta());
   if (elapsed_ <= Interval.Seconds()) return;
-  if (!fps_->IsEmpty()) event_.LogNow();
+  fpsFigures_ = fps_.AggregateSamples();
+  ramFigures_ = ram_.AggregateSamples();
+  if (fpsFigures_.count > 0 && ramFigures_.count > 0) event_.LogNow();
   elapsed_ = 0;
   frozenFrames_ = 0;
 }
@@ -40,8 +42,8 @@ void PerfEventBatcher::CollectFrame(float seconds) {
   if (seconds <= 0) return;
   if (seconds > kFrozenSeconds) ++frozenFrames_;
   elapsed_ += seconds;
-  fps_->Add(1 / seconds, seconds);
-  ram_->Add(core::DeviceSpy::CurrentRAM(), seconds);
+  fps_.SampleValue(1 / seconds);
+  ram_.SampleValue(core::DeviceSpy::CurrentRAM());
 }
 
 }  // namespace analytics

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "analytics/EventBuilder.h"
-#include "analytics/PeriodMeans.h"
 #include "core/TimeInterval.h"
+#include "core/performance/Histogram.h"
 #include "engine/scene/Component.h"
 
 namespace analytics {
@@ -27,8 +27,10 @@ class PerfEventBatcher : public engine::Component {
   void CollectFrame(float seconds);
 
   EventBuilder event_;
-  std::optional<PeriodMeans> fps_;
-  std::optional<PeriodMeans> ram_;
+  core::Histogram fps_;
+  core::Histogram ram_;  // in MB
+  core::Histogram::Aggregate fpsFigures_;
+  core::Histogram::Aggregate ramFigures_;
   double elapsed_ = 0;
   int frozenFrames_ = 0;
 };

@@ -7,7 +7,10 @@ namespace framework {
 struct Deployment {
   static const char* const CipherKey;
   static const char* const Backend;      // the beginning of addresses that have none of their own
-  static const char* const Environment;  // enciphered: what it says in place of EnvironmentVariables.settings
+  // Enciphered, as what follows.
+  static const char* const CountryAddress;
+  static const char* const CountryHash;
+  static const char* const Environment;  // what it says in place of EnvironmentVariables.settings
 };
 
 }  // namespace framework

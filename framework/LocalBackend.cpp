@@ -4,6 +4,7 @@
 #include "engine/net/DirectTransport.h"
 #include "engine/net/HttpServer.h"
 #include "engine/scene/Frame.h"
+#include "framework/CountryLookup.h"
 #include "framework/FlightWriter.h"
 #include "framework/GlobalContext.h"
 #include "framework/HttpRequest.h"
@@ -31,6 +32,7 @@ struct State {
       .apps = {Describe(GlobalContext::Environment().android), Describe(GlobalContext::Environment().ios)},
       .configuration = [] { return WriteTables("tables", true); },
       .crossPromotion = [] { return WriteTables("crossPromo", false); },
+      .countryHash = CountryLookup::Hash(),
   }};
   std::unique_ptr<engine::HttpServer> server;
 };

@@ -54,6 +54,7 @@ class Backend : public engine::Object {
     std::function<std::string()> configuration;
     std::function<std::string()> crossPromotion;
     std::string country = "US";  // where all callers are
+    std::string countryHash;     // what proves that a device may ask for it
   };
   // Gives the body of the reply.
   using Endpoint = std::function<std::string(Backend& backend, const BackendForm& form)>;

@@ -5,6 +5,9 @@
 #include "analytics/Start.h"
 #include "app/session/AlertWindow.h"
 #include "core/ActiveScene.h"
+#include "core/device/AndroidBridge.h"
+#include "core/device/GeoIP.h"
+#include "core/performance/RuntimeSamplers.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Device.h"
 #include "engine/base/Folders.h"
@@ -20,9 +23,10 @@
 #include "engine/sound/Speaker.h"
 #include "engine/ui/Input.h"
 #include "framework/Boot.h"
+#include "framework/CountryLookup.h"
 #include "framework/LocalBackend.h"
-#include "game/shell/InitManager.h"
-#include "game/shell/LoadInitScene.h"
+#include "game/start/InitManager.h"
+#include "game/start/LoadInitScene.h"
 #include "game/shop/PurchaseFacts.h"
 #include "platform/AndroidAlerts.h"
 #include "platform/Browser.h"
@@ -37,14 +41,22 @@ constexpr const char* kFirstScene = "LoadInitScene";
 void ReachOutside(bool isHeadless) {
   using framework::LocalBackend;
   LocalBackend::Start(isHeadless ? LocalBackend::Road::Direct : LocalBackend::Road::Network);
+  core::DeviceSpy::GeoIP::SetService(
+      {.address = framework::CountryLookup::Address(), .hash = framework::CountryLookup::Hash()});
   platform::AndroidAlerts::SetPresenter(&AlertWindow::Show);
   if (isHeadless) return;
   platform::Browser::SetOpener([](const std::string& address) { SDL_OpenURL(address.c_str()); });
 }
 
+// Whoever travels plays by the rules of his new country within a month.
+void FindCountry() {
+  core::DeviceSpy::GeoIP::FetchIfStale(core::TimeInterval::OfDays(30));
+}
+
 void BootGame() {
   framework::Boot boot;
-  boot.CodeLoaded = {&core::ActiveScene::RegisterActiveSceneListener};
+  boot.CodeLoaded = {&core::ActiveScene::RegisterActiveSceneListener, &core::AndroidBridge::OnAppLaunch,
+                     &core::RuntimeSamplers::Load, &FindCountry};
   analytics::AddTo(boot);
   boot.CodeLoaded.push_back(&game::LoadInitScene::OnAfterAssembliesLoaded);
   boot.CodeLoaded.push_back(&game::PurchaseFacts::Offer);
@@ -70,6 +82,10 @@ Session::Session(const Options& options) {
   if (!options.isHeadless) engine::Speaker::Open();
   engine::Facts::Add("scene", [] { return engine::Scenes::Active().Name; });
   engine::Facts::Add("time", [] { return std::to_string(engine::Time::Now()); });
+  engine::Facts::Add("country", &core::DeviceSpy::CountryISOString);
+  engine::Facts::Add("slow_frames",
+                     [] { return std::to_string(core::RuntimeSamplers::CountRecentSlowFrames()); });
+  engine::Facts::Add("memory", [] { return std::to_string(core::DeviceSpy::CalcRAMUsageMB()); });
   engine::Facts::Add("draw_calls", [] { return std::to_string(engine::Picture::LastCost().drawCalls); });
   engine::Facts::Add("triangles", [] { return std::to_string(engine::Picture::LastCost().triangles); });
 

@@ -10,7 +10,7 @@
 namespace engine {
 namespace {
 
-const Registered<Model> registered;
+const Registered<Model> registeredModel;
 
 }  // namespace
 

@@ -20,6 +20,7 @@ struct State {
   std::vector<Interface::Shown> shown;
   std::unique_ptr<Painter> painter;
   int painterLife = 0;
+  CallbackList<Painter&> onDrawnOver;
 };
 
 }  // namespace
@@ -66,16 +67,23 @@ void KeepClear(size_t first) {
 
 }  // namespace
 
+void Interface::Listen() {
+  const auto add = [](FramePart part, const Callback<>& callback) {
+    Frame::On(part).Remove(callback);
+    Frame::On(part) += callback;
+  };
+  add(FramePart::Layout, Callback<>::To<&Interface::Update>());
+  add(FramePart::Overlay, Callback<>::To<&Interface::Draw>());
+  Input::Listen();
+}
+
+CallbackList<Painter&>& Interface::OnDrawnOver() {
+  Listen();
+  return state->onDrawnOver;
+}
+
 void Interface::Add(Canvas& canvas) {
-  if (state->canvases.empty()) {
-    const auto add = [](FramePart part, const Callback<>& callback) {
-      Frame::On(part).Remove(callback);
-      Frame::On(part) += callback;
-    };
-    add(FramePart::Layout, Callback<>::To<&Interface::Update>());
-    add(FramePart::Overlay, Callback<>::To<&Interface::Draw>());
-    Input::Listen();
-  }
+  if (state->canvases.empty()) Listen();
   state->canvases.push_back(&canvas);
 }
 
@@ -148,6 +156,7 @@ void Interface::Draw() {
     painter.SetClip(shown.scope.clip);
     shown.widget->Draw(painter, shown.area, shown.widget->Tint * shown.widget->CurrentFade());
   }
+  state->onDrawnOver(painter);
   painter.End();
 }
 

@@ -2,12 +2,14 @@
 
 #include <vector>
 
+#include "engine/base/Callback.h"
 #include "engine/ui/RectPart.h"
 #include "engine/ui/Widget.h"
 
 namespace engine {
 
 class Canvas;
+class Painter;
 
 // All canvases together: finds the places of their widgets once a frame, draws them over the picture, and
 // knows what lies under a finger.
@@ -34,11 +36,14 @@ class Interface {
   // The first one that fills the screen.
   static Canvas* MainCanvas();
   static int DrawCallCount();
+  // For what is drawn over all widgets, in each picture anew.
+  static CallbackList<Painter&>& OnDrawnOver();
 
   static void Add(Canvas& canvas);
   static void Remove(Canvas& canvas);
 
  private:
+  static void Listen();
   static void Draw();
 };
 

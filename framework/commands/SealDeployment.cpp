@@ -25,6 +25,8 @@ class Sealer {
         "namespace framework {\n\n";
     source += Constant("Deployment::CipherKey", Get("cipherKey").text);
     source += Constant("Deployment::Backend", Get("backend").text);
+    source += Constant("Deployment::CountryAddress", Encipher(Get("countryAddress").text));
+    source += Constant("Deployment::CountryHash", Encipher(Get("countryHash").text));
     source += Constant("Deployment::Environment", Encipher(Write(Get("environment").children, "")));
     for (const OutlineNode& endpoint : Get("endpoints").children) {
       source += Constant("CorvexConsts::" + endpoint.name, Encipher(endpoint.text));

@@ -1,13 +1,42 @@
 #include "game/ads/AdsManager.h"
 
-#include "game/store/ValueManager.h"
-#include "game/tables/save/PlayerPrefsProperties.h"
-#include "game/tables/save/SaveDataManager.h"
+#include "engine/base/Device.h"
+#include "engine/picture/Display.h"
+#include "framework/FlightHelper.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
+#include "game/tables/EnableFeatureTable.h"
+#include "game/tables/GameConfigTable.h"
+#include "game/tables/SledDevicesTable.h"
+#include "game/terms/WeakDevice.h"
+#include "game/wallet/ValueManager.h"
 
 namespace game {
+namespace {
+
+bool CheckIfLED() {
+  if (!EnableFeatureTable::EnableDeviceSegmentation() || EnableFeatureTable::EnableRvInSLED()) return false;
+  const int memory = engine::Device::Current().memorySize;
+  if (SledDevicesTable::Instance().IsListed(memory)) return true;
+  if (memory <= GameConfigTable::LEDCheckMemorySize()) return true;
+  const std::string& graphics = engine::Display::Current().version;
+  return graphics.find("OpenGL ES 2.") != std::string::npos ||
+         graphics.find("OpenGL ES 1.") != std::string::npos;
+}
+
+}  // namespace
+
+void AdsManager::Initialize() {
+  framework::EventCenter::RegisterEvent<framework::OnFlightUpdateEvent, &AdsManager::RefreshLEDState>(this);
+  RefreshLEDState();
+}
+
+void AdsManager::RefreshLEDState() {
+  WeakDevice::Set(CheckIfLED());
+}
 
 bool AdsManager::IsLED() const {
-  return false;
+  return WeakDevice::Is();
 }
 
 bool AdsManager::HasNoAdsOrLED() const {

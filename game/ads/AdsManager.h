@@ -12,6 +12,8 @@ class AdsManager : public framework::Singleton<AdsManager> {
  public:
   // The device is a weak one: no animations that can be done without, no advertisements.
   bool IsLED() const;
+  // Finds it out anew, from the device and the configuration.
+  void RefreshLEDState();
   // The player has paid for a game without advertisements, or his device can't show them.
   bool HasNoAdsOrLED() const;
   void InitInterstitialInterval();
@@ -36,6 +38,8 @@ class AdsManager : public framework::Singleton<AdsManager> {
   void OnCloudSaveApplied();
 
  private:
+  void Initialize() override;
+
   std::string errorLogString_;
 };
 

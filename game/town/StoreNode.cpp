@@ -1,15 +1,15 @@
 #include "game/town/StoreNode.h"
 
 #include "framework/EventCenter.h"
-#include "game/shell/UIManager.h"
-#include "game/terms/Events.h"
+#include "game/popups/UIManager.h"
+#include "game/stage/StageEvents.h"
 #include "game/town/CarController.h"
 #include "game/town/OverWorldManager.h"
 
 namespace game {
 namespace {
 
-const engine::Registered<StoreNode> registered;
+const engine::Registered<StoreNode> registeredStoreNode;
 
 }  // namespace
 

@@ -5,6 +5,7 @@ namespace platform {
 // The Android classes that the game calls, by subject: each function describes some with
 // AndroidBridge::Define. A new one is a file beside these and its name in the list of AndroidBridge.cpp.
 void AddSystemClasses();
+void AddDeviceServices();
 void AddUtilities();
 void AddPermissions();
 void AddAlerts();

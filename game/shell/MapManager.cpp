@@ -1,9 +1,0 @@
-#include "game/shell/MapManager.h"
-
-namespace game {
-namespace {
-
-const engine::Registered<MapManager> registered;
-
-}  // namespace
-}  // namespace game
