@@ -24,3 +24,10 @@
 #include <utility>
 #include <variant>
 #include <vector>
+
+#include "engine/base/Callback.h"
+#include "engine/base/Enumeration.h"
+#include "engine/base/PerRun.h"
+#include "engine/base/Text.h"
+#include "engine/base/Value.h"
+#include "engine/scene/Component.h"

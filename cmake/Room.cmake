@@ -4,11 +4,29 @@
 #   room(engine-scene USES engine-base LIBRARIES PkgConfig::Sdl)
 #   room(game-tables FOLDERS config save USES framework)     several folders, one room
 
+option(PEBBLEFORD_BATCHES "Compile many files as one: for whole builds, not for trying a changed file" OFF)
+
+function(compile_in_batches target)
+  if(NOT PEBBLEFORD_BATCHES)
+    return()
+  endif()
+  execute_process(COMMAND ${CMAKE_SOURCE_DIR}/tools/build/batches 12 ${ARGN}
+    OUTPUT_VARIABLE lines COMMAND_ERROR_IS_FATAL ANY)
+  string(REGEX MATCHALL "[0-9]+ [^\n]+" lines "${lines}")
+  foreach(line ${lines})
+    string(REGEX MATCH "^([0-9]+) (.+)$" line "${line}")
+    set_source_files_properties(${CMAKE_MATCH_2} PROPERTIES UNITY_GROUP ${target}-${CMAKE_MATCH_1})
+  endforeach()
+  set_target_properties(${target} PROPERTIES UNITY_BUILD ON UNITY_BUILD_MODE GROUP)
+endfunction()
+
 add_library(precompiled OBJECT ${CMAKE_SOURCE_DIR}/cmake/Precompiled.cpp)
+target_include_directories(precompiled PRIVATE ${CMAKE_SOURCE_DIR})
 target_precompile_headers(precompiled PRIVATE ${CMAKE_SOURCE_DIR}/cmake/Precompiled.h)
 
 add_library(precompiled-tests OBJECT ${CMAKE_SOURCE_DIR}/cmake/Precompiled.cpp)
 target_link_libraries(precompiled-tests PRIVATE GTest::gtest)
+target_include_directories(precompiled-tests PRIVATE ${CMAKE_SOURCE_DIR})
 target_precompile_headers(precompiled-tests PRIVATE ${CMAKE_SOURCE_DIR}/cmake/Precompiled.h <gtest/gtest.h>)
 
 function(room name)
@@ -34,12 +52,14 @@ function(room name)
   endif()
   add_library(${name} SHARED ${sources})
   set_target_properties(${name} PROPERTIES DEFINE_SYMBOL "" LINK_DEPENDS_NO_SHARED ON)
+  compile_in_batches(${name} ${sources})
   target_precompile_headers(${name} REUSE_FROM precompiled)
   target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR})
   target_link_libraries(${name} PUBLIC ${ROOM_USES} ${ROOM_LIBRARIES})
 
   if(PEBBLEFORD_TESTS AND tests)
     add_executable(${name}-test ${tests} ${CMAKE_SOURCE_DIR}/cmake/LeakSuppressions.cpp)
+    compile_in_batches(${name}-test ${tests})
     target_precompile_headers(${name}-test REUSE_FROM precompiled-tests)
     target_link_libraries(${name}-test PRIVATE ${name} ${ROOM_TEST_USES} GTest::gtest GTest::gtest_main)
     add_test(NAME ${name} COMMAND ${name}-test --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})

@@ -105,6 +105,19 @@ template float Value::Convert() const;
 template double Value::Convert() const;
 template DateTime Value::Convert() const;
 
+Value::Value() = default;
+Value::Value(const Value& other) = default;
+Value::Value(Value&& other) noexcept = default;
+Value& Value::operator=(const Value& other) = default;
+Value& Value::operator=(Value&& other) noexcept = default;
+Value::~Value() = default;
+
+Value::Value(DateTime date) : content_(date) {}
+Value::Value(std::string text) : content_(std::move(text)) {}
+Value::Value(List list) : content_(std::move(list)) {}
+Value::Value(Map map) : content_(std::move(map)) {}
+Value::Value(Record record) : content_(std::move(record)) {}
+
 Kind Value::GetKind() const {
   return std::visit(
       []<class T>(const T&) { return std::same_as<T, std::monostate> ? Kind::None : detail::KindOf<T>(); },

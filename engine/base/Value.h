@@ -33,17 +33,24 @@ class Value {
     bool operator==(const Record&) const = default;
   };
 
-  Value() = default;
-  Value(std::nullptr_t) {}
+  // In the .cpp file: each file that copied a value would compile all its kinds again.
+  Value();
+  Value(const Value& other);
+  Value(Value&& other) noexcept;
+  Value& operator=(const Value& other);
+  Value& operator=(Value&& other) noexcept;
+  ~Value();
+
+  Value(std::nullptr_t) : Value() {}
   template <class T>
   requires std::is_arithmetic_v<T> Value(T value) : content_(static_cast<Held<T>>(value)) {}
-  Value(DateTime date) : content_(date) {}
-  Value(std::string text) : content_(std::move(text)) {}
-  Value(std::string_view text) : content_(std::string(text)) {}
-  Value(const char* text) : content_(std::string(text)) {}
-  Value(List list) : content_(std::move(list)) {}
-  Value(Map map) : content_(std::move(map)) {}
-  Value(Record record) : content_(std::move(record)) {}
+  Value(DateTime date);
+  Value(std::string text);
+  Value(std::string_view text) : Value(std::string(text)) {}
+  Value(const char* text) : Value(std::string(text)) {}
+  Value(List list);
+  Value(Map map);
+  Value(Record record);
 
   template <class T>
   static Value Of(std::shared_ptr<T> object) {

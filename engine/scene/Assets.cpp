@@ -15,9 +15,8 @@ namespace {
 using Read = std::function<Loaded<void>()>;
 using Tell = std::function<void(const Loaded<void>&)>;
 
-struct Held {
-  int holders = 0;
-  Loaded<void> asset;
+struct Known {
+  std::weak_ptr<const void> asset;
   std::vector<Tell> waiting;
 };
 
@@ -33,7 +32,7 @@ class Activity {
 };
 
 struct State {
-  std::unordered_map<std::string, std::shared_ptr<Held>> held;
+  std::unordered_map<std::string, std::shared_ptr<Known>> known;
   std::vector<std::unique_ptr<FrameTask>> tasks;
   std::shared_ptr<IAssetSource> source;
   Activity loads;  // from elsewhere
@@ -83,27 +82,25 @@ FrameTask Download(std::string key, bool& succeeded) {
   succeeded = *asker.result;
 }
 
-// Not on this device, and not loaded either.
-bool IsElsewhere(const std::weak_ptr<Held>& wanted, const std::string& key) {
-  const auto held = wanted.lock();
-  return held && !held->asset && MissingBytes(key) > 0;
-}
-
-FrameTask Bring(std::weak_ptr<Held> wanted, std::string key) {
-  co_await Until([&wanted] { return wanted.expired() || !Assets::IsDownloading(); });
-  if (wanted.expired()) co_return;
+FrameTask Bring(std::string key) {
+  co_await Until([] { return !Assets::IsDownloading(); });
   const Activity::Share load = state->loads.Join();
   bool succeeded = false;
   co_await Download(std::move(key), succeeded);
 }
 
-FrameTask Fetch(std::weak_ptr<Held> wanted, std::string key, Read read) {
+// Whoever read it may keep it for later. That doesn't count as holding it.
+Loaded<void> CountAnew(const Loaded<void>& asset) {
+  return {asset.get(), [asset](const void*) {}};
+}
+
+FrameTask Fetch(std::shared_ptr<Known> wanted, std::string key, Read read) {
   co_await NextFrame();
-  if (IsElsewhere(wanted, key)) co_await Bring(wanted, std::move(key));
-  const auto held = wanted.lock();
-  if (!held) co_return;
-  if (!held->asset) Guard([&] { held->asset = read(); });
-  for (const Tell& tell : std::exchange(held->waiting, {})) Guard([&] { tell(held->asset); });
+  if (wanted->asset.expired() && MissingBytes(key) > 0) co_await Bring(std::move(key));
+  Loaded<void> asset = wanted->asset.lock();
+  if (!asset) Guard([&] { asset = CountAnew(read()); });
+  wanted->asset = asset;
+  for (const Tell& tell : std::exchange(wanted->waiting, {})) Guard([&] { tell(asset); });
 }
 
 FrameTask UpdateAllCatalogs(Answer<> answer) {
@@ -143,17 +140,11 @@ std::shared_ptr<const std::string> AssetForm<std::string>::Read(const std::strin
   return std::make_shared<const std::string>(Content::Read("texts/" + key + ".csv"));
 }
 
-void Assets::Hold(const std::string& name, const std::string& key, Read read, Tell tell) {
-  auto& held = state->held[name];
-  if (!held) held = std::make_shared<Held>();
-  ++held->holders;
-  held->waiting.push_back(std::move(tell));
-  if (held->waiting.size() == 1) Start(Fetch(held, key, std::move(read)));
-}
-
-void Assets::Release(const std::string& name) {
-  const auto found = state->held.find(name);
-  if (found != state->held.end() && --found->second->holders == 0) state->held.erase(found);
+void Assets::Ask(const std::string& name, const std::string& key, Read read, Tell tell) {
+  auto& known = state->known[name];
+  if (!known) known = std::make_shared<Known>();
+  known->waiting.push_back(std::move(tell));
+  if (known->waiting.size() == 1) Start(Fetch(known, key, std::move(read)));
 }
 
 void Assets::Download(const std::string& key, Answer<> answer) {

@@ -63,6 +63,7 @@ struct TextForm<AssetRef<T>> {
   }
 };
 
+// Whoever keeps it holds the asset; it is let go with the last of them.
 template <class T>
 using Loaded = std::shared_ptr<const T>;
 using Template = Loaded<Blueprint>;
@@ -79,27 +80,21 @@ class IAssetSource {
   virtual void UpdateCatalogs(Answer<> answer) = 0;
 };
 
-// Assets that are loaded while the game runs. Each is read once for all who hold it, and let go when the last
-// of them has given it back.
+// Assets that are loaded while the game runs. Each is read once for all who hold it.
 //
-// Every request is answered once, in a later frame, also when it fails; it is held either way. Whoever gives
-// an asset back before the answer has come hears nothing, unless others wait for it too.
+// Every request is answered once, in a later frame, also when it fails. Where a later one takes the place of
+// an earlier one, see HeldAsset.
 class Assets {
  public:
   template <class T>
   static void Load(const AssetRef<T>& asset, Answer<const Loaded<T>&> answer) {
-    Hold(
-        NameOf<T>(asset), asset.Key, [key = asset.Key]() -> Loaded<void> { return AssetForm<T>::Read(key); },
+    Ask(
+        TypeName<T>() + " " + asset.Key, asset.Key,
+        [key = asset.Key]() -> Loaded<void> { return AssetForm<T>::Read(key); },
         [answer = std::move(answer)](const Loaded<void>& loaded) {
           loaded ? answer.Give(std::static_pointer_cast<const T>(loaded)) : answer.Fail();
         });
   }
-  // Without a holder nothing happens.
-  template <class T>
-  static void Release(const AssetRef<T>& asset) {
-    Release(NameOf<T>(asset));
-  }
-
   // All that belongs to a key and is missing on this device. It waits until no asset is on its way from
   // elsewhere, and those that are asked for meanwhile wait for it.
   static void Download(const std::string& key, Answer<> answer);
@@ -114,12 +109,7 @@ class Assets {
   using Read = std::function<Loaded<void>()>;
   using Tell = std::function<void(const Loaded<void>&)>;
 
-  template <class T>
-  static std::string NameOf(const AssetRef<T>& asset) {
-    return TypeName<T>() + " " + asset.Key;
-  }
-  static void Hold(const std::string& name, const std::string& key, Read read, Tell tell);
-  static void Release(const std::string& name);
+  static void Ask(const std::string& name, const std::string& key, Read read, Tell tell);
 };
 
 }  // namespace engine

@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/Frame.h"
+#include "engine/scene/HeldAsset.h"
 
 namespace engine {
 namespace {
@@ -45,18 +46,18 @@ class AssetsTest : public testing::Test {
   Object asker;
 };
 
-TEST_F(AssetsTest, AreReadOnceForAllAndKeptUntilTheLastGivesBack) {
+TEST_F(AssetsTest, AreReadOnceForAllAndKeptAsLongAsSomebodyHoldsThem) {
+  Loaded<Song> kept;
+  Assets::Load<Song>({"waltz"}, {&asker, [&](const Loaded<Song>& song) { kept = song; }});
   Ask("waltz", "a");
+  EXPECT_EQ(story, "");
+  EXPECT_EQ(Next(), "read a waltz, ");
   Ask("waltz", "b");
   EXPECT_EQ(story, "");
-  EXPECT_EQ(Next(), "read a waltz, b waltz, ");
-  Assets::Release<Song>({"waltz"});
+  EXPECT_EQ(Next(), "b waltz, ");
+  kept = nullptr;
   Ask("waltz", "c");
-  EXPECT_EQ(story, "");
-  EXPECT_EQ(Next(), "c waltz, ");
-  for (int i = 0; i < 3; ++i) Assets::Release<Song>({"waltz"});
-  Ask("waltz", "d");
-  EXPECT_EQ(Next(), "read d waltz, ");
+  EXPECT_EQ(Next(), "read c waltz, ");
 }
 
 TEST_F(AssetsTest, AFailureIsAnAnswerTooAndTheNextRequestTriesAgain) {
@@ -69,15 +70,27 @@ TEST_F(AssetsTest, AFailureIsAnAnswerTooAndTheNextRequestTriesAgain) {
   EXPECT_TRUE(log.Contains("there is no such song"));
 }
 
-TEST_F(AssetsTest, WhoeverGivesBackOrGoesBeforeTheAnswerHearsNothing) {
-  Ask("waltz", "a");
-  Assets::Release<Song>({"waltz"});
-  Ask("waltz", "b");
+TEST_F(AssetsTest, OnlyTheLastThingThatAHolderWantsReachesIt) {
+  const auto want = [&](HeldAsset<Song>& held, const std::string& key) {
+    held.Load({key}, {&asker, [](const Loaded<Song>& song) { story += song->title + ", "; }});
+  };
+  HeldAsset<Song> held;
+  want(held, "waltz");
+  want(held, "polka");
+  want(held, "waltz");
+  Ask("polka", "a");
+  EXPECT_EQ(Next(), "read waltz, read a polka, ");
+  Ask("waltz", "b");  // it is held
+  Ask("polka", "c");
+  EXPECT_EQ(Next(), "b waltz, read c polka, ");
+  held.Release();
+  EXPECT_FALSE(held);
+  Ask("waltz", "d");
   {
-    Object visitor;
-    Assets::Load<Song>({"waltz"}, {&visitor, [](const Loaded<Song>&) { story += "visitor"; }});
+    HeldAsset<Song> visitor;
+    want(visitor, "polka");
   }
-  EXPECT_EQ(Next(), "read b waltz, ");
+  EXPECT_EQ(Next(), "read d waltz, read ");
 }
 
 class Warehouse : public IAssetSource {
@@ -110,18 +123,15 @@ TEST_F(AssetsTest, WhatComesFromElsewhereWaitsForWholeDownloadsAndTheyForIt) {
   EXPECT_EQ(Next(5), "read a far, bring festival, ");
 
   EXPECT_TRUE(Assets::IsDownloading());
-  Assets::Release<Song>({"far"});
   Ask("far", "c");
   EXPECT_EQ(Next(5), "");
   warehouse->underway[1].Fail();
   EXPECT_EQ(Next(5), "festival failed, bring far, ");
-  // Given up on its way, it keeps others waiting no longer than it takes.
-  Assets::Release<Song>({"far"});
   download("near");
   download("unknown");
   EXPECT_EQ(Next(5), "");
   warehouse->underway[2].Fail();
-  EXPECT_EQ(Next(5), "near here, unknown failed, ");
+  EXPECT_EQ(Next(5), "read c far, near here, unknown failed, ");
 }
 
 }  // namespace

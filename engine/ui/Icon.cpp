@@ -1,14 +1,8 @@
 #include "engine/ui/Icon.h"
 
 #include "engine/picture/ModelIcon.h"
-#include "engine/ui/Image.h"
 
 namespace engine {
-
-void Icon::ShowOn(Image& image) const {
-  image.Icon.text = drawing;
-  image.SetTexture(model);
-}
 
 std::shared_ptr<const Icon> AssetForm<Icon>::Read(const std::string& key) {
   if (IsDrawing(key)) return std::make_shared<const Icon>(Icon{.drawing = key});

@@ -4,7 +4,6 @@
 
 namespace engine {
 
-class Image;
 class Texture;
 
 // A picture that is loaded by its key: the drawing of that name in `content/icons`, or, where there is none,
@@ -12,8 +11,6 @@ class Texture;
 struct Icon {
   std::string drawing;
   std::shared_ptr<const Texture> model;
-
-  void ShowOn(Image& image) const;
 };
 
 using IconRef = AssetRef<Icon>;

@@ -26,14 +26,21 @@ bool TextForm<IconName>::Read(std::string_view text, IconName& name) {
   return true;
 }
 
+void Image::Show(const IconRef& picture) {
+  if (picture != picture_.Ref()) picture_.Load(picture);
+}
+
 void Image::Draw(Painter& painter, const Region& area, const Color& tint) {
+  if (picture_ && !picture_.Get()) return;
   const PictureStyle style{.tint = tint, .fill = Fill, .filled = Filled};
-  if (texture_ && Border > 0) {
-    painter.DrawNinePart(*texture_, area, BorderPart, Border, style);
-  } else if (texture_) {
-    painter.DrawTexture(*texture_, KeepsShape ? FitIn(area, texture_->Size()) : area, style);
-  } else if (!Icon.text.empty()) {
-    painter.DrawIcon(Icon.text, FitIn(area, {1, 1}), style);
+  const Texture* texture = picture_ ? picture_.Get()->model.get() : texture_.get();
+  const std::string& icon = picture_ ? picture_.Get()->drawing : Icon.text;
+  if (texture && Border > 0) {
+    painter.DrawNinePart(*texture, area, BorderPart, Border, style);
+  } else if (texture) {
+    painter.DrawTexture(*texture, KeepsShape ? FitIn(area, texture->Size()) : area, style);
+  } else if (!icon.empty()) {
+    painter.DrawIcon(icon, FitIn(area, {1, 1}), style);
   }
 }
 

@@ -2,6 +2,8 @@
 
 #include <memory>
 
+#include "engine/scene/HeldAsset.h"
+#include "engine/ui/Icon.h"
 #include "engine/ui/Widget.h"
 #include "engine/ui/drawing/Painter.h"
 
@@ -21,7 +23,7 @@ struct TextForm<IconName> {
   static bool Read(std::string_view text, IconName& name);
 };
 
-// An icon, or a texture that was made elsewhere.
+// An icon, a picture that is loaded for it, or a texture that was made elsewhere.
 class Image : public Widget {
  public:
   IconName Icon;
@@ -36,6 +38,12 @@ class Image : public Widget {
                                              &Image::Border, &Image::BorderPart>();
   }
 
+  // Shows the picture as soon as it is loaded, and nothing until then. It is held as long as this image wants
+  // it. None shows what was there before.
+  //
+  //   portrait->Show(pictures.GetWorkerPortrait(worker));
+  void Show(const IconRef& picture);
+
   // None shows the icon again.
   void SetTexture(std::shared_ptr<const Texture> texture) { texture_ = std::move(texture); }
   const Texture* GetTexture() const { return texture_.get(); }
@@ -44,6 +52,7 @@ class Image : public Widget {
 
  private:
   std::shared_ptr<const Texture> texture_;
+  HeldAsset<engine::Icon> picture_;
 };
 
 }  // namespace engine

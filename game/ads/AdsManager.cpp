@@ -4,12 +4,11 @@
 #include "engine/picture/Display.h"
 #include "framework/FlightHelper.h"
 #include "game/save/PlayerPrefsProperties.h"
-#include "game/save/SaveDataManager.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
 #include "game/tables/SledDevicesTable.h"
 #include "game/terms/WeakDevice.h"
-#include "game/wallet/ValueManager.h"
+#include "game/wallet/Wallet.h"
 
 namespace game {
 namespace {
@@ -59,10 +58,7 @@ bool AdsManager::IsRewardAdWithAudioAvailable() const {
 
 void AdsManager::ShowRewardedVideoAd(const std::string&, const std::string&, const std::string&,
                                      engine::Callback<bool> callback) {
-  ValueManager* purse = ValueManager::Instance();
-  const bool isPaid = purse && SaveDataManager::Instance().CurrentRvTicket() > 0;
-  if (isPaid) purse->ChangeRvTicketAmount(-1);
-  callback(isPaid);
+  callback(Wallet::Of(CurrencyType::RvTicket).TrySpend(1));
 }
 
 void AdsManager::HideBanner() {}

@@ -2,7 +2,7 @@
 
 #include "framework/EventCenter.h"
 #include "game/growth/RvBoosterConfigTable.h"
-#include "game/save/SaveDataManager.h"
+#include "game/wallet/Wallet.h"
 #include "game/wallet/WalletEvents.h"
 
 namespace game {
@@ -38,12 +38,11 @@ void SkipItOrGemButton::SetButtonEnable(bool isEnable) {
   CheckInteractable();
 }
 
-void SkipItOrGemButton::CheckInteractable(std::optional<int> targetSkipit, std::optional<int> targetGem) {
+void SkipItOrGemButton::CheckInteractable() {
   if (!IsEnable) return;
-  const SaveDataManager& player = SaveDataManager::Instance();
   const int cost = RvBoosterConfigTable::BoostCost();
-  const bool hasTicket = targetSkipit.value_or(player.CurrentRvTicket()) > 0;
-  const bool hasGems = targetGem.value_or(player.CurrentGem()) >= cost;
+  const bool hasTicket = Wallet::Of(CurrencyType::RvTicket).Has(1);
+  const bool hasGems = Wallet::Of(CurrencyType::Gem).Has(cost);
   isPaidWithGems_ = !hasTicket && hasGems;
   skipitIcon->SetActive(!isPaidWithGems_);
   gemIcon->SetActive(isPaidWithGems_);
@@ -52,9 +51,8 @@ void SkipItOrGemButton::CheckInteractable(std::optional<int> targetSkipit, std::
 }
 
 void SkipItOrGemButton::OnCurrencyChanged(OnCurrencyUpdated& event) {
-  if (!Owner().IsActive()) return;
-  if (event.type == CurrencyType::Gem) CheckInteractable({}, event.targetAmount);
-  if (event.type == CurrencyType::RvTicket) CheckInteractable(event.targetAmount, {});
+  const bool isMeant = event.type == CurrencyType::RvTicket || event.type == CurrencyType::Gem;
+  if (isMeant && Owner().IsActive()) CheckInteractable();
 }
 
 void SkipItOrGemButton::OnClickButton() {

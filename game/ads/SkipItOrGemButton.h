@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <vector>
 
 #include "engine/scene/Action.h"
@@ -32,8 +31,7 @@ class SkipItOrGemButton : public engine::Component {
   void OnEnabled() override;
 
  private:
-  // With the amounts that the player is about to have, if they change.
-  void CheckInteractable(std::optional<int> targetSkipit = {}, std::optional<int> targetGem = {});
+  void CheckInteractable();
   void OnCurrencyChanged(OnCurrencyUpdated& event);
   void OnClickButton();
 

@@ -4,7 +4,7 @@
 #include "game/progression/UnlockNode.h"
 #include "game/progression/UnlockPlot.h"
 #include "game/terms/NodeUnlockMethod.h"
-#include "game/wallet/StoreMoney.h"
+#include "game/wallet/Wallet.h"
 
 namespace game {
 namespace {
@@ -51,7 +51,7 @@ engine::FrameTask NextGoalUI::Watch() {
 void NextGoalUI::Show(const UnlockPlot& plot) {
   const int whole = std::max(1, plot.MapConfigData->Price());
   const int paid = whole - plot.UnlockPrice;
-  const int saved = std::min(whole, paid + StoreMoney::Amount());
+  const int saved = std::min(whole, paid + Wallet::OfStore().Amount());
   nameText->Text = plot.DisplayName();
   priceText->Text = engine::Format("{0:N0}", plot.UnlockPrice);
   savedBar->Value = static_cast<float>(saved) / static_cast<float>(whole);

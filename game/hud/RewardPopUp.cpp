@@ -11,6 +11,7 @@
 #include "game/sounds/SoundEvents.h"
 #include "game/stage/Offers.h"
 #include "game/stage/SceneLoader.h"
+#include "game/wallet/Wallet.h"
 #include "game/wallet/WalletEvents.h"
 
 namespace game {
@@ -81,8 +82,7 @@ engine::FrameTask GiveStartMoney() {
   if (amount <= 0) co_return;
   UIManager::Instance()->ShowStartMoneyPopUp(amount);
   co_await BasePopup::UntilClosed(PopUpType::Reward);
-  framework::EventCenter::PostEvent(OnCurrencyUpdated{
-      .initAmount = before, .targetAmount = player.CurrentMoney(), .type = CurrencyType::Money});
+  Wallet::Of(CurrencyType::Money).ShowFrom(before, /*isNoAnim=*/false);
 }
 const Offer startMoneyAtArrival{OfferMoment::Arrival, 40, &IsStartMoneyDue, &GiveStartMoney};
 

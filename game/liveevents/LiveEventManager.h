@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "engine/base/Answer.h"
 #include "engine/base/Callback.h"
 #include "engine/ui/Icon.h"
 #include "framework/Singleton.h"
@@ -37,10 +36,7 @@ class LiveEventManager : public framework::Singleton<LiveEventManager> {
   void StoreCurrencyToNode(const std::string& /*nodeKey*/, int /*amount*/) {}
 
   // ---- its pictures and popups; without an event there is no picture, and a popup closes at once
-  void LoadIcon(LiveEventIconType /*type*/, engine::Answer<const engine::Loaded<engine::Icon>&> callback) {
-    callback.Give(nullptr);
-  }
-  void ReleaseIcon(const std::string& /*eventName*/, LiveEventIconType /*type*/) {}
+  engine::IconRef GetIcon(LiveEventIconType /*type*/) const { return {}; }
   void ShowCurrentEventPopup(LiveEventPopupType /*type*/, engine::Callback<> /*onShow*/ = {},
                              engine::Callback<> onClose = {}) {
     onClose();

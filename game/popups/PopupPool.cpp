@@ -1,9 +1,9 @@
 #include "game/popups/PopupPool.h"
 
+#include "engine/scene/Blueprint.h"
 #include "framework/EventCenter.h"
 #include "game/popups/BasePopup.h"
 #include "game/popups/PopupEvents.h"
-#include "game/stage/AddressableLoadManager.h"
 #include "game/stage/AssetKey.h"
 #include "game/stage/LoadFailure.h"
 
@@ -24,7 +24,7 @@ bool PopupPool::Has(PopUpType type) {
 
 void PopupPool::FetchPopupFromPool(PopUpType type, engine::SceneObject* target,
                                    engine::Answer<BasePopup&> answer) {
-  if (!Has(type) || !showingTypes.insert(type).second) {
+  if (!Has(type) || IsOut(type)) {
     return framework::EventCenter::PostEvent<OnPopupRequestedTwiceEvent>();
   }
   const auto place = [this, type, target = engine::Ref(target), answer](const engine::Template& popup) {
@@ -34,7 +34,7 @@ void PopupPool::FetchPopupFromPool(PopUpType type, engine::SceneObject* target,
     ReturnPopupToPool(type, nullptr);
     LoadFailure::Tell({this, [answer] { answer.Fail(); }});
   };
-  AddressableLoadManager::Instance().LoadSceneObject(TemplateOf(type), {this, place, fail});
+  showingTypes[type].Load(TemplateOf(type), {this, place, fail});
 }
 
 void PopupPool::Place(PopUpType type, const engine::Template& popup,
@@ -46,7 +46,7 @@ void PopupPool::Place(PopUpType type, const engine::Template& popup,
 
 void PopupPool::ReturnPopupToPool(PopUpType type, BasePopup* popup) {
   if (popup) popup->Owner().Destroy();
-  if (showingTypes.erase(type)) AddressableLoadManager::Instance().ReleaseSceneObject(TemplateOf(type));
+  showingTypes.erase(type);
 }
 
 }  // namespace game

@@ -1,8 +1,8 @@
 #pragma once
 
-#include <set>
+#include <map>
 
-#include "engine/scene/Assets.h"
+#include "engine/scene/HeldAsset.h"
 #include "game/stage/MonoInstance.h"
 #include "game/terms/PopUpType.h"
 
@@ -32,7 +32,7 @@ class PopupPool : public MonoSingleton<PopupPool> {
   void Place(PopUpType type, const engine::Template& popup, const engine::Ref<engine::SceneObject>& target,
              const engine::Answer<BasePopup&>& answer);
 
-  std::set<PopUpType> showingTypes;
+  std::map<PopUpType, engine::HeldTemplate> showingTypes;
 };
 
 }  // namespace game

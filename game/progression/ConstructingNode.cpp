@@ -1,7 +1,5 @@
 #include "game/progression/ConstructingNode.h"
 
-#include "game/stage/AddressableLoadManager.h"
-
 namespace game {
 namespace {
 
@@ -9,10 +7,8 @@ const engine::Registered<ConstructingNode> registeredConstructingNode;
 
 }  // namespace
 
-void ConstructingNode::Init(const engine::TemplateRef& ref, const std::string& /*key*/,
-                            engine::Callback<> onEnd) {
+void ConstructingNode::Init(const std::string& /*key*/, engine::Callback<> onEnd) {
   onEnd();
-  AddressableLoadManager::Instance().ReleaseSceneObject(ref);
   Owner().Destroy();
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/base/Callback.h"
-#include "engine/scene/Assets.h"
 #include "engine/scene/Component.h"
 
 namespace game {
@@ -12,7 +11,7 @@ class ConstructingNode : public engine::Component {
   static engine::FieldList<ConstructingNode> Fields() { return {}; }
 
   // Calls back once, when the building is done.
-  void Init(const engine::TemplateRef& ref, const std::string& key, engine::Callback<> onEnd);
+  void Init(const std::string& key, engine::Callback<> onEnd);
 };
 
 }  // namespace game

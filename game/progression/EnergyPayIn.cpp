@@ -6,11 +6,16 @@
 #include "game/progression/UnlockPlot.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/GameConfigTable.h"
+#include "game/wallet/Wallet.h"
 
 namespace game {
 namespace {
 
 constexpr float kSpeed = 7.5f;
+
+Wallet Energy() {
+  return Wallet::Of(CurrencyType::Energy);
+}
 
 }  // namespace
 
@@ -27,7 +32,7 @@ engine::FrameTask EnergyPayIn::Pay() {
   co_await engine::Seconds(GameConfigTable::WaitSecToPayForUnlock());
   while (plot.UnlockPrice > 0) {
     MainPlayerController* player = MainPlayerController::Instance();
-    if (event.TotalEnergy() < 1 || !player) {
+    if (!Energy().Has(1) || !player) {
       event.ShowCurrentEventPopup(LiveEventPopupType::EnergyShop);
       plot.Expenses().Log(IAPLoggingState::Fail, CurrencyType::Energy, 1, "insufficient_balance");
       co_return;
@@ -35,10 +40,10 @@ engine::FrameTask EnergyPayIn::Pay() {
     plot.Expenses().Log(IAPLoggingState::Attempt, CurrencyType::Energy, 1);
     framework::EventCenter::PostEvent<OnInGameSpendCashEvent>();
     hasArrived = false;
-    createdEnergyObjs.Send(event.CurrentEventEnergyItemId(), player->Owner(), &plot.View().PayPlace(), kSpeed,
+    createdEnergyObjs.Send(Energy().ItemId(), player->Owner(), &plot.View().PayPlace(), kSpeed,
                            [this] { hasArrived = true; });
     if (!hasArrived) co_await engine::Until([this] { return hasArrived; });
-    if (event.TotalEnergy() > 0) TakePiece();
+    if (Energy().Has(1)) TakePiece();
   }
   plot.BuyAtOnce();
 }
@@ -46,7 +51,7 @@ engine::FrameTask EnergyPayIn::Pay() {
 void EnergyPayIn::TakePiece() {
   LiveEventManager& event = LiveEventManager::Instance();
   plot.Expenses().Add(1);
-  event.ChangeEnery(-1, false, true);
+  Energy().Change(-1);
   event.StoreCurrencyToNode(plot.Key, 1);
   --plot.UnlockPrice;
   plot.UpdateUIInfo();
@@ -58,7 +63,7 @@ void EnergyPayIn::End() {
   const int unreported = expenses.StopBatch();
   if (plot.IsPurchased) return;
   if (unreported > 0) expenses.Log(IAPLoggingState::Success, CurrencyType::Energy, unreported);
-  if (LiveEventManager::Instance().TotalEnergy() > 0) {
+  if (Energy().Has(1)) {
     expenses.Log(IAPLoggingState::Fail, CurrencyType::Energy, plot.UnlockPrice, "exit_plot");
   }
 }

@@ -6,11 +6,11 @@
 #include "game/progression/ProgressionEvents.h"
 #include "game/progression/UnlockPlot.h"
 #include "game/save/PlayerPrefsProperties.h"
-#include "game/save/SaveDataManager.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/Constant.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
+#include "game/wallet/Wallet.h"
 #include "game/wallet/WalletEvents.h"
 
 namespace game {
@@ -22,7 +22,7 @@ constexpr float kRefundSpeed = 30;
 constexpr float kSteps = 10;  // that a price is paid in, or all that the player has
 
 int Money() {
-  return SaveDataManager::Instance().CurrentMoney();
+  return Wallet::Of(CurrencyType::Money).Amount();
 }
 
 int StepFor(int price) {
@@ -118,8 +118,7 @@ engine::FrameTask MoneyPayIn::GiveBack() {
 void MoneyPayIn::GiveBack(int amount) {
   const int shown = Money() - PaidNow();
   plot.UnlockPrice += amount;
-  framework::EventCenter::PostEvent(OnCurrencyUpdated{
-      .initAmount = shown, .targetAmount = shown + amount, .IsNoAnim = true, .type = CurrencyType::Money});
+  Wallet::Of(CurrencyType::Money).Show(shown, shown + amount);
   plot.UpdateUIInfo();
 }
 

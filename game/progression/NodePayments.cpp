@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <array>
 
-#include "game/liveevents/LiveEventManager.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/progression/UnlockPlot.h"
 #include "game/progression/UnlockPlotView.h"
@@ -13,7 +12,7 @@
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/Constant.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/wallet/ValueManager.h"
+#include "game/wallet/Wallet.h"
 #include "game/wallet/WalletEvents.h"
 
 namespace game {
@@ -35,24 +34,18 @@ bool IsTakenInTheEnd() {
 // What a node may be paid with.
 struct NodePayments::Account {
   CurrencyType type;
-  int (*balance)();
-  void (*take)(int amount);
   void (UnlockPlot::*showRest)();
   void (UnlockPlot::*unlock)();
 };
 
 const NodePayments::Account NodePayments::kMoney{
     .type = CurrencyType::Money,
-    .balance = [] { return SaveDataManager::Instance().CurrentMoney(); },
-    .take = [](int amount) { ValueManager::Instance()->ChangeMoneyAmount(-amount); },
     .showRest = &UnlockPlot::UpdateUIInfo,
     .unlock = &UnlockPlot::OnUnlockNodeByMoney,
 };
 
 const NodePayments::Account NodePayments::kEnergy{
     .type = CurrencyType::Energy,
-    .balance = [] { return LiveEventManager::Instance().TotalEnergy(); },
-    .take = [](int amount) { LiveEventManager::Instance().ChangeEnery(-amount, false, true); },
     .showRest = &UnlockPlot::UpdateRequireText,
     .unlock = &UnlockPlot::OnUnlockNodeByEnergy,
 };
@@ -68,14 +61,15 @@ void NodePayments::PayEnergy(UnlockPlot& plot, int amountStep, int totalSpentAmo
 }
 
 void NodePayments::Pay(const Account& account, UnlockPlot& plot, int amountStep, int totalSpentAmount) {
-  if (account.balance() < amountStep || plot.buyingStarted) return;
+  const Wallet wallet = Wallet::Of(account.type);
+  if (!wallet.Has(amountStep) || plot.buyingStarted) return;
   const int price = plot.UnlockPrice;
   const bool isLast = amountStep >= price;
   plot.IsPaid = true;
   plot.UnlockPrice = isLast ? 0 : price - amountStep;
   if (isLast) {
     const int paidBefore = IsTakenInTheEnd() ? totalSpentAmount - amountStep : 0;
-    account.take(std::min(paidBefore + price, account.balance()));
+    wallet.TrySpend(std::min(paidBefore + price, wallet.Amount()));
   } else {
     PayPart(account, plot, amountStep, totalSpentAmount);
   }
@@ -86,14 +80,11 @@ void NodePayments::Pay(const Account& account, UnlockPlot& plot, int amountStep,
 }
 
 void NodePayments::PayPart(const Account& account, UnlockPlot& plot, int amountStep, int totalSpentAmount) {
+  const Wallet wallet = Wallet::Of(account.type);
   if (IsTakenInTheEnd()) {
-    const int balance = account.balance();
-    EventCenter::PostEvent(OnCurrencyUpdated{.initAmount = balance,
-                                             .targetAmount = balance - totalSpentAmount,
-                                             .IsNoAnim = true,
-                                             .type = account.type});
+    wallet.Show(wallet.Amount(), wallet.Amount() - totalSpentAmount);
   } else {
-    account.take(amountStep);
+    wallet.TrySpend(amountStep);
     SaveDataManager::Instance().SetAmountOnNode(plot.Key, plot.UnlockPrice);
   }
 }

@@ -1,6 +1,5 @@
 #include "game/progression/StoreUnlockPlot.h"
 
-#include "engine/ui/Icon.h"
 #include "framework/EventCenter.h"
 #include "game/ads/AdConfigTable.h"
 #include "game/growth/StoreConfigTable.h"
@@ -15,7 +14,7 @@
 #include "game/tables/TenjinLogConfigTable.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/town/OverworldEntranceLoader.h"
-#include "game/wallet/ValueManager.h"
+#include "game/wallet/Wallet.h"
 
 namespace game {
 namespace {
@@ -32,15 +31,10 @@ engine::FieldList<StoreUnlockPlot> StoreUnlockPlot::Fields() {
 void StoreUnlockPlot::Init(const std::string& key, bool isInit) {
   storeUnlocking = UnlockManager::GetNextMap();
   UnlockPlot::Init(key, isInit);
-  InGameDataManager* catalogue = InGameDataManager::Instance();
+  const InGameDataManager* catalogue = InGameDataManager::Instance();
   if (!catalogue || !storeIcon) return;
-  storeIcon->Owner().SetActive(false);
-  const auto show = [this, store = storeUnlocking](const engine::Loaded<engine::Icon>& picture) {
-    if (!storeIcon || store != storeUnlocking) return;
-    picture->ShowOn(*storeIcon);
-    storeIcon->Owner().SetActive(true);
-  };
-  catalogue->GetStoreImage(storeUnlocking, {this, show});
+  storeIcon->Owner().SetActive(storeUnlocking != MapName::None);
+  storeIcon->Show(catalogue->GetStoreImage(storeUnlocking));
 }
 
 std::string StoreUnlockPlot::DisplayName() const {
@@ -59,12 +53,10 @@ void StoreUnlockPlot::StartPayByMoney() {
 }
 
 engine::FrameTask StoreUnlockPlot::PayAtOnce() {
-  const SaveDataManager& player = SaveDataManager::Instance();
-  if (player.CurrentMoney() < UnlockPrice) co_return LackMoney();
+  const Wallet money = Wallet::Of(CurrencyType::Money);
+  if (!money.Has(UnlockPrice)) co_return LackMoney();
   co_await View().FillUp(AdConfigTable::RvUnlockCountDownSecond());
-  ValueManager* purse = ValueManager::Instance();
-  if (player.CurrentMoney() < UnlockPrice || !purse) co_return LackMoney();
-  purse->ChangeMoneyAmount(-UnlockPrice);
+  if (!money.TrySpend(UnlockPrice)) co_return LackMoney();
   IsPaid = true;
   Expenses().LogPurchase(CurrencyType::Money, UnlockPrice);
   BuyAtOnce();
@@ -109,13 +101,6 @@ void StoreUnlockPlot::UnlockByMeetRequirement() {
   } else {
     exit->PlayCameraEvent();
   }
-}
-
-void StoreUnlockPlot::ReturnToPool() {
-  InGameDataManager* catalogue = InGameDataManager::Instance();
-  const MapName store = std::exchange(storeUnlocking, MapName::None);
-  if (catalogue && store != MapName::None) catalogue->ReleaseStoreImage(store);
-  UnlockPlot::ReturnToPool();
 }
 
 }  // namespace game

@@ -15,7 +15,6 @@ class StoreUnlockPlot : public UnlockPlot {
   std::string DisplayName() const override;
   BattlePassIncrementType nodeType() const override { return BattlePassIncrementType::UNLOCK_STORE; }
   void Init(const std::string& key, bool isInit) override;
-  void ReturnToPool() override;
 
  protected:
   void UpdateHeaderText() override;

@@ -270,23 +270,18 @@ void UnlockNode::PostUnlocked() {
 template <class T>
 void UnlockNode::Reveal(std::function<void(T&)> prepare, std::function<void(T&)> show) {
   if (!unlockObjectTemplateRef) return;
-  const auto release = [ref = unlockObjectTemplateRef] {
-    AddressableLoadManager::Instance().ReleaseSceneObject(ref);
-  };
   const auto place = [=, this](const engine::Template& loaded) {
     T* revealed = nullptr;
     engine::SceneObject& copy = loaded->Copy(unlockObjectTransform.Get(), [&](engine::SceneObject& made) {
       revealed = made.Find<T>();
       if (!revealed) return;
       revealed->Key = Key;
-      revealed->ObjectRef = unlockObjectTemplateRef;
       prepare(*revealed);
     });
     if (revealed) return show(*revealed);
     copy.Destroy();
-    release();
   };
-  AddressableLoadManager::Instance().LoadSceneObject(unlockObjectTemplateRef, {this, place, release});
+  AddressableLoadManager::Instance().LoadSceneObject(unlockObjectTemplateRef, {this, place});
 }
 
 void UnlockNode::UnlockWorker(bool isInit) {
@@ -354,19 +349,17 @@ void UnlockNode::ShowConstructingAnimation() {
   const InGameDataManager* catalogue = InGameDataManager::Instance();
   if (!catalogue) return;
   const engine::TemplateRef site = catalogue->ConstructinBuildingRef();
-  const auto release = [site] { AddressableLoadManager::Instance().ReleaseSceneObject(site); };
   const auto place = [=, this](const engine::Template& loaded) {
     framework::BvDebug::Log("Start Upgrading Store !!");
     engine::SceneObject& copy = loaded->Copy(unlockObjectTransform.Get());
     if (auto* construction = copy.Find<ConstructingNode>()) {
-      construction->Init(site, Key, engine::Callback<>::To<&UnlockNode::OnConstructionEnd>(this));
+      construction->Init(Key, engine::Callback<>::To<&UnlockNode::OnConstructionEnd>(this));
     } else {
       framework::BvDebug::LogErrorFormat("Component \"ConstrcuctingNode\" Not Found In {0} {1}!!", Key,
                                          site.Key);
-      release();
     }
   };
-  AddressableLoadManager::Instance().LoadSceneObject(site, {this, place, release});
+  AddressableLoadManager::Instance().LoadSceneObject(site, {this, place});
 }
 
 void UnlockNode::OnConstructionEnd() {

@@ -129,13 +129,9 @@ void UnlockPlot::InitRequirement() {
   UpdateRequireText();
   const bool isEnergy = MapConfigData->NodeUnlockMethod == NodeUnlockMethod::Energy;
   View().ShowIcon(isEnergy ? View().energyIconObj : View().moneyIconObj);
-  if (!isEnergy) return;
-  eventName = event.CurrentEventName();
-  event.LoadIcon(LiveEventIconType::Energy_single, {this, [this](const engine::Loaded<engine::Icon>& icon) {
-                                                      const auto& shown = View().energyIconObj;
-                                                      if (icon && shown)
-                                                        icon->ShowOn(*shown->Find<engine::Image>());
-                                                    }});
+  if (isEnergy && View().energyIconObj) {
+    View().energyIconObj->Find<engine::Image>()->Show(event.GetIcon(LiveEventIconType::Energy_single));
+  }
 }
 
 // ---- how it looks
@@ -367,9 +363,6 @@ void UnlockPlot::ReturnToPool() {
   SetPlayerStanding(false);
   LockMenu(false);
   ReturnGuideArrowToPool();
-  if (!eventName.empty()) {
-    LiveEventManager::Instance().ReleaseIcon(std::exchange(eventName, {}), LiveEventIconType::Energy_single);
-  }
   UnlockPlotPool* pool = UnlockPlotPool::Instance();
   if (pool && MapConfigData) pool->ReturnPlotToPool(MapConfigData->BuyItemType, *this);
 }

@@ -114,7 +114,6 @@ class UnlockPlot : public engine::Component {
   EnergyPayIn energyPayIn;
   bool isMenuLocked = false;
   bool isStandingShown = false;  // the player's arrow rests because of this pad
-  std::string eventName;         // whose energy icon it shows
 };
 
 }  // namespace game

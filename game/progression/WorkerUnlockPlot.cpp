@@ -1,6 +1,5 @@
 #include "game/progression/WorkerUnlockPlot.h"
 
-#include "engine/ui/Icon.h"
 #include "framework/EventCenter.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/store/building/InGameDataManager.h"
@@ -20,16 +19,10 @@ engine::FieldList<WorkerUnlockPlot> WorkerUnlockPlot::Fields() {
 
 void WorkerUnlockPlot::Init(const std::string& key, bool isInit) {
   UnlockPlot::Init(key, isInit);
-  InGameDataManager* catalogue = InGameDataManager::Instance();
+  const InGameDataManager* catalogue = InGameDataManager::Instance();
   if (!MapConfigData || !catalogue || !workerIcon) return;
-  portrait = MapConfigData->WorkerType;
-  workerIcon->Owner().SetActive(false);
-  const auto show = [this, type = portrait](const engine::Loaded<engine::Icon>& picture) {
-    if (!workerIcon || type != portrait) return;
-    picture->ShowOn(*workerIcon);
-    workerIcon->Owner().SetActive(true);
-  };
-  catalogue->GetWorkerImage(*portrait, {this, show});
+  workerIcon->Owner().SetActive(true);
+  workerIcon->Show(catalogue->GetWorkerImage(MapConfigData->WorkerType));
 }
 
 std::string WorkerUnlockPlot::DisplayName() const {
@@ -42,13 +35,6 @@ void WorkerUnlockPlot::UpdateHeaderText() {
 
 void WorkerUnlockPlot::SendBuyNodeEvent() {
   framework::EventCenter::PostEvent<OnHireWorkerEvent>();
-}
-
-void WorkerUnlockPlot::ReturnToPool() {
-  InGameDataManager* catalogue = InGameDataManager::Instance();
-  if (catalogue && portrait) catalogue->ReleaseWorkerImage(*portrait);
-  portrait.reset();
-  UnlockPlot::ReturnToPool();
 }
 
 }  // namespace game

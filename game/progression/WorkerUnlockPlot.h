@@ -15,14 +15,10 @@ class WorkerUnlockPlot : public UnlockPlot {
   std::string DisplayName() const override;
   BattlePassIncrementType nodeType() const override { return BattlePassIncrementType::HIRE_WORKER; }
   void Init(const std::string& key, bool isInit) override;
-  void ReturnToPool() override;
 
  protected:
   void UpdateHeaderText() override;
   void SendBuyNodeEvent() override;
-
- private:
-  std::optional<WorkerType> portrait;
 };
 
 }  // namespace game

@@ -9,17 +9,9 @@ void AddressableLoadManager::LoadSceneObject(const engine::TemplateRef& objRef,
   Assets::Load(objRef, std::move(callback));
 }
 
-void AddressableLoadManager::ReleaseSceneObject(const engine::TemplateRef& objRef) {
-  Assets::Release(objRef);
-}
-
 void AddressableLoadManager::LoadSprite(const engine::IconRef& objRef,
                                         engine::Answer<const engine::Loaded<engine::Icon>&> callback) {
   Assets::Load(objRef, std::move(callback));
-}
-
-void AddressableLoadManager::ReleaseSprite(const engine::IconRef& objRef) {
-  Assets::Release(objRef);
 }
 
 void AddressableLoadManager::DownloadAllDependencies(const std::string& key,

@@ -163,10 +163,8 @@ class AddressableObjectPool : public engine::Object {
   }
 
   void ReleaseTemplate() {
-    if (!isLoading && !loadedTemplate) return;
     isLoading = false;
     loadedTemplate = nullptr;
-    AddressableLoadManager::Instance().ReleaseSceneObject(objRef);
   }
 
   void DestroyIdle() {

@@ -6,13 +6,10 @@
 namespace game {
 
 void TemplateLoader::Load(const engine::TemplateRef& wanted) {
-  loaded = wanted;
+  wanted_ = wanted;
   const auto place = [this](const engine::Template& placed) { placed->Copy(&Owner()); };
-  const auto fail = [this] {
-    AddressableLoadManager::Instance().ReleaseSceneObject(loaded);
-    LoadFailure::OfferRetry(engine::Callback<>::To<&TemplateLoader::Retry>(this));
-  };
-  AddressableLoadManager::Instance().LoadSceneObject(loaded, {this, place, fail});
+  const auto fail = [this] { LoadFailure::OfferRetry(engine::Callback<>::To<&TemplateLoader::Retry>(this)); };
+  AddressableLoadManager::Instance().LoadSceneObject(wanted, {this, place, fail});
 }
 
 }  // namespace game

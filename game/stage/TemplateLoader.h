@@ -6,20 +6,18 @@
 namespace game {
 
 // The base of what brings a template that the game can't go on without. It stands below the component's own
-// object, and is held as long as that one is there.
+// object.
 class TemplateLoader : public engine::Component {
  public:
   static engine::FieldList<TemplateLoader> Fields() { return {}; }
-
-  void OnDestroyed() override { AddressableLoadManager::Instance().ReleaseSceneObject(loaded); }
 
  protected:
   void Load(const engine::TemplateRef& wanted);
 
  private:
-  void Retry() { Load(loaded); }
+  void Retry() { Load(wanted_); }
 
-  engine::TemplateRef loaded;
+  engine::TemplateRef wanted_;
 };
 
 }  // namespace game

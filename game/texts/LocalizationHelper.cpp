@@ -116,7 +116,6 @@ void LocalizationHelper::LoadRemoteLocalizationAsset() {
 
 void LocalizationHelper::OnRemoteAsset(const engine::Loaded<std::string>& csv) {
   if (csv->empty()) {
-    engine::Assets::Release<std::string>({"localization"});
     ReloadRemoteLocalization();
     return;
   }

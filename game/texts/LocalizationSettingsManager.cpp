@@ -33,28 +33,15 @@ void LocalizationSettingsManager::OnCreated() {
 }
 
 void LocalizationSettingsManager::ChangeLocalizationSettings(const std::string& language) {
-  StopLoadingCurrentSetting();
-  loading.Key =
-      KeyOf(Settings::Exists(KeyOf(language)) ? language : LocalizationHelperBase::DEFAULT_LANGUAGE);
-  Load();
+  StopTask(retry);
+  Load({KeyOf(Settings::Exists(KeyOf(language)) ? language : LocalizationHelperBase::DEFAULT_LANGUAGE)});
 }
 
-void LocalizationSettingsManager::Load() {
-  engine::Assets::Load(
-      loading, {this, [this](const engine::Loaded<LocalizationSettings>& settings) { OnLoaded(settings); },
-                [this] {
-                  engine::Assets::Release(loading);
-                  retry =
-                      framework::SceneObjectApi::DelayCallback(this, kSecondsToNextTry, [this] { Load(); });
-                }});
-}
-
-void LocalizationSettingsManager::StopLoadingCurrentSetting() {
-  if (retry) {
-    StopTask(retry);
-  } else if (loading) {
-    engine::Assets::Release(loading);
-  }
+void LocalizationSettingsManager::Load(const engine::AssetRef<LocalizationSettings>& settings) {
+  const auto tryLater = [this, settings] {
+    retry = framework::SceneObjectApi::DelayCallback(this, kSecondsToNextTry, [=, this] { Load(settings); });
+  };
+  loading.Load(settings, {this, [this](const auto& loaded) { OnLoaded(loaded); }, tryLater});
 }
 
 void LocalizationSettingsManager::OnLoaded(const engine::Loaded<LocalizationSettings>& settings) {

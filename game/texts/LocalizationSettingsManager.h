@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/scene/Assets.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/HeldAsset.h"
 #include "game/texts/LocalizationSettings.h"
 
 namespace game {
@@ -25,15 +25,13 @@ class LocalizationSettingsManager : public engine::Component {
   void ChangeLocalizationSettings(const std::string& language);
 
   void OnCreated() override;
-  void OnDestroyed() override { StopLoadingCurrentSetting(); }
 
  private:
-  void Load();
-  void StopLoadingCurrentSetting();
+  void Load(const engine::AssetRef<LocalizationSettings>& settings);
   void OnLoaded(const engine::Loaded<LocalizationSettings>& settings);
 
   engine::Loaded<LocalizationSettings> currentLocalizationSetting;
-  engine::AssetRef<LocalizationSettings> loading;  // or loaded
+  engine::HeldAsset<LocalizationSettings> loading;
   engine::TaskHandle retry;
 };
 

@@ -46,15 +46,9 @@ void CarNode::OnStart() {
 void CarNode::SetUnlockInfo(MapName store) {
   const auto data = StoreConfigTable::Instance().TryGetStoreData(store);
   storeNameKey = data ? data->StoreName : "";
-  storeIcon->Owner().SetActive(false);
-  if (InGameDataManager* catalogue = InGameDataManager::Instance(); data && catalogue) {
-    nextStore = store;
-    const auto show = [this](const engine::Loaded<engine::Icon>& picture) {
-      picture->ShowOn(*storeIcon);
-      storeIcon->Owner().SetActive(true);
-    };
-    catalogue->GetStoreImage(store, {this, show});
-  }
+  const InGameDataManager* catalogue = InGameDataManager::Instance();
+  storeIcon->Owner().SetActive(data && catalogue);
+  if (data && catalogue) storeIcon->Show(catalogue->GetStoreImage(store));
   UpdateText();
 }
 
@@ -65,11 +59,6 @@ void CarNode::UpdateText() {
   storeUnlockHeaderText->Text = hasNext ? text(storeNameKey) : "";
   toTownMapText->Owner().SetActive(!hasNext);
   toTownMapText->Text = text("UnlockStore");
-}
-
-void CarNode::OnDestroyed() {
-  InGameDataManager* catalogue = InGameDataManager::Instance();
-  if (catalogue && nextStore != MapName::None) catalogue->ReleaseStoreImage(nextStore);
 }
 
 // ---- who stands on it

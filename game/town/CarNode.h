@@ -25,7 +25,6 @@ class CarNode : public engine::Component {
   void OnStart() override;
   void OnAreaEntered(engine::Body& visitor) override;
   void OnAreaLeft(engine::Body& visitor) override;
-  void OnDestroyed() override;
 
  private:
   void SetUnlockInfo(MapName store);
@@ -34,7 +33,6 @@ class CarNode : public engine::Component {
   void SetOff();
   void OnEnterOverworld();
 
-  MapName nextStore = MapName::None;
   std::string storeNameKey;
   bool isEnteringOverworld = false;
 };

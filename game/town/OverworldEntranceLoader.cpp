@@ -33,10 +33,6 @@ void OverworldEntranceLoader::LoadCarObject() {
   AddressableLoadManager::Instance().LoadSceneObject(carRef, {this, park});
 }
 
-void OverworldEntranceLoader::OnDestroyed() {
-  if (isLoaded) AddressableLoadManager::Instance().ReleaseSceneObject(carRef);
-}
-
 void OverworldEntranceLoader::PlayCameraEvent() {
   CameraPanManager* camera = CameraPanManager::Instance();
   if (!camera) return GoOnWithPopups();

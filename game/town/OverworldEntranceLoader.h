@@ -22,8 +22,6 @@ class OverworldEntranceLoader : public MonoInstance<OverworldEntranceLoader> {
   // Shows the player where it stands. What a purchase brings with it follows.
   void PlayCameraEvent();
 
-  void OnDestroyed() override;
-
  private:
   bool isLoaded = false;
 };

@@ -19,17 +19,12 @@ engine::FieldList<StaticPlayerCar> StaticPlayerCar::Fields() {
 }
 
 void StaticPlayerCar::StartLoadCarNode(engine::SceneObject& target) {
-  isLoading = true;
   const auto place = [this, parent = engine::Ref(&target)](const engine::Template& pad) {
     if (!parent) return;
     pad->Copy(parent.Get(),
               [this](engine::SceneObject& copy) { copy.Find<CarNode>()->StaticPlayerCar = this; });
   };
   AddressableLoadManager::Instance().LoadSceneObject(carNodeRef, {this, place});
-}
-
-void StaticPlayerCar::OnDestroyed() {
-  if (isLoading) AddressableLoadManager::Instance().ReleaseSceneObject(carNodeRef);
 }
 
 void StaticPlayerCar::ChangeScene() {

@@ -21,11 +21,6 @@ class StaticPlayerCar : public engine::Component {
   void StopWaitToGo() { animator->SetBool("Open", false); }
   // Off to the town.
   void ChangeScene();
-
-  void OnDestroyed() override;
-
- private:
-  bool isLoading = false;
 };
 
 }  // namespace game

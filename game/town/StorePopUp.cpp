@@ -93,7 +93,6 @@ void StorePopUp::OnCreated() {
 
 void StorePopUp::OnDestroyed() {
   GameJoystick::OnTutorialLockMovement(false);
-  ReleasePicture();
   *targetStore = MapName::None;
 }
 
@@ -154,7 +153,7 @@ void StorePopUp::RefreshPopupWithNoAnim(MapName map) {
   titleText->Text = isUnlocked && store
                         ? std::to_string(NumberOf(map)) + ". " + Text::GetText(store->StoreName)
                         : Text::GetText("Locked");
-  ShowPicture(map);
+  if (const auto* catalogue = InGameDataManager::Instance()) storeImage->Show(catalogue->GetStoreImage(map));
   RefreshIncomeInfo(map, isUnlocked);
   wrapButton->Owner().SetActive(isUnlocked);
   UpdateGuideArrows();
@@ -162,26 +161,6 @@ void StorePopUp::RefreshPopupWithNoAnim(MapName map) {
 
 void StorePopUp::OnLocalizationUpdate() {
   if (currMap != MapName::None) RefreshPopupWithNoAnim(currMap);
-}
-
-void StorePopUp::ShowPicture(MapName map) {
-  InGameDataManager* catalogue = InGameDataManager::Instance();
-  if (map == picturedMap || !catalogue) return;
-  ReleasePicture();
-  picturedMap = map;
-  const auto show = [this, map](const engine::Loaded<engine::Icon>& picture) {
-    if (map != picturedMap) return;
-    picture->ShowOn(*storeImage);
-    storeImage->Owner().SetActive(true);
-  };
-  catalogue->GetStoreImage(map, {this, show});
-}
-
-void StorePopUp::ReleasePicture() {
-  const MapName map = std::exchange(picturedMap, MapName::None);
-  if (storeImage) storeImage->Owner().SetActive(false);
-  InGameDataManager* catalogue = InGameDataManager::Instance();
-  if (catalogue && map != MapName::None) catalogue->ReleaseStoreImage(map);
 }
 
 void StorePopUp::RefreshIncomeInfo(MapName map, bool isUnlocked) {

@@ -75,8 +75,6 @@ class StorePopUp : public BasePopup {
   void PlayAnimation(bool isShown);
   void Close();
   void OnLocalizationUpdate();
-  void ShowPicture(MapName map);
-  void ReleasePicture();
   void RefreshIncomeInfo(MapName map, bool isUnlocked);
   void SetStoreProgress(float progress);
   void SetIncomePanel(MapName map);
@@ -89,7 +87,6 @@ class StorePopUp : public BasePopup {
   engine::FrameTask EnterNextMap();
 
   MapName currMap = MapName::None;
-  MapName picturedMap = MapName::None;
   bool isShow = false;
 };
 

@@ -117,7 +117,6 @@ void TutorialManager::LoadPanel(const GuidePanelTransform& panel) {
     sign.SetActive(step == Saved::CurrentTutorialGuide());
     guidePanelList[step] = &sign;
   };
-  heldPanels.push_back(panel.PanelRef);
   AddressableLoadManager::Instance().LoadSceneObject(panel.PanelRef, {this, place});
 }
 
@@ -131,9 +130,6 @@ void TutorialManager::VisiblePanel(Step step, bool isVisible) {
 void TutorialManager::OnDestroyed() {
   for (const auto& [step, panel] : guidePanelList) {
     if (panel) panel->Destroy();
-  }
-  for (const engine::TemplateRef& panel : heldPanels) {
-    AddressableLoadManager::Instance().ReleaseSceneObject(panel);
   }
 }
 

@@ -64,7 +64,6 @@ class TutorialManager : public MonoInstance<TutorialManager> {
   void ReturnArrow();
 
   std::map<TutorialGuideStep, engine::Ref<engine::SceneObject>> guidePanelList;
-  std::vector<engine::TemplateRef> heldPanels;  // asked for, and to be released
   engine::Ref<engine::SceneObject> guideArrow;
   engine::Ref<engine::Visual> arrowRenderer;
   bool isLoadingArrow = false;

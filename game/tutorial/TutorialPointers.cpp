@@ -54,7 +54,6 @@ void TutorialPointers::ReleaseTutorialAssets() {
       Saved::IsFirstEnterStore2() || !IsOnboardingOver())
     return;
   tutorialGuideUI->Owner().Destroy();
-  AddressableLoadManager::Instance().ReleaseSceneObject(tutorialUIRef);
 }
 
 bool TutorialPointers::ShowTutorialUI(engine::Button* button, TutorialArowUIPosition position,

@@ -100,7 +100,6 @@ void CollectCurrencyAnimation::ReturnToObjectPool() {
   // Its bar was there for this only.
   if (type == CurrencyType::NanoToken && bars) bars->ShowUI(CurrencyUIController::mainGameUIs, false);
   EventCenter::PostEvent(CollectCurrencyAnimationEvent{.IsStart = false, .CurrencyType = type});
-  if (CurrencyFlyIns* flyIns = CurrencyFlyIns::Instance()) flyIns->ReleaseCurrencyAnim(type);
   Owner().Destroy();
 }
 

@@ -66,11 +66,6 @@ void CurrencyFlyIns::Start(const engine::Template& flyIn, CurrencyType type) {
   animation ? animation->PlayAnim() : Tell(false, type);
 }
 
-void CurrencyFlyIns::ReleaseCurrencyAnim(CurrencyType type) {
-  if (const engine::TemplateRef* flyIn = FindTemplate(type))
-    AddressableLoadManager::Instance().ReleaseSceneObject(*flyIn);
-}
-
 void CurrencyFlyIns::OnCurrencyMoveToBar(OnCurrencyMoveToBarEvent& event) {
   const auto pulse = [](const engine::Ref<engine::Animator>& bar, std::string_view state) {
     if (bar) bar->Play(state);

@@ -30,8 +30,6 @@ class CurrencyFlyIns : public MonoInstance<CurrencyFlyIns> {
   // that currency flies.
   bool PlayCollectCurrencyAnim(CurrencyType type);
   void PlayIAPAllCurrencyAnim();
-  // For the animation that has ended.
-  void ReleaseCurrencyAnim(CurrencyType type);
   // -1 for what doesn't fly.
   static int ConvertCurrencyTypeToIndex(CurrencyType type);
 

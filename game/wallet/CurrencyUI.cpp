@@ -16,6 +16,7 @@
 #include "game/terms/TargetPackType.h"
 #include "game/terms/WeakDevice.h"
 #include "game/wallet/CurrencyFlyIns.h"
+#include "game/wallet/Wallet.h"
 #include "game/wallet/WalletEvents.h"
 
 namespace game {
@@ -82,6 +83,10 @@ glm::vec3 CurrencyUI::FlyInPosition() const {
 
 std::string CurrencyUI::TextOf(int amount) const {
   return engine::Format("{0:N0}", amount);
+}
+
+int CurrencyUI::PresentAmount() const {
+  return Wallet::Of(GetCurrencyType()).Amount();
 }
 
 void CurrencyUI::SetCurrencyText(int amount) {

@@ -33,15 +33,17 @@ class CurrencyUI : public engine::Component {
   static engine::HandlerList Handlers() { return engine::Handlers<&CurrencyUI::OnPlusButtonClicked>(); }
 
   virtual CurrencyType GetCurrencyType() const = 0;
+  // Some currencies come and go.
+  virtual bool IsThere() const { return true; }
   // From now on it follows what happens.
   virtual void Init();
-  glm::vec3 FlyInPosition() const;
+  virtual glm::vec3 FlyInPosition() const;
   virtual void OnPlusButtonClicked();
 
   void OnEnabled() override;
 
  protected:
-  virtual int PresentAmount() const = 0;
+  int PresentAmount() const;
   virtual std::string TextOf(int amount) const;
   void ShowPresentAmount();
 

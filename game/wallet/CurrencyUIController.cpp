@@ -1,7 +1,6 @@
 #include "game/wallet/CurrencyUIController.h"
 
 #include "framework/EventCenter.h"
-#include "game/liveevents/LiveEventManager.h"
 #include "game/stage/StageEvents.h"
 #include "game/wallet/WalletEvents.h"
 
@@ -16,11 +15,6 @@ bool Has(CurrencyType mask, CurrencyType type) {
 
 bool IsOfLiveEvent(CurrencyType type) {
   return type == CurrencyType::Energy || type == CurrencyType::LE_money;
-}
-
-bool IsEventThere() {
-  const LiveEventManager& event = LiveEventManager::Instance();
-  return event.IsEventStarted() || event.IsInEventShopPeriod();
 }
 
 bool IsShown(const CurrencyUI* bar) {
@@ -44,10 +38,9 @@ std::vector<CurrencyUI*> CurrencyUIController::Bars() const {
 
 void CurrencyUIController::OnStart() {
   for (CurrencyUI* bar : Bars()) {
-    if (!IsOfLiveEvent(bar->GetCurrencyType())) bar->Init();
+    if (bar->IsThere()) bar->Init();
   }
   framework::EventCenter::RegisterEvent<LiveEventStartEvent, &CurrencyUIController::InitLECurrencys>(this);
-  if (IsEventThere()) InitLECurrencys();
   ShowUI(mainGameUIs, true);
 }
 
@@ -59,10 +52,8 @@ void CurrencyUIController::InitLECurrencys() {
 
 void CurrencyUIController::ShowUI(CurrencyType showType, bool saveType) {
   if (saveType) currentShowType = showType;
-  const bool isEventThere = IsEventThere();
   for (CurrencyUI* bar : Bars()) {
-    const CurrencyType type = bar->GetCurrencyType();
-    if (isEventThere || !IsOfLiveEvent(type)) bar->Owner().SetActive(Has(showType, type));
+    if (bar->IsThere()) bar->Owner().SetActive(Has(showType, bar->GetCurrencyType()));
   }
 }
 
@@ -75,7 +66,6 @@ bool CurrencyUIController::isNanoTokenShow() const {
 }
 
 glm::vec3 CurrencyUIController::GetCurrencyUIPosition(CurrencyType type) const {
-  if (IsOfLiveEvent(type) && !LiveEventManager::Instance().IsEventStarted()) return glm::vec3(0);
   for (const CurrencyUI* bar : Bars()) {
     if (bar->GetCurrencyType() == type) return bar->FlyInPosition();
   }

@@ -2,7 +2,6 @@
 
 #include "game/stage/MonoInstance.h"
 #include "game/terms/CurrencyType.h"
-#include "game/wallet/LiveEventCurrencyUIs.h"
 #include "game/wallet/PlayerCurrencyUIs.h"
 
 namespace game {
@@ -17,8 +16,8 @@ class CurrencyUIController : public MonoSingleton<CurrencyUIController> {
   engine::Ref<GemUI> gemUI;
   engine::Ref<RvTicketUI> rvticketUI;
   engine::Ref<NanoTokenUI> nanoTokenUI;
-  engine::Ref<EnergyUI> energyUI;
-  engine::Ref<LEMoneyUI> lEMoneyUI;
+  engine::Ref<CurrencyUI> energyUI;
+  engine::Ref<CurrencyUI> lEMoneyUI;
 
   static engine::FieldList<CurrencyUIController> Fields();
 

@@ -1,7 +1,5 @@
 #include "game/wallet/PlayerCurrencyUIs.h"
 
-#include "game/save/SaveDataManager.h"
-
 namespace game {
 namespace {
 
@@ -11,21 +9,5 @@ const engine::Registered<RvTicketUI> registeredRvTicket;
 const engine::Registered<NanoTokenUI> registeredNanoToken;
 
 }  // namespace
-
-int MoneyUI::PresentAmount() const {
-  return SaveDataManager::Instance().CurrentMoney();
-}
-
-int GemUI::PresentAmount() const {
-  return SaveDataManager::Instance().CurrentGem();
-}
-
-int RvTicketUI::PresentAmount() const {
-  return SaveDataManager::Instance().CurrentRvTicket();
-}
-
-int NanoTokenUI::PresentAmount() const {
-  return SaveDataManager::Instance().CurrentNanoToken();
-}
 
 }  // namespace game

@@ -1,18 +1,12 @@
 #include "game/wallet/ValueManager.h"
 
 #include "framework/EventCenter.h"
-#include "game/growth/StoreConfigTable.h"
-#include "game/liveevents/LiveEventManager.h"
-#include "game/popups/UIManager.h"
-#include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/save/SaveEvents.h"
-#include "game/stage/SceneLoader.h"
-#include "game/store/people/CustomerNeed.h"
 #include "game/tables/Constant.h"
 #include "game/tables/ItemDataTable.h"
-#include "game/wallet/CurrencyUIController.h"
+#include "game/wallet/Wallet.h"
 #include "game/wallet/WalletEvents.h"
 
 namespace game {
@@ -22,13 +16,11 @@ using framework::EventCenter;
 
 const engine::Registered<ValueManager> registeredValueManager;
 
-void Announce(CurrencyType type, int from, int to, bool isNoAnim) {
-  EventCenter::PostEvent(
-      OnCurrencyUpdated{.initAmount = from, .targetAmount = to, .IsNoAnim = isNoAnim, .type = type});
-}
-
-void AnnounceChange(CurrencyType type, int amount, int change, bool isNoAnim) {
-  Announce(type, amount, AddWithin(0, amount, change), isNoAnim);
+void DebugSet(CurrencyType type, void (SaveDataManager::*set)(int amount), int amount) {
+  const Wallet wallet = Wallet::Of(type);
+  const int before = wallet.Amount();
+  (SaveDataManager::Instance().*set)(amount);
+  wallet.ShowFrom(before);
 }
 
 }  // namespace
@@ -45,62 +37,41 @@ void ValueManager::OnCollected(OnResourceCollected& event) {
 // ---- currencies
 
 void ValueManager::ChangeMoneyAmount(int changeAmount, bool isNoAnim) {
-  SaveDataManager& player = SaveDataManager::Instance();
-  AnnounceChange(CurrencyType::Money, player.CurrentMoney(), changeAmount, isNoAnim);
-  player.ChangeMoneyAmount(changeAmount);
+  Wallet::Of(CurrencyType::Money).Change(changeAmount, isNoAnim);
 }
 
 void ValueManager::ChangeGemAmount(int changeAmount, bool isNoAnim) {
-  SaveDataManager& player = SaveDataManager::Instance();
-  AnnounceChange(CurrencyType::Gem, player.CurrentGem(), changeAmount, isNoAnim);
-  player.ChangeGemAmount(changeAmount);
+  Wallet::Of(CurrencyType::Gem).Change(changeAmount, isNoAnim);
 }
 
 void ValueManager::ChangeRvTicketAmount(int changeAmount, bool isNoAnim) {
-  SaveDataManager& player = SaveDataManager::Instance();
-  AnnounceChange(CurrencyType::RvTicket, player.CurrentRvTicket(), changeAmount, isNoAnim);
-  player.ChangeRvTicketAmount(changeAmount);
+  Wallet::Of(CurrencyType::RvTicket).Change(changeAmount, isNoAnim);
 }
 
 void ValueManager::ChangeNanoTokenAmount(int changeAmount, bool isNoAnim) {
-  CurrencyUIController* bars = CurrencyUIController::Instance();
-  if (bars && !bars->isNanoTokenShow()) bars->ShowUI(CurrencyType::NanoToken, false);
-  SaveDataManager& player = SaveDataManager::Instance();
-  AnnounceChange(CurrencyType::NanoToken, player.CurrentNanoToken(), changeAmount, isNoAnim);
-  player.ChangeNanoTokenAmount(changeAmount);
+  Wallet::Of(CurrencyType::NanoToken).Change(changeAmount, isNoAnim);
 }
 
 void ValueManager::DebugSetMoneyAmount(int setAmount) {
-  SaveDataManager& player = SaveDataManager::Instance();
-  Announce(CurrencyType::Money, player.CurrentMoney(), setAmount, true);
+  DebugSet(CurrencyType::Money, &SaveDataManager::SetMoneyAmount, setAmount);
   PlayerPrefsProperties::Money.Set(setAmount);
-  player.SetMoneyAmount(setAmount);
 }
 
 void ValueManager::DebugSetGemAmount(int setAmount) {
-  SaveDataManager& player = SaveDataManager::Instance();
-  Announce(CurrencyType::Gem, player.CurrentGem(), setAmount, true);
-  player.SetGemAmount(setAmount);
+  DebugSet(CurrencyType::Gem, &SaveDataManager::SetGemAmount, setAmount);
   EventCenter::PostEvent<OnCheckGemPriceBtn>();
 }
 
 void ValueManager::DebugSetRvTicketAmount(int setAmount) {
-  SaveDataManager& player = SaveDataManager::Instance();
-  Announce(CurrencyType::RvTicket, player.CurrentRvTicket(), setAmount, true);
-  player.SetRvTicketAmount(setAmount);
+  DebugSet(CurrencyType::RvTicket, &SaveDataManager::SetRvTicketAmount, setAmount);
 }
 
 void ValueManager::DebugSetNanoTokenAmount(int setAmount) {
-  SaveDataManager& player = SaveDataManager::Instance();
-  Announce(CurrencyType::NanoToken, player.CurrentNanoToken(), setAmount, true);
-  player.SetNanoTokenAmount(setAmount);
+  DebugSet(CurrencyType::NanoToken, &SaveDataManager::SetNanoTokenAmount, setAmount);
 }
 
 void ValueManager::DebugSetLiveEventMoney(int setAmount) {
-  LiveEventManager& event = LiveEventManager::Instance();
-  if (!event.IsEventStarted()) return;
-  Announce(CurrencyType::LE_money, event.MoneyAmount(), setAmount, true);
-  event.ChangeMoneyAmount(setAmount, false, true);
+  Wallet::Of(CurrencyType::LE_money).Gain(setAmount, true);
 }
 
 // ---- prices
@@ -118,27 +89,6 @@ int ValueManager::GetCarDeliveryItemPrice(int itemId) const {
 float ValueManager::GetItemGenerationTime(int itemId) const {
   const auto item = ItemDataTable::Instance().TryGetItemData(itemId);
   return item ? item->GenerateTime : 1;
-}
-
-ValueManager::Total ValueManager::GetTotalMoneyAmountAndItemNumForCustomerNeeds(
-    const std::vector<CustomerNeed>& customerNeeds) const {
-  Total total;
-  for (const CustomerNeed& need : customerNeeds) {
-    total.totalMoneyAmount += GetItemPrice(need.ResourceId) * need.CollectedResourcesAmount;
-    total.itemNum += need.CollectedResourcesAmount;
-  }
-  return total;
-}
-
-int ValueManager::GetTotalMoneyAmountForCarDeliveryNeeds(
-    const std::vector<int>& customerNeedTypes,
-    const std::vector<CustomerNeed>& customerNeedsSortByType) const {
-  int total = 0;
-  for (const int itemId : customerNeedTypes) {
-    total += GetCarDeliveryItemPrice(itemId) *
-             customerNeedsSortByType.at(static_cast<size_t>(itemId)).CollectedResourcesAmount;
-  }
-  return total;
 }
 
 }  // namespace game

@@ -10,8 +10,8 @@ namespace game {
 struct CustomerNeed;
 struct OnResourceCollected;
 
-// The one door to what the player has: every change is told to the bars first, which count from the old
-// amount to the new one. Whoever spends looks before whether there is enough. It also knows what goods cost.
+// The wallets by the names of their currencies, and what goods cost. Whoever spends here has looked whether
+// there is enough.
 class ValueManager : public ManagerBase<ValueManager> {
  public:
   static auto Fields() { return ManagerBase::Fields() + engine::NoFields<ValueManager>(); }

@@ -1,30 +1,23 @@
 #include "game/wardrobe/CustomLoader.h"
 
-#include "game/stage/AddressableLoadManager.h"
+#include "engine/scene/Blueprint.h"
 
 namespace game {
 
 void CustomLoader::LoadCustom(const engine::TemplateRef& model, engine::Callback<> loadCallback) {
   CheckIfReleaseCustom();
   if (!model) return loadCallback();
-  modelRef_ = model;
-  const int request = ++request_;
-  const auto show = [this, request, loadCallback](const engine::Template& loaded) {
-    if (request != request_) return;
+  const auto show = [this, loadCallback](const engine::Template& loaded) {
     currCustom = &loaded->Copy(&Owner());
     loadCallback();
   };
-  const auto fail = [this, request, loadCallback] {
-    if (request == request_) loadCallback();
-  };
-  AddressableLoadManager::Instance().LoadSceneObject(model, {this, show, fail});
+  model_.Load(model, {this, show, [loadCallback] { loadCallback(); }});
 }
 
 void CustomLoader::CheckIfReleaseCustom() {
+  model_.Release();
   if (currCustom) currCustom->Destroy();
   currCustom = {};
-  ++request_;
-  if (modelRef_) AddressableLoadManager::Instance().ReleaseSceneObject(std::exchange(modelRef_, {}));
 }
 
 }  // namespace game

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/base/Callback.h"
-#include "engine/scene/Assets.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/HeldAsset.h"
 
 namespace game {
 
@@ -23,8 +23,7 @@ class CustomLoader : public engine::Component {
 
  private:
   engine::Ref<engine::SceneObject> currCustom;
-  engine::TemplateRef modelRef_;  // held
-  int request_ = 0;
+  engine::HeldTemplate model_;
 };
 
 }  // namespace game

@@ -4,7 +4,6 @@
 #include "framework/EventCenter.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/progression/upgrades/LevelBar.h"
-#include "game/save/SaveDataManager.h"
 #include "game/texts/LocalizationHelperBase.h"
 
 namespace game {
@@ -67,26 +66,27 @@ void LevelTrackRow::BuyLevel(CurrencyType currency) {
   const Track track = GetTrack();
   if (track.IsComplete()) return;
   const int price = currency == CurrencyType::Gem ? track.gemPrice : track.cashPrice;
-  const LogNames names = GetLogNames();
-  if (!LogExpense(names, currency, price, names.name + "_ugrade", track.level)) return;
+  if (!Sell("ugrade", GetLogNames(), currency, price, [this] { RaiseLevel(); })) return;
   SetPopupUsable(false);
-  Pay(currency, price);
-  SaveDataManager::Instance().SaveTogether([this] { RaiseLevel(); });
   ApplyLevel();
   Celebrate();
   ShowLevels();
   ShowUpgraded(Target(), PopupUsableAgain());
 }
 
-bool LevelTrackRow::LogExpense(const LogNames& names, CurrencyType currency, int price,
-                               const std::string& item, int value) const {
-  LogPayment(IAPLoggingState::Attempt, names.type, names.name, currency, price);
-  const bool isPaid = Balance(currency) >= price;
-  LogPayment(isPaid ? IAPLoggingState::Success : IAPLoggingState::Fail, names.type, names.name, currency,
-             price);
-  if (!isPaid) return false;
+bool LevelTrackRow::Sell(const std::string& what, const LogNames& names, CurrencyType currency, int price,
+                         std::function<void()> grant) const {
+  const int level = GetTrack().level;
+  const Purchase purchase{.Currency = currency,
+                          .Price = price,
+                          .Source = kLogSource,
+                          .ItemType = names.type,
+                          .ItemId = names.name,
+                          .Grant = std::move(grant)};
+  if (!purchase.TryBuy()) return false;
   LogSuccess(names.choice);
-  Localytics::Log_SoftCurrencyPurchase(names.name, item, value, names.type, currency, -price);
+  Localytics::Log_SoftCurrencyPurchase(names.name, names.name + "_" + what, level, names.type, currency,
+                                       -price);
   return true;
 }
 

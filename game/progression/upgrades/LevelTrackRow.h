@@ -79,9 +79,9 @@ class LevelTrackRow : public UpgradeRow {
   virtual void CheckIsUnlockedOrNot();
   void ShowLevels();
   static void SetPrice(const engine::Ref<engine::Label>& label, int price);
-  // Writes down how it went. False when the player can't pay.
-  bool LogExpense(const LogNames& names, CurrencyType currency, int price, const std::string& item,
-                  int value) const;
+  // A level, or what comes before the first. False when the player can't pay.
+  bool Sell(const std::string& what, const LogNames& names, CurrencyType currency, int price,
+            std::function<void()> grant) const;
 
  private:
   void BuyLevel(CurrencyType currency);

@@ -53,20 +53,11 @@ bool NodeUpgradeRow::IsUnlocked() const {
   return IsPlayer() || UnlockManager::IsNodeUnlocked(upgradeData->nodeKey);
 }
 
-void NodeUpgradeRow::GetPortrait(InGameDataManager& pictures, InGameDataManager::SpriteCallback callback) {
+engine::IconRef NodeUpgradeRow::GetPortrait(const InGameDataManager& pictures) const {
   switch (Category()) {
-    case UpgradeCategory::Player: return pictures.GetPlayerPortrait(std::move(callback));
-    case UpgradeCategory::Worker:
-      return pictures.GetWorkerPortrait(upgradeData->WorkerType, std::move(callback));
-    default: return pictures.GetFoodProcessorPortrait(upgradeData->FoodProcessorType, std::move(callback));
-  }
-}
-
-void NodeUpgradeRow::ReleasePortrait(InGameDataManager& pictures) {
-  switch (Category()) {
-    case UpgradeCategory::Player: return pictures.ReleasePlayerPortrait();
-    case UpgradeCategory::Worker: return pictures.ReleaseWorkerPortrait(upgradeData->WorkerType);
-    default: return pictures.ReleaseFoodProcessorPortrait(upgradeData->FoodProcessorType);
+    case UpgradeCategory::Player: return pictures.GetPlayerPortrait();
+    case UpgradeCategory::Worker: return pictures.GetWorkerPortrait(upgradeData->WorkerType);
+    default: return pictures.GetFoodProcessorPortrait(upgradeData->FoodProcessorType);
   }
 }
 
@@ -88,7 +79,7 @@ CurrencyType NodeUpgradeRow::Currency() const {
 }
 
 bool NodeUpgradeRow::CanAfford(UpgradeTrack track) const {
-  return Has(track) && !IsMax(track) && Price(track) >= 0 && Balance(Currency()) >= Price(track);
+  return Has(track) && !IsMax(track) && Price(track) >= 0 && Wallet::Of(Currency()).Has(Price(track));
 }
 
 std::string NodeUpgradeRow::LevelText(UpgradeTrack track) const {
@@ -105,17 +96,18 @@ std::string NodeUpgradeRow::PriceText(UpgradeTrack track) const {
 
 // ---- a step
 
-void NodeUpgradeRow::Upgrade(UpgradeTrack track, CurrencyType currency, int price) {
+bool NodeUpgradeRow::Upgrade(UpgradeTrack track, Purchase step) {
+  step.Grant = [&] { SaveLevel(track, Level(track) + 1); };
+  if (!step.TryBuy()) return false;
   if (!IsPlayer()) {
     MapUpgradeConfigTable::Instance().AddUpgraded();
     framework::EventCenter::PostEvent<UpdateStoreProgressEvent>();
   }
-  Pay(currency, price);
-  SaveDataManager::Instance().SaveTogether([&] { SaveLevel(track, Level(track) + 1); });
   Apply(track);
   Celebrate();
   if (upgradeData->IsMaxLevel()) MapUpgradeConfigTable::Instance().RemoveUpgradeAvailable(Category());
   framework::EventCenter::PostEvent(OnUpgradeEvent{.Category = Category()});
+  return true;
 }
 
 void NodeUpgradeRow::SaveLevel(UpgradeTrack track, int level) {

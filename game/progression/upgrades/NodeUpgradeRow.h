@@ -45,8 +45,10 @@ class NodeUpgradeRow : public UpgradeRow {
   std::string LevelText(UpgradeTrack track) const;
   std::string PriceText(UpgradeTrack track) const;
 
-  // The step was paid, with `price` of that currency: it is saved together with that, and counts at once.
-  void Upgrade(UpgradeTrack track, CurrencyType currency, int price);
+  // Sells the next step, which counts at once. False when it can't be paid.
+  bool Upgrade(UpgradeTrack track, Purchase step);
+  // What a video has paid for.
+  static Purchase Free() { return {}; }
   // Who or what became better.
   engine::SceneObject* Target() const;
 
@@ -55,8 +57,7 @@ class NodeUpgradeRow : public UpgradeRow {
   std::string GetLogItemName(UpgradeTrack track) const;
   std::string GetLogChoice(UpgradeTrack track) const;
 
-  void GetPortrait(InGameDataManager& pictures, InGameDataManager::SpriteCallback callback) override;
-  void ReleasePortrait(InGameDataManager& pictures) override;
+  engine::IconRef GetPortrait(const InGameDataManager& pictures) const override;
 
  private:
   const std::vector<int>& Prices(UpgradeTrack track) const;

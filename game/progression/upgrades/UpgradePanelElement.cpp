@@ -115,47 +115,44 @@ void UpgradePanelElement::PressUpgrade(UpgradeTrack track) {
 }
 
 void UpgradePanelElement::Buy(UpgradeTrack track) {
-  const bool canPay = CanAfford(track);
-  const int price = IsMax(track) ? 0 : Price(track);
-  LogExpense(track, canPay, price);
-  if (!canPay) return;
-  SetPopupUsable(false);
-  LogSuccess(GetLogChoice(track));
+  if (IsMax(track)) return;
+  const int price = Price(track);
   const bool isFirst = IsPlayer() && track == UpgradeTrack::Stack && Level(track) == 0;
-  OnLevelUpgrade(track, Currency(), price);
+  const std::string type = GetLogItemType(track);
+  const std::string name = GetLogItemName(track);
+  const std::string item = engine::Format("{0}_{1}_{2}", name, UpgradeData()->nodeKey, Level(track));
+  const bool isLogged = Currency() == CurrencyType::Money;
+  const auto log = [&](IAPLoggingState state, const std::string& error) {
+    const int paid = state == IAPLoggingState::Success ? price : 0;
+    if (isLogged) Localytics::Log_LTVExpense(state, type, name, CurrencyType::Money, paid, kLogSource, error);
+  };
+  if (!Upgrade(track, {.Currency = Currency(), .Price = price, .Log = log})) return;
+  LogSuccess(GetLogChoice(track));
+  if (isLogged) Localytics::Log_SoftCurrencyPurchase(name, item, price, type, CurrencyType::Money, -price);
+  ShowUpgrade(track);
   if (isFirst && EnableFeatureTable::EnableNewOnboradingToggle()) EventCenter::PostEvent<OnFirstUpgrade>();
 }
 
 void UpgradePanelElement::WatchVideo(UpgradeTrack track) {
   EventCenter::PostEvent<OnUIInteractEvent>();
-  if (Balance(CurrencyType::RvTicket) > 0) {
-    LogPayment(IAPLoggingState::Attempt, GetLogItemType(track), GetLogItemName(track), CurrencyType::RvTicket,
-               1);
+  if (Wallet::Of(CurrencyType::RvTicket).Has(1)) {
+    Localytics::Log_LTVExpense(IAPLoggingState::Attempt, GetLogItemType(track), GetLogItemName(track),
+                               CurrencyType::RvTicket, 1, kLogSource);
   }
   SetPopupUsable(false);
   AdsManager::Instance().ShowRewardedVideoAd("Upgrade", GetLogItemType(track), GetLogItemName(track),
                                              {this, [this, track](bool isEarned) {
                                                 if (!isEarned) return SetPopupUsable(true);
                                                 LogSuccess(GetLogChoice(track));
-                                                OnLevelUpgrade(track, CurrencyType::RvTicket, 0);
+                                                Upgrade(track, Free());
+                                                ShowUpgrade(track);
                                               }});
 }
 
-void UpgradePanelElement::OnLevelUpgrade(UpgradeTrack track, CurrencyType currency, int price) {
-  Upgrade(track, currency, price);
+void UpgradePanelElement::ShowUpgrade(UpgradeTrack track) {
+  SetPopupUsable(false);
   Refresh();
   ShowUpgraded(Target(), PopupUsableAgain());
-}
-
-void UpgradePanelElement::LogExpense(UpgradeTrack track, bool isPaid, int price) const {
-  if (Currency() != CurrencyType::Money) return;
-  const std::string type = GetLogItemType(track);
-  const std::string name = GetLogItemName(track);
-  LogPayment(IAPLoggingState::Attempt, type, name, CurrencyType::Money, 0);
-  if (!isPaid) return LogPayment(IAPLoggingState::Fail, type, name, CurrencyType::Money, 0);
-  LogPayment(IAPLoggingState::Success, type, name, CurrencyType::Money, price);
-  const std::string item = engine::Format("{0}_{1}_{2}", name, UpgradeData()->nodeKey, Level(track));
-  Localytics::Log_SoftCurrencyPurchase(name, item, price, type, CurrencyType::Money, -price);
 }
 
 }  // namespace game

@@ -50,8 +50,7 @@ class UpgradePanelElement : public NodeUpgradeRow {
   void CheckButton(UpgradeTrack track);
   void Buy(UpgradeTrack track);
   void WatchVideo(UpgradeTrack track);
-  void OnLevelUpgrade(UpgradeTrack track, CurrencyType currency, int price);
-  void LogExpense(UpgradeTrack track, bool isPaid, int price) const;
+  void ShowUpgrade(UpgradeTrack track);
 };
 
 }  // namespace game

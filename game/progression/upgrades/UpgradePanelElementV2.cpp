@@ -113,7 +113,7 @@ void UpgradePanelElementV2::OnClickRvButton() {
                                              {this, [this](bool isEarned) {
                                                 if (!isEarned) return SetPopupUsable(true);
                                                 LogSuccess(GetLogChoice(selected_));
-                                                FinishUpgrade(CurrencyType::RvTicket, 0);
+                                                FinishUpgrade(Free());
                                               }});
 }
 
@@ -124,32 +124,26 @@ void UpgradePanelElementV2::PressUpgrade(UpgradeTrack track) {
 }
 
 void UpgradePanelElementV2::BuyWith(CurrencyType currency, int price) {
-  LogExpense(IAPLoggingState::Attempt, currency, price);
-  if (IsMax(selected_) || Balance(currency) < price) {
-    return LogExpense(IAPLoggingState::Fail, currency, price);
+  if (IsMax(selected_)) return;
+  const std::string type = GetLogItemType(selected_);
+  const std::string name = GetLogItemName(selected_);
+  const std::string item = engine::Format("{0}_{1}_{2}", name, UpgradeData()->nodeKey, Level(selected_));
+  const bool isSold = FinishUpgrade(
+      {.Currency = currency, .Price = price, .Source = kLogSource, .ItemType = type, .ItemId = name});
+  if (isSold && currency == CurrencyType::Money) {
+    Localytics::Log_SoftCurrencyPurchase(name, item, price, type, currency, -price);
   }
-  SetPopupUsable(false);
-  LogExpense(IAPLoggingState::Success, currency, price);
-  if (currency == CurrencyType::Money) {
-    const std::string name = GetLogItemName(selected_);
-    Localytics::Log_SoftCurrencyPurchase(
-        name, engine::Format("{0}_{1}_{2}", name, UpgradeData()->nodeKey, Level(selected_)), price,
-        GetLogItemType(selected_), currency, -price);
-  }
-  FinishUpgrade(currency, price);
 }
 
-void UpgradePanelElementV2::FinishUpgrade(CurrencyType currency, int price) {
+bool UpgradePanelElementV2::FinishUpgrade(const Purchase& step) {
   const bool isFirst = IsPlayer() && Level(UpgradeTrack::Stack) == 0;
-  Upgrade(selected_, currency, price);
+  if (!Upgrade(selected_, step)) return false;
+  SetPopupUsable(false);
   ShowTab(selected_);
   ShowButtons();
   ShowUpgraded(Target(), PopupUsableAgain());
   if (isFirst && EnableFeatureTable::EnableNewOnboradingToggle()) EventCenter::PostEvent<OnFirstUpgrade>();
-}
-
-void UpgradePanelElementV2::LogExpense(IAPLoggingState state, CurrencyType currency, int price) const {
-  LogPayment(state, GetLogItemType(selected_), GetLogItemName(selected_), currency, price);
+  return true;
 }
 
 }  // namespace game

@@ -53,8 +53,7 @@ class UpgradePanelElementV2 : public NodeUpgradeRow {
   void ShowTab(UpgradeTrack track);
   void ShowButtons();
   void BuyWith(CurrencyType currency, int price);
-  void FinishUpgrade(CurrencyType currency, int price);
-  void LogExpense(IAPLoggingState state, CurrencyType currency, int price) const;
+  bool FinishUpgrade(const Purchase& step);
 
   UpgradeTrack selected_ = UpgradeTrack::Stack;
 };

@@ -60,13 +60,8 @@ engine::SceneObject* UpgradePanelElementV3::Target() const {
   return upgradeData->TargetFoodProcess ? &upgradeData->TargetFoodProcess->Owner() : nullptr;
 }
 
-void UpgradePanelElementV3::GetPortrait(InGameDataManager& pictures,
-                                        InGameDataManager::SpriteCallback callback) {
-  pictures.GetFoodProcessorPortrait(upgradeData->FoodProcessorType(), std::move(callback));
-}
-
-void UpgradePanelElementV3::ReleasePortrait(InGameDataManager& pictures) {
-  pictures.ReleaseFoodProcessorPortrait(upgradeData->FoodProcessorType());
+engine::IconRef UpgradePanelElementV3::GetPortrait(const InGameDataManager& pictures) const {
+  return pictures.GetFoodProcessorPortrait(upgradeData->FoodProcessorType());
 }
 
 }  // namespace game

@@ -26,8 +26,7 @@ class UpgradePanelElementV3 : public LevelTrackRow {
   void RaiseLevel() override;
   void ApplyLevel() override;
   engine::SceneObject* Target() const override;
-  void GetPortrait(InGameDataManager& pictures, InGameDataManager::SpriteCallback callback) override;
-  void ReleasePortrait(InGameDataManager& pictures) override;
+  engine::IconRef GetPortrait(const InGameDataManager& pictures) const override;
 
  private:
   Data upgradeData;

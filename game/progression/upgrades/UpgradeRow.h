@@ -3,9 +3,8 @@
 #include "engine/motion/Animator.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "game/services/Localytics.h"
 #include "game/store/building/InGameDataManager.h"
-#include "game/terms/CurrencyType.h"
+#include "game/wallet/Purchase.h"
 
 namespace game {
 
@@ -24,12 +23,9 @@ class UpgradeRow : public engine::Component {
   // What the player has has changed.
   virtual void CheckAffordable() = 0;
 
-  void OnDestroyed() override;
-
  protected:
-  // Of whoever the row is about; each one got is released once.
-  virtual void GetPortrait(InGameDataManager& pictures, InGameDataManager::SpriteCallback callback) = 0;
-  virtual void ReleasePortrait(InGameDataManager& pictures) = 0;
+  // Of whoever the row is about.
+  virtual engine::IconRef GetPortrait(const InGameDataManager& pictures) const = 0;
   void ShowPortrait();
   void Celebrate();
 
@@ -38,28 +34,24 @@ class UpgradeRow : public engine::Component {
 
   bool IsLocked() const { return isLocked_; }
   // For a button with that price on it.
-  bool IsOffered(CurrencyType currency, int price) const { return !isLocked_ && Balance(currency) >= price; }
+  bool IsOffered(CurrencyType currency, int price) const {
+    return !isLocked_ && Wallet::Of(currency).Has(price);
+  }
 
   // From the press of a button to the end of all that it does, nothing else can be pressed.
   static void SetPopupUsable(bool isUsable);
   static engine::Callback<> PopupUsableAgain() { return engine::Callback<>::To<&MakePopupUsable>(); }
-
-  // What pays for upgrades.
-  static int Balance(CurrencyType currency);
-  static void Pay(CurrencyType currency, int price);
 
   // Lets the player see what has become better, and calls back at the end of it.
   static void ShowUpgraded(engine::SceneObject* target, engine::Callback<> callback);
 
   // ---- for the analytics
   static void LogSuccess(const std::string& choice);
-  static void LogPayment(IAPLoggingState state, const std::string& type, const std::string& name,
-                         CurrencyType currency, int price);
+  static constexpr const char* kLogSource = "upgrade_panel";
 
  private:
   static void MakePopupUsable() { SetPopupUsable(true); }
 
-  bool hasPortrait_ = false;
   bool isLocked_ = false;
 };
 

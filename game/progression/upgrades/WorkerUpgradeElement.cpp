@@ -88,16 +88,15 @@ void WorkerUpgradeElement::Hire(CurrencyType currency) {
   EventCenter::PostEvent<OnMenuSpendCashEvent>();
   if (IsUnlocked() || !workerData->canUnlock()) return;
   const int price = currency == CurrencyType::Gem ? workerData->UnlockGemPrice() : workerData->UnlockPrice();
-  const LogNames names = GetHireLogNames();
-  if (LogExpense(names, currency, price, names.name + "_unlock", GetTrack().level))
-    UnlockWorker(currency, price);
+  if (Sell("unlock", GetHireLogNames(), currency, price, [this] { UnlockWorker(); })) Celebrate();
 }
 
 void WorkerUpgradeElement::OnRVHireClick() {
   EventCenter::PostEvent<OnUIInteractEvent>();
   const LogNames names = GetHireLogNames();
-  if (Balance(CurrencyType::RvTicket) > 0) {
-    LogPayment(IAPLoggingState::Attempt, "hire_worker", names.name, CurrencyType::RvTicket, 1);
+  if (Wallet::Of(CurrencyType::RvTicket).Has(1)) {
+    Localytics::Log_LTVExpense(IAPLoggingState::Attempt, "hire_worker", names.name, CurrencyType::RvTicket, 1,
+                               kLogSource);
   }
   SetPopupUsable(false);
   AdsManager::Instance().ShowRewardedVideoAd("Upgrade", "hire_worker", names.name,
@@ -105,14 +104,13 @@ void WorkerUpgradeElement::OnRVHireClick() {
                                                 SetPopupUsable(true);
                                                 if (!isEarned) return;
                                                 LogSuccess(GetHireLogNames().choice);
-                                                UnlockWorker(CurrencyType::RvTicket, 0);
+                                                UnlockWorker();
+                                                Celebrate();
                                               }});
 }
 
 // Nothing waits for him to come: his template may be missing.
-void WorkerUpgradeElement::UnlockWorker(CurrencyType currency, int price) {
-  Pay(currency, price);
-  Celebrate();
+void WorkerUpgradeElement::UnlockWorker() {
   engine::Component* root = framework::GlobalContext::Instance();
   const engine::Callback<> onSpawned(root, [root, worker = workerData] {
     framework::SceneObjectApi::DelayCallback(root, kSecondsToShow, [worker] {
@@ -162,12 +160,8 @@ engine::SceneObject* WorkerUpgradeElement::Target() const {
   return workerData->WorkerInGame() ? &workerData->WorkerInGame()->Owner() : nullptr;
 }
 
-void WorkerUpgradeElement::GetPortrait(InGameDataManager&, InGameDataManager::SpriteCallback callback) {
-  HRSystemManager::Instance().SetWorkerImage(workerData->AppearanceType(), std::move(callback));
-}
-
-void WorkerUpgradeElement::ReleasePortrait(InGameDataManager&) {
-  HRSystemManager::Instance().ReleaseWorkerImage(workerData->AppearanceType());
+engine::IconRef WorkerUpgradeElement::GetPortrait(const InGameDataManager&) const {
+  return HRSystemManager::GetWorkerImage(workerData->AppearanceType());
 }
 
 }  // namespace game

@@ -42,13 +42,12 @@ class WorkerUpgradeElement : public LevelTrackRow {
   LogNames GetLogNames() const override;
   void RaiseLevel() override;
   engine::SceneObject* Target() const override;
-  void GetPortrait(InGameDataManager& pictures, InGameDataManager::SpriteCallback callback) override;
-  void ReleasePortrait(InGameDataManager& pictures) override;
+  engine::IconRef GetPortrait(const InGameDataManager& pictures) const override;
   void CheckIsUnlockedOrNot() override;
 
  private:
   void Hire(CurrencyType currency);
-  void UnlockWorker(CurrencyType currency, int price);
+  void UnlockWorker();
   void ShowHireButtons(bool isShown);
   LogNames GetHireLogNames() const;
   void OnHired();

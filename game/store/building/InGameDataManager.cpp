@@ -24,20 +24,12 @@ void Fill(engine::OrderedMap<Key, Value>& map, const std::vector<Entry>& entries
   }
 }
 
-engine::IconRef IconOfResource(int id) {
-  const auto* goods = ResourceItemManager::Instance();
-  return goods ? goods->GetIconRef(id) : engine::IconRef();
-}
-
 // Of a hat, an outfit or a pet.
 template <auto GetRef>
 engine::IconRef IconToWear(int id) {
   const auto* catalogue = CustomizeManager::Instance();
   return catalogue ? (catalogue->*GetRef)(id) : engine::IconRef();
 }
-constexpr auto kOutfitIcon = &IconToWear<&CustomizeManager::GetOutfitIconRef>;
-constexpr auto kHatIcon = &IconToWear<&CustomizeManager::GetHeadIconRef>;
-constexpr auto kPetIcon = &IconToWear<&CustomizeManager::GetPetIconRef>;
 
 }  // namespace
 
@@ -85,84 +77,45 @@ void InGameDataManager::OnCreated() {
        &WorkerTargetTypes::TargetTypeList);
 }
 
-void InGameDataManager::Get(const engine::IconRef& sprite, SpriteCallback callback) {
-  if (sprite) AddressableLoadManager::Instance().LoadSprite(sprite, std::move(callback));
-}
-
-void InGameDataManager::Release(const engine::IconRef& sprite) {
-  if (sprite) AddressableLoadManager::Instance().ReleaseSprite(sprite);
-}
-
 // ---- people, stores and machines
 
-void InGameDataManager::GetWorkerPortrait(WorkerType workerType, SpriteCallback callback) {
-  Get(ValueOf(workerPortraitSpriteDict, ConvertWorkerTypeToIconType(workerType)), std::move(callback));
-}
-void InGameDataManager::ReleaseWorkerPortrait(WorkerType workerType) {
-  Release(ValueOf(workerPortraitSpriteDict, ConvertWorkerTypeToIconType(workerType)));
+engine::IconRef InGameDataManager::GetWorkerPortrait(WorkerType workerType) const {
+  return ValueOf(workerPortraitSpriteDict, ConvertWorkerTypeToIconType(workerType));
 }
 
-void InGameDataManager::GetWorkerImage(WorkerType workerType, SpriteCallback callback) {
-  Get(ValueOf(workerImageDict, ConvertWorkerTypeToIconType(workerType)), std::move(callback));
-}
-void InGameDataManager::ReleaseWorkerImage(WorkerType workerType) {
-  Release(ValueOf(workerImageDict, ConvertWorkerTypeToIconType(workerType)));
+engine::IconRef InGameDataManager::GetWorkerImage(WorkerType workerType) const {
+  return ValueOf(workerImageDict, ConvertWorkerTypeToIconType(workerType));
 }
 
-void InGameDataManager::GetFoodProcessorPortrait(FoodProcessorType foodProcessorType,
-                                                 SpriteCallback callback) {
-  Get(ValueOf(foodProcessorPortraitSpriteDict, foodProcessorType), std::move(callback));
-}
-void InGameDataManager::ReleaseFoodProcessorPortrait(FoodProcessorType foodProcessorType) {
-  Release(ValueOf(foodProcessorPortraitSpriteDict, foodProcessorType));
+engine::IconRef InGameDataManager::GetFoodProcessorPortrait(FoodProcessorType foodProcessorType) const {
+  return ValueOf(foodProcessorPortraitSpriteDict, foodProcessorType);
 }
 
-void InGameDataManager::GetStoreImage(MapName mapName, SpriteCallback callback) {
-  Get(ValueOf(storeImageDict, mapName), std::move(callback));
-}
-void InGameDataManager::ReleaseStoreImage(MapName mapName) {
-  Release(ValueOf(storeImageDict, mapName));
+engine::IconRef InGameDataManager::GetStoreImage(MapName mapName) const {
+  return ValueOf(storeImageDict, mapName);
 }
 
-void InGameDataManager::GetBuffSprite(UpgradeType type, SpriteCallback callback, bool withArrow) {
-  Get(ValueOf(withArrow ? buffImageWithArrowDict : buffImageDict, type), std::move(callback));
-}
-void InGameDataManager::ReleaseBuffSprite(UpgradeType type, bool withArrow) {
-  Release(ValueOf(withArrow ? buffImageWithArrowDict : buffImageDict, type));
+engine::IconRef InGameDataManager::GetBuffSprite(UpgradeType type, bool withArrow) const {
+  return ValueOf(withArrow ? buffImageWithArrowDict : buffImageDict, type);
 }
 
 // ---- goods, hats, outfits and pets
 
-void InGameDataManager::GetResourceImage(int id, SpriteCallback callback) {
-  if (const engine::IconRef icon = IconOfResource(id)) {
-    Get(icon, std::move(callback));
-  } else {
-    callback.Give(nullptr);
-  }
-}
-void InGameDataManager::ReleaseResourceImage(int id) {
-  Release(IconOfResource(id));
+engine::IconRef InGameDataManager::GetResourceImage(int id) {
+  const auto* goods = ResourceItemManager::Instance();
+  return goods ? goods->GetIconRef(id) : engine::IconRef();
 }
 
-void InGameDataManager::GetOutfitSprite(int id, SpriteCallback callback) {
-  Get(kOutfitIcon(id), std::move(callback));
-}
-void InGameDataManager::ReleaseOutfitSprite(int id) {
-  Release(kOutfitIcon(id));
+engine::IconRef InGameDataManager::GetOutfitSprite(int id) {
+  return IconToWear<&CustomizeManager::GetOutfitIconRef>(id);
 }
 
-void InGameDataManager::GetHatSprite(int id, SpriteCallback callback) {
-  Get(kHatIcon(id), std::move(callback));
-}
-void InGameDataManager::ReleaseHatSprite(int id) {
-  Release(kHatIcon(id));
+engine::IconRef InGameDataManager::GetHatSprite(int id) {
+  return IconToWear<&CustomizeManager::GetHeadIconRef>(id);
 }
 
-void InGameDataManager::GetPetSprite(int id, SpriteCallback callback) {
-  Get(kPetIcon(id), std::move(callback));
-}
-void InGameDataManager::ReleasePetSprite(int id) {
-  Release(kPetIcon(id));
+engine::IconRef InGameDataManager::GetPetSprite(int id) {
+  return IconToWear<&CustomizeManager::GetPetIconRef>(id);
 }
 
 // ---- workers

@@ -4,7 +4,8 @@
 
 #include "engine/base/Color.h"
 #include "engine/base/OrderedMap.h"
-#include "game/stage/AddressableLoadManager.h"
+#include "engine/scene/Blueprint.h"
+#include "engine/ui/Icon.h"
 #include "game/stage/ManagerBase.h"
 #include "game/terms/FoodProcessorType.h"
 #include "game/terms/MapName.h"
@@ -14,12 +15,12 @@
 
 namespace game {
 
-// The pictures that the parts of the game share, and which goods each kind of worker sees to. Whoever gets a
-// picture gives it back by the matching Release. What the catalogue doesn't list is never answered.
+// The pictures that the parts of the game share, and which goods each kind of worker sees to. An image shows
+// one by itself; what the catalogue doesn't list is none.
+//
+//   storeIcon->Show(InGameDataManager::Instance()->GetStoreImage(store));
 class InGameDataManager : public ManagerBase<InGameDataManager> {
  public:
-  using SpriteCallback = engine::Answer<const engine::Loaded<engine::Icon>&>;
-
   struct StoreImage {
     game::MapName MapName{};
     engine::IconRef SpriteRef;
@@ -72,47 +73,28 @@ class InGameDataManager : public ManagerBase<InGameDataManager> {
   static engine::FieldList<InGameDataManager> Fields();
 
   // ---- buttons and currencies
-  void GetIapActiveButtonSprite(SpriteCallback callback) { Get(iapActiveButton, std::move(callback)); }
-  void ReleaseIapActiveButtonSprite() { Release(iapActiveButton); }
-  void GetIapInactiveButtonSprite(SpriteCallback callback) { Get(iapInactiveButton, std::move(callback)); }
-  void ReleaseIapInactiveButtonSprite() { Release(iapInactiveButton); }
-  void GetGreeneButtonSprite(SpriteCallback callback) { Get(greenButton, std::move(callback)); }
-  void ReleaseGreenButtonSprite() { Release(greenButton); }
-  void GetBlueButtonSprite(SpriteCallback callback) { Get(blueButton, std::move(callback)); }
-  void ReleaseBlueButtonSprite() { Release(blueButton); }
-  void GetCashIcon(SpriteCallback callback) { Get(cashIcon, std::move(callback)); }
-  void ReleaseCashIcon() { Release(cashIcon); }
-  void GetGemIcon(SpriteCallback callback) { Get(gemIcon, std::move(callback)); }
-  void ReleaseGemIcon() { Release(gemIcon); }
-  void GetRvTicketIcon(SpriteCallback callback) { Get(rvTicketIcon, std::move(callback)); }
-  void ReleaseRvTicketIcon() { Release(rvTicketIcon); }
-  void GetNanoTokenIcon(SpriteCallback callback) { Get(nanoTokenIcon, std::move(callback)); }
-  void ReleaseNanoTokenIcon() { Release(nanoTokenIcon); }
+  const engine::IconRef& GetIapActiveButtonSprite() const { return iapActiveButton; }
+  const engine::IconRef& GetIapInactiveButtonSprite() const { return iapInactiveButton; }
+  const engine::IconRef& GetGreeneButtonSprite() const { return greenButton; }
+  const engine::IconRef& GetBlueButtonSprite() const { return blueButton; }
+  const engine::IconRef& GetCashIcon() const { return cashIcon; }
+  const engine::IconRef& GetGemIcon() const { return gemIcon; }
+  const engine::IconRef& GetRvTicketIcon() const { return rvTicketIcon; }
+  const engine::IconRef& GetNanoTokenIcon() const { return nanoTokenIcon; }
 
   // ---- people, stores and machines
-  void GetPlayerPortrait(SpriteCallback callback) { Get(playerPortraitSprite, std::move(callback)); }
-  void ReleasePlayerPortrait() { Release(playerPortraitSprite); }
-  void GetWorkerPortrait(WorkerType workerType, SpriteCallback callback);
-  void ReleaseWorkerPortrait(WorkerType workerType);
-  void GetWorkerImage(WorkerType workerType, SpriteCallback callback);
-  void ReleaseWorkerImage(WorkerType workerType);
-  void GetFoodProcessorPortrait(FoodProcessorType foodProcessorType, SpriteCallback callback);
-  void ReleaseFoodProcessorPortrait(FoodProcessorType foodProcessorType);
-  void GetStoreImage(MapName mapName, SpriteCallback callback);
-  void ReleaseStoreImage(MapName mapName);
-  void GetBuffSprite(UpgradeType type, SpriteCallback callback, bool withArrow);
-  void ReleaseBuffSprite(UpgradeType type, bool withArrow);
+  const engine::IconRef& GetPlayerPortrait() const { return playerPortraitSprite; }
+  engine::IconRef GetWorkerPortrait(WorkerType workerType) const;
+  engine::IconRef GetWorkerImage(WorkerType workerType) const;
+  engine::IconRef GetFoodProcessorPortrait(FoodProcessorType foodProcessorType) const;
+  engine::IconRef GetStoreImage(MapName mapName) const;
+  engine::IconRef GetBuffSprite(UpgradeType type, bool withArrow) const;
 
   // ---- goods, hats, outfits and pets, by their ids
-  // A good without an icon gives none, and at once.
-  void GetResourceImage(int id, SpriteCallback callback);
-  void ReleaseResourceImage(int id);
-  void GetOutfitSprite(int id, SpriteCallback callback);
-  void ReleaseOutfitSprite(int id);
-  void GetHatSprite(int id, SpriteCallback callback);
-  void ReleaseHatSprite(int id);
-  void GetPetSprite(int id, SpriteCallback callback);
-  void ReleasePetSprite(int id);
+  static engine::IconRef GetResourceImage(int id);
+  static engine::IconRef GetOutfitSprite(int id);
+  static engine::IconRef GetHatSprite(int id);
+  static engine::IconRef GetPetSprite(int id);
 
   // ---- the texts of buttons
   const engine::Color& NormalTextColor() const { return normalTextColor; }
@@ -137,8 +119,6 @@ class InGameDataManager : public ManagerBase<InGameDataManager> {
   using Sprites = engine::OrderedMap<Key, engine::IconRef>;
   using Targets = engine::OrderedMap<MapName, std::vector<int>>;
 
-  static void Get(const engine::IconRef& sprite, SpriteCallback callback);
-  static void Release(const engine::IconRef& sprite);
   static const std::vector<int>& TargetTypes(const Targets& targets);
 
   Sprites<MapName> storeImageDict;

@@ -98,7 +98,6 @@ void MartExpansionManager::LoadObject(const ExpansionObjDetail& detail, bool isI
     if (isInit) CountArrival();
   };
   const auto failed = [=, this] {
-    Place(detail, nullptr);
     if (isInit) CountArrival();
   };
   AddressableLoadManager::Instance().LoadSceneObject(detail.ObjectRef, {this, come, failed});
@@ -108,18 +107,14 @@ void MartExpansionManager::LoadObject(const ExpansionObjDetail& detail, bool isI
 engine::SceneObject* MartExpansionManager::Place(const ExpansionObjDetail& detail,
                                                  const engine::Template& loaded) {
   const bool isOver = detail.ExpansionToDisableAt != -1 && detail.ExpansionToDisableAt < expansionIndex;
-  if (!loaded || isOver || !detail.Target) {
-    AddressableLoadManager::Instance().ReleaseSceneObject(detail.ObjectRef);
-    return nullptr;
-  }
+  if (isOver || !detail.Target) return nullptr;
   engine::SceneObject& placed = loaded->Copy(detail.Target.Get());
-  createdObjects.push_back({&placed, detail.ObjectRef, detail.ExpansionToDisableAt});
+  createdObjects.push_back({&placed, detail.ExpansionToDisableAt});
   return &placed;
 }
 
 void MartExpansionManager::CreatedObj::Remove() const {
   if (Obj) Obj->Destroy();
-  AddressableLoadManager::Instance().ReleaseSceneObject(Ref);
 }
 
 void MartExpansionManager::RemoveTemporaryObjects() {

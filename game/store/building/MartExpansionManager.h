@@ -53,7 +53,6 @@ class MartExpansionManager : public ManagerBase<MartExpansionManager> {
  private:
   struct CreatedObj {
     engine::Ref<engine::SceneObject> Obj;
-    engine::TemplateRef Ref;
     int ExpansionToDisableAt;
 
     void Remove() const;

@@ -7,7 +7,6 @@
 #include "game/ads/AdConfigTable.h"
 #include "game/ads/AdTimer.h"
 #include "game/save/PlayerPrefsProperties.h"
-#include "game/stage/AddressableLoadManager.h"
 #include "game/stage/NormalObjectPool.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
@@ -75,10 +74,6 @@ void CashRegister::OnCreated() {
   InitnNextInstertitialCondition(PlayerPrefsProperties::UserLevel());
   EventCenter::RegisterEvent<CleanReloadEvent, &CashRegister::StopAllTasks>(this);
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &CashRegister::OnEnterOverWorld>(this);
-}
-
-void CashRegister::OnDestroyed() {
-  if (ObjectRef) AddressableLoadManager::Instance().ReleaseSceneObject(ObjectRef);
 }
 
 void CashRegister::OnEnterOverWorld() {

@@ -56,7 +56,6 @@ class CashRegister : public UnlockObject {
   static void UpdateNextAdCondition();
 
   void OnCreated() override;
-  void OnDestroyed() override;
   void OnAreaEntered(engine::Body& visitor) override;
   void OnAreaLeft(engine::Body& visitor) override;
 

@@ -15,7 +15,7 @@
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/terms/WeakDevice.h"
-#include "game/wallet/StoreMoney.h"
+#include "game/wallet/Wallet.h"
 
 namespace game {
 
@@ -89,12 +89,12 @@ void MoneyStack::CheckIfCollectMoney() {
   Localytics::Log_LTVIncome(IAPLoggingState::Attempt, "coin", "money_on_table", amount, 0, 0, 0,
                             moneyGroup->ItemName());
 
-  const int moneyBefore = StoreMoney::Amount();
+  const int moneyBefore = Wallet::OfStore().Amount();
   dynaMoney->Set(0);
   // The group may save: what it has lost must be the player's by then.
-  StoreMoney::Add(amount);
+  Wallet::OfStore().Keep(amount);
   moneyGroup->TakeMoneyFromStack(amount);
-  if (WeakDevice::Is()) return StoreMoney::Show(moneyBefore);
+  if (WeakDevice::Is()) return Wallet::OfStore().ShowFrom(moneyBefore);
 
   const int seen = std::min(amount, dynaMoney->m_MaxRenderedSize);
   const int flying = std::min(amount, moneyGroup->RemainingAirMoneySlot());
@@ -110,8 +110,8 @@ void MoneyStack::CheckIfCollectMoney() {
 
 void MoneyStack::LetFly(int order, int bills, SceneObject& air, int moneyBefore) {
   auto* pool = ResourceObjectPool::Instance();
-  if (!pool) return StoreMoney::Show(moneyBefore);
-  const int billId = StoreMoney::BillId();
+  if (!pool) return Wallet::OfStore().ShowFrom(moneyBefore);
+  const int billId = Wallet::OfStore().ItemId();
   pool->FetchObjectFromPool(
       billId, Owner(),
       {this,
@@ -121,7 +121,7 @@ void MoneyStack::LetFly(int order, int bills, SceneObject& air, int moneyBefore)
          StartTask(Fly(&bill, billId, to, order, moneyBefore));
        },
        [=] {
-         if (order == 0) StoreMoney::Show(moneyBefore);
+         if (order == 0) Wallet::OfStore().ShowFrom(moneyBefore);
        }});
 }
 
@@ -133,7 +133,7 @@ engine::FrameTask MoneyStack::Fly(Ref<SceneObject> bill, int billId, engine::Pos
   std::erase_if(moneyInTheAir, [&](const Bill& other) { return other.object.GetId() == bill.GetId(); });
   if (bill) ItemStock::ReturnToPool(billId, *bill);
   EventCenter::PostEvent<OnCollectCashEvent>();
-  if (order == 0) StoreMoney::Show(moneyBefore);
+  if (order == 0) Wallet::OfStore().ShowFrom(moneyBefore);
 }
 
 void MoneyStack::OnLeaveStore() {

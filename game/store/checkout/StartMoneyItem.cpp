@@ -15,7 +15,7 @@
 #include "game/tables/GameConfigTable.h"
 #include "game/terms/WeakDevice.h"
 #include "game/tutorial/TutorialManager.h"
-#include "game/wallet/StoreMoney.h"
+#include "game/wallet/Wallet.h"
 
 namespace game {
 
@@ -114,7 +114,7 @@ engine::FrameTask StartMoneyItem::Fly(int moneyBefore) {
     co_await BillFlight::ToAir(bill, air, moneyFlyToAirCurve);
     co_await BillFlight::ToPlayer(bill);
   }
-  StoreMoney::Show(moneyBefore);
+  Wallet::OfStore().ShowFrom(moneyBefore);
   Owner().Destroy();
 }
 

@@ -3,20 +3,21 @@
 #include "game/ads/AdsManager.h"
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/popups/UIManager.h"
-#include "game/save/SaveDataManager.h"
-#include "game/services/Localytics.h"
 #include "game/store/deliveries/CarDeliveryManager.h"
 #include "game/store/deliveries/CarDeliveryUIView.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/wallet/ValueManager.h"
 
 namespace game {
 namespace {
 
 constexpr int kBonus = 3;
 
-void LogExpense(IAPLoggingState state, CurrencyType currency, int cost, const std::string& error = {}) {
-  Localytics::Log_LTVExpense(state, "coin", "car_delivery_reward", currency, cost, "car_delivery", error);
+Purchase BonusFor(CurrencyType currency, int price) {
+  return {.Currency = currency,
+          .Price = price,
+          .Source = "car_delivery",
+          .ItemType = "coin",
+          .ItemId = "car_delivery_reward"};
 }
 
 void LogBonus(IAPLoggingState state, int bonus, const std::string& error = {}) {
@@ -45,42 +46,29 @@ bool CarDeliveryClaims::Collect(int payment) {
 }
 
 void CarDeliveryClaims::CollectForTicket(int payment, int place) {
-  if (!CanSpend(CurrencyType::RvTicket, 1, SaveDataManager::Instance().CurrentRvTicket(), payment, place))
-    return;
-  ValueManager::Instance()->ChangeRvTicketAmount(-1);
-  cars_.DoDeliveryOrderComplete(kBonus * payment, cars_.GetCarDelivery(place));
+  CollectFor(BonusFor(CurrencyType::RvTicket, 1), payment, place);
 }
 
 void CarDeliveryClaims::CollectForGems(int payment, int place) {
-  const int cost = RvBoosterConfigTable::BoostCost();
-  if (!CanSpend(CurrencyType::Gem, cost, SaveDataManager::Instance().CurrentGem(), payment, place)) return;
-  ValueManager::Instance()->ChangeGemAmount(-cost);
-  cars_.DoDeliveryOrderComplete(kBonus * payment, cars_.GetCarDelivery(place));
+  CollectFor(BonusFor(CurrencyType::Gem, RvBoosterConfigTable::BoostCost()), payment, place);
 }
 
-bool CarDeliveryClaims::CanSpend(CurrencyType currency, int cost, int owned, int payment, int place) {
+void CarDeliveryClaims::CollectFor(Purchase purchase, int payment, int place) {
   const int bonus = kBonus * payment;
-  LogExpense(IAPLoggingState::Attempt, currency, cost);
-  LogBonus(IAPLoggingState::Attempt, bonus);
-  if (!CheckIfCompleted(place)) {
-    LogBonus(IAPLoggingState::Fail, bonus, "tasks_not_completed");
-    return false;
-  }
-  if (owned >= cost) {
-    LogExpense(IAPLoggingState::Success, currency, cost);
-    return true;
-  }
-  LogExpense(IAPLoggingState::Fail, currency, cost, "insufficient_balance");
-  LogBonus(IAPLoggingState::Fail, bonus, "insufficient_balance");
-  return false;
+  // How it was received is told when the order is done.
+  purchase.Log = [=](IAPLoggingState state, const std::string& error) {
+    if (state != IAPLoggingState::Success) LogBonus(state, bonus, error);
+  };
+  purchase.Grant = [=, this] { cars_.DoDeliveryOrderComplete(bonus, cars_.GetCarDelivery(place)); };
+  purchase.Attempt();
+  if (!CheckIfCompleted(place)) return LogBonus(IAPLoggingState::Fail, bonus, "tasks_not_completed");
+  purchase.Pay();
 }
 
 void CarDeliveryClaims::CollectForVideo(int payment, int place) {
   const int bonus = kBonus * payment;
-  if (SaveDataManager::Instance().CurrentRvTicket() > 0 &&
-      !EnableFeatureTable::EnableRvOrSkipitOpportunities()) {
-    LogExpense(IAPLoggingState::Attempt, CurrencyType::RvTicket, 1);
-  }
+  const Purchase ticket = BonusFor(CurrencyType::RvTicket, 1);  // taken in place of the video
+  if (ticket.CanPay() && !EnableFeatureTable::EnableRvOrSkipitOpportunities()) ticket.Attempt();
   LogBonus(IAPLoggingState::Attempt, bonus);
   if (!CheckIfCompleted(place)) return LogBonus(IAPLoggingState::Fail, bonus, "tasks_not_completed");
   const auto finish = [this, bonus, car = cars_.GetCarDelivery(place)](bool isEarned) {

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "game/services/Localytics.h"
+#include "game/wallet/Purchase.h"
 
 namespace game {
 
@@ -22,8 +22,7 @@ class CarDeliveryClaims {
   static void LogIncome(IAPLoggingState state, int amount, const std::string& error = {});
 
  private:
-  // Whether the order is complete and he has enough; it takes nothing yet.
-  bool CanSpend(CurrencyType currency, int cost, int owned, int payment, int place);
+  void CollectFor(Purchase purchase, int payment, int place);
   bool CheckIfCompleted(int place);
 
   CarDeliveryManager& cars_;

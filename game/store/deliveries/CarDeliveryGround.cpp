@@ -1,6 +1,6 @@
 #include "game/store/deliveries/CarDeliveryGround.h"
 
-#include "game/stage/AddressableLoadManager.h"
+#include "engine/scene/Blueprint.h"
 #include "game/store/deliveries/CarDeliveryArea.h"
 #include "game/store/deliveries/CarDeliveryManager.h"
 #include "game/store/deliveries/CarDeliveryMoneyTable.h"
@@ -19,7 +19,7 @@ void CarDeliveryGround::Furnish(int placeNum) {
   if (!EnableFeatureTable::EnableGetDeliverMoneyDirectly()) LoadMoneyTable();
   if (!cars_.enableCheckPlayerInsideParkingArea) return;
   const auto place = [this, placeNum](const engine::Template& area) { PlaceParkingAreas(area, placeNum); };
-  AddressableLoadManager::Instance().LoadSceneObject(cars_.parkingAreaRef, {&cars_, place});
+  area_.Load(cars_.parkingAreaRef, {&cars_, place});
 }
 
 glm::vec3 CarDeliveryGround::PlaceOf(int place) const {
@@ -44,18 +44,14 @@ void CarDeliveryGround::MakeRoom(int place) {
 }
 
 void CarDeliveryGround::LoadMoneyTable() {
-  isTableHeld_ = true;
-  AddressableLoadManager::Instance().LoadSceneObject(
-      cars_.moneyTableRef, {&cars_, [this](const engine::Template& table) { PlaceMoneyTable(table); },
-                            [this] { ReleaseTable(); }});
+  table_.Load(cars_.moneyTableRef,
+              {&cars_, [this](const engine::Template& table) { PlaceMoneyTable(table); }});
 }
 
 void CarDeliveryGround::PlaceMoneyTable(const engine::Template& table) {
   engine::SceneObject& copy = table->Copy(cars_.tableTransform.Get());
   moneyTable = copy.Find<CarDeliveryMoneyTable>();
-  if (moneyTable) return;
-  copy.Destroy();
-  ReleaseTable();
+  if (!moneyTable) copy.Destroy();
 }
 
 bool CarDeliveryGround::LayMoney(int amount) {
@@ -63,19 +59,12 @@ bool CarDeliveryGround::LayMoney(int amount) {
   return static_cast<bool>(moneyTable);
 }
 
-void CarDeliveryGround::ReleaseTable() {
+void CarDeliveryGround::Clear() {
+  area_.Release();
+  table_.Release();
   if (moneyTable) moneyTable->Owner().Destroy();
   moneyTable = {};
-  if (std::exchange(isTableHeld_, false)) {
-    AddressableLoadManager::Instance().ReleaseSceneObject(cars_.moneyTableRef);
-  }
-}
-
-void CarDeliveryGround::Clear() {
-  ReleaseTable();
-  if (std::exchange(isFurnished_, false) && cars_.enableCheckPlayerInsideParkingArea) {
-    AddressableLoadManager::Instance().ReleaseSceneObject(cars_.parkingAreaRef);
-  }
+  isFurnished_ = false;
 }
 
 }  // namespace game

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/scene/Assets.h"
+#include "engine/scene/HeldAsset.h"
 #include "engine/scene/SceneObject.h"
 
 namespace game {
@@ -29,11 +29,11 @@ class CarDeliveryGround {
   void PlaceParkingAreas(const engine::Template& area, int num);
   void LoadMoneyTable();
   void PlaceMoneyTable(const engine::Template& table);
-  void ReleaseTable();
 
   CarDeliveryManager& cars_;
   bool isFurnished_ = false;
-  bool isTableHeld_ = false;
+  engine::HeldTemplate area_;
+  engine::HeldTemplate table_;
   std::vector<engine::Ref<CarDeliveryArea>> carDeliveryAreaArr;
   engine::Ref<CarDeliveryMoneyTable> moneyTable;
 };

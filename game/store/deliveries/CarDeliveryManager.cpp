@@ -187,26 +187,19 @@ void CarDeliveryManager::SendCarDelivery() {
   SetPopupHasBeenOpened(false);
   ++promisedNum_;
   const auto fail = [this] {
-    GiveUpCar();
+    --promisedNum_;
     StartCarEnterTimer();
   };
   AddressableLoadManager::Instance().LoadSceneObject(
       carRef, {this, [this](const engine::Template& car) { PlaceCar(car); }, fail});
 }
 
-void CarDeliveryManager::GiveUpCar() {
-  --promisedNum_;
-  AddressableLoadManager::Instance().ReleaseSceneObject(carRef);
-}
-
 void CarDeliveryManager::PlaceCar(const engine::Template& car) {
+  if (promisedNum_ == 0) return;  // the store was left meanwhile
   engine::SceneObject& copy = car->Copy(carEnterPoint.Get());
   auto* model = copy.Find<CarDeliveryModelController>();
-  if (!model) {
-    copy.Destroy();
-    return GiveUpCar();
-  }
   --promisedNum_;
+  if (!model) return copy.Destroy();
   const bool isFirstOfStore = CheckIfShowFirstCar();
   const auto delivery = std::make_shared<CarDelivery>();
   delivery->Needs = AreTrucks() ? CarDeliveryNeeds::GenerateRandomCarDeliveryNeedsV2()
@@ -292,7 +285,6 @@ void CarDeliveryManager::CarExit(bool isCompleted, const Car& car) {
 void CarDeliveryManager::OnCarLeft(const engine::Ref<CarDeliveryModelController>& car) {
   std::erase(removingCarDeliveryModels, car);
   car->Owner().Destroy();
-  AddressableLoadManager::Instance().ReleaseSceneObject(carRef);
 }
 
 void CarDeliveryManager::MoveCarsForward(std::ptrdiff_t from) {
@@ -381,9 +373,6 @@ void CarDeliveryManager::DebugFillDeliveryNeeds() {
 void CarDeliveryManager::ReleaseCar() {
   for (const Car& car : carDeliveryArr) removingCarDeliveryModels.push_back(car->ModelController);
   for (const auto& model : removingCarDeliveryModels) model->Owner().Destroy();
-  for (size_t i = removingCarDeliveryModels.size() + promisedNum_; i > 0; --i) {
-    AddressableLoadManager::Instance().ReleaseSceneObject(carRef);
-  }
   carDeliveryArr.clear();
   removingCarDeliveryModels.clear();
   promisedNum_ = 0;

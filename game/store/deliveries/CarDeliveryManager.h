@@ -90,7 +90,6 @@ class CarDeliveryManager : public MonoInstance<CarDeliveryManager> {
 
   engine::FrameTask CarEnterLater();
   void PlaceCar(const engine::Template& car);
-  void GiveUpCar();
   // Whether it is the first one that ever came to this store.
   bool CheckIfShowFirstCar();
 

@@ -44,10 +44,6 @@ void InHandItemsController::OnCreated() {
   if (IsMainCharacter() && reminderRef) LoadReminder();
 }
 
-void InHandItemsController::OnDestroyed() {
-  if (IsMainCharacter() && reminderRef) AddressableLoadManager::Instance().ReleaseSceneObject(reminderRef);
-}
-
 void InHandItemsController::OnLateUpdate() {
   if (InHandItemNum() == 0 || WeakDevice::Is()) return;
   const bool wasStill = sway_.IsStill();

@@ -80,7 +80,6 @@ class InHandItemsController : public engine::Component {
 
   void OnCreated() override;
   void OnLateUpdate() override;
-  void OnDestroyed() override;
 
  private:
   void LoadReminder();

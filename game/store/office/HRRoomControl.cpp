@@ -2,7 +2,6 @@
 
 #include "framework/BvDebug.h"
 #include "game/popups/SideMenu.h"
-#include "game/stage/AddressableLoadManager.h"
 #include "game/store/office/HRSystemManager.h"
 #include "game/store/people/WorkerPool.h"
 
@@ -25,7 +24,6 @@ void HRRoomControl::OnCreated() {
 
 void HRRoomControl::OnDestroyed() {
   if (WorkerPool* pool = WorkerPool::Instance()) pool->DestroyAllHRWorkers();
-  if (ObjectRef) AddressableLoadManager::Instance().ReleaseSceneObject(ObjectRef);
 }
 
 glm::vec3 HRRoomControl::GetAwaitPosition() {

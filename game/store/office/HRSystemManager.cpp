@@ -7,6 +7,7 @@
 #include "game/save/SaveDataManager.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
+#include "game/store/building/InGameDataManager.h"
 #include "game/store/office/HRRoomControl.h"
 #include "game/store/people/HRWorkerController.h"
 #include "game/store/people/WorkerPool.h"
@@ -106,23 +107,9 @@ void HRSystemManager::ClearAllMapWorkerReferences() {
 
 // ---- portraits
 
-void HRSystemManager::SetWorkerImage(HRWorkerType type, InGameDataManager::SpriteCallback callback) {
-  if (auto* catalogue = InGameDataManager::Instance()) {
-    catalogue->GetWorkerPortrait(PortraitOf(type), std::move(callback));
-  }
+engine::IconRef HRSystemManager::GetWorkerImage(HRWorkerType type) {
+  const auto* catalogue = InGameDataManager::Instance();
+  return catalogue ? catalogue->GetWorkerPortrait(PortraitOf(type)) : engine::IconRef();
 }
-
-void HRSystemManager::ReleaseWorkerImage(HRWorkerType type) {
-  if (auto* catalogue = InGameDataManager::Instance()) catalogue->ReleaseWorkerPortrait(PortraitOf(type));
-}
-
-namespace {
-
-void LookForOffice(OnChangePlaceEvent& event) {
-  if (event.To == LoadSceneType::CurrentMap) HRSystemManager::Instance().CheckIfCurrentStoreEnableHR();
-}
-const framework::Hears<OnChangePlaceEvent, &LookForOffice> looksForOffice;
-
-}  // namespace
 
 }  // namespace game

@@ -4,9 +4,9 @@
 #include <string>
 #include <vector>
 
+#include "engine/ui/Icon.h"
 #include "framework/Singleton.h"
 #include "game/growth/HRWorkerConfig.h"
-#include "game/store/building/InGameDataManager.h"
 
 namespace game {
 
@@ -39,9 +39,7 @@ class HRSystemManager : public framework::Singleton<HRSystemManager> {
   // Their workers are gone from the scene.
   void ClearAllMapWorkerReferences();
 
-  // ---- portraits
-  void SetWorkerImage(HRWorkerType type, InGameDataManager::SpriteCallback callback);
-  void ReleaseWorkerImage(HRWorkerType type);
+  static engine::IconRef GetWorkerImage(HRWorkerType type);
 
  protected:
   void Initialize() override { CheckIfCurrentStoreEnableHR(); }

@@ -1,26 +1,21 @@
 #include "game/store/people/WorkerBoostFx.h"
 
-#include "game/stage/AddressableLoadManager.h"
+#include "engine/scene/Blueprint.h"
 
 namespace game {
 
 void WorkerBoostFx::Show(engine::Component& worker, const engine::TemplateRef& workerBoostFxRef) {
-  if (!workerBoostFxRef || std::exchange(isFxLoaded, true)) return;
-  ref_ = workerBoostFxRef;
-  AddressableLoadManager::Instance().LoadSceneObject(
-      ref_, {&worker, [this, &worker](const engine::Template& effect) {
-               // The boost may have ended meanwhile, or a second one have begun.
-               if (!isFxLoaded || workerBoostFxObj) return;
-               workerBoostFxObj = &effect->Copy(&worker.Owner());
-               SetMoving(isMoving_);
-             }});
+  if (effect_) return;
+  effect_.Load(workerBoostFxRef, {&worker, [this, &worker](const engine::Template& effect) {
+                                    workerBoostFxObj = &effect->Copy(&worker.Owner());
+                                    SetMoving(isMoving_);
+                                  }});
 }
 
 void WorkerBoostFx::Remove() {
-  if (!std::exchange(isFxLoaded, false)) return;
+  effect_.Release();
   if (workerBoostFxObj) workerBoostFxObj->Destroy();
   workerBoostFxObj = {};
-  AddressableLoadManager::Instance().ReleaseSceneObject(ref_);
 }
 
 void WorkerBoostFx::SetMoving(bool isMoving) {

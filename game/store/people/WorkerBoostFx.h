@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/scene/Assets.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/HeldAsset.h"
 
 namespace game {
 
@@ -14,9 +14,8 @@ class WorkerBoostFx {
   void SetMoving(bool isMoving);
 
  private:
-  engine::TemplateRef ref_;
+  engine::HeldTemplate effect_;
   engine::Ref<engine::SceneObject> workerBoostFxObj;
-  bool isFxLoaded = false;  // or on its way
   bool isMoving_ = false;
 };
 

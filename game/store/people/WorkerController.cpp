@@ -4,7 +4,6 @@
 #include "game/growth/GrowthEvents.h"
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/growth/UpgradeManager.h"
-#include "game/stage/AddressableLoadManager.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/people/CharacterAnimationController.h"
 #include "game/store/people/NavAgentPriorityHandler.h"
@@ -35,7 +34,6 @@ void WorkerController::OnStart() {
 
 void WorkerController::OnDestroyed() {
   boostFx_.Remove();
-  if (ObjectRef) AddressableLoadManager::Instance().ReleaseSceneObject(ObjectRef);
 }
 
 void WorkerController::Init(const glm::vec3& startPosition) {

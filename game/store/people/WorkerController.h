@@ -39,8 +39,7 @@ class WorkerController : public CharacterController {
 
   static engine::FieldList<WorkerController> Fields();
 
-  std::string Key;                // of the node that hired him, and of his upgrades
-  engine::TemplateRef ObjectRef;  // what he was made from, held until he is gone
+  std::string Key;  // of the node that hired him, and of his upgrades
 
   // He begins to work, and comes back here when there is nothing to do.
   virtual void Init(const glm::vec3& startPosition);

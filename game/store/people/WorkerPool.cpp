@@ -33,10 +33,7 @@ void WorkerPool::SpawnHRWorker(HRWorkerConfig::Row data, const glm::vec3& spawnP
     data->CancelSpawn();
     return;
   }
-  const auto giveUp = [data, ref] {
-    data->CancelSpawn();
-    AddressableLoadManager::Instance().ReleaseSceneObject(ref);
-  };
+  const auto giveUp = [data] { data->CancelSpawn(); };
   const auto spawn = [=, this](const engine::Template& loaded) {
     if (!data->IsSpawning()) {  // the store was left meanwhile
       giveUp();
@@ -51,7 +48,6 @@ void WorkerPool::SpawnHRWorker(HRWorkerConfig::Row data, const glm::vec3& spawnP
       return;
     }
     RegisterActiveHRWorker(worker);
-    worker->ObjectRef = ref;
     worker->InitHR(awaitPoint, data);
     onWorkerSpawnedCallBack();
   };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/HeldAsset.h"
 #include "engine/scene/SceneObject.h"
 
 namespace game {
@@ -11,7 +12,7 @@ class Hoverboard {
  public:
   explicit Hoverboard(MainPlayerController& player) : player_(player) {}
 
-  bool IsLoaded() const { return isHoverboardLoaded; }  // or on its way
+  bool IsLoaded() const { return static_cast<bool>(board_); }  // or on its way
   bool IsRidden() const { return static_cast<bool>(hoverboardObj); }
   // `isPose`: for his portrait, without what he carries.
   void Load(bool isPose);
@@ -19,8 +20,8 @@ class Hoverboard {
 
  private:
   MainPlayerController& player_;
+  engine::HeldTemplate board_;
   engine::Ref<engine::SceneObject> hoverboardObj;
-  bool isHoverboardLoaded = false;
 };
 
 }  // namespace game

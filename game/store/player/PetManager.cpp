@@ -38,7 +38,6 @@ void PetManager::EnablePet(int id, engine::Callback<> callback) {
 }
 
 void PetManager::LoadPet(const engine::TemplateRef& model, engine::Callback<> callback) {
-  petRef_ = model;
   const int request = ++request_;
   const auto show = [this, request, callback](const engine::Template& loaded) {
     if (request == request_) {
@@ -60,7 +59,6 @@ void PetManager::RemovePet() {
   if (currPet) currPet->DestroyPet();
   currPet = {};
   ++request_;  // one that is still on its way isn't wanted any more
-  if (petRef_) AddressableLoadManager::Instance().ReleaseSceneObject(std::exchange(petRef_, {}));
 }
 
 namespace {

@@ -25,7 +25,6 @@ class PetManager : public ManagerBase<PetManager> {
   void RemovePet();
 
   engine::Ref<Pet> currPet;
-  engine::TemplateRef petRef_;  // held
   int request_ = 0;
 };
 

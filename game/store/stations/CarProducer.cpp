@@ -38,20 +38,13 @@ void CarProducer::Init() {
 // ---- the truck
 
 void CarProducer::PlaceTruck(const engine::Template& truck) {
-  if (!carPositionDetails || isEnteringOverworld) return ReleaseTruck();
+  if (!carPositionDetails || isEnteringOverworld) return;
   engine::SceneObject& copy = truck->Copy(carPositionDetails->CarEnterPoint.Get());
   modelController = copy.Find<ItemDeliveryModelController>();
-  if (!modelController) {
-    copy.Destroy();
-    return ReleaseTruck();
-  }
+  if (!modelController) return copy.Destroy();
   modelController->SetCarProducer(this);
   copy.SetActive(false);
   StartCarEnterTimer();
-}
-
-void CarProducer::ReleaseTruck() {
-  AddressableLoadManager::Instance().ReleaseSceneObject(carRef);
 }
 
 bool CarProducer::CanProduce() const {
@@ -123,7 +116,6 @@ void CarProducer::OnEnterOverworld() {
   if (!modelController) return;
   modelController->PutAway();
   modelController = {};
-  ReleaseTruck();
 }
 
 }  // namespace game

@@ -41,7 +41,6 @@ class CarProducer : public ResourceProcessor {
 
  private:
   void PlaceTruck(const engine::Template& truck);
-  void ReleaseTruck();
   void SendTruck();
   engine::FrameTask CarEnter();
   engine::FrameTask Unload();

@@ -13,7 +13,6 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/services/Localytics.h"
-#include "game/stage/AddressableLoadManager.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/goods/IStationWorker.h"
@@ -50,10 +49,6 @@ void ResourceProcessor::OnCreated() {
   SetAreasEnabled(false);
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &ResourceProcessor::OnEnterOverworld>(this);
   EventCenter::RegisterEvent<CleanReloadEvent, &ResourceProcessor::OnEnterOverworld>(this);
-}
-
-void ResourceProcessor::OnDestroyed() {
-  if (ObjectRef) AddressableLoadManager::Instance().ReleaseSceneObject(ObjectRef);
 }
 
 void ResourceProcessor::Init() {

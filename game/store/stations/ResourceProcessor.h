@@ -79,7 +79,6 @@ class ResourceProcessor : public UnlockObject {
   virtual void PlayResourceUiAnim(int /*itemId*/, bool /*isPlay*/) {}
 
   void OnCreated() override;
-  void OnDestroyed() override;
   void OnAreaEntered(engine::Body& visitor) override;
   void OnAreaLeft(engine::Body& visitor) override;
 

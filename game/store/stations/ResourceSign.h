@@ -4,7 +4,7 @@
 
 namespace game {
 
-// Shows the icon of a good, and holds it as long as it does.
+// Shows the icon of a good.
 class ResourceSign : public engine::Component {
  public:
   engine::Ref<engine::Image> spriteRenderer;
@@ -14,14 +14,7 @@ class ResourceSign : public engine::Component {
 
   void SetImage(int newItemId);
 
-  void OnStart() override;
-  void OnDestroyed() override { Release(); }
-
- private:
-  void Load();
-  void Release();
-
-  bool isHeld_ = false;
+  void OnStart() override { SetImage(itemId); }
 };
 
 }  // namespace game

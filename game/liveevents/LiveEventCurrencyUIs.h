@@ -12,16 +12,13 @@ class LiveEventCurrencyUI : public CurrencyUI {
  public:
   static auto Fields() { return CurrencyUI::Fields() + engine::NoFields<LiveEventCurrencyUI>(); }
 
+  bool IsThere() const override;
   void Init() override;
-  void OnDestroyed() override;
+  // Nothing flies in once the event is over.
+  glm::vec3 FlyInPosition() const override;
 
  protected:
   virtual LiveEventIconType IconType() const = 0;
-
- private:
-  void ReleaseIcon();
-
-  std::string eventName;  // whose picture it holds; empty without one
 };
 
 // What the event's nodes are paid with. It comes back with time, up to a limit.
@@ -39,7 +36,6 @@ class EnergyUI : public LiveEventCurrencyUI {
   void OnPlusButtonClicked() override;
 
  protected:
-  int PresentAmount() const override;
   std::string TextOf(int amount) const override;
   LiveEventIconType IconType() const override { return LiveEventIconType::Energy_single; }
 
@@ -55,7 +51,6 @@ class LEMoneyUI : public LiveEventCurrencyUI {
   CurrencyType GetCurrencyType() const override { return CurrencyType::LE_money; }
 
  protected:
-  int PresentAmount() const override;
   LiveEventIconType IconType() const override { return LiveEventIconType::ThemeCash; }
 };
 
