@@ -16,7 +16,8 @@ namespace {
 platform::Backend::App Describe(const PlatformData& platform) {
   return {.name = platform.appName,
           .publicKey = platform.publicKey,
-          .privateKey = platform.privateKey1 + platform.privateKey2 + platform.privateKey3};
+          .privateKey = platform.privateKey1 + platform.privateKey2 + platform.privateKey3,
+          .analyticsKey = platform.zephraCloudApiKey};
 }
 
 std::string WriteTables(const char* folder, bool haveKeys) {

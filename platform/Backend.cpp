@@ -20,7 +20,10 @@ const std::string& BackendForm::Get(std::string_view name, size_t mostBytes) con
 }
 
 Backend::Backend(Setup setup) : setup_(std::move(setup)) {
-  for (const auto add : {&AddClock, &AddAccounts, &AddSharedData, &AddCredits, &AddConfiguration}) add(*this);
+  for (const auto add : {&AddClock, &AddAccounts, &AddSharedData, &AddCredits, &AddConfiguration,
+                         &AddAnalytics}) {
+    add(*this);
+  }
 }
 
 engine::HttpHandler Backend::Handler() {
@@ -31,23 +34,32 @@ void Backend::Add(std::string path, Endpoint endpoint, Access access) {
   endpoints_[path] = {std::move(endpoint), access};
 }
 
+void Backend::AddRaw(std::string path, engine::HttpHandler handler) {
+  rawEndpoints_[path] = std::move(handler);
+}
+
 std::string Backend::Ok(const Value& result) {
   return engine::WriteJson(
       Value::Map{{"status", "ok"}, {"result", result}, {"timestamp", engine::Clock::UtcNow().UnixSeconds()}});
 }
 
 void Backend::Answer(const engine::HttpQuery& query, const engine::HttpAnswer& answer) {
-  const Entry* entry = endpoints_.Find(query.path);
-  if (!entry) return answer.Send({.status = 404});
-  if (query.method != "POST") return answer.Send({.status = 405});
   try {
-    const bool isOpen = entry->access == Access::Open;
-    answer.Send(
-        {.body = entry->endpoint(*this, {query.fields, isOpen ? std::string() : FindSender(query.fields)})});
+    const engine::HttpHandler* raw = rawEndpoints_.Find(query.path);
+    raw ? (*raw)(query, answer) : AnswerForm(query, answer);
   } catch (const Refusal& refusal) {
     const Value::Map error{{"code", refusal.code}, {"message", refusal.what()}, {"details", ""}};
     answer.Send({.status = refusal.status, .body = engine::WriteJson(Value::Map{{"error", error}})});
   }
+}
+
+void Backend::AnswerForm(const engine::HttpQuery& query, const engine::HttpAnswer& answer) {
+  const Entry* entry = endpoints_.Find(query.path);
+  if (!entry) return answer.Send({.status = 404});
+  if (query.method != "POST") return answer.Send({.status = 405});
+  const bool isOpen = entry->access == Access::Open;
+  answer.Send(
+      {.body = entry->endpoint(*this, {query.fields, isOpen ? std::string() : FindSender(query.fields)})});
 }
 
 const std::string& Backend::FindSender(const engine::Http::Fields& form) const {

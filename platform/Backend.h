@@ -45,6 +45,7 @@ class Backend : public engine::Object {
     std::string name;
     std::string publicKey;
     std::string privateKey;
+    std::string analyticsKey;  // for what comes with a key in its header instead of a signature
   };
   struct Setup {
     std::string folder;
@@ -66,6 +67,8 @@ class Backend : public engine::Object {
 
   // Takes the place of an earlier endpoint at that path.
   void Add(std::string path, Endpoint endpoint, Access access = Access::Signed);
+  // For what is no signed form. Whoever answers may raise a Refusal.
+  void AddRaw(std::string path, engine::HttpHandler handler);
   // The body that says "ok".
   static std::string Ok(const engine::Value& result);
 
@@ -85,11 +88,13 @@ class Backend : public engine::Object {
   };
 
   void Answer(const engine::HttpQuery& query, const engine::HttpAnswer& answer);
+  void AnswerForm(const engine::HttpQuery& query, const engine::HttpAnswer& answer);
   // Raises a Refusal when the form is not signed by any app.
   const std::string& FindSender(const engine::Http::Fields& form) const;
 
   Setup setup_;
   engine::OrderedMap<std::string, Entry> endpoints_;
+  engine::OrderedMap<std::string, engine::HttpHandler> rawEndpoints_;
 };
 
 }  // namespace platform

@@ -4,6 +4,7 @@
 
 #include <thread>
 
+#include "analytics/Start.h"
 #include "app/session/AlertWindow.h"
 #include "core/ActiveScene.h"
 #include "core/device/AndroidBridge.h"
@@ -29,6 +30,7 @@
 #include "framework/LocalBackend.h"
 #include "game/start/InitManager.h"
 #include "game/start/LoadInitScene.h"
+#include "game/shop/PurchaseFacts.h"
 #include "platform/AndroidAlerts.h"
 #include "platform/Browser.h"
 
@@ -57,8 +59,10 @@ void FindCountry() {
 void BootGame() {
   framework::Boot boot;
   boot.CodeLoaded = {&core::ActiveScene::RegisterActiveSceneListener, &core::AndroidBridge::OnAppLaunch,
-                     &core::RuntimeSamplers::Load, &FindCountry,
-                     &game::LoadInitScene::OnAfterAssembliesLoaded};
+                     &core::RuntimeSamplers::Load, &FindCountry};
+  analytics::AddTo(boot);
+  boot.CodeLoaded.push_back(&game::LoadInitScene::OnAfterAssembliesLoaded);
+  boot.CodeLoaded.push_back(&game::PurchaseFacts::Offer);
   boot.BeforeFirstScene.push_back(&game::InitManager::OnBeforeSceneLoad);
   boot.Run();
 }

@@ -164,6 +164,12 @@ void Files::Write(const std::string& path, std::string_view content) {
   writer.Finish();
 }
 
+void Files::WriteSoon(const std::string& path, std::string_view content) {
+  FileWriter writer(path, false);
+  writer.Write(content);
+  writer.Finish();
+}
+
 bool Files::IsFile(const std::string& path) {
   std::error_code ignored;
   return IsPath(path) && fs::is_regular_file(path, ignored);
@@ -234,7 +240,8 @@ std::string Files::SetAside(const std::string& path) {
   return place;
 }
 
-FileWriter::FileWriter(std::string path) : path_(std::move(path)) {
+FileWriter::FileWriter(std::string path, bool waitsForDisk)
+    : path_(std::move(path)), waitsForDisk_(waitsForDisk) {
   CheckPath(path_);
   if (fault && fault->bytesLeft_ == 0) throw FileError(fault->kind_, path_);
   const std::string folder = fs::path(path_).parent_path();
@@ -272,7 +279,7 @@ void FileWriter::Finish() {
   // Files are as old as the game's clock says, also when that is not the system's.
   const auto times = SystemTimes(Clock::UtcNow());
   futimens(file_, times.data());
-  const bool isLasting = Folders::AreLasting();
+  const bool isLasting = waitsForDisk_ && Folders::AreLasting();
   if ((isLasting && fsync(file_) != 0) || rename(beside_.c_str(), path_.c_str()) != 0) {
     throw FileError::FromSystem(path_, errno);
   }

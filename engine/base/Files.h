@@ -44,6 +44,8 @@ class Files {
   static std::string ReadText(const std::string& path);
   // The old content stays until the new one is safely on the disk. Makes missing folders.
   static void Write(const std::string& path, std::string_view content);
+  // The same without waiting for the disk: it outlives the program's end, but maybe not a power cut.
+  static void WriteSoon(const std::string& path, std::string_view content);
 
   static bool IsFile(const std::string& path);
   static bool IsFolder(const std::string& path);
@@ -68,7 +70,8 @@ class Files {
 // leaves nothing behind.
 class FileWriter {
  public:
-  explicit FileWriter(std::string path);
+  // Whoever can't wait for the disk may lose the file in a power cut.
+  explicit FileWriter(std::string path, bool waitsForDisk = true);
   ~FileWriter();
   FileWriter(const FileWriter&) = delete;
   FileWriter& operator=(const FileWriter&) = delete;
@@ -79,6 +82,7 @@ class FileWriter {
  private:
   std::string path_;
   std::string beside_;
+  bool waitsForDisk_;
   int file_ = -1;
 };
 

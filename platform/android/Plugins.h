@@ -9,8 +9,12 @@ void AddDeviceServices();
 void AddUtilities();
 void AddPermissions();
 void AddAlerts();
+void AddExitInfo();
+void AddPurchasePrices();
 
 // The object below the root object whose components hear the plugins.
 inline constexpr const char* kReceiver = "CorvexReceiver";
+// The object in the first scene that hears of purchases.
+inline constexpr const char* kPurchaseLogger = "IAPLogger";
 
 }  // namespace platform

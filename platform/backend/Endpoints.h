@@ -21,6 +21,7 @@ void AddAccounts(Backend& backend);
 void AddSharedData(Backend& backend);
 void AddCredits(Backend& backend);
 void AddConfiguration(Backend& backend);
+void AddAnalytics(Backend& backend);
 
 // The account that the form's "bvUserId" and "authToken" belong to. Raises a Refusal when there is none, or
 // when its login is over.

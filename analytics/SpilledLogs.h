@@ -1,0 +1,39 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace analytics {
+
+// Logs that wait on the disk, in files named by their time. A file stays until the process needs it no more:
+// whoever is killed in the meantime loses nothing, and the backend knows repeats.
+class SpilledLogs {
+ public:
+  explicit SpilledLogs(std::string folder) : folder_(std::move(folder)) {}
+
+  // Looks for what earlier runs have left, once.
+  void Find();
+  bool HasUnread() const { return !unread_.empty(); }
+  // What is in the oldest unread file. None when it can't be had just now: then the next run may try.
+  std::optional<std::string> ReadNext();
+  // The process has its logs now.
+  void NoteRead();
+
+  // Writes everything that the process holds, in place of all files that were read before. Raises an
+  // engine::FileError.
+  void Write(const std::string& json, bool isToBeRead);
+  // Everything that was read has been sent.
+  void DeleteRead();
+  void DeleteAll();
+
+ private:
+  std::string NewPath() const;
+
+  std::string folder_;
+  std::vector<std::string> unread_;  // the oldest first
+  std::vector<std::string> read_;
+  bool wasSearched_ = false;
+};
+
+}  // namespace analytics
