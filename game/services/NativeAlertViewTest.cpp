@@ -24,5 +24,12 @@ TEST_F(NativeAlertViewTest, WhatThePlayerPressesReachesWhoeverAsked) {
   EXPECT_EQ(story, "no ok ");
 }
 
+TEST_F(NativeAlertViewTest, ADeviceWithoutAlertsIsNoFailureOfTheCaller) {
+  NativeAlertView::Instance().Init();
+  platform::AndroidBridge::Remove("com.brimvel.corvex.alertview.AlertViewPluginData");
+  framework::AlertViewHelper::Instance().ShowAlertView("Title", "Text", "OK");
+  EXPECT_NE(TakeLog().find("There are no alerts on this device: Title: Text"), std::string::npos);
+}
+
 }  // namespace
 }  // namespace game
