@@ -8,7 +8,6 @@
 #include "engine/base/Device.h"
 #include "engine/base/Folders.h"
 #include "engine/base/Log.h"
-#include "engine/base/Preferences.h"
 #include "engine/base/Random.h"
 #include "engine/net/Reachability.h"
 #include "engine/picture/Picture.h"
@@ -19,7 +18,9 @@
 #include "engine/sound/Speaker.h"
 #include "engine/ui/Input.h"
 #include "framework/Boot.h"
+#include "framework/CannotStart.h"
 #include "framework/LocalBackend.h"
+#include "framework/SaveDataHelper.h"
 #include "game/shell/InitManager.h"
 #include "game/shell/LoadInitScene.h"
 #include "platform/AndroidAlerts.h"
@@ -40,6 +41,12 @@ void ReachOutside(bool isHeadless) {
   platform::Browser::SetOpener([](const std::string& address) { SDL_OpenURL(address.c_str()); });
 }
 
+// Nobody may hear of the game again that is in the background: the system ends it without a word.
+void SaveWhatWaits(bool isPaused) {
+  auto& save = framework::SaveDataHelper::Instance();
+  if (isPaused && save.IsSaveScheduled()) save.SaveImmediate();
+}
+
 void BootGame() {
   framework::Boot boot;
   boot.CodeLoaded = {&core::ActiveScene::RegisterActiveSceneListener,
@@ -51,8 +58,21 @@ void BootGame() {
 }  // namespace
 
 Session::Session(const Options& options) {
+  try {
+    Start(options);
+  } catch (const framework::CannotStart& reason) {
+    engine::Frame::End();
+    if (!options.isHeadless) {
+      SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Pebbleford", reason.what(), nullptr);
+    }
+    throw;
+  }
+}
+
+void Session::Start(const Options& options) {
   engine::Log::SetVerbose(options.isVerbose);
   if (!options.dataFolder.empty()) engine::Folders::SetRoot(options.dataFolder);
+  folder_.emplace(!options.dataFolder.empty());
   if (options.isHeadless) {
     clock_.emplace();
     engine::Device::Current().locale = "en-US";
@@ -63,6 +83,7 @@ Session::Session(const Options& options) {
   engine::SetReachability(engine::Reachability::LocalNetwork);
 
   engine::Input::Listen();
+  engine::Input::OnPauseChanged() += engine::Callback<bool>::To<&SaveWhatWaits>();
   if (!options.isHeadless) engine::Speaker::Open();
   engine::Facts::Add("scene", [] { return engine::Scenes::Active().Name; });
   engine::Facts::Add("time", [] { return std::to_string(engine::Time::Now()); });
@@ -75,7 +96,6 @@ Session::Session(const Options& options) {
 }
 
 Session::~Session() {
-  engine::Preferences::Flush();
   engine::Frame::End();
 }
 

@@ -311,9 +311,13 @@ void SaveDataManager::SaveTogether(const std::function<void()>& change) {
   });
 }
 
+bool SaveDataManager::SaveAndWait(const std::function<void()>& change) {
+  SaveTogether(change);
+  return framework::SaveDataHelper::Instance().SaveImmediate();
+}
+
 void SaveDataManager::CheckIfSaveGameData() {
-  SaveTogether();
-  framework::SaveDataHelper::Instance().SaveImmediate();
+  SaveAndWait();
   GoogleCloudSaveManager::Instance().UploadCloudSave(0);
   if (Settings::isUsingParlivo()) BvCloudSaveManager::Instance().UploadCloudSave(0);
 }
