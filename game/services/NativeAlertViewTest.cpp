@@ -1,6 +1,7 @@
 #include "framework/FrameworkTest.h"
 #include "game/services/NativeAlertView.h"
 #include "platform/AndroidAlerts.h"
+#include "platform/AndroidBridge.h"
 
 namespace game {
 namespace {
