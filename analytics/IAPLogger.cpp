@@ -16,7 +16,7 @@ namespace {
 using core::Strings;
 using engine::Preferences;
 
-const engine::Registered<IAPLogger> registered;
+const engine::Registered<IAPLogger> registeredIAPLogger;
 
 engine::PerRun<engine::Ref<IAPLogger>> instance;
 

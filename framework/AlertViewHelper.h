@@ -22,6 +22,8 @@ class AlertViewHelper : public Singleton<AlertViewHelper> {
   // Until one is set, alerts are lost, which is logged. None is refused.
   void SetAlertViewAdapter(engine::Ref<IAlertView> adapter);
 
+  bool CanShowAlerts() const { return alertViewAdapter_.Get() != nullptr; }
+
   void ShowAlertView(const std::string& title, const std::string& message,
                      const std::string& acceptButtonText, std::function<void()> acceptCallback = {},
                      const std::string& cancelButtonText = {}, std::function<void()> cancelCallback = {});

@@ -4,6 +4,7 @@
 #include "engine/base/PerRun.h"
 #include "engine/net/Http.h"
 #include "engine/scene/Frame.h"
+#include "framework/CannotStart.h"
 #include "framework/GlobalContext.h"
 
 namespace framework {
@@ -22,6 +23,8 @@ void Boot::Run() const {
     for (const Step step : *steps) {
       try {
         step();
+      } catch (const CannotStart&) {
+        throw;
       } catch (const std::exception& failure) {
         engine::Log::Exception(failure);
       }

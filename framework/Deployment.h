@@ -6,7 +6,7 @@ namespace framework {
 // `framework/deployment/local.settings`, and are compiled in: see commands/SealDeployment.cpp.
 struct Deployment {
   static const char* const CipherKey;
-  static const char* const Backend;      // the beginning of addresses that have none of their own
+  static const char* const Backend;  // the beginning of addresses that have none of their own
   // Enciphered, as what follows.
   static const char* const CountryAddress;
   static const char* const CountryHash;

@@ -81,7 +81,8 @@ class EventCenter {
   }
 
   template <class E>
-  static inline engine::PerRun<engine::CallbackList<>> listeners{&BeginWithStanding<E, engine::CallbackList<>>};
+  static inline engine::PerRun<engine::CallbackList<>> listeners{
+      &BeginWithStanding<E, engine::CallbackList<>>};
   template <class E>
   static inline engine::PerRun<engine::CallbackList<E&>> listenersWithData{
       &BeginWithStanding<E, engine::CallbackList<E&>>};

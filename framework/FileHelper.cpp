@@ -2,7 +2,9 @@
 
 #include <filesystem>
 
+#include "engine/base/Clock.h"
 #include "engine/base/Files.h"
+#include "engine/base/PerRun.h"
 #include "engine/base/Url.h"
 #include "framework/AES.h"
 #include "framework/AlertViewHelper.h"
@@ -10,6 +12,11 @@
 #include "framework/Paths.h"
 
 namespace framework {
+namespace {
+
+engine::PerRun<std::optional<double>> lastAlert;  // by real time
+
+}  // namespace
 
 bool FileHelper::SaveFile(std::string_view directory, std::string_view file, std::string_view content,
                           bool encrypt) {
@@ -57,6 +64,10 @@ void FileHelper::ClearDocumentFolder() {
 }
 
 void FileHelper::ShowStorageAlert() {
+  constexpr double kSecondsBetweenAlerts = 600;
+  const double now = engine::Clock::RealSeconds();
+  if (*lastAlert && now < **lastAlert + kSecondsBetweenAlerts) return;
+  if (AlertViewHelper::Instance().CanShowAlerts()) *lastAlert = now;
   AlertViewHelper::Instance().ShowAlertView("Error", "Cannot save data, please check your storage.", "OK");
 }
 

@@ -21,6 +21,7 @@ class FileHelper {
   static std::string GetAbsolutePath(std::string_view directory, std::string_view file);
   static void ClearDocumentFolder();
 
+  // Tells the player that the disk takes nothing, but not again and again while that lasts.
   static void ShowStorageAlert();
 };
 

@@ -1,6 +1,7 @@
 #include "framework/FlightHelper.h"
 
 #include "engine/base/Device.h"
+#include "engine/base/PerRun.h"
 #include "engine/base/Preferences.h"
 #include "framework/ApplicationInfo.h"
 #include "framework/FileHelper.h"
@@ -29,6 +30,16 @@ bool HasCache() {
          FileHelper::IsFileExist(Paths::FlightCacheDirectory(), FlightHelper::FILE_NAME);
 }
 
+FlightServerResponseParser::Flight ReadBuiltIn() {
+  FlightWriter builtIn;
+  builtIn.AddFolder("tables");
+  if (builtIn.IsEmpty()) return {};
+  return FlightServerResponseParser::ParseFlight(builtIn.Write());
+}
+
+// For tables that a download lacks; read when one is missed for the first time.
+engine::PerRun<FlightTableMap> builtInTables([] { return ReadBuiltIn().tables; });
+
 std::string KeyOfCertainFlight() {
   return std::string(SaveKeys::DEBUG_FLIGHT_NUMBER) + ApplicationInfo::Version();
 }
@@ -51,13 +62,11 @@ void FlightHelper::ReloadFlightData() {
 void FlightHelper::LoadFlightData() {
   if (LoadCachedFlight()) return;
   BvDebug::Log("use binary flight");
-  FlightWriter builtIn;
-  builtIn.AddFolder("tables");
-  if (builtIn.IsEmpty()) {
+  FlightServerResponseParser::Flight flight = ReadBuiltIn();
+  if (flight.tables.empty()) {
     BvDebug::LogError(kTag, "Flight data is not available");
     return;
   }
-  auto flight = FlightServerResponseParser::ParseFlight(builtIn.Write());
   flightData_ = std::move(flight.tables);
   isLoaded_ = true;
   flightNumber_ = flight.flightNumber;
@@ -87,7 +96,10 @@ void FlightHelper::ParseTextFlightData(const std::string& text) {
 }
 
 const FlightTableData* FlightHelper::FindTable(std::string_view tableName, bool showWarningLog) {
-  const auto* table = FlightData().Find(tableName);
+  if (!FlightData().Contains(tableName)) {
+    if (const auto* older = builtInTables->Find(tableName)) flightData_[tableName] = *older;
+  }
+  const auto* table = flightData_.Find(tableName);
   if (!table && showWarningLog) BvDebug::LogWarningFormat(kTag, "Table {0} doesn't exist", tableName);
   return table ? table->get() : nullptr;
 }

@@ -25,6 +25,7 @@ class SaveData : public NamedValues<SaveData> {
   SaveData() : rawData_(engine::Value::Map()) {}
   // No text makes an empty document, one that holds no JSON object an unreadable one.
   explicit SaveData(const std::optional<std::string>& json);
+  static SaveData Unreadable() { return SaveData(std::string("null")); }
 
   // An unreadable document gives defaults only, and raises std::logic_error when it is written to.
   bool CanDeserialize() const { return Map() != nullptr; }

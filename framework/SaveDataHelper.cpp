@@ -1,60 +1,28 @@
 #include "framework/SaveDataHelper.h"
 
 #include "engine/base/Cipher.h"
-#include "engine/base/Files.h"
 #include "framework/AES.h"
+#include "framework/AlertViewHelper.h"
 #include "framework/BvAuthentication.h"
 #include "framework/BvMultiplayer.h"
 #include "framework/FileHelper.h"
 #include "framework/GlobalContext.h"
-#include "framework/Paths.h"
+#include "framework/SaveFiles.h"
 #include "framework/UtilityApi.h"
 
 namespace framework {
 namespace {
 
 constexpr std::string_view kTag = "SaveData";
-constexpr std::string_view kFileName = "saveData";
+const std::string kFileName = "saveData";
+const std::string kLastStart = "saveData.lastStart";
 
 bool IsEnciphered() {
   return GlobalContext::Environment().encryptSaveData;
 }
 
 std::string FileOf(std::string_view splitKey) {
-  return std::string(kFileName) + engine::ToBase64(splitKey);
-}
-
-SaveData Load(std::string_view file) {
-  try {
-    return SaveData(FileHelper::LoadFile(Paths::DocumentsDirectory(), file, IsEnciphered()));
-  } catch (const engine::FileError& error) {
-    BvDebug::LogErrorFormat(kTag, "Load error: {0}", error.what());
-    return SaveData(std::string());
-  }
-}
-
-bool WriteDocument(std::string_view file, const SaveData& document, std::string_view operation) {
-  if (!document.CanDeserialize()) return false;  // what lies in the file may still be saved by hand
-  try {
-    return FileHelper::SaveFile(Paths::DocumentsDirectory(), file, document.Serialize(), IsEnciphered());
-  } catch (const std::exception& error) {
-    BvDebug::LogErrorFormat(kTag, "{0} error:{1}", operation, error.what());
-    FileHelper::ShowStorageAlert();
-    return false;
-  }
-}
-
-void Delete(std::string_view file) {
-  FileHelper::DeleteFile(Paths::DocumentsDirectory(), file);
-}
-
-void SetAside(std::string_view file) {
-  try {
-    const std::string place = engine::Files::SetAside(Paths::Combine(Paths::DocumentsDirectory(), file));
-    BvDebug::LogErrorFormat(kTag, "{0} can't be read and is kept as {1}", file, place);
-  } catch (const engine::FileError& error) {
-    BvDebug::LogErrorFormat(kTag, "{0} can't be read: {1}", file, error.what());
-  }
+  return kFileName + engine::ToBase64(splitKey);
 }
 
 }  // namespace
@@ -62,37 +30,105 @@ void SetAside(std::string_view file) {
 // ---- the start
 
 void SaveDataHelper::Initialize() {
-  defaultSaveData_ = Load(kFileName);
+  defaultSaveData_ = files_->Read(kFileName);
   lastUpdateTimeBeforeLaunch_ = defaultSaveData_.LastUpdateTime();
+}
+
+SaveDataHelper::SaveDataHelper() : files_(std::make_unique<SaveFiles>()) {}
+
+SaveDataHelper::~SaveDataHelper() {
+  if (isScheduleSaving_) WriteDocument(kFileName, defaultSaveData_);
 }
 
 void SaveDataHelper::InitSingleSaveKeys(const std::vector<std::string>& keys) {
   singleSaveDataMap_.clear();
+  SaveData before = defaultSaveData_;
   bool hasMoved = false;
   for (const std::string& key : keys) {
     if (std::optional<SaveData> moved = defaultSaveData_.Extract(key)) {
+      WriteDocument(FileOf(key), *moved);
       singleSaveDataMap_[key] = std::move(*moved);
-      SaveSingleData(key);
       hasMoved = true;
     } else {
-      singleSaveDataMap_[key] = Load(FileOf(key));
+      singleSaveDataMap_[key] = files_->Read(FileOf(key));
     }
   }
-  // Else the next start would find the old values there, and move them over the newer ones.
-  if (hasMoved) Save();
+  if (!hasMoved) return;
+  if (files_->Finish()) {
+    // Else the next start would find the old values there, and move them over the newer ones.
+    Save();
+  } else {
+    defaultSaveData_ = std::move(before);  // where they are safe; they are moved when there is room
+  }
+}
+
+bool SaveDataHelper::IsAnythingDamaged() const {
+  const bool isMainFileLost = !SaveFiles::Exists(kFileName) && SaveFiles::Exists(kLastStart);
+  return isMainFileLost || !defaultSaveData_.CanDeserialize() ||
+         std::ranges::any_of(singleSaveDataMap_,
+                             [](const auto& entry) { return !entry.second.CanDeserialize(); });
 }
 
 void SaveDataHelper::CheckAndFixSaveData() {
-  if (!defaultSaveData_.CanDeserialize()) {
-    SetAside(kFileName);
+  if (!IsAnythingDamaged()) return KeepForNextStart();
+  GoBackToLastStart();
+  lastUpdateTimeBeforeLaunch_ = defaultSaveData_.LastUpdateTime();
+}
+
+void SaveDataHelper::KeepForNextStart() {
+  const SaveData whole = GetFullSaveData();
+  if (!whole.Keys().empty()) WriteDocument(kLastStart, whole);
+}
+
+void SaveDataHelper::GoBackToLastStart() {
+  SaveData last = files_->Read(kLastStart);
+  if (!SaveFiles::Exists(kLastStart) || !last.CanDeserialize()) return BeginDamagedAnew();
+  const engine::DateTime day = SaveFiles::WriteTime(kLastStart).ToLocal();
+  ReplaceAll(std::move(last), &SaveFiles::SetAside);
+  TellOfDamage(engine::Format("Your saved game was damaged. You are back at {0:d MMMM yyyy, HH:mm}.", day));
+}
+
+void SaveDataHelper::BeginDamagedAnew() {
+  const bool isAllLost = !defaultSaveData_.CanDeserialize();
+  if (isAllLost) {
+    files_->SetAside(kFileName);
     defaultSaveData_ = SaveData();
-    lastUpdateTimeBeforeLaunch_ = defaultSaveData_.LastUpdateTime();
   }
   for (auto& [key, document] : singleSaveDataMap_) {
     if (document.CanDeserialize()) continue;
-    SetAside(FileOf(key));
+    files_->SetAside(FileOf(key));
     document = SaveData();
   }
+  TellOfDamage(isAllLost ? "Your saved game was damaged, so a new one begins."
+                         : "A part of your saved game was damaged and is lost.");
+}
+
+// As long as the main file is missing, the files are those of the last start, whatever else is there. So a
+// game that is killed meanwhile finds all of the old ones or all of the new ones, which the last start's file
+// holds.
+void SaveDataHelper::ReplaceAll(SaveData whole, void (SaveFiles::*remove)(const std::string& name)) {
+  ((*files_).*remove)(kFileName);
+  for (auto& [key, document] : singleSaveDataMap_) {
+    ((*files_).*remove)(FileOf(key));
+    document = SaveData();
+  }
+  defaultSaveData_ = std::move(whole);
+  WriteDocument(kFileName, defaultSaveData_);
+  files_->Finish();
+}
+
+void SaveDataHelper::TellOfDamage(std::string message) {
+  damage_ = std::move(message);
+  EventCenter::RegisterEvent<OnGlobalContextReadyEvent, &SaveDataHelper::OnReady>(this);
+}
+
+void SaveDataHelper::OnReady() {
+  GlobalContext::Instance()->StartTask(TellOnceThereAreAlerts());
+}
+
+engine::FrameTask SaveDataHelper::TellOnceThereAreAlerts() {
+  while (!AlertViewHelper::Instance().CanShowAlerts()) co_await engine::NextFrame();
+  AlertViewHelper::Instance().ShowAlertView("Sorry!", damage_, "OK");
 }
 
 // ---- values
@@ -120,9 +156,10 @@ bool SaveDataHelper::DeleteKey(std::string_view key) {
 
 void SaveDataHelper::DeleteAll() {
   defaultSaveData_.DeleteAll();
+  files_->Delete(kLastStart);
   for (auto& [key, document] : singleSaveDataMap_) {
     document.DeleteAll();
-    Delete(FileOf(key));
+    files_->Delete(FileOf(key));
   }
   Save();
 }
@@ -142,16 +179,20 @@ void SaveDataHelper::Save() {
 
 engine::FrameTask SaveDataHelper::SaveNextFrame() {
   co_await engine::NextFrame();
-  SaveImmediate();
+  WriteDocument(kFileName, defaultSaveData_);
+  isScheduleSaving_ = false;
+  ReportWrite();
 }
 
 void SaveDataHelper::SaveTogether(const std::function<void()>& change) {
-  SaveData before = defaultSaveData_;
+  const std::string before = defaultSaveData_.Serialize();  // made faster than a copy, and hardly ever read
   const bool isPartOfMore = std::exchange(isSavingTogether_, true);
   try {
     change();
   } catch (...) {
-    defaultSaveData_ = std::move(before);
+    const bool isStamped = defaultSaveData_.EnableLastUpdateTime;
+    defaultSaveData_ = SaveData(before);
+    defaultSaveData_.EnableLastUpdateTime = isStamped;
     isSavingTogether_ = isPartOfMore;
     throw;
   }
@@ -159,15 +200,31 @@ void SaveDataHelper::SaveTogether(const std::function<void()>& change) {
   if (!isPartOfMore) Save();
 }
 
-void SaveDataHelper::SaveImmediate() {
-  WriteDocument(kFileName, defaultSaveData_, "SaveImmediate");
+bool SaveDataHelper::SaveImmediate() {
+  const bool isHandedOver = WriteDocument(kFileName, defaultSaveData_);
+  const bool isOnDisk = files_->Finish() && isHandedOver;
   isScheduleSaving_ = false;
+  ReportWrite();
+  return isOnDisk;
+}
+
+void SaveDataHelper::SaveSingleData(std::string_view key) {
+  WriteDocument(FileOf(key), *singleSaveDataMap_.Find(key));
+  if (!GlobalContext::Instance()) files_->Finish();
   ReportWrite();
 }
 
-void SaveDataHelper::SaveSingleData(std::string_view key, bool isReported) {
-  WriteDocument(FileOf(key), *singleSaveDataMap_.Find(key), "SaveSingleData");
-  if (isReported) ReportWrite();
+bool SaveDataHelper::WriteDocument(const std::string& file, const SaveData& document) {
+  if (!document.CanDeserialize()) return false;  // what lies in the file may still be saved by hand
+  try {
+    files_->Write(file, document);
+    return true;
+  } catch (const std::exception& error) {
+    BvDebug::LogErrorFormat(kTag, "{0} error:{1}", file == kFileName ? "SaveImmediate" : "SaveSingleData",
+                            error.what());
+    FileHelper::ShowStorageAlert();
+    return false;
+  }
 }
 
 // Whoever is told may set values again: those belong to the next write.
@@ -178,24 +235,26 @@ void SaveDataHelper::ReportWrite() {
 
 void SaveDataHelper::DeleteSaveFile() {
   SaveDataHelper& store = Instance();
+  store.files_->Delete(kLastStart);  // else it would be taken for the save that is missing
   store.defaultSaveData_.DeleteAll();
-  Delete(kFileName);
+  store.files_->Delete(kFileName);
   for (auto& [key, document] : store.singleSaveDataMap_) {
     document.DeleteAll();
-    Delete(FileOf(key));
+    store.files_->Delete(FileOf(key));
   }
 }
 
 void SaveDataHelper::DeleteSingleSaveKeys(const std::vector<std::string>& keys, bool mergeToDefaultSaveData) {
   for (const std::string& key : keys) {
+    const SaveData* held = singleSaveDataMap_.Find(key);  // may be newer than its file
+    const SaveData document = !mergeToDefaultSaveData ? SaveData() : held ? *held : files_->Read(FileOf(key));
     singleSaveDataMap_.Remove(key);
-    const SaveData document = mergeToDefaultSaveData ? Load(FileOf(key)) : SaveData();
-    if (!document.CanDeserialize()) SetAside(FileOf(key));
+    if (!document.CanDeserialize()) files_->SetAside(FileOf(key));
     if (document.HasKey(key) && !defaultSaveData_.HasKey(key)) defaultSaveData_.Merge(document);
   }
   // The values have to be safe in their new place before the old one goes.
-  if (mergeToDefaultSaveData && !WriteDocument(kFileName, defaultSaveData_, "DeleteSingleSaveKeys")) return;
-  for (const std::string& key : keys) Delete(FileOf(key));
+  if (mergeToDefaultSaveData && !(WriteDocument(kFileName, defaultSaveData_) && files_->Finish())) return;
+  for (const std::string& key : keys) files_->Delete(FileOf(key));
 }
 
 // ---- the whole store as one document
@@ -210,14 +269,12 @@ SaveData SaveDataHelper::GetFullSaveData() const {
 }
 
 void SaveDataHelper::OverrideSaveData(SaveData cloudSaveData, std::function<void()> finishCallback) {
-  if (cloudSaveData.CanDeserialize()) {
-    for (auto& [key, document] : singleSaveDataMap_) {
-      document = cloudSaveData.Extract(key).value_or(SaveData());
-      SaveSingleData(key, false);
-    }
-    defaultSaveData_ = std::move(cloudSaveData);
-  } else {
+  if (!cloudSaveData.CanDeserialize()) {
     BvDebug::LogError(kTag, "OverrideSaveData: the copy can't be read, so the local data stays");
+  } else if (WriteDocument(kLastStart, cloudSaveData) && files_->Finish()) {
+    ReplaceAll(std::move(cloudSaveData), &SaveFiles::Delete);
+  } else {
+    BvDebug::LogError(kTag, "OverrideSaveData: there is no room for the copy, so the local data stays");
   }
   overrideSaveDataCallback_ = std::move(finishCallback);
   Save();

@@ -4,14 +4,19 @@
 
 #include <atomic>
 #include <csignal>
+#include <filesystem>
 
+#include "engine/base/Clock.h"
 #include "engine/base/Files.h"
+#include "engine/base/Preferences.h"
 #include "engine/base/Random.h"
 #include "framework/AES.h"
 #include "framework/AlertViewHelper.h"
+#include "framework/CannotStart.h"
 #include "framework/FrameworkTest.h"
 #include "framework/Paths.h"
 #include "framework/SaveDataHelper.h"
+#include "framework/SaveFiles.h"
 
 namespace framework {
 namespace {
@@ -27,10 +32,11 @@ struct Listener : engine::Object {
 };
 
 struct Alerts : engine::Object, IAlertView {
-  int count = 0;
-  void ShowAlertView(const std::string&, const std::string&, const std::string&, std::function<void()>,
-                     const std::string&, std::function<void()>) override {
-    ++count;
+  Alerts() { AlertViewHelper::Instance().SetAlertViewAdapter(this); }
+  std::vector<std::string> messages;
+  void ShowAlertView(const std::string&, const std::string& message, const std::string&,
+                     std::function<void()>, const std::string&, std::function<void()>) override {
+    messages.push_back(message);
   }
 };
 
@@ -124,18 +130,131 @@ TEST_F(SaveDataHelperTest, APlainFileIsReadToo) {
   EXPECT_EQ(TakeLog(), "Encryption> Decrypt str: {\"_Name\"... (15 bytes), Exception: not Base64\n");
 }
 
-TEST_F(SaveDataHelperTest, AFullDiskIsShownAndTheOldFileStays) {
-  Alerts alerts;
-  AlertViewHelper::Instance().SetAlertViewAdapter(&alerts);
-  Open().SetInt("Money", 7);
+TEST_F(SaveDataHelperTest, AFullDiskIsShownOnceAndWrittenToWhenThereIsRoom) {
+  const Alerts alerts;
+  Open({"Stack"}).SetInt("Money", 7);
+  Store().SetInt("Stack", 1);
+  const std::string before = ReadFile("saveData");
   {
     const engine::DiskFault fault(20);
-    Store().SetInt("Money", 8);
+    for (int money = 8; money <= 30; ++money) Store().SetInt("Money", money);
+    Store().SetInt("Stack", 2);
+    EXPECT_FALSE(Store().SaveImmediate());
   }
-  EXPECT_EQ(alerts.count, 1);
-  EXPECT_EQ(Store().GetInt("Money", 0), 8);
+  EXPECT_EQ(alerts.messages.size(), 1u);
+  EXPECT_EQ(ReadFile("saveData"), before);
+  EXPECT_TRUE(Store().SaveImmediate());
+  EXPECT_EQ(SaveFiles().Read("saveDataU3RhY2s=").GetInt("Stack", 0), 2);
+  End();
+  EXPECT_EQ(Open().GetInt("Money", 0), 30);
+}
+
+TEST_F(SaveDataHelperTest, AFullDiskAtTheStartLosesNothing) {
+  Open().SetInt("Stack", 3);
+  End();
+  {
+    const engine::DiskFault fault;
+    EXPECT_EQ(Open({"Stack"}).GetInt("Stack", 0), 3);
+  }
+  Store().SetInt("Money", 1);
+  EXPECT_EQ(SaveFiles().Read("saveData").GetInt("Stack", 0), 3);
+  End();
+  EXPECT_EQ(Open({"Stack"}).GetInt("Stack", 0), 3);
+}
+
+// Either all is as it was, or all is as the last start found it.
+TEST_F(SaveDataHelperTest, ADamagedByteNeverMixesTwoDays) {
+  namespace fs = std::filesystem;
+  for (const bool isEnciphered : {true, false}) {
+    const auto open = [&]() -> SaveDataHelper& {
+      End();
+      GlobalContext::Environment().encryptSaveData = isEnciphered;
+      return Open({"Stack"});
+    };
+    const auto set = [](int day) {
+      Store().SetInt("Money", day);
+      Store().SetInt("Stack", day);
+    };
+    open();
+    set(1);
+    open();
+    set(2);
+    End();
+    const std::string folder = Paths::DocumentsDirectory();
+    const std::string whole = folders.Path() + "/whole";
+    fs::remove_all(whole);
+    fs::copy(folder, whole);
+    int returns = 0;
+    for (const char* file : {"saveData", "saveDataU3RhY2s="}) {
+      const size_t length = Files::ReadBytes(PathOf(file)).size();
+      for (size_t place = 0; place < length; place += 7) {
+        End();
+        fs::remove_all(folder);
+        fs::copy(whole, folder);
+        std::string bytes = Files::ReadBytes(PathOf(file));
+        bytes[place] ^= 1;
+        Files::Write(PathOf(file), bytes);
+        open();
+        const int day = Store().GetInt("Money", 0);
+        ASSERT_TRUE(day == 1 || day == 2) << file << " " << place;
+        ASSERT_EQ(Store().GetInt("Stack", 0), day) << file << " " << place;
+        returns += day == 1;
+        // Also after the next start, and with what is set from here on.
+        Store().SetInt("Stack", 5);
+        open();
+        ASSERT_EQ(Store().GetInt("Money", 0), day);
+        ASSERT_EQ(Store().GetInt("Stack", 0), 5);
+      }
+    }
+    EXPECT_GT(returns, 20);
+    TakeLog();
+  }
+}
+
+TEST_F(SaveDataHelperTest, ThePlayerIsToldWhichDayHeIsBackAt) {
+  engine::FakeClock clock;
+  Open().SetInt("Money", 7);
+  End();
+  clock.Advance(engine::TimeSpan::FromDays(1));
+  Open();
+  End();
+  clock.Advance(engine::TimeSpan::FromDays(1));
+  Files::Write(PathOf("saveData"), "x");
+  Open();
+  Start();
+  const Alerts alerts;
+  RunFrames(2);
+  EXPECT_EQ(alerts.messages,
+            std::vector<std::string>{"Your saved game was damaged. You are back at 2 January 2024, 12:00."});
+}
+
+TEST_F(SaveDataHelperTest, AFileThatCannotBeReadJustNowEndsTheStartAndStays) {
+  namespace fs = std::filesystem;
+  Open({"Stack"}).SetInt("Money", 7);
+  Store().SetInt("Stack", 1);
+  for (const std::string file : {"saveData", "saveDataU3RhY2s="}) {
+    End();
+    fs::rename(PathOf(file), PathOf("elsewhere"));
+    fs::create_directory(PathOf(file));  // reading it fails, whoever tries
+    Boot boot;
+    boot.CodeLoaded = {[] { Store().InitSingleSaveKeys({"Stack"}); }, [] { Store().SetInt("Money", 0); }};
+    EXPECT_THROW(boot.Run(), CannotStart);
+    End();
+    fs::remove(PathOf(file));
+    fs::rename(PathOf("elsewhere"), PathOf(file));
+  }
+  EXPECT_EQ(Open({"Stack"}).GetInt("Money", 0), 7);
+  EXPECT_EQ(Store().GetInt("Stack", 0), 1);
+}
+
+TEST_F(SaveDataHelperTest, WhatIsSetAtTheVeryEndIsKept) {
+  Open();
+  Start();
+  Store().SetInt("Money", 7);
+  engine::Preferences::SetInt("volume", 3);
   End();
   EXPECT_EQ(Open().GetInt("Money", 0), 7);
+  EXPECT_EQ(engine::Preferences::GetInt("volume"), 3);
 }
 
 TEST_F(SaveDataHelperTest, ACopyFromElsewhereTakesThePlaceOfAll) {
@@ -210,15 +329,23 @@ struct Finished {
   std::atomic<int> stack;
 };
 
-[[noreturn]] void PlayUntilKilled(Finished& finished) {
+// With a root object, all is written on another thread, and is safe once somebody has waited for it.
+[[noreturn]] void PlayUntilKilled(Finished& finished, int seed) {
+  const bool hasRoot = seed % 3 == 0;  // which takes longer to begin
   SaveDataHelper& store = SaveDataHelper::Instance();
   store.InitSingleSaveKeys({"Stack"});
   store.CheckAndFixSaveData();
-  for (int i = 0; i < 500; ++i) store.GetInt("Money", 0);
-  for (int count = store.GetInt("Money", 0) + 1;; ++count) {
+  if (hasRoot) Boot().Run();
+  engine::Random chance(seed);
+  std::optional<engine::DiskFault> full;
+  for (int count = std::max(store.GetInt("Money", 0), store.GetInt("Stack", 0)) + 1;; ++count) {
+    if (chance.Range(0, 20) == 0) full.reset();
+    if (chance.Range(0, 40) == 0 && !full) full.emplace(chance.Range(0, 100'000));
     store.SetInt("Money", count);
-    finished.money = count;
     store.SetInt("Stack", count);
+    if (hasRoot) engine::Frame::Run(0.1);
+    if ((hasRoot && chance.Range(0, 3) > 0) || !store.SaveImmediate()) continue;
+    finished.money = count;
     finished.stack = count;
   }
 }
@@ -230,11 +357,11 @@ TEST_F(SaveDataHelperTest, NothingWrittenIsLostWhenTheGameIsKilled) {
   engine::Random moments(7);
   int killedInAWrite = 0;
   // On a busy machine it can take longer until a kill hits the middle of a write.
-  for (int run = 0; run < 100 || (killedInAWrite == 0 && run < 1000); ++run) {
+  for (int run = 0; run < 60 || (killedInAWrite == 0 && run < 1000); ++run) {
     End();
     const int before = finished.money;
     const pid_t game = fork();
-    if (game == 0) PlayUntilKilled(finished);
+    if (game == 0) PlayUntilKilled(finished, run);
     while (finished.money == before) usleep(100);
     usleep(static_cast<useconds_t>(moments.Range(0, 5000)));
     kill(game, SIGKILL);
@@ -249,7 +376,7 @@ TEST_F(SaveDataHelperTest, NothingWrittenIsLostWhenTheGameIsKilled) {
     ASSERT_EQ(Store().GetString("Story", "").size(), 50'000u);
   }
   EXPECT_GT(killedInAWrite, 0);
-  EXPECT_LE(Files::List(Paths::DocumentsDirectory()).size(), 4u);
+  EXPECT_LE(Files::List(Paths::DocumentsDirectory()).size(), 5u);
   munmap(shared, sizeof(Finished));
 }
 

@@ -29,9 +29,7 @@ class Buying : public testing::Test {
   Options Play() const {
     return {.isHeadless = true, .seed = 1, .dataFolder = folder_, .scene = "TryUnlock"};
   }
-  static game::UnlockNode& Node(const std::string& key) {
-    return *game::UnlockNode::TryGetUnlockNode(key);
-  }
+  static game::UnlockNode& Node(const std::string& key) { return *game::UnlockNode::TryGetUnlockNode(key); }
   static void GoTo(Session& session, const glm::vec3& place, double seconds) {
     game::MainPlayerController::Instance()->Owner().SetPosition(place);
     session.Run(seconds);

@@ -8,11 +8,11 @@
 #include "engine/scene/Facts.h"
 #include "engine/scene/World.h"
 #include "framework/EventCenter.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/checkout/CashRegister.h"
 #include "game/store/checkout/MoneyPack.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/CustomerPoint.h"
-#include "game/store/StoreEvents.h"
 #include "game/wallet/ValueManager.h"
 
 namespace app {

@@ -9,9 +9,9 @@
 #include "framework/EventCenter.h"
 #include "game/automation/AIAutoPlay.h"
 #include "game/automation/AutoPlaySetting.h"
-#include "game/save/SaveDataManager.h"
 #include "game/growth/MapUnlockConfigTable.h"
 #include "game/progression/ProgressionEvents.h"
+#include "game/save/SaveDataManager.h"
 #include "game/store/StoreEvents.h"
 
 namespace app {

@@ -15,7 +15,6 @@
 #include "engine/base/Files.h"
 #include "engine/base/Folders.h"
 #include "engine/base/Log.h"
-#include "engine/base/Preferences.h"
 #include "engine/base/Random.h"
 #include "engine/net/Reachability.h"
 #include "engine/picture/Picture.h"
@@ -26,11 +25,13 @@
 #include "engine/sound/Speaker.h"
 #include "engine/ui/Input.h"
 #include "framework/Boot.h"
+#include "framework/CannotStart.h"
 #include "framework/CountryLookup.h"
 #include "framework/LocalBackend.h"
+#include "framework/SaveDataHelper.h"
+#include "game/shop/PurchaseFacts.h"
 #include "game/start/InitManager.h"
 #include "game/start/LoadInitScene.h"
-#include "game/shop/PurchaseFacts.h"
 #include "platform/AndroidAlerts.h"
 #include "platform/Browser.h"
 
@@ -56,6 +57,12 @@ void FindCountry() {
   core::DeviceSpy::GeoIP::FetchIfStale(core::TimeInterval::OfDays(30));
 }
 
+// Nobody may hear of the game again that is in the background: the system ends it without a word.
+void SaveWhatWaits(bool isPaused) {
+  auto& save = framework::SaveDataHelper::Instance();
+  if (isPaused && save.IsSaveScheduled()) save.SaveImmediate();
+}
+
 void BootGame() {
   framework::Boot boot;
   boot.CodeLoaded = {&core::ActiveScene::RegisterActiveSceneListener, &core::AndroidBridge::OnAppLaunch,
@@ -70,9 +77,22 @@ void BootGame() {
 }  // namespace
 
 Session::Session(const Options& options) {
+  try {
+    Start(options);
+  } catch (const framework::CannotStart& reason) {
+    engine::Frame::End();
+    if (!options.isHeadless) {
+      SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Pebbleford", reason.what(), nullptr);
+    }
+    throw;
+  }
+}
+
+void Session::Start(const Options& options) {
   engine::Log::SetVerbose(options.isVerbose);
   if (!options.dataFolder.empty()) engine::Folders::SetRoot(options.dataFolder);
   engine::Files::MakeFolder(engine::Folders::Data());  // without it nothing that is played would last
+  folder_.emplace(!options.dataFolder.empty());
   if (options.isHeadless) {
     options.date ? clock_.emplace(*options.date) : clock_.emplace();
     engine::Device::Current().locale = "en-US";
@@ -84,6 +104,7 @@ Session::Session(const Options& options) {
   engine::SetReachability(engine::Reachability::LocalNetwork);
 
   engine::Input::Listen();
+  engine::Input::OnPauseChanged() += engine::Callback<bool>::To<&SaveWhatWaits>();
   if (!options.isHeadless) engine::Speaker::Open();
   engine::Facts::Add("scene", [] { return engine::Scenes::Active().Name; });
   engine::Facts::Add("time", [] { return std::to_string(engine::Time::Now()); });
@@ -100,7 +121,6 @@ Session::Session(const Options& options) {
 }
 
 Session::~Session() {
-  engine::Preferences::Flush();
   engine::Frame::End();
 }
 

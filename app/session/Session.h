@@ -5,6 +5,7 @@
 #include "app/session/Options.h"
 #include "engine/base/Clock.h"
 #include "engine/scene/Scenes.h"
+#include "framework/DataFolder.h"
 
 namespace app {
 
@@ -12,7 +13,8 @@ namespace app {
 // ended and started again on the same files.
 class Session {
  public:
-  // Throws a std::runtime_error when something is missing that nothing goes without.
+  // Throws a std::runtime_error when something is missing that nothing goes without, or when the saved game
+  // is in use or can't be read just now.
   explicit Session(const Options& options);
   ~Session();
   Session(const Session&) = delete;
@@ -29,6 +31,9 @@ class Session {
   bool IsOver() const;
 
  private:
+  void Start(const Options& options);
+
+  std::optional<framework::DataFolder> folder_;
   // Without anybody to see the game, its dates go with its frames and it speaks English, so that the same
   // seed gives the same run.
   std::optional<engine::FakeClock> clock_;

@@ -11,6 +11,7 @@
 #include "engine/scene/Facts.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Time.h"
+#include "framework/CannotStart.h"
 
 namespace app {
 namespace {
@@ -48,6 +49,20 @@ TEST(Session, EndsWithNothingLeftAndStartsAgain) {
     ASSERT_EQ(engine::Object::CountAlive(), 0) << "after run " << i;
     ASSERT_FALSE(engine::Facts::Get("scene"));
   }
+}
+
+TEST(Session, DoesNotBeginBesideAnother) {
+  const engine::LogCapture quiet;
+  const engine::ScratchFolders folders;
+  const Options options{.isHeadless = true, .dataFolder = folders.Path(), .scene = "Square"};
+  {
+    const framework::DataFolder other(true);
+    EXPECT_THROW(Session{options}, framework::CannotStart);
+    EXPECT_EQ(engine::Object::CountAlive(), 0);
+  }
+  Session session(options);
+  session.Run(0.5);
+  EXPECT_EQ(engine::Facts::Get("scene"), "Square");
 }
 
 TEST(Session, TheSameSeedGivesTheSameRun) {

@@ -13,6 +13,7 @@
 #include "framework/FlightHelper.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/start/LevelLoader.h"
+#include "game/texts/LocalizationHelperBase.h"
 
 namespace app {
 namespace {
@@ -86,7 +87,36 @@ TEST_F(Start, CountsAnewOnEveryDay) {
   };
   play(0);
   EXPECT_EQ(play(1), 3);
-  EXPECT_EQ(play(0), 0);
+  EXPECT_EQ(play(-400), 0);
+  EXPECT_EQ(play(0), 0);  // the date was set right again
+}
+
+TEST_F(Start, ForgetsNothingWhenItIsEndedInTheBackground) {
+  using Saved = game::PlayerPrefsProperties;
+  std::string money;
+  Options later = Play();
+  later.dataFolder += "-later";
+  {
+    Session session(Play());
+    RunUntilStore(session);
+    session.Run(2);
+    EXPECT_EQ(Saved::SessionCount(), 1);
+    engine::Input::SetPaused(true);
+    engine::Input::SetPaused(false);
+    EXPECT_EQ(Saved::SessionCount(), 2);
+    session.Run(1);
+    game::LocalizationHelperBase::SetCurrentLanguage(game::BvLanguage::German);
+    money = *Facts::Get("money");
+    engine::Input::SetPaused(true);
+    fs::copy(Play().dataFolder, later.dataFolder, fs::copy_options::recursive);
+  }
+  Session session(later);
+  EXPECT_NE(Saved::OfflineTimer(), engine::DateTime::Max());
+  RunUntilStore(session);
+  EXPECT_EQ(Facts::Get("money"), money);
+  EXPECT_EQ(Saved::SessionCount(), 3);
+  EXPECT_EQ(game::LocalizationHelperBase::GetCurrentBvLanguage(), game::BvLanguage::German);
+  EXPECT_FALSE(framework::GlobalContext::IsFirstLaunch());
 }
 
 // He stands beside the start money, and has some of it at once.

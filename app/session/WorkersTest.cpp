@@ -11,10 +11,10 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Facts.h"
 #include "framework/EventCenter.h"
-#include "game/store/people/HRTaskManager.h"
+#include "game/growth/UpgradeManager.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
-#include "game/growth/UpgradeManager.h"
+#include "game/store/people/HRTaskManager.h"
 #include "game/wallet/ValueManager.h"
 
 namespace app {

@@ -6,7 +6,7 @@
 namespace core {
 namespace {
 
-const engine::Registered<DebugPerformanceManager> registered;
+const engine::Registered<DebugPerformanceManager> registeredDebugPerformanceManager;
 
 }  // namespace
 

@@ -8,7 +8,7 @@
 namespace core {
 namespace {
 
-const engine::Registered<PerfGUI> registered;
+const engine::Registered<PerfGUI> registeredPerfGUI;
 
 Color32 ToColor32(const engine::Color& color) {
   const auto part = [](float value) { return static_cast<uint8_t>(std::lround(value * 255)); };

@@ -9,7 +9,7 @@
 namespace core {
 namespace {
 
-const engine::Registered<PerformanceTracker> registered;
+const engine::Registered<PerformanceTracker> registeredPerformanceTracker;
 
 constexpr double kMebibyte = 1 << 20;
 constexpr double kUpdateSeconds = 1;

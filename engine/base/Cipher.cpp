@@ -70,12 +70,14 @@ Result<std::string> Run(std::string_view input, std::string_view key, bool isEnc
 
 // Fetching a method takes longer than a short digest, so each is fetched once.
 std::string Digest(std::string_view bytes, const EVP_MD* method) {
-  static EVP_MD_CTX* const context = EVP_MD_CTX_new();
+  // Saves are sealed on a thread of their own.
+  thread_local const std::unique_ptr<EVP_MD_CTX, void (*)(EVP_MD_CTX*)> context(EVP_MD_CTX_new(),
+                                                                                EVP_MD_CTX_free);
   std::array<char, EVP_MAX_MD_SIZE> digest;
   unsigned length = 0;
-  if (!method || !EVP_DigestInit_ex2(context, method, nullptr) ||
-      !EVP_DigestUpdate(context, bytes.data(), bytes.size()) ||
-      !EVP_DigestFinal_ex(context, reinterpret_cast<unsigned char*>(digest.data()), &length)) {
+  if (!method || !EVP_DigestInit_ex2(context.get(), method, nullptr) ||
+      !EVP_DigestUpdate(context.get(), bytes.data(), bytes.size()) ||
+      !EVP_DigestFinal_ex(context.get(), reinterpret_cast<unsigned char*>(digest.data()), &length)) {
     ERR_clear_error();
     return {};
   }

@@ -221,9 +221,7 @@ std::string DateTime::Format(std::string_view pattern) const {
   while (const auto piece = pieces.Next()) {
     const int count = piece->count;
     switch (piece->isLiteral ? '\0' : piece->letter) {
-      case 'y':
-        AppendDigits(text, parts.year, count);
-        break;
+      case 'y': AppendDigits(text, parts.year, count); break;
       case 'M':
         if (count < 3) {
           AppendDigits(text, parts.month, count);
@@ -240,24 +238,12 @@ std::string DateTime::Format(std::string_view pattern) const {
           text += count == 3 ? name.substr(0, kShortName) : name;
         }
         break;
-      case 'H':
-        AppendDigits(text, parts.hour, count);
-        break;
-      case 'h':
-        AppendDigits(text, (parts.hour + 11) % 12 + 1, count);
-        break;
-      case 'm':
-        AppendDigits(text, parts.minute, count);
-        break;
-      case 's':
-        AppendDigits(text, parts.second, count);
-        break;
-      case 'f':
-        AppendFraction(text, parts.fraction, count);
-        break;
-      case 't':
-        text += parts.hour < 12 ? "AM" : "PM";
-        break;
+      case 'H': AppendDigits(text, parts.hour, count); break;
+      case 'h': AppendDigits(text, (parts.hour + 11) % 12 + 1, count); break;
+      case 'm': AppendDigits(text, parts.minute, count); break;
+      case 's': AppendDigits(text, parts.second, count); break;
+      case 'f': AppendFraction(text, parts.fraction, count); break;
+      case 't': text += parts.hour < 12 ? "AM" : "PM"; break;
       case 'K':
         if (zone_ == Zone::Utc) text += 'Z';
         if (zone_ == Zone::Local) {
@@ -266,8 +252,7 @@ std::string DateTime::Format(std::string_view pattern) const {
           text += offset.Format("hh':'mm");
         }
         break;
-      default:
-        text.append(static_cast<size_t>(count), piece->letter);
+      default: text.append(static_cast<size_t>(count), piece->letter);
     }
   }
   return text;
@@ -296,12 +281,8 @@ std::optional<DateTime> DateTime::Parse(std::string_view text, std::string_view 
     const auto number = [&] { return scanner.Number(digits, std::max<size_t>(digits, 2)); };
     bool isRead = true;
     switch (piece->isLiteral ? '\0' : piece->letter) {
-      case 'y':
-        reading.parts.year = scanner.Number(digits, 4);
-        break;
-      case 'M':
-        reading.parts.month = digits < 3 ? number() : scanner.Name(kMonths, digits == 3) + 1;
-        break;
+      case 'y': reading.parts.year = scanner.Number(digits, 4); break;
+      case 'M': reading.parts.month = digits < 3 ? number() : scanner.Name(kMonths, digits == 3) + 1; break;
       case 'd':
         if (digits < 3) {
           reading.parts.day = number();
@@ -310,24 +291,12 @@ std::optional<DateTime> DateTime::Parse(std::string_view text, std::string_view 
         }
         break;
       case 'H':
-      case 'h':
-        reading.parts.hour = number();
-        break;
-      case 'm':
-        reading.parts.minute = number();
-        break;
-      case 's':
-        reading.parts.second = number();
-        break;
-      case 'f':
-        reading.parts.fraction = scanner.Fraction(digits);
-        break;
-      case 't':
-        isRead = reading.ReadHalfDay(scanner);
-        break;
-      case 'K':
-        isRead = reading.ReadZone(scanner);
-        break;
+      case 'h': reading.parts.hour = number(); break;
+      case 'm': reading.parts.minute = number(); break;
+      case 's': reading.parts.second = number(); break;
+      case 'f': reading.parts.fraction = scanner.Fraction(digits); break;
+      case 't': isRead = reading.ReadHalfDay(scanner); break;
+      case 'K': isRead = reading.ReadZone(scanner); break;
       default:
         for (int i = 0; i < piece->count && isRead; ++i) isRead = scanner.Take(piece->letter);
     }

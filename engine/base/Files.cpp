@@ -6,38 +6,31 @@
 
 #include <cerrno>
 #include <filesystem>
+#include <mutex>
 #include <system_error>
 
-#include "engine/base/Clock.h"
 #include "engine/base/Folders.h"
-#include "engine/base/PerRun.h"
 
 namespace engine {
 namespace {
 
 namespace fs = std::filesystem;
 
+// Guards what all writers share, on whatever thread they are.
+std::mutex writing;
 DiskFault* fault = nullptr;
 
 std::string Describe(FileErrorKind kind, const std::string& path, std::string_view detail) {
   const auto text = [&]() -> std::string {
     switch (kind) {
-      case FileErrorKind::NotFound:
-        return "no such file or folder";
-      case FileErrorKind::InvalidPath:
-        return "invalid path";
-      case FileErrorKind::PathTooLong:
-        return "path too long";
-      case FileErrorKind::AccessDenied:
-        return "no permission for it";
-      case FileErrorKind::DiskFull:
-        return "disk full";
-      case FileErrorKind::InUse:
-        return "sharing violation";
-      case FileErrorKind::InvalidHandle:
-        return "invalid handle";
-      case FileErrorKind::Other:
-        break;
+      case FileErrorKind::NotFound: return "no such file or folder";
+      case FileErrorKind::InvalidPath: return "invalid path";
+      case FileErrorKind::PathTooLong: return "path too long";
+      case FileErrorKind::AccessDenied: return "no permission for it";
+      case FileErrorKind::DiskFull: return "disk full";
+      case FileErrorKind::InUse: return "sharing violation";
+      case FileErrorKind::InvalidHandle: return "invalid handle";
+      case FileErrorKind::Other: break;
     }
     return "file error";
   }();
@@ -49,27 +42,19 @@ FileErrorKind KindOf(int error) {
     case ENOENT:
     case ENOTDIR:
     case ENODEV:
-    case ENXIO:
-      return FileErrorKind::NotFound;
+    case ENXIO: return FileErrorKind::NotFound;
     case EINVAL:
-    case EILSEQ:
-      return FileErrorKind::InvalidPath;
-    case ENAMETOOLONG:
-      return FileErrorKind::PathTooLong;
+    case EILSEQ: return FileErrorKind::InvalidPath;
+    case ENAMETOOLONG: return FileErrorKind::PathTooLong;
     case EACCES:
     case EPERM:
-    case EROFS:
-      return FileErrorKind::AccessDenied;
+    case EROFS: return FileErrorKind::AccessDenied;
     case ENOSPC:
-    case EDQUOT:
-      return FileErrorKind::DiskFull;
+    case EDQUOT: return FileErrorKind::DiskFull;
     case EBUSY:
-    case ETXTBSY:
-      return FileErrorKind::InUse;
-    case EBADF:
-      return FileErrorKind::InvalidHandle;
-    default:
-      return FileErrorKind::Other;
+    case ETXTBSY: return FileErrorKind::InUse;
+    case EBADF: return FileErrorKind::InvalidHandle;
+    default: return FileErrorKind::Other;
   }
 }
 
@@ -107,16 +92,20 @@ std::array<timespec, 2> SystemTimes(DateTime time) {
   return {timespec{0, UTIME_OMIT}, timespec{seconds, (ticks - seconds * TimeSpan::kPerSecond) * 100}};
 }
 
-// What is being written right now, so that two writers of one file don't share the place beside it.
-std::set<std::string>& Unfinished() {
-  static PerRun<std::set<std::string>> unfinished;
-  return *unfinished;
-}
+// What is being written right now, so that two writers of one file don't share the place beside it. Each
+// takes its own out again.
+std::set<std::string> unfinished;
 
 std::string PlaceBeside(const std::string& path) {
+  const std::lock_guard lock(writing);
   std::string place = path + ".part";
-  while (!Unfinished().insert(place).second) place += '+';
+  while (!unfinished.insert(place).second) place += '+';
   return place;
+}
+
+void LeavePlace(const std::string& place) {
+  const std::lock_guard lock(writing);
+  unfinished.erase(place);
 }
 
 }  // namespace
@@ -158,10 +147,10 @@ std::string Files::ReadText(const std::string& path) {
   return text;
 }
 
-void Files::Write(const std::string& path, std::string_view content) {
+void Files::Write(const std::string& path, std::string_view content, DateTime time) {
   FileWriter writer(path);
   writer.Write(content);
-  writer.Finish();
+  writer.Finish(time);
 }
 
 void Files::WriteSoon(const std::string& path, std::string_view content) {
@@ -243,14 +232,14 @@ std::string Files::SetAside(const std::string& path) {
 FileWriter::FileWriter(std::string path, bool waitsForDisk)
     : path_(std::move(path)), waitsForDisk_(waitsForDisk) {
   CheckPath(path_);
-  if (fault && fault->bytesLeft_ == 0) throw FileError(fault->kind_, path_);
+  DiskFault::Take(0, path_);
   const std::string folder = fs::path(path_).parent_path();
   if (!folder.empty() && !Files::IsFolder(folder)) Files::MakeFolder(folder);
   beside_ = PlaceBeside(path_);
-  file_ = open(beside_.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
+  file_ = open(beside_.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, S_IRUSR | S_IWUSR);
   if (file_ < 0) {
     const int error = errno;
-    Unfinished().erase(beside_);
+    LeavePlace(beside_);
     throw FileError::FromSystem(path_, error);
   }
 }
@@ -260,14 +249,11 @@ FileWriter::~FileWriter() {
     close(file_);
     unlink(beside_.c_str());
   }
-  Unfinished().erase(beside_);
+  LeavePlace(beside_);
 }
 
 void FileWriter::Write(std::string_view bytes) {
-  if (fault) {
-    if (bytes.size() > fault->bytesLeft_) throw FileError(fault->kind_, path_);
-    fault->bytesLeft_ -= bytes.size();
-  }
+  DiskFault::Take(bytes.size(), path_);
   while (!bytes.empty()) {
     const ssize_t count = write(file_, bytes.data(), bytes.size());
     if (count < 0 && errno != EINTR) throw FileError::FromSystem(path_, errno);
@@ -275,9 +261,8 @@ void FileWriter::Write(std::string_view bytes) {
   }
 }
 
-void FileWriter::Finish() {
-  // Files are as old as the game's clock says, also when that is not the system's.
-  const auto times = SystemTimes(Clock::UtcNow());
+void FileWriter::Finish(DateTime time) {
+  const auto times = SystemTimes(time);
   futimens(file_, times.data());
   const bool isLasting = waitsForDisk_ && Folders::AreLasting();
   if ((isLasting && fsync(file_) != 0) || rename(beside_.c_str(), path_.c_str()) != 0) {
@@ -290,13 +275,21 @@ void FileWriter::Finish() {
   if (fsync(entries.Handle()) != 0) throw FileError::FromSystem(path_, errno);
 }
 
-DiskFault::DiskFault(size_t bytesLeft, FileErrorKind kind)
-    : bytesLeft_(bytesLeft), kind_(kind), outer_(fault) {
-  fault = this;
+DiskFault::DiskFault(size_t bytesLeft, FileErrorKind kind) : bytesLeft_(bytesLeft), kind_(kind) {
+  const std::lock_guard lock(writing);
+  outer_ = std::exchange(fault, this);
 }
 
 DiskFault::~DiskFault() {
+  const std::lock_guard lock(writing);
   fault = outer_;
+}
+
+void DiskFault::Take(size_t bytes, const std::string& path) {
+  const std::lock_guard lock(writing);
+  if (!fault) return;
+  if (fault->bytesLeft_ == 0 || bytes > fault->bytesLeft_) throw FileError(fault->kind_, path);
+  fault->bytesLeft_ -= bytes;
 }
 
 }  // namespace engine

@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/base/DateTime.h"
+#include "engine/base/Clock.h"
 
 namespace engine {
 
@@ -42,8 +42,9 @@ class Files {
   static std::string ReadBytes(const std::string& path);
   // Without the mark that some programs put in front of UTF-8.
   static std::string ReadText(const std::string& path);
-  // The old content stays until the new one is safely on the disk. Makes missing folders.
-  static void Write(const std::string& path, std::string_view content);
+  // The old content stays until the new one is safely on the disk. Makes missing folders. Only the user
+  // himself may read the file. May be called on other threads too, which have to be told the time.
+  static void Write(const std::string& path, std::string_view content, DateTime time = Clock::UtcNow());
   // The same without waiting for the disk: it outlives the program's end, but maybe not a power cut.
   static void WriteSoon(const std::string& path, std::string_view content);
 
@@ -77,7 +78,8 @@ class FileWriter {
   FileWriter& operator=(const FileWriter&) = delete;
 
   void Write(std::string_view bytes);
-  void Finish();
+  // Files are as old as the game's clock says, also when that is not the system's.
+  void Finish(DateTime time = Clock::UtcNow());
 
  private:
   std::string path_;
@@ -96,6 +98,9 @@ class DiskFault {
 
  private:
   friend class FileWriter;
+
+  // Raises the failure when there is no room for that many bytes.
+  static void Take(size_t bytes, const std::string& path);
 
   size_t bytesLeft_;
   FileErrorKind kind_;

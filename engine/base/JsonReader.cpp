@@ -81,20 +81,13 @@ class Reader {
     switch (letter) {
       case '"':
       case '\\':
-      case '/':
-        return letter;
-      case 'b':
-        return '\b';
-      case 'f':
-        return '\f';
-      case 'n':
-        return '\n';
-      case 'r':
-        return '\r';
-      case 't':
-        return '\t';
-      default:
-        return 0;
+      case '/': return letter;
+      case 'b': return '\b';
+      case 'f': return '\f';
+      case 'n': return '\n';
+      case 'r': return '\r';
+      case 't': return '\t';
+      default: return 0;
     }
   }
 
@@ -164,20 +157,13 @@ class StrictReader : Reader {
 
   Value ReadValue(int level) {
     switch (Peek()) {
-      case '{':
-        return ReadMap(level);
-      case '[':
-        return ReadList(level);
-      case '"':
-        return ReadQuoted();
-      case 't':
-        return ReadWord("true", true);
-      case 'f':
-        return ReadWord("false", false);
-      case 'n':
-        return ReadWord("null", nullptr);
-      default:
-        return ReadNumber();
+      case '{': return ReadMap(level);
+      case '[': return ReadList(level);
+      case '"': return ReadQuoted();
+      case 't': return ReadWord("true", true);
+      case 'f': return ReadWord("false", false);
+      case 'n': return ReadWord("null", nullptr);
+      default: return ReadNumber();
     }
   }
 
@@ -274,23 +260,13 @@ class LenientReader : Reader {
     while (!IsAtEnd() && IsWhiteSpace(PeekCodePoint())) Pass();
     if (IsAtEnd()) return Token::None;
     switch (text_[at_]) {
-      case '{':
-        return Token::MapStart;
-      case '[':
-        return Token::ListStart;
-      case '"':
-        return Token::Text;
-      case ':':
-        return Token::Colon;
-      case '}':
-        ++at_;
-        return Token::MapEnd;
-      case ']':
-        ++at_;
-        return Token::ListEnd;
-      case ',':
-        ++at_;
-        return Token::Comma;
+      case '{': return Token::MapStart;
+      case '[': return Token::ListStart;
+      case '"': return Token::Text;
+      case ':': return Token::Colon;
+      case '}': ++at_; return Token::MapEnd;
+      case ']': ++at_; return Token::ListEnd;
+      case ',': ++at_; return Token::Comma;
       default:
         if (text_[at_] == '-' || (text_[at_] >= '0' && text_[at_] <= '9')) return Token::Number;
         word_ = ReadWord();
@@ -315,18 +291,12 @@ class LenientReader : Reader {
 
   Value ReadValue(Token token, int level) {
     switch (token) {
-      case Token::MapStart:
-        return ReadMap(level);
-      case Token::ListStart:
-        return ReadList(level);
-      case Token::Text:
-        return ReadQuoted();
-      case Token::Number:
-        return ReadNumber();
-      case Token::Word:
-        return word_ == "null" ? Value() : Value(word_ == "true");
-      default:
-        return {};
+      case Token::MapStart: return ReadMap(level);
+      case Token::ListStart: return ReadList(level);
+      case Token::Text: return ReadQuoted();
+      case Token::Number: return ReadNumber();
+      case Token::Word: return word_ == "null" ? Value() : Value(word_ == "true");
+      default: return {};
     }
   }
 

@@ -133,18 +133,14 @@ struct Notation {
 void AppendByNotation(std::string& text, const Decimal& number, const Notation& notation,
                       std::string_view format) {
   switch (notation.letter) {
-    case 0:
-      return AppendPicture(text, number, format);
-    case 'F':
-      return AppendFixed(text, number, notation.DigitsOr(2), false);
-    case 'N':
-      return AppendFixed(text, number, notation.DigitsOr(2), true);
+    case 0: return AppendPicture(text, number, format);
+    case 'F': return AppendFixed(text, number, notation.DigitsOr(2), false);
+    case 'N': return AppendFixed(text, number, notation.DigitsOr(2), true);
     case 'P':
       AppendFixed(text, number.InPercent(), notation.DigitsOr(2), true);
       text += " %";
       return;
-    default:
-      RefuseFormat(format);
+    default: RefuseFormat(format);
   }
 }
 

@@ -12,34 +12,20 @@ namespace {
 template <class Visitor>
 decltype(auto) VisitKind(Kind kind, Visitor visit) {
   switch (kind) {
-    case Kind::Bool:
-      return visit(bool());
-    case Kind::Char:
-      return visit(char16_t());
-    case Kind::Int8:
-      return visit(int8_t());
-    case Kind::UInt8:
-      return visit(uint8_t());
-    case Kind::Int16:
-      return visit(int16_t());
-    case Kind::UInt16:
-      return visit(uint16_t());
-    case Kind::Int32:
-      return visit(int32_t());
-    case Kind::UInt32:
-      return visit(uint32_t());
-    case Kind::Int64:
-      return visit(int64_t());
-    case Kind::UInt64:
-      return visit(uint64_t());
-    case Kind::Float:
-      return visit(float());
-    case Kind::Double:
-      return visit(double());
-    case Kind::DateTime:
-      return visit(DateTime());
-    default:
-      return visit(std::string());
+    case Kind::Bool: return visit(bool());
+    case Kind::Char: return visit(char16_t());
+    case Kind::Int8: return visit(int8_t());
+    case Kind::UInt8: return visit(uint8_t());
+    case Kind::Int16: return visit(int16_t());
+    case Kind::UInt16: return visit(uint16_t());
+    case Kind::Int32: return visit(int32_t());
+    case Kind::UInt32: return visit(uint32_t());
+    case Kind::Int64: return visit(int64_t());
+    case Kind::UInt64: return visit(uint64_t());
+    case Kind::Float: return visit(float());
+    case Kind::Double: return visit(double());
+    case Kind::DateTime: return visit(DateTime());
+    default: return visit(std::string());
   }
 }
 
@@ -104,10 +90,8 @@ Value ToValue(const Type& type, const void* value) {
   void* const held = const_cast<void*>(value);  // descriptions reach items by pointers that could change them
   switch (type.form) {
     case Form::Scalar:
-    case Form::Enumeration:
-      return ScalarToValue(type.kind, value);
-    case Form::Written:
-      return type.toJson ? type.toJson(value) : type.write(value);
+    case Form::Enumeration: return ScalarToValue(type.kind, value);
+    case Form::Written: return type.toJson ? type.toJson(value) : type.write(value);
     case Form::Record: {
       if (type.beforeWrite) type.beforeWrite(held);
       Value::Map members;
@@ -130,10 +114,8 @@ Value ToValue(const Type& type, const void* value) {
       });
       return members;
     }
-    case Form::Optional:
-      return type.count(value) > 0 ? ToValue(type.element(), type.item(held, 0)) : Value();
-    case Form::Reference:
-      break;
+    case Form::Optional: return type.count(value) > 0 ? ToValue(type.element(), type.item(held, 0)) : Value();
+    case Form::Reference: break;
   }
   return {};
 }

@@ -26,23 +26,12 @@ std::string TimeSpan::Format(std::string_view pattern) const {
   DatePattern pieces(pattern);
   while (const auto piece = pieces.Next()) {
     switch (piece->isLiteral ? '\0' : piece->letter) {
-      case 'd':
-        AppendDigits(text, std::abs(Days()), piece->count);
-        break;
-      case 'h':
-        AppendDigits(text, std::abs(Hours()), piece->count);
-        break;
-      case 'm':
-        AppendDigits(text, std::abs(Minutes()), piece->count);
-        break;
-      case 's':
-        AppendDigits(text, std::abs(Seconds()), piece->count);
-        break;
-      case 'f':
-        AppendFraction(text, fraction, piece->count);
-        break;
-      default:
-        text.append(static_cast<size_t>(piece->count), piece->letter);
+      case 'd': AppendDigits(text, std::abs(Days()), piece->count); break;
+      case 'h': AppendDigits(text, std::abs(Hours()), piece->count); break;
+      case 'm': AppendDigits(text, std::abs(Minutes()), piece->count); break;
+      case 's': AppendDigits(text, std::abs(Seconds()), piece->count); break;
+      case 'f': AppendFraction(text, fraction, piece->count); break;
+      default: text.append(static_cast<size_t>(piece->count), piece->letter);
     }
   }
   return text;

@@ -10,7 +10,9 @@ namespace game {
 
 enum class Fruit { None = -1, Apple, Corn = 10 };
 enum class PopUp { Settings, Upgrade, Invalid = 1000 };
-constexpr engine::EnumReach ReachOf(PopUp) { return {.greatest = 1, .alone = {1000}}; }
+constexpr engine::EnumReach ReachOf(PopUp) {
+  return {.greatest = 1, .alone = {1000}};
+}
 enum class Coin { Gem = 1, Ticket = 2, Money = 4, All = 7 };
 constexpr engine::EnumReach ReachOf(Coin) {
   return {.isFlags = true};

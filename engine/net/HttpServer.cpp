@@ -15,6 +15,7 @@ namespace {
 
 constexpr std::string_view kLineEnd = "\r\n";
 constexpr std::string_view kHeadEnd = "\r\n\r\n";
+constexpr std::string_view kScheme = "http://";
 
 // None when this is no request.
 std::optional<HttpQuery> ReadHead(std::string_view text) {
@@ -49,11 +50,11 @@ struct HttpServer::Connection {
   // False once the other side is gone.
   bool Receive();
   bool Send();
-  void TakeRequest(const HttpHandler& handler, const Limits& limits);
+  void TakeRequest(const HttpServer& server);
   // The status that refuses the request, or 0.
-  int Judge(const Limits& limits);
+  int Judge(const HttpServer& server);
   void Answer(const HttpAnswer::Content& content);
-  bool Step(const HttpHandler& handler, const Limits& limits);
+  bool Step(const HttpServer& server);
 
   int socket;
   State state = State::Asking;
@@ -90,13 +91,19 @@ bool HttpServer::Connection::Send() {
   return true;
 }
 
-int HttpServer::Connection::Judge(const Limits& limits) {
+int HttpServer::Connection::Judge(const HttpServer& server) {
+  const Limits& limits = server.limits_;
   const size_t end = received.find(kHeadEnd);
   if (end == std::string::npos) return received.size() > limits.head ? 431 : 0;
   if (end > limits.head) return 431;
   query = ReadHead(std::string_view(received).substr(0, end));
   if (!query) return 400;
   received.erase(0, end + kHeadEnd.size());
+  const std::string* host = query->headers.Find("host");
+  const std::string* origin = query->headers.Find("origin");
+  if (host && !server.IsOwnAddress(*host)) return 403;
+  if (origin && !(origin->starts_with(kScheme) && server.IsOwnAddress(origin->substr(kScheme.size()))))
+    return 403;
   if (query->headers.Contains("transfer-encoding")) return 411;
   const std::string* length = query->headers.Find("content-length");
   if (!length) return 0;
@@ -105,15 +112,15 @@ int HttpServer::Connection::Judge(const Limits& limits) {
   return error != std::errc() || bodyLength > limits.body ? 413 : 0;
 }
 
-void HttpServer::Connection::TakeRequest(const HttpHandler& handler, const Limits& limits) {
+void HttpServer::Connection::TakeRequest(const HttpServer& server) {
   if (!query) {
-    if (const int refusal = Judge(limits)) return Answer({.status = refusal});
+    if (const int refusal = Judge(server)) return Answer({.status = refusal});
   }
   if (!query || received.size() < bodyLength) return;
   received.resize(bodyLength);
   query->SetBody(std::move(received));
   state = State::Waiting;
-  Ask(handler, *query, answer);
+  Ask(server.handler_, *query, answer);
 }
 
 void HttpServer::Connection::Answer(const HttpAnswer::Content& content) {
@@ -123,16 +130,16 @@ void HttpServer::Connection::Answer(const HttpAnswer::Content& content) {
   if (!query || query->method != "HEAD") reply += content.body;
 }
 
-bool HttpServer::Connection::Step(const HttpHandler& handler, const Limits& limits) {
+bool HttpServer::Connection::Step(const HttpServer& server) {
   if (!Receive()) return false;
-  if (state == State::Asking) TakeRequest(handler, limits);
+  if (state == State::Asking) TakeRequest(server);
   if (state == State::Waiting && answer.IsGiven()) {
     if (!answer.GetContent()) return false;
     Answer(*answer.GetContent());
   }
   if (state == State::Answering) return Send();
   const std::chrono::duration<double> age = std::chrono::steady_clock::now() - since;
-  return state == State::Waiting || age.count() < limits.secondsToAsk;
+  return state == State::Waiting || age.count() < server.limits_.secondsToAsk;
 }
 
 HttpServer::HttpServer(HttpHandler handler, int port, Limits limits)
@@ -166,13 +173,43 @@ std::string HttpServer::Address() const {
   return "http://127.0.0.1:" + std::to_string(port_);
 }
 
-void HttpServer::Step() {
-  while (connections_.size() < limits_.connections) {
+bool HttpServer::IsOwnAddress(std::string_view host) const {
+  const std::string port = ":" + std::to_string(port_);
+  return host == "127.0.0.1" + port || host == "localhost" + port;
+}
+
+void HttpServer::Accept() {
+  // Not more than there are places, so that those who come last have a frame to ask.
+  for (size_t i = 0; i < limits_.connections; ++i) {
     const int socket = accept4(listener_, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC);
-    if (socket < 0) break;
+    if (socket < 0) return;
     connections_.push_back(std::make_unique<Connection>(socket));
   }
-  std::erase_if(connections_, [this](auto& connection) { return !connection->Step(handler_, limits_); });
+}
+
+void HttpServer::MakeRoom() {
+  const auto isAsking = [](const auto& connection) { return connection->state == Connection::State::Asking; };
+  while (connections_.size() > limits_.connections) {
+    const auto first = std::ranges::find_if(connections_, isAsking);
+    if (first == connections_.end()) break;
+    connections_.erase(first);
+  }
+  const auto held = [&](const auto& connection) {
+    return isAsking(connection) ? connection->received.size() : 0;
+  };
+  size_t all = 0;
+  for (const auto& connection : connections_) all += held(connection);
+  while (all > limits_.all) {
+    const auto largest = std::ranges::max_element(connections_, {}, held);
+    all -= held(*largest);
+    connections_.erase(largest);
+  }
+}
+
+void HttpServer::Step() {
+  Accept();
+  std::erase_if(connections_, [this](auto& connection) { return !connection->Step(*this); });
+  MakeRoom();
 }
 
 }  // namespace engine

@@ -9,12 +9,13 @@
 namespace engine {
 
 // A small server for programs on this machine: it listens on the loopback address only, and works in `Step`,
-// on the main thread.
+// on the main thread. Web pages that come to it by a name or an origin of their own are refused.
 class HttpServer {
  public:
   struct Limits {
     size_t head = 16 * 1024;
     size_t body = 16 * 1024 * 1024;
+    size_t all = 32 * 1024 * 1024;  // that is not answered yet
     size_t connections = 64;
     double secondsToAsk = 30;
   };
@@ -34,6 +35,11 @@ class HttpServer {
 
  private:
   struct Connection;
+
+  void Accept();
+  // Hangs up on those who take the room that others need, and have not even asked yet.
+  void MakeRoom();
+  bool IsOwnAddress(std::string_view host) const;
 
   HttpHandler handler_;
   Limits limits_;

@@ -282,5 +282,53 @@ TEST(HttpServer, RefusesWhatItCantTake) {
   EXPECT_EQ(asked, 1);
 }
 
+class HttpServerTest : public testing::Test {
+ protected:
+  HttpServer server{[](const auto& query, const auto& answer) { answer.Send({.body = query.body}); },
+                    0,
+                    {.body = 3000, .all = 5000, .connections = 4}};
+
+  // The first line of the reply; empty when the server hangs up or says nothing.
+  std::string Ask(const std::string& head, const std::string& body = "") {
+    RawSocket client;
+    client.Connect(server.Port());
+    client.Send(head + "\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body);
+    std::string reply;
+    for (int i = 0; i < 100 && reply.empty(); ++i) {
+      server.Step();
+      reply = client.Receive();
+      std::this_thread::sleep_for(1ms);
+    }
+    return reply.substr(0, 12);
+  }
+};
+
+TEST_F(HttpServerTest, AnswersThisMachineOnly) {
+  const std::string port = ":" + std::to_string(server.Port());
+  const std::pair<std::string, const char*> cases[] = {
+      {"Host: 127.0.0.1" + port, "HTTP/1.1 200"},
+      {"Host: localhost" + port + "\r\nOrigin: http://localhost" + port, "HTTP/1.1 200"},
+      {"Host: page.example" + port, "HTTP/1.1 403"},
+      {"Host: 127.0.0.1", "HTTP/1.1 403"},
+      {"Host: 127.0.0.1" + port + "\r\nOrigin: http://page.example", "HTTP/1.1 403"},
+      {"Host: 127.0.0.1" + port + "\r\nOrigin: null", "HTTP/1.1 403"},
+  };
+  for (const auto& [headers, reply] : cases) EXPECT_EQ(Ask("GET / HTTP/1.1\r\n" + headers), reply) << headers;
+}
+
+TEST_F(HttpServerTest, NobodyKeepsTheOthersOut) {
+  std::vector<RawSocket> silent(20);
+  for (RawSocket& client : silent) client.Connect(server.Port());
+  EXPECT_EQ(Ask("GET / HTTP/1.1"), "HTTP/1.1 200");
+
+  std::vector<RawSocket> large(3);
+  for (RawSocket& client : large) {
+    client.Connect(server.Port());
+    client.Send("POST / HTTP/1.1\r\nContent-Length: 3000\r\n\r\n" + std::string(2900, 'x'));
+    server.Step();
+  }
+  EXPECT_EQ(Ask("POST / HTTP/1.1", std::string(2000, 'x')), "HTTP/1.1 200");
+}
+
 }  // namespace
 }  // namespace engine

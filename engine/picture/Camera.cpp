@@ -5,7 +5,6 @@
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/base/PerRun.h"
-#include "engine/base/PerRun.h"
 #include "engine/picture/Picture.h"
 #include "engine/picture/Window.h"
 #include "engine/picture/drawing/RenderTarget.h"

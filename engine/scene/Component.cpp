@@ -36,7 +36,8 @@ const ComponentType* ComponentType::Find(std::string_view name) {
 }
 
 bool ComponentType::IsHandlerKnown(std::string_view handler) {
-  return std::ranges::any_of(Registry(), [=](const auto& entry) { return entry.second->FindHandler(handler); });
+  return std::ranges::any_of(Registry(),
+                             [=](const auto& entry) { return entry.second->FindHandler(handler); });
 }
 
 const Handler* ComponentType::FindHandler(std::string_view name) const {

@@ -3,6 +3,7 @@
 #include <array>
 
 #include "engine/base/PerRun.h"
+#include "engine/base/Preferences.h"
 #include "engine/scene/FrameTask.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Time.h"
@@ -60,6 +61,7 @@ bool Frame::IsQuitAsked() {
 void Frame::End() {
   World::NotifyQuit();
   Scenes::CloseAll();
+  Preferences::Flush();
   ResetStatics();
   Time::Reset();
 }

@@ -191,7 +191,8 @@ Component& SceneObject::Add(const ComponentType& type) {
 }
 
 void SceneObject::TellAll(const std::function<void(Component&)>& call) const {
-  for (const Ref<Component>& component : std::vector<Ref<Component>>(components_.begin(), components_.end())) {
+  for (const Ref<Component>& component :
+       std::vector<Ref<Component>>(components_.begin(), components_.end())) {
     if (!component) continue;
     try {
       call(*component);

@@ -73,7 +73,8 @@ class SceneObject : public Object {
   }
   Component& Add(const ComponentType& type);
   const std::vector<Component*>& Components() const { return components_; }
-  // Calls it for each of them; they may come and go meanwhile, and one that fails doesn't keep others from it.
+  // Calls it for each of them; they may come and go meanwhile, and one that fails doesn't keep others from
+  // it.
   void TellAll(const std::function<void(Component&)>& call) const;
   template <class T>
   T* Find() const {

@@ -4,6 +4,7 @@
 
 #include "engine/base/Device.h"
 #include "engine/base/PerRun.h"
+#include "engine/base/Preferences.h"
 #include "engine/picture/Window.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Time.h"
@@ -199,6 +200,7 @@ void Input::SetPaused(bool isPaused) {
   state->isPaused = isPaused;
   World::NotifyPause(isPaused);
   state->onPause.Notify(isPaused);
+  if (isPaused) Preferences::Flush();  // the system may end a game in the background without a word
 }
 
 // ---- as if the player did it

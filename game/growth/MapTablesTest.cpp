@@ -42,11 +42,12 @@ TEST_F(MapTablesTest, GraphsAreLinkedByWhatTheirNodesRequire) {
   Apply({{"Map1UnlockConfig",
           "pk_key,node_key,required_node,buy_item_type,price\n1,a,-,building,10\n2,b,a,Store,x\n3,c,\"a,,b\","
           "2,5\n"
-          "4,b,\" a, b\",,5\n6,d,a,,5\n"}});
+          "4,b,\" a, b\",,5\n5,e,,,5\n7,d,a,,5\n"}});
   MapUnlockConfigTable& graph = MapUnlockConfigTable::Instance();
-  EXPECT_NE(TakeLog().find("MapUnlockConfigTable: Parse Error!! mapName=Map1_FarmersMarket,key = 5,error="),
+  EXPECT_NE(TakeLog().find("MapUnlockConfigTable: Parse Error!! mapName=Map1_FarmersMarket,key = 6,error="),
             std::string::npos);
-  ASSERT_EQ(graph.DataList().size(), 4);
+  ASSERT_EQ(graph.DataList().size(), 5);
+  EXPECT_EQ(graph.RootKey(), "a");
   const auto a = graph.TryGetUnlockConfigData("a");
   EXPECT_EQ(a->NextNodeList, (std::vector<std::string>{"b", "c", "b"}));
   EXPECT_EQ(a->BuyItemType, BuyObjectType::Building);
@@ -86,11 +87,11 @@ TEST_F(MapTablesTest, UpgradesAreCountedForTheWholeStore) {
   Apply({{"Map1UpgradeConfig",
           "pk_key,node_key,stack_require,stack_value,speed_require,speed_value,category,type_enum\n"
           "1,1_7,\"10,20\",\"3,5,8\",5,\"1,1.5\",1,2\n2,-,1,1,-,-,0,0\n3,1_7,1,1,-,-,1,0\n4,1_8,,1,-,-,1,0\n"
-          "5,1_9,-,-,-,-,3,1\n"},
+          "5,1_9,-,-,-,-,3,1\n6,1_10,1,\"4,5\",-,2,1,0\n7,1_11,1,-,-,-,1,0\n"},
          {"PlayerUpgradeConfig", "pk_key,stack_value,stack_require\n0,3,9\n1,4,0\n2,6,50\n"}});
   PlayerPrefsProperties::SetStackLevel("1_7", 1);
   MapUpgradeConfigTable& table = MapUpgradeConfigTable::Instance();
-  EXPECT_EQ(table.TotalUpgradeNum(), 3);
+  EXPECT_EQ(table.TotalUpgradeNum(), 4);
   EXPECT_EQ(table.UpgradedNum(), 1);
   const auto worker = table.TryGetData("1_7");
   EXPECT_EQ(worker->WorkerType, WorkerType::Farmer);
@@ -99,6 +100,9 @@ TEST_F(MapTablesTest, UpgradesAreCountedForTheWholeStore) {
   EXPECT_EQ(worker->GetStackValue(9), 8);
   EXPECT_EQ(worker->GetSpeedValue(9), 1.5f);
   EXPECT_EQ(table.TryGetData("1_8"), nullptr);
+  EXPECT_EQ(table.TryGetData("1_11"), nullptr);
+  EXPECT_EQ(table.TryGetData("1_10")->GetStackValue(1), 5);
+  EXPECT_TRUE(table.TryGetData("1_10")->speedValues.empty());
 
   table.AddUpgradeAvailable("1_7");
   table.AddUpgradeAvailable("1_9");  // which has no levels

@@ -25,7 +25,8 @@ void ReadBuyItemType(const std::string& cell, MapUnlockConfigData& data) {
 }
 
 void ReadRequiredNodes(const std::string& cell, MapUnlockConfigData& data) {
-  if (cell.empty() || cell == "-") return;
+  data.IsRoot = cell == "-";
+  if (data.IsRoot) return;
   data.RequiredNodeList = framework::StringApi::SplitToList<std::string>(cell, ',', engine::EmptyParts::Drop);
 }
 
@@ -105,7 +106,7 @@ void MapUnlockConfigTable::Link() {
   rootKey_.clear();
   unlockConfigDataRegistry_.clear();
   for (const Row& row : dataList_) {
-    if (row->RequiredNodeList.empty()) rootKey_ = row->NodeKey;
+    if (row->IsRoot) rootKey_ = row->NodeKey;
     if (!unlockConfigDataRegistry_.Contains(row->NodeKey)) unlockConfigDataRegistry_[row->NodeKey] = row;
   }
   for (const Row& row : dataList_) {

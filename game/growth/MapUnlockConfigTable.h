@@ -17,9 +17,10 @@ struct MapUnlockConfigData {
   BuyObjectType BuyItemType = BuyObjectType::INVALID;
   std::string ItemName;
   game::WorkerType WorkerType = game::WorkerType::Shelver;
-  std::vector<std::string> RequiredNodeList;  // empty for the root
-  std::vector<std::string> NextNodeList;      // the nodes that require this one
-  bool IsNextRequiredNode = false;            // lies on the way that the player is shown
+  bool IsRoot = false;  // the table says that it requires nothing
+  std::vector<std::string> RequiredNodeList;
+  std::vector<std::string> NextNodeList;  // the nodes that require this one
+  bool IsNextRequiredNode = false;        // lies on the way that the player is shown
   bool PanCameraOnRevealNode = false;
 
   game::NodeUnlockMethod NodeUnlockMethod = game::NodeUnlockMethod::Invalid;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/base/Errors.h"
 #include "game/save/PlayerPrefsProperties.h"
 
 namespace game {
@@ -18,24 +17,28 @@ bool IsLast(const std::vector<T>& values, int level) {
   return level >= static_cast<int>(values.size()) - 1;
 }
 
+// Without prices nobody looks at the values, whatever stands there.
+template <auto Prices, auto Values>
+void ReadValues(const std::string& cell, MapUpgradeConfigData& data) {
+  if ((data.*Prices).empty()) return;
+  auto& values = data.*Values;
+  values = framework::StringApi::SplitToList<typename std::remove_reference_t<decltype(values)>::value_type>(
+      cell, ',');
+}
+
 }  // namespace
 
 ColumnList<MapUpgradeConfigData> MapUpgradeConfigData::Columns() {
-  return {{"name_key", &MapUpgradeConfigData::nameKey},
-          {"node_key", &MapUpgradeConfigData::nodeKey},
-          {"stack_require", &MapUpgradeConfigData::stackRequires, {"-"}},
-          {"stack_value", &MapUpgradeConfigData::stackValues, {"-"}},
-          {"speed_require", &MapUpgradeConfigData::speedRequires, {"-"}},
-          {"speed_value", &MapUpgradeConfigData::speedValues, {"-"}},
-          {"category", &MapUpgradeConfigData::Category},
-          {"type_enum", &MapUpgradeConfigData::FoodProcessorType},
-          {"type_enum", &MapUpgradeConfigData::WorkerType}};
-}
-
-void MapUpgradeConfigData::OnRead(const std::string&, int) const {
-  if (stackRequires.empty() != stackValues.empty() || speedRequires.empty() != speedValues.empty()) {
-    throw engine::FormatError("prices need values, and values prices");
-  }
+  return {
+      {"name_key", &MapUpgradeConfigData::nameKey},
+      {"node_key", &MapUpgradeConfigData::nodeKey},
+      {"stack_require", &MapUpgradeConfigData::stackRequires, {"-"}},
+      {"stack_value", &ReadValues<&MapUpgradeConfigData::stackRequires, &MapUpgradeConfigData::stackValues>},
+      {"speed_require", &MapUpgradeConfigData::speedRequires, {"-"}},
+      {"speed_value", &ReadValues<&MapUpgradeConfigData::speedRequires, &MapUpgradeConfigData::speedValues>},
+      {"category", &MapUpgradeConfigData::Category},
+      {"type_enum", &MapUpgradeConfigData::FoodProcessorType},
+      {"type_enum", &MapUpgradeConfigData::WorkerType}};
 }
 
 int MapUpgradeConfigData::GetStackValue(int level) const {

@@ -31,7 +31,6 @@ struct MapUpgradeConfigData {
   engine::Ref<FoodProcessor> TargetFoodProcess;
 
   static ColumnList<MapUpgradeConfigData> Columns();
-  void OnRead(const std::string& key, int place) const;
 
   // The steps that there are to buy.
   int UpgradeNum() const { return static_cast<int>(stackRequires.size() + speedRequires.size()); }

@@ -19,13 +19,52 @@ using framework::ServerTimeHelper;
 
 engine::PerRun<MapName> currentMap([] { return MapName::None; });
 
+// Far beyond all that can be bought, and far from where sums of levels would overflow.
+constexpr int kMostLevel = 10'000;
+
+// Whatever the file says, the game gets values that it can count with, and lists as long as it expects them.
+template <class T>
+void MakeSound(T& /*value*/, const T& /*otherwise*/) {}
+
+template <class E>
+requires std::is_enum_v<E>
+void MakeSound(E& value, const E& otherwise) {
+  const auto& known = engine::EnumerationOf<E>().Members();
+  const auto number = static_cast<int64_t>(value);
+  if (std::ranges::find(known, number, &engine::Enumeration::Member::value) == known.end()) value = otherwise;
+}
+
+template <class T>
+void MakeSound(std::vector<T>& list, const std::vector<T>& otherwise) {
+  if (list.size() < otherwise.size()) list = otherwise;
+  if constexpr (std::is_enum_v<T>) {
+    for (T& item : list) MakeSound(item, T{});
+  } else if constexpr (std::same_as<T, int>) {
+    for (int& item : list) item = std::max(item, 0);
+  }
+}
+
+// Goods, money and levels.
+template <class K>
+void MakeSound(engine::OrderedMap<K, int>& counts, const engine::OrderedMap<K, int>& /*otherwise*/) {
+  for (auto& [key, count] : counts) count = std::max(count, 0);
+}
+template <class K>
+void MakeSound(framework::SerializableDictionary<K, int>& counts,
+               const framework::SerializableDictionary<K, int>& /*otherwise*/) {
+  for (auto& [key, count] : counts) count = std::max(count, 0);
+}
+
 }  // namespace
 
 constinit const SavedKey* SavedKey::first = nullptr;
 
 template <class T>
 T SavedValue<T>::operator()() const {
-  return SaveDataHelper::Instance().Get(key, makeDefault_ ? makeDefault_() : default_);
+  const T otherwise = makeDefault_ ? makeDefault_() : default_;
+  T value = SaveDataHelper::Instance().Get(key, otherwise);
+  MakeSound(value, otherwise);
+  return value;
 }
 template <class T>
 void SavedValue<T>::Set(const T& value) const {
@@ -35,14 +74,20 @@ template struct SavedProperties<PlayerPrefsProperties>;
 
 // ---- values that do more than wait in the save
 
+// Nobody can be in anything but a store.
+MapName CurrentMapValue::Read() const {
+  const MapName map = SavedValue::operator()();
+  return map >= MapName::Map1_FarmersMarket && map < MapName::CustomStore ? map : MapName::Map1_FarmersMarket;
+}
+
 MapName CurrentMapValue::operator()() const {
   if (CurrentPlace::Get() == LoadSceneType::LiveEvent) return MapName::LiveEvent;
-  if (*currentMap == MapName::None) *currentMap = SavedValue::operator()();
+  if (*currentMap == MapName::None) *currentMap = Read();
   return *currentMap;
 }
 
 void CurrentMapValue::Set(const MapName& map) const {
-  if (*currentMap == MapName::None) *currentMap = SavedValue::operator()();
+  if (*currentMap == MapName::None) *currentMap = Read();
   if (map == *currentMap) return;
   SavedValue::Set(map);
   *currentMap = map;
@@ -85,14 +130,18 @@ std::vector<std::string> PlayerPrefsProperties::SINGLE_SAVE_DATA_KEYS() {
   return keys;
 }
 
+int LevelValue::operator()() const {
+  return std::clamp(SavedValue::operator()(), 0, kMostLevel);
+}
+
 int PlayerPrefsProperties::GetStackLevel(const std::string& nodeKey) {
-  return ValueOf(StackLevel(), nodeKey);
+  return std::min(ValueOf(StackLevel(), nodeKey), kMostLevel);
 }
 void PlayerPrefsProperties::SetStackLevel(const std::string& nodeKey, int level) {
   StackLevel.Change([&](auto& levels) { levels[nodeKey] = level; });
 }
 int PlayerPrefsProperties::GetSpeedLevel(const std::string& nodeKey) {
-  return ValueOf(SpeedLevel(), nodeKey);
+  return std::min(ValueOf(SpeedLevel(), nodeKey), kMostLevel);
 }
 void PlayerPrefsProperties::SetSpeedLevel(const std::string& nodeKey, int level) {
   SpeedLevel.Change([&](auto& levels) { levels[nodeKey] = level; });

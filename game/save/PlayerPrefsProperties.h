@@ -28,6 +28,16 @@ class CurrentMapValue : public SavedValue<MapName> {
   using SavedValue::SavedValue;
   MapName operator()() const override;
   void Set(const MapName& map) const override;
+
+ private:
+  MapName Read() const;
+};
+
+// Never negative, and never so high that nobody could have reached it.
+class LevelValue : public SavedValue<int> {
+ public:
+  using SavedValue::SavedValue;
+  int operator()() const override;
 };
 
 // "Player" and a number, until the player has chosen something.
@@ -58,6 +68,7 @@ template <class Properties>
 struct SavedProperties {
   using Bool = const SavedValue<bool>;
   using Int = const SavedValue<int>;
+  using Level = const LevelValue;
   using Float = const SavedValue<float>;
   using Date = const SavedValue<engine::DateTime>;
   template <class E>
@@ -125,12 +136,12 @@ struct SavedProperties {
       "ContructionNodeEndTime"};
 
   // ---- what the player can do
-  static inline Int UserLevel{"UserLevel"};
-  static inline Int PlayerStackUpgradeLevel{"PlayerStackUppgradeLevel"};
-  static inline Int PlayerUpgradeInHandCapacity{"PlayerUpgradeInHandCapacity", 3};
-  static inline Int PlayerIapExtraInHandCapicity{"PlayerIapExtraInHandCapacity"};
-  static inline Int PlayerTotalInHandCapicity{"PlayerTotalInHandCapacity", 3};
-  static inline Int PlayerSpeedUpgradeLevel{"PlayerSpeedUppgradeLevel"};
+  static inline Level UserLevel{"UserLevel"};
+  static inline Level PlayerStackUpgradeLevel{"PlayerStackUppgradeLevel"};
+  static inline Level PlayerUpgradeInHandCapacity{"PlayerUpgradeInHandCapacity", 3};
+  static inline Level PlayerIapExtraInHandCapicity{"PlayerIapExtraInHandCapacity"};
+  static inline Level PlayerTotalInHandCapicity{"PlayerTotalInHandCapacity", 3};
+  static inline Level PlayerSpeedUpgradeLevel{"PlayerSpeedUppgradeLevel"};
   static inline Float PlayerSpeed{"PlayerSpeed", 1};
 
   // ---- hats, which are also called heads, outfits and pets; 999 stands for none
@@ -173,7 +184,7 @@ struct SavedProperties {
   static inline Int AppOpenAdCount{"AppOpenAdCount"};
   static inline Int AppOpenAdCountToday{"AppOpenAdCountToday"};
   static inline Date LastAppOpenAdTime{"LastAppOpenAdTime", &engine::Clock::LocalNow};
-  static inline Int IntervalProgress{"IntervalProgress"};
+  static inline Level IntervalProgress{"IntervalProgress"};
   static inline Bool EnableRvAd{"EnableRvAd", true};
   static inline Bool IsUaAllIapLogged{"IsUaAllIapLogged"};
   static inline Bool IsUaIapLogged{"IsUaIapLogged"};
@@ -191,7 +202,7 @@ struct SavedProperties {
   static inline Bool StarterPackHasExpired{"StarterPackHasExpired"};
   static inline Int HardCurrencyPurchaseCount{"HardCurrencyPurchaseCount"};
   static inline Int HardCurrencyPurchaseCountToday{"HradCurrencyPurchaseCountToday"};
-  static inline Int CurrentFirstRollingOfferInfoIndex{"CurrentFirstRollingOfferInfoIndex"};
+  static inline Level CurrentFirstRollingOfferInfoIndex{"CurrentFirstRollingOfferInfoIndex"};
   static inline Bool IsRollingOfferUnlocked{"IsRollingOfferUnlocked"};
 
   // ---- nano-token shop and boxes
@@ -209,7 +220,7 @@ struct SavedProperties {
   // ---- daily spin
   static inline Bool IsDailySpinUnlocked{"IsDailySpinUnlocked"};
   static inline Bool IsAllDailySpinTimeSpent{"IsAllDailySpinTimeSpent"};
-  static inline Int DailySpinTime{"DailySpinTime"};
+  static inline Level DailySpinTime{"DailySpinTime"};
   static inline Date DailySpinResetDate{"DailySpinResetDate", &Properties::Today};
   // One key for both: on a day on which one of them has opened by itself, the other doesn't.
   static inline Date LastDailySpinShowingDate{"LastDailySpinShowingDate"};
@@ -225,7 +236,7 @@ struct SavedProperties {
   static inline List<bool> IsTodayRewardClaimed{"IsTodayRewardClaimed"};
   static inline List<int> TodayQuestProgress{"TodayQuestRequireProgress"};
   static inline Enum<MapName> TodayQuestStore{"TodayQuestStore", MapName::Map1_FarmersMarket};
-  static inline Int TodayQuestCompleteNum{"TodayQuestCompleteNum"};
+  static inline Level TodayQuestCompleteNum{"TodayQuestCompleteNum"};
   static inline Int TodayPurchaseFieldTypeId{"TodayPurchaseFieldTypeId", -1};
   static inline Int TodayPurchaseStandTypeId{"TodayPurchaseStandTypeId", -1};
   static inline Int TodayPurchaseMachineTypeId{"TodayPurchaseMachineTypeId", -1};
@@ -243,7 +254,7 @@ struct SavedProperties {
   static inline Bool isFirstBattlepassSkip{"FirstBattlepassSkip", true};
 
   // ---- comeback reward
-  static inline Int CurrentLoginDay{"CurrentLoginDay"};
+  static inline Level CurrentLoginDay{"CurrentLoginDay"};
   static inline Date LastReceiveComebackRewardDate{"LastReceiveComebackRewardDate"};
   static inline Bool ReceivedComebackReward{"ReceivedComebackReward"};
 

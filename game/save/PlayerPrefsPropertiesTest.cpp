@@ -84,6 +84,33 @@ TEST_F(PlayerPrefsPropertiesTest, ValuesOutlastTheRunAndDefaultsLeaveNoTrace) {
   EXPECT_EQ(Saved::LastDailySpinShowingDate(), loggedOut);
 }
 
+TEST_F(PlayerPrefsPropertiesTest, NumbersThatCannotBeAreNotBelieved) {
+  constexpr int kLeast = std::numeric_limits<int>::min();
+  constexpr int kMost = std::numeric_limits<int>::max();
+  Store().SetInt("Current_Map", 57);
+  Store().SetInt("UnlockingStore", -3);
+  Store().SetInt("UserLevel", kLeast);
+  Store().SetInt("PlayerStackUppgradeLevel", kMost);
+  Store().SetInt("TotalMoneySpent", -5);
+  Store().SetDictionary<std::string, int>("StackLevel", {{"1_5", kLeast}, {"1_6", kMost}, {"1_7", 3}});
+  Store().SetDictionary<std::string, int>("MoneyOnCashRegister", {{"1_1", -40}});
+  Store().SetList<int>("UnlockedMaps", {0, 57, 1});
+  Store().SetList<int>("NanoTokenShopItemIndice", {1});
+
+  EXPECT_EQ(Saved::CurrentMap(), MapName::Map1_FarmersMarket);
+  EXPECT_EQ(Saved::UnlockingStore(), MapName::None);
+  EXPECT_EQ(Saved::UserLevel(), 0);
+  EXPECT_LT(Saved::PlayerStackUpgradeLevel(), 100'000);
+  EXPECT_EQ(Saved::TotalMoneySpent(), -5);
+  EXPECT_EQ(Saved::GetStackLevel("1_5"), 0);
+  EXPECT_LT(Saved::GetStackLevel("1_6"), 100'000);
+  EXPECT_EQ(Saved::GetStackLevel("1_7"), 3);
+  EXPECT_EQ(*Saved::MoneyOnCashRegister().Find("1_1"), 0);
+  EXPECT_EQ(Saved::UnlockedMaps(),
+            (std::vector{MapName::Map1_FarmersMarket, MapName::Map1_FarmersMarket, MapName::Map2_Bakery}));
+  EXPECT_EQ(Saved::NanoTokenItemIndice().size(), 6u);
+}
+
 TEST_F(PlayerPrefsPropertiesTest, AnotherMapIsToldOnceItsTablesAreRead) {
   MapUpgradeConfigTable::Instance();
   Listener listener;

@@ -294,9 +294,13 @@ void SaveDataManager::SaveTogether(const std::function<void()>& change) {
   });
 }
 
+bool SaveDataManager::SaveAndWait(const std::function<void()>& change) {
+  SaveTogether(change);
+  return framework::SaveDataHelper::Instance().SaveImmediate();
+}
+
 void SaveDataManager::CheckIfSaveGameData() {
-  SaveTogether();
-  framework::SaveDataHelper::Instance().SaveImmediate();
+  SaveAndWait();
   EventCenter::PostEvent<OnGameSavedEvent>();
 }
 

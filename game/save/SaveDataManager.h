@@ -141,7 +141,10 @@ class SaveDataManager : public framework::Singleton<SaveDataManager> {
   // Saves at once, in one write, what `change` sets and all that still waits: for what must not be remembered
   // without the cash that it gave or took.
   void SaveTogether(const std::function<void()>& change = {});
-  // Saves what still waits, and writes the file.
+  // The same, and returns once it is on the disk: for what was paid for with real money, and before the game
+  // may end without notice. False when the disk doesn't take it; then the purchase is not yet to be closed.
+  bool SaveAndWait(const std::function<void()>& change = {});
+  // Saves what still waits, and sends copies to where the player keeps them.
   void CheckIfSaveGameData();
   // For whoever deletes the save: nothing that still waits gets into the new one.
   void StopSaveData();

@@ -6,6 +6,7 @@
 #include <csignal>
 #include <limits>
 
+#include "engine/base/Files.h"
 #include "engine/base/Random.h"
 #include "framework/EventCenter.h"
 #include "framework/FrameworkTest.h"
@@ -35,6 +36,7 @@ class SaveDataManagerTest : public framework::FrameworkTest {
   static SaveDataManager& Player() { return SaveDataManager::Instance(); }
   static void Open() {
     framework::SaveDataHelper::Instance().InitSingleSaveKeys(Saved::SINGLE_SAVE_DATA_KEYS());
+    framework::SaveDataHelper::Instance().CheckAndFixSaveData();
   }
   void Restart() {
     End();
@@ -97,10 +99,24 @@ int CountCash() {
   return sum;
 }
 
-[[noreturn]] void MoveCashUntilKilled(std::atomic<int>& frames, int seed) {
+// What a game tells the process that ends it.
+struct Progress {
+  std::atomic<int> frames;
+  std::atomic<int> finished;  // the last pause that was saved for sure
+};
+
+// With pauses, and a disk that is full now and then.
+[[noreturn]] void MoveCashUntilKilled(Progress& progress, int seed) {
   SaveDataManager& player = SaveDataManager::Instance();
   engine::Random chance(seed);
-  for (;; ++frames) {
+  std::optional<engine::DiskFault> full;
+  for (int frames = 0;; progress.frames = ++frames) {
+    if (chance.Range(0, 15) == 0) full.reset();
+    if (chance.Range(0, 40) == 0 && !full) full.emplace(chance.Range(0, 50'000));
+    if (chance.Range(0, 20) == 0) {
+      const int pause = Saved::SessionCount() + 1;
+      if (player.SaveAndWait([=] { Saved::SessionCount.Set(pause); })) progress.finished = pause;
+    }
     const std::string table = chance.Range(0, 2) == 0 ? "1_1" : "1_2";
     int& onTable = player.MoneyOnCashRegister[table];
     const int change = chance.Range(-player.CurrentMoney(), onTable + 1);
@@ -119,28 +135,30 @@ int CountCash() {
 TEST_F(SaveDataManagerTest, NoCashIsLostOrDoubledWhenTheGameIsKilled) {
   Player().MoneyOnCashRegister["1_1"] = 1000;
   Player().DelaySaveMoneyOnCashRegister();
-  void* shared =
-      mmap(nullptr, sizeof(std::atomic<int>), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
-  auto& frames = *new (shared) std::atomic<int>;
+  void* shared = mmap(nullptr, sizeof(Progress), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+  Progress& progress = *new (shared) Progress{};
   engine::Random moments(5);
   int moved = 0;
   for (int run = 0; run < 40; ++run) {
     Restart();
     ASSERT_EQ(CountCash(), 1000) << "in run " << run;
+    ASSERT_GE(Saved::SessionCount(), progress.finished) << "in run " << run;
     moved += Player().CurrentMoney() > 0;
-    frames = 0;
+    progress.frames = 0;
+    End();
     const pid_t game = fork();
     if (game == 0) {
+      Open();
       Start();
-      MoveCashUntilKilled(frames, run);
+      MoveCashUntilKilled(progress, run);
     }
-    while (frames < 30) usleep(100);
+    while (progress.frames < 30) usleep(100);
     usleep(static_cast<useconds_t>(moments.Range(0, 20'000)));
     kill(game, SIGKILL);
     waitpid(game, nullptr, 0);
   }
   EXPECT_GT(moved, 30);
-  munmap(shared, sizeof(std::atomic<int>));
+  munmap(shared, sizeof(Progress));
 }
 
 TEST_F(SaveDataManagerTest, APauseSavesAtOnceEvenWhileTimeStandsStill) {

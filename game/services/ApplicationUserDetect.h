@@ -21,6 +21,9 @@ class ApplicationUserDetect : public engine::Component {
   void CheckTapPnTag(bool /*isMultiTaskTapPn*/) {}
 
   void OnCreated() override;
+  void OnStart() override;
+  void OnPause(bool isPaused) override;
+  void OnQuit() override;
 
  private:
   AppUpdateResultEnum appUpdateResult = AppUpdateResultEnum::None;

@@ -14,7 +14,12 @@ void NativeAlertView::ShowAlertView(const std::string& title, const std::string&
                                     const std::string& cancelButtonText,
                                     std::function<void()> cancelCallback) {
   constexpr framework::AndroidPlugin kPlugin("com.brimvel.corvex.alertview.AlertViewPlugin");
-  const auto data = platform::AndroidBridge::New("com.brimvel.corvex.alertview.AlertViewPluginData");
+  constexpr const char* kData = "com.brimvel.corvex.alertview.AlertViewPluginData";
+  if (!platform::AndroidBridge::FindClass(kData)) {
+    return framework::BvDebug::LogErrorFormat("AlertView", "There are no alerts on this device: {0}: {1}",
+                                              title, message);
+  }
+  const auto data = platform::AndroidBridge::New(kData);
   data->Set("title", title);
   data->Set("message", message);
   data->Set("acceptButtonText", acceptButtonText);

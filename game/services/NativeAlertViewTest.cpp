@@ -1,6 +1,7 @@
 #include "framework/FrameworkTest.h"
 #include "game/services/NativeAlertView.h"
 #include "platform/AndroidAlerts.h"
+#include "platform/AndroidBridge.h"
 
 namespace game {
 namespace {
@@ -22,6 +23,13 @@ TEST_F(NativeAlertViewTest, WhatThePlayerPressesReachesWhoeverAsked) {
   EXPECT_EQ(std::exchange(story, {}), "Title/Text/Yes/No Title/Text/OK/ ");
   RunFrames();
   EXPECT_EQ(story, "no ok ");
+}
+
+TEST_F(NativeAlertViewTest, ADeviceWithoutAlertsIsNoFailureOfTheCaller) {
+  NativeAlertView::Instance().Init();
+  platform::AndroidBridge::Remove("com.brimvel.corvex.alertview.AlertViewPluginData");
+  framework::AlertViewHelper::Instance().ShowAlertView("Title", "Text", "OK");
+  EXPECT_NE(TakeLog().find("There are no alerts on this device: Title: Text"), std::string::npos);
 }
 
 }  // namespace

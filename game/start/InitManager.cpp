@@ -169,7 +169,8 @@ void InitManager::CheckIfFirstTimeLoginToday() {
   const ServerTimeHelper& clock = ServerTimeHelper::Instance();
   if (!clock.IsServerTimeSynced()) return;
   const engine::DateTime today = clock.ServerDateTime().Date();
-  LoginDay::Today().isFirst = today > Saved::LastLoginDate();
+  // A last day that is still to come was a mistake of the clock, and begins a new one too.
+  LoginDay::Today().isFirst = today != Saved::LastLoginDate();
   Saved::LastLoginDate.Set(today);
   if (LoginDay::Today().isFirst) {
     Saved::TodayVideoBoxRvSkipCount.Set(0);
@@ -183,7 +184,7 @@ void InitManager::CheckIfFirstTimeLoginToday() {
 
 void InitManager::CheckIfUpdateLocalDailyCountSaveData() {
   const engine::DateTime now = engine::Clock::UtcNow();
-  if (now.Date() <= Saved::LastLocalLoginDate().Date()) return;
+  if (now.Date() == Saved::LastLocalLoginDate().Date()) return;
   Saved::HardCurrencyPurchaseCountToday.Set(0);
   Saved::LastLocalLoginDate.Set(now);
   LoginDay::Today().isFirstLocal = true;

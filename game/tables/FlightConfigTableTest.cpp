@@ -24,18 +24,24 @@ using FlightConfigTableTest = ConfigTest;
 TEST_F(FlightConfigTableTest, AMissingTableEndsTheGameAfterOneAlert) {
   Alerts alerts;
   framework::AlertViewHelper::Instance().SetAlertViewAdapter(&alerts);
-  Apply({{"GameConfig", ""}, {"AdConfigs", ""}});
+  Apply({{"GameConfig", ""}});
   EXPECT_NE(framework::GlobalContext::Flight().LastUpdateHash(), "");
   InitManager::SetCorvexInit();
 
+  // What an older download lacks is in the tables that the game came with.
   FlightConfigTable game;
   game.Parse("GameConfig");
-  FlightConfigTable().Parse("AdConfigs");
+  EXPECT_EQ(game.GetValue("interstitialWinInterval", 7), 10);
+  EXPECT_TRUE(alerts.shown.empty());
 
-  EXPECT_EQ(alerts.shown, std::vector<std::string>{
-                              "GameConfigFlight Borken!|Please turn on network and restart the game|OK"});
+  FlightConfigTable later;
+  later.Parse("Map9UnlockConfig");
+  FlightConfigTable().Parse("Map8UnlockConfig");
+  EXPECT_EQ(alerts.shown,
+            std::vector<std::string>{
+                "Map9UnlockConfigFlight Borken!|Please turn on network and restart the game|OK"});
   EXPECT_EQ(framework::GlobalContext::Flight().LastUpdateHash(), "");
-  EXPECT_EQ(game.GetValue("LEDCheckMemorySize", 7), 7);
+  EXPECT_EQ(later.GetValue("anything", 7), 7);
   EXPECT_FALSE(engine::Frame::IsQuitAsked());
   alerts.accept();
   EXPECT_TRUE(engine::Frame::IsQuitAsked());

@@ -17,7 +17,7 @@
 namespace engine {
 namespace {
 
-enum class Kind { Letter, Icon, Texture, Plate, Shadow, Ring };
+enum class ShapeKind { Letter, Icon, Texture, Plate, Shadow, Ring };
 
 // One rectangle of the picture, as the shader reads it.
 struct Quad {
@@ -69,7 +69,7 @@ struct Spot {
 }  // namespace
 
 struct Painter::Shape {
-  Kind kind;
+  ShapeKind kind;
   Region area;
   Color color;
   Color edgeColor{0, 0, 0, 0};
@@ -205,7 +205,7 @@ void Painter::DrawPlate(const Region& area, const PlateStyle& style) {
     const Region below{area.min - down, area.max - down};
     const bool isHidden = style.color.a * state_->opacity >= 1;
     constexpr float kCornerShare = 0.3f;  // of the radius: within it no corner is cut off
-    AddAround({.kind = Kind::Shadow,
+    AddAround({.kind = ShapeKind::Shadow,
                .area = below.Grown(style.shadow * 0.28f),
                .color = style.shadowColor,
                .first = radius + softness * 0.28f,
@@ -215,7 +215,7 @@ void Painter::DrawPlate(const Region& area, const PlateStyle& style) {
   }
   Region hull = area;
   hull.min.y -= style.edgeHeight;
-  Add({.kind = Kind::Plate,
+  Add({.kind = ShapeKind::Plate,
        .area = hull,
        .color = style.color,
        .edgeColor = style.edgeColor,
@@ -226,7 +226,7 @@ void Painter::DrawPlate(const Region& area, const PlateStyle& style) {
 
 void Painter::DrawRing(const glm::vec2& middle, float radius, float width, float part, const Color& color) {
   if (part <= 0) return;
-  Add({.kind = Kind::Ring,
+  Add({.kind = ShapeKind::Ring,
        .area = {middle - radius, middle + radius},
        .color = color,
        .first = width * state_->scale,
@@ -261,7 +261,8 @@ void Painter::Use(const Texture& texture) {
 void Painter::DrawTexture(const Texture& texture, const Region& area, const PictureStyle& style) {
   Use(texture);
   const float filled = glm::clamp(style.filled, 0.0f, 1.0f);
-  Shape shape{.kind = Kind::Texture, .area = area, .color = style.tint, .first = 1, .source = {0, 1, 1, 0}};
+  Shape shape{
+      .kind = ShapeKind::Texture, .area = area, .color = style.tint, .first = 1, .source = {0, 1, 1, 0}};
   if (style.fill == FillKind::Round) shape.first = filled;
   Cut(style.fill, filled, shape.area, shape.source);
   Add(shape);
@@ -275,7 +276,7 @@ void Painter::DrawNinePart(const Texture& texture, const Region& area, float bor
   const float parts[] = {0, border, 1 - border, 1};
   for (int x = 0; x < 3; ++x) {
     for (int y = 0; y < 3; ++y) {
-      Add({.kind = Kind::Texture,
+      Add({.kind = ShapeKind::Texture,
            .area = {{lines[x].x, lines[y].y}, {lines[x + 1].x, lines[y + 1].y}},
            .color = style.tint,
            .first = 1,
@@ -316,7 +317,7 @@ void Painter::DrawIcon(const std::string& name, const Region& area, const Pictur
   const IconCache::Icon* icon =
       TakeFrom(state_->icons, [&] { return state_->icons.Find(name, size, !state_->isAtRest); });
   if (!icon || icon->source.IsEmpty()) return;
-  Shape shape{.kind = Kind::Icon,
+  Shape shape{.kind = ShapeKind::Icon,
               .area = area,
               .color = style.tint,
               .first = 1,
@@ -369,7 +370,7 @@ void Painter::DrawLetters(const TextLayout& text, const glm::vec2& corner, float
                               ToQuarters(outline * size / glyph.size), spot.shift};
     const GlyphCache::Glyph* letter = TakeFrom(state_->letters, [&] { return state_->letters.Find(key); });
     if (!letter || letter->area.IsEmpty()) continue;
-    Shape shape{.kind = Kind::Letter,
+    Shape shape{.kind = ShapeKind::Letter,
                 .color = marked && glyph.color ? *glyph.color * *marked : color,
                 .source = {letter->source.min, letter->source.max}};
     if (isExact) {

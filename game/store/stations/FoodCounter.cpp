@@ -6,6 +6,7 @@
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
 #include "framework/SaveDataHelper.h"
+#include "game/save/SaveDataManager.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/checkout/MoneyPack.h"
 #include "game/store/checkout/Payment.h"
@@ -109,9 +110,17 @@ void FoodCounter::AddItem(int itemId, engine::SceneObject& item) {
 }
 
 void FoodCounter::SaveItemNum(int itemId) const {
-  if (!Key.empty()) {
-    framework::SaveDataHelper::Instance().SetInt(Key + std::to_string(itemId), GetItemNum(itemId));
-  }
+  if (Key.empty()) return;
+  const int unpaid = itemDataDict.Find(itemId)->UnpaidItemNum;
+  framework::SaveDataHelper::Instance().SetInt(Key + std::to_string(itemId), GetItemNum(itemId) + unpaid);
+}
+
+void FoodCounter::SavePayment() {
+  SaveDataManager::Instance().SaveTogether([this] {
+    for (auto& [itemId, data] : itemDataDict) {
+      if (std::exchange(data.UnpaidItemNum, 0) > 0) SaveItemNum(itemId);
+    }
+  });
 }
 
 // ---- workers
@@ -232,7 +241,7 @@ void FoodCounter::HandOver(const Customer& customer, size_t need) {
   ItemData& data = itemDataDict[itemId];
   const auto taken = data.items.Take(1);
   --data.PredictItemNum;
-  SaveItemNum(itemId);
+  ++data.UnpaidItemNum;
   ConsumerManager::Instance().AddAvailable(*this, itemId);
   ++comingItemNum_;
   ItemStock::HandOut(itemId, taken, {this, [=, this](const std::vector<engine::SceneObject*>& items) {
@@ -254,9 +263,11 @@ void FoodCounter::Give(engine::SceneObject& item, int itemId, const Customer& cu
 void FoodCounter::TakePayment(CustomerController& customer) {
   const int price = Payment::For(customer.CustomerNeedList()).money;
   framework::EventCenter::PostEvent(OnCustomerPayEvent{.PaidMoney = price});
-  if (!moneyPack) return;
-  const bool isSeen = objRenderer && objRenderer->IsOnScreen();
-  StartTask(moneyPack->SetMoneyOnTableForResources(price, IsPlayerIn, isSeen));
+  if (moneyPack) {
+    const bool isSeen = objRenderer && objRenderer->IsOnScreen();
+    StartTask(moneyPack->SetMoneyOnTableForResources(price, IsPlayerIn, isSeen));
+  }
+  SavePayment();
 }
 
 void FoodCounter::RemoveCustomer() {

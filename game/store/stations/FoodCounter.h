@@ -94,10 +94,13 @@ class FoodCounter : public ResourceProcessor {
   struct ItemData {
     ItemStock items;
     int PredictItemNum = 0;  // with those on their way
+    int UnpaidItemNum = 0;   // that the first customer has; they stay in the save until he has paid
     bool isWorkerHandling = false;
   };
 
   void SaveItemNum(int itemId) const;
+  // The goods leave the save in the write that brings the money.
+  void SavePayment();
   engine::FrameTask C_HandleCustomerOrder(Customer customer);
   void HandOver(const Customer& customer, size_t need);
   static void Give(engine::SceneObject& item, int itemId, const Customer& customer, size_t need);
