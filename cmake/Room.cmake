@@ -7,8 +7,10 @@
 
 option(PEBBLEFORD_BATCHES "Compile many files as one: for whole builds, not for trying a changed file" OFF)
 
+set(PEBBLEFORD_LOOSE "" CACHE STRING "Rooms whose files compile one by one all the same, while they are worked on")
+
 function(compile_in_batches target)
-  if(NOT PEBBLEFORD_BATCHES)
+  if(NOT PEBBLEFORD_BATCHES OR target IN_LIST PEBBLEFORD_LOOSE)
     return()
   endif()
   execute_process(COMMAND ${CMAKE_SOURCE_DIR}/tools/build/batches 12 ${ARGN}
