@@ -115,7 +115,8 @@ bool Play(game::MapName map, double minutes, uint64_t seed, const std::string& p
   app::StoreCheck check;
   check.LookAtTables();
   engine::Picture::Cost most;
-  const int nodeNum = Playthrough::NodeNum();
+  // The way on is bought when there is a next store, which is not this one's business.
+  const int nodeNum = Playthrough::NodeNum() - 1;
   bool isYoung = true;
   bool isGrowing = true;
   while (game.Now() < minutes * 60 && game.BoughtNodeNum() < nodeNum) {

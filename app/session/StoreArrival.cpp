@@ -11,7 +11,23 @@ namespace app {
 using game::MapName;
 using Saved = game::PlayerPrefsProperties;
 
-void ArriveAtStore(const std::string& dataFolder, MapName store) {
+namespace {
+
+// All but the way on, which has its own price.
+int BuyAll(MapName store) {
+  int priceOfNext = 0;
+  const auto rows = game::MapUnlockConfigTable::GetUnlockConfigDataList(store);
+  for (const auto& node : rows.value_or(std::vector<game::MapUnlockConfigTable::Row>())) {
+    if (node->BuyItemType == game::BuyObjectType::Store) {
+      priceOfNext = node->BasePrice;
+    } else {
+      game::SaveDataManager::Instance().AddPlayerProperties(node->NodeKey);
+    }
+  }
+  return priceOfNext;
+}
+
+void Write(const std::string& dataFolder, MapName store, bool isFinished) {
   constexpr double kLongestStart = 30;
   Session session({.isHeadless = true, .seed = 1, .dataFolder = dataFolder});
   for (double time = 0; !engine::Facts::Get("nodes"); time += Session::kFrame) {
@@ -20,19 +36,30 @@ void ArriveAtStore(const std::string& dataFolder, MapName store) {
   }
   auto& save = game::SaveDataManager::Instance();
   for (int map = 0; map < static_cast<int>(store); ++map) {
-    const auto rows = game::MapUnlockConfigTable::GetUnlockConfigDataList(static_cast<MapName>(map));
-    if (!rows) continue;
-    for (const auto& node : *rows) save.AddPlayerProperties(node->NodeKey);
-    save.UnlockMap(static_cast<MapName>(map));
+    const auto before = static_cast<MapName>(map);
+    BuyAll(before);
+    save.UnlockMap(before);
+    save.AddStartUpMoneyToken(before);
   }
   save.UnlockMap(store);
-  save.SetMoneyAmount(0);
-  if (store != MapName::Map1_FarmersMarket) {
+  save.SetMoneyAmount(isFinished ? BuyAll(store) : 0);
+  if (isFinished) save.AddStartUpMoneyToken(store);
+  if (isFinished || store != MapName::Map1_FarmersMarket) {
     Saved::IsTakenMoneyFromCashRegister.Set(true);  // the end of the first steps
     Saved::CurrentTutorialGuide.Set(game::TutorialGuideStep::Finished);
   }
   Saved::CurrentMap.Set(store);
   session.Run(2);  // some of it is saved a little later
+}
+
+}  // namespace
+
+void ArriveAtStore(const std::string& dataFolder, MapName store) {
+  Write(dataFolder, store, false);
+}
+
+void FinishStore(const std::string& dataFolder, MapName store) {
+  Write(dataFolder, store, true);
 }
 
 }  // namespace app

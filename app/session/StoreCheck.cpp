@@ -9,6 +9,7 @@
 #include "game/progression/UnlockNode.h"
 #include "game/progression/UnlockPlot.h"
 #include "game/shell/LocalizationHelperBase.h"
+#include "game/store/CustomerController.h"
 #include "game/store/CustomerPoint.h"
 #include "game/store/MainPlayerController.h"
 #include "game/store/ResourceProcessor.h"
@@ -75,6 +76,7 @@ void StoreCheck::Look() {
   if (!game::MainPlayerController::Instance()) return;
   if (engine::Camera::Main()) LookAtPrices();
   LookAtWays();
+  LookAtCustomers();
 }
 
 void StoreCheck::LookAtPrices() {
@@ -108,6 +110,17 @@ void StoreCheck::LookAtWays() {
   World::Visit<game::CustomerPoint>([&](const game::CustomerPoint& queue) {
     look(queue.customerEntryPoint.Get(), PathOf(queue));
     for (const auto& place : queue.customerPointDetails) look(place.point.Get(), place.point->Path());
+  });
+}
+
+void StoreCheck::LookAtCustomers() {
+  constexpr double kPatience = 120;
+  World::Visit<game::CustomerController>([&](const game::CustomerController& customer) {
+    if (customer.SecondsWaited() < kPatience) return;
+    for (const game::CustomerNeed& need : customer.CustomerNeedList()) {
+      if (need.IsFulfilled()) continue;
+      Notice("customers wait over two minutes for good " + std::to_string(need.ResourceId));
+    }
   });
 }
 

@@ -17,6 +17,7 @@
 #include "game/store/NavAgentPriorityHandler.h"
 #include "game/store/ProcessorsManager.h"
 #include "game/store/Shelf.h"
+#include "game/store/WornGoods.h"
 #include "game/tables/config/EnableFeatureTable.h"
 #include "game/tables/config/GameConfigTable.h"
 #include "game/tables/config/RvBoosterConfigTable.h"
@@ -97,6 +98,7 @@ void CustomerController::ReturnCustomerToPool() {
   EnableNavAgent(false);
   order.Clear();
   hands.End();
+  if (auto* worn = Find<WornGoods>()) worn->TakeOffAll();
   currentNeed_ = 0;
   collectedTypeNum = 0;
   currentProcessor = {};
@@ -408,6 +410,9 @@ void CustomerController::Exit() {
   if (customerUIView) {
     IsInRestaurant ? customerUIView->DisableAllUiObject() : customerUIView->SetActivateEndObject(false);
     customerUIView->SetActivateHappyObject(true);
+  }
+  if (auto* worn = Find<WornGoods>()) {
+    for (const CustomerNeed& need : order.needs) worn->PutOn(need.ResourceId);
   }
   const CustomerManager* manager = CustomerManager::Instance();
   if (!manager) return ReturnCustomerToPool();
