@@ -6,8 +6,8 @@
 
 #include "app/session/Session.h"
 #include "engine/base/Log.h"
-#include "game/shell/ResourceObjectPool.h"
-#include "game/store/ResourceItemTransformer.h"
+#include "game/stage/ResourceObjectPool.h"
+#include "game/store/goods/ResourceItemTransformer.h"
 
 namespace {
 

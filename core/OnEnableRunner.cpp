@@ -3,7 +3,7 @@
 namespace core {
 namespace {
 
-const engine::Registered<OnEnableRunner> registered;
+const engine::Registered<OnEnableRunner> registeredOnEnableRunner;
 
 }  // namespace
 

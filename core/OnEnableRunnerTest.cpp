@@ -12,7 +12,7 @@ class Lamp : public engine::Component {
   static engine::HandlerList Handlers() { return engine::Handlers<&Lamp::Say>(); }
   void Say(const std::string& word) { story += word + " "; }
 };
-const engine::Registered<Lamp> registered;
+const engine::Registered<Lamp> registeredLamp;
 
 class OnEnableRunnerTest : public SceneFixture {
  protected:

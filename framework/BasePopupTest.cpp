@@ -13,7 +13,7 @@ class Notice : public BasePopup {
  protected:
   engine::SceneObject* GetParentTransform() override { return engine::SceneObject::FindByName("Screen"); }
 };
-const engine::Registered<Notice> registered;
+const engine::Registered<Notice> registeredNotice;
 
 class BasePopupTest : public FrameworkTest {
  protected:

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <type_traits>
+#include <vector>
 
 #include "engine/base/Callback.h"
 #include "engine/base/PerRun.h"
@@ -64,10 +65,37 @@ class EventCenter {
   template <class E>
   using CallbackOf = std::conditional_t<EventWithData<E>, EventCallbackWithData<E>, engine::Callback<>>;
 
+  template <class E, auto Hear>
+  friend class Hears;
+
   template <class E>
-  static inline engine::PerRun<engine::CallbackList<>> listeners;
+  static std::vector<CallbackOf<E>>& Standing() {
+    static std::vector<CallbackOf<E>> standing;
+    return standing;
+  }
+  template <class E, class List>
+  static List BeginWithStanding() {
+    List list;
+    for (const auto& callback : Standing<E>()) list += callback;
+    return list;
+  }
+
   template <class E>
-  static inline engine::PerRun<engine::CallbackList<E&>> listenersWithData;
+  static inline engine::PerRun<engine::CallbackList<>> listeners{&BeginWithStanding<E, engine::CallbackList<>>};
+  template <class E>
+  static inline engine::PerRun<engine::CallbackList<E&>> listenersWithData{
+      &BeginWithStanding<E, engine::CallbackList<E&>>};
+};
+
+// A function that hears an event in every run, before all who register for it. So a room can answer one below
+// it without anybody having to be made first:
+//
+//   void ShowCurrencies(OnEnterPlaceEvent& event) { ... }
+//   const framework::Hears<OnEnterPlaceEvent, &ShowCurrencies> showsCurrencies;
+template <class E, auto Hear>
+class Hears {
+ public:
+  Hears() { EventCenter::Standing<E>().push_back(EventCenter::CallbackOf<E>::template To<Hear>()); }
 };
 
 }  // namespace framework

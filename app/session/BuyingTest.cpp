@@ -9,9 +9,9 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "game/progression/StoreTest.h"
-#include "game/store/CashRegister.h"
-#include "game/store/NaturalProducer.h"
-#include "game/store/Shelf.h"
+#include "game/store/checkout/CashRegister.h"
+#include "game/store/stations/NaturalProducer.h"
+#include "game/store/stations/Shelf.h"
 
 namespace app {
 namespace {
@@ -30,7 +30,7 @@ class Buying : public testing::Test {
     return {.isHeadless = true, .seed = 1, .dataFolder = folder_, .scene = "TryUnlock"};
   }
   static game::UnlockNode& Node(const std::string& key) {
-    return *game::MapUnlockConfigTable::Instance().TryGetUnlockNode(key);
+    return *game::UnlockNode::TryGetUnlockNode(key);
   }
   static void GoTo(Session& session, const glm::vec3& place, double seconds) {
     game::MainPlayerController::Instance()->Owner().SetPosition(place);

@@ -12,8 +12,8 @@
 #include "engine/scene/Frame.h"
 #include "engine/scene/Scenes.h"
 #include "engine/sound/Sound.h"
-#include "game/shell/LocalizationHelperBase.h"
-#include "game/shell/LocalizedLabel.h"
+#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/LocalizedLabel.h"
 
 namespace app {
 namespace {

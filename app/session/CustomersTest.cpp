@@ -8,12 +8,12 @@
 #include "engine/scene/Facts.h"
 #include "engine/scene/World.h"
 #include "framework/EventCenter.h"
-#include "game/store/CashRegister.h"
-#include "game/store/CustomerPoint.h"
-#include "game/store/MainPlayerController.h"
-#include "game/store/MoneyPack.h"
-#include "game/store/ValueManager.h"
-#include "game/terms/Events.h"
+#include "game/store/checkout/CashRegister.h"
+#include "game/store/checkout/MoneyPack.h"
+#include "game/store/player/MainPlayerController.h"
+#include "game/store/stations/CustomerPoint.h"
+#include "game/store/StoreEvents.h"
+#include "game/wallet/ValueManager.h"
 
 namespace app {
 namespace {

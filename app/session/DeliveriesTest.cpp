@@ -8,9 +8,9 @@
 #include "app/session/Session.h"
 #include "engine/ui/Input.h"
 #include "engine/ui/Screen.h"
-#include "game/store/CarDeliveryManager.h"
-#include "game/store/GameJoystick.h"
-#include "game/ui/BasePopup.h"
+#include "game/popups/BasePopup.h"
+#include "game/stage/GameJoystick.h"
+#include "game/store/deliveries/CarDeliveryManager.h"
 
 namespace app {
 namespace {

@@ -1,8 +1,8 @@
 #include "app/session/IdleHands.h"
 
 #include "engine/scene/World.h"
-#include "game/store/InHandItemsController.h"
-#include "game/store/ResourceHandler.h"
+#include "game/store/goods/InHandItemsController.h"
+#include "game/store/goods/ResourceHandler.h"
 
 namespace app {
 

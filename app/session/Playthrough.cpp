@@ -10,9 +10,10 @@
 #include "framework/EventCenter.h"
 #include "game/automation/AIAutoPlay.h"
 #include "game/automation/AutoPlaySetting.h"
-#include "game/tables/config/MapUnlockConfigTable.h"
-#include "game/tables/save/SaveDataManager.h"
-#include "game/terms/Events.h"
+#include "game/save/SaveDataManager.h"
+#include "game/growth/MapUnlockConfigTable.h"
+#include "game/progression/ProgressionEvents.h"
+#include "game/store/StoreEvents.h"
 
 namespace app {
 namespace {

@@ -1,9 +1,9 @@
 #include "app/session/PopupSamples.h"
 
 #include "engine/base/OrderedMap.h"
-#include "game/progression/StorePopUp.h"
-#include "game/shell/LocalizationHelperBase.h"
-#include "game/shell/UIManager.h"
+#include "game/popups/UIManager.h"
+#include "game/texts/LocalizationHelperBase.h"
+#include "game/town/StorePopUp.h"
 
 namespace app {
 namespace {

@@ -15,7 +15,7 @@
 #include "engine/scene/Time.h"
 #include "engine/ui/Input.h"
 #include "game/automation/AutoPlaySetting.h"
-#include "game/shell/LocalizationHelperBase.h"
+#include "game/texts/LocalizationHelperBase.h"
 
 namespace app {
 namespace {

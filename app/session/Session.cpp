@@ -20,8 +20,8 @@
 #include "engine/ui/Input.h"
 #include "framework/Boot.h"
 #include "framework/LocalBackend.h"
-#include "game/shell/InitManager.h"
-#include "game/shell/LoadInitScene.h"
+#include "game/start/InitManager.h"
+#include "game/start/LoadInitScene.h"
 #include "platform/AndroidAlerts.h"
 #include "platform/Browser.h"
 

@@ -11,8 +11,8 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Input.h"
 #include "framework/FlightHelper.h"
-#include "game/shell/LevelLoader.h"
-#include "game/tables/save/PlayerPrefsProperties.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/start/LevelLoader.h"
 
 namespace app {
 namespace {

@@ -2,9 +2,9 @@
 
 #include "app/session/Session.h"
 #include "engine/scene/Facts.h"
-#include "game/tables/config/MapUnlockConfigTable.h"
-#include "game/tables/save/PlayerPrefsProperties.h"
-#include "game/tables/save/SaveDataManager.h"
+#include "game/growth/MapUnlockConfigTable.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
 
 namespace app {
 

@@ -6,14 +6,14 @@
 #include "engine/ui/Rect.h"
 #include "engine/ui/WorldCanvas.h"
 #include "engine/walk/Route.h"
+#include "game/growth/MapUnlockConfigTable.h"
 #include "game/progression/UnlockNode.h"
 #include "game/progression/UnlockPlot.h"
-#include "game/shell/LocalizationHelperBase.h"
-#include "game/store/CustomerController.h"
-#include "game/store/CustomerPoint.h"
-#include "game/store/MainPlayerController.h"
-#include "game/store/ResourceProcessor.h"
-#include "game/tables/config/MapUnlockConfigTable.h"
+#include "game/store/people/CustomerController.h"
+#include "game/store/player/MainPlayerController.h"
+#include "game/store/stations/CustomerPoint.h"
+#include "game/store/stations/ResourceProcessor.h"
+#include "game/texts/LocalizationHelperBase.h"
 
 namespace app {
 namespace {
@@ -54,7 +54,7 @@ bool CanWalk(const glm::vec3& from, const glm::vec3& to) {
 void StoreCheck::LookAtTables() {
   const auto& graph = MapUnlockConfigTable::Instance();
   for (const auto& row : graph.DataList()) {
-    if (!graph.TryGetUnlockNode(row->NodeKey)) {
+    if (!game::UnlockNode::TryGetUnlockNode(row->NodeKey)) {
       faults_.push_back(row->NodeKey + " is in the table, but not in the scene");
     }
     for (const std::string& key : row->RequiredNodeList) {

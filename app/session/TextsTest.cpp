@@ -9,9 +9,9 @@
 #include "engine/ui/Interface.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
-#include "game/shell/LocalizationHelperBase.h"
-#include "game/tables/save/PlayerPrefsProperties.h"
-#include "game/ui/BasePopup.h"
+#include "game/popups/BasePopup.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/texts/LocalizationHelperBase.h"
 
 namespace app {
 namespace {

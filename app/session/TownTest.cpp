@@ -14,14 +14,14 @@
 #include "engine/scene/Steering.h"
 #include "engine/ui/Input.h"
 #include "game/automation/AutoPlaySetting.h"
-#include "game/progression/StorePopUp.h"
-#include "game/shell/OverworldEntranceLoader.h"
-#include "game/tables/config/MapUnlockConfigTable.h"
-#include "game/tables/config/StoreConfigTable.h"
-#include "game/tables/save/PlayerPrefsProperties.h"
-#include "game/tables/save/SaveDataManager.h"
+#include "game/growth/MapUnlockConfigTable.h"
+#include "game/growth/StoreConfigTable.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
 #include "game/town/CarController.h"
 #include "game/town/OverWorldManager.h"
+#include "game/town/OverworldEntranceLoader.h"
+#include "game/town/StorePopUp.h"
 
 namespace app {
 namespace {

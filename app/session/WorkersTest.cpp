@@ -11,10 +11,11 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Facts.h"
 #include "framework/EventCenter.h"
-#include "game/store/HRTaskManager.h"
-#include "game/store/UpgradeManager.h"
-#include "game/store/ValueManager.h"
-#include "game/terms/Events.h"
+#include "game/store/people/HRTaskManager.h"
+#include "game/stage/StageEvents.h"
+#include "game/store/StoreEvents.h"
+#include "game/growth/UpgradeManager.h"
+#include "game/wallet/ValueManager.h"
 
 namespace app {
 namespace {

@@ -3,7 +3,7 @@
 namespace engine {
 namespace {
 
-const Registered<Animator> registered;
+const Registered<Animator> registeredAnimator;
 
 }  // namespace
 

@@ -3,7 +3,7 @@
 namespace engine {
 namespace {
 
-const Registered<ClipPlayer> registered;
+const Registered<ClipPlayer> registeredClipPlayer;
 
 }  // namespace
 

@@ -30,7 +30,7 @@ class Puppet : public Component, public IPosable {
   void Hear(const std::string& text) { Heard += text; }
   void Leave() { Owner().SetActive(false); }
 };
-const Registered<Puppet> registered;
+const Registered<Puppet> registeredPuppet;
 
 // Each part's height tells which clip moves it.
 constexpr const char* kWalker = R"(

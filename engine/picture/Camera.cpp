@@ -11,7 +11,7 @@
 namespace engine {
 namespace {
 
-const Registered<Camera> registered;
+const Registered<Camera> registeredCamera;
 constexpr glm::ivec2 kReferenceSize{1080, 1920};
 
 }  // namespace

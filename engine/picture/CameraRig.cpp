@@ -6,7 +6,7 @@
 namespace engine {
 namespace {
 
-const Registered<CameraRig> registered;
+const Registered<CameraRig> registeredCameraRig;
 
 }  // namespace
 

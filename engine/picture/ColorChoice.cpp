@@ -6,7 +6,7 @@
 namespace engine {
 namespace {
 
-const Registered<ColorChoice> registered;
+const Registered<ColorChoice> registeredColorChoice;
 
 // Its own source: what can only be seen must not change what happens.
 PerRun<Random> chance{[] { return Random(2); }};

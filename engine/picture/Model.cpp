@@ -11,7 +11,7 @@
 namespace engine {
 namespace {
 
-const Registered<Model> registered;
+const Registered<Model> registeredModel;
 
 }  // namespace
 

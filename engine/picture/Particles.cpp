@@ -13,7 +13,7 @@
 namespace engine {
 namespace {
 
-const Registered<Particles> registered;
+const Registered<Particles> registeredParticles;
 
 // Its own source: what can only be seen must not change what happens.
 PerRun<Random> chance{[] { return Random(1); }};

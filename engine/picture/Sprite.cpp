@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-const Registered<Sprite> registered;
+const Registered<Sprite> registeredSprite;
 
 }  // namespace
 

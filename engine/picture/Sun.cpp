@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-const Registered<Sun> registered;
+const Registered<Sun> registeredSun;
 
 }  // namespace
 

@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-const Registered<VirtualCamera> registered;
+const Registered<VirtualCamera> registeredVirtualCamera;
 PerRun<std::vector<VirtualCamera*>> running;  // the one switched on last at the end
 
 }  // namespace

@@ -61,7 +61,7 @@ const ComponentType& ComponentTypeOf() {
 
 // Makes a component known to scenes and templates by its name. One line in the component's .cpp:
 //
-//   const engine::Registered<Shelf> registered;
+//   const engine::Registered<Shelf> registeredShelf;
 template <class T>
 class Registered {
  public:

@@ -41,7 +41,7 @@ void RegisterDataAsset(DataAssetType type);
 
 // Makes a type known to the content by its name. One line in its .cpp:
 //
-//   const engine::RegisteredAsset<HeadItem> registered;
+//   const engine::RegisteredAsset<HeadItem> registeredHeadItem;
 template <class T>
 class RegisteredAsset {
  public:

@@ -40,7 +40,7 @@ class Witness : public Component {
  private:
   void Tell(const std::string& moment) { story += Owner().Name + " " + moment + ", "; }
 };
-const Registered<Witness> registered;
+const Registered<Witness> registeredWitness;
 
 class SceneTest : public testing::Test {
  protected:

@@ -6,7 +6,7 @@
 namespace engine {
 namespace {
 
-const Registered<SoundSource> registered;
+const Registered<SoundSource> registeredSoundSource;
 
 }  // namespace
 

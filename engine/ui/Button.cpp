@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-const Registered<Button> registered;
+const Registered<Button> registeredButton;
 
 }  // namespace
 

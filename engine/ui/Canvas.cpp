@@ -6,7 +6,7 @@
 namespace engine {
 namespace {
 
-const Registered<Canvas> registered;
+const Registered<Canvas> registeredCanvas;
 
 }  // namespace
 

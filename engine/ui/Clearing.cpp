@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-const Registered<Clearing> registered;
+const Registered<Clearing> registeredClearing;
 PerRun<std::vector<const Clearing*>> clearings;
 
 constexpr float kMargin = 10;

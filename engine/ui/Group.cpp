@@ -3,7 +3,7 @@
 namespace engine {
 namespace {
 
-const Registered<Group> registered;
+const Registered<Group> registeredGroup;
 
 }  // namespace
 

@@ -6,7 +6,7 @@
 namespace engine {
 namespace {
 
-const Registered<Image> registered;
+const Registered<Image> registeredImage;
 
 Region FitIn(const Region& area, const glm::vec2& shape) {
   const glm::vec2 room = area.Size() / shape;

@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-const Registered<InputField> registered;
+const Registered<InputField> registeredInputField;
 
 }  // namespace
 

@@ -29,7 +29,7 @@ class Scribe : public Component {
   static HandlerList Handlers() { return engine::Handlers<&Scribe::Write>(); }
   void Write(const std::string& text) { story += text + " "; }
 };
-const Registered<Scribe> registered;
+const Registered<Scribe> registeredScribe;
 
 class InterfaceTest : public testing::Test {
  protected:

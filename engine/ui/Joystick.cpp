@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-const Registered<Joystick> registered;
+const Registered<Joystick> registeredJoystick;
 
 }  // namespace
 

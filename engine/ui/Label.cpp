@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-const Registered<Label> registered;
+const Registered<Label> registeredLabel;
 PerRun<std::string> language([]() -> std::string { return "en"; });
 
 }  // namespace

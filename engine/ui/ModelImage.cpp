@@ -6,7 +6,7 @@
 namespace engine {
 namespace {
 
-const Registered<ModelImage> registered;
+const Registered<ModelImage> registeredModelImage;
 
 }  // namespace
 

@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-const Registered<Panel> registered;
+const Registered<Panel> registeredPanel;
 
 constexpr Color kShadow{0.25f, 0.19f, 0.29f, 0.2f};
 

@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-const Registered<Rect> registered;
+const Registered<Rect> registeredRect;
 
 glm::vec2 Flat(const glm::vec3& point) {
   return {point.x, point.y};

@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-const Registered<ScrollView> registered;
+const Registered<ScrollView> registeredScrollView;
 
 constexpr float kRubber = 0.45f;  // how much of a pull beyond the edge is followed
 constexpr float kSlowing = 2.2f;  // of content that was let go, a second

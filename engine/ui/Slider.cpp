@@ -6,7 +6,7 @@
 namespace engine {
 namespace {
 
-const Registered<Slider> registered;
+const Registered<Slider> registeredSlider;
 
 }  // namespace
 

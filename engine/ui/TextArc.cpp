@@ -3,7 +3,7 @@
 namespace engine {
 namespace {
 
-const Registered<TextArc> registered;
+const Registered<TextArc> registeredTextArc;
 
 }  // namespace
 

@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-const Registered<WorldCanvas> registered;
+const Registered<WorldCanvas> registeredWorldCanvas;
 
 }  // namespace
 

@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-const Registered<Agent> registered;
+const Registered<Agent> registeredAgent;
 
 constexpr float kReachOfMesh = 20;    // how far off the mesh it may be put
 constexpr float kNearEnough = 0.02f;  // where no stopping distance is given

@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-const Registered<Ground> registered;
+const Registered<Ground> registeredGround;
 
 }  // namespace
 

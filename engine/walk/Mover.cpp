@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-const Registered<Mover> registered;
+const Registered<Mover> registeredMover;
 
 constexpr float kFall = 20;   // units a second
 constexpr float kWayOut = 8;  // out of a wall that has come up around it

@@ -1,13 +1,14 @@
 #include "game/ads/AdsManager.h"
 
-#include "game/store/ValueManager.h"
-#include "game/tables/save/PlayerPrefsProperties.h"
-#include "game/tables/save/SaveDataManager.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
+#include "game/terms/WeakDevice.h"
+#include "game/wallet/ValueManager.h"
 
 namespace game {
 
 bool AdsManager::IsLED() const {
-  return false;
+  return WeakDevice::Is();
 }
 
 bool AdsManager::HasNoAdsOrLED() const {

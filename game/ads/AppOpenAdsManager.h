@@ -1,7 +1,7 @@
 #pragma once
 
 #include "framework/Singleton.h"
-#include "game/tables/config/EnableFeatureTable.h"
+#include "game/tables/EnableFeatureTable.h"
 
 namespace game {
 

@@ -6,18 +6,19 @@
 #include "framework/EventCenter.h"
 #include "game/automation/AutoPlaySetting.h"
 #include "game/automation/AutoPlayTravel.h"
+#include "game/growth/MapUnlockConfigTable.h"
+#include "game/progression/ProgressionEvents.h"
 #include "game/progression/UnlockPlot.h"
-#include "game/shell/OverworldEntranceLoader.h"
-#include "game/store/CarDeliveryManager.h"
-#include "game/store/GameJoystick.h"
-#include "game/store/InHandItemsController.h"
-#include "game/store/MainPlayerController.h"
-#include "game/store/ResourceProcessor.h"
-#include "game/store/StartMoneyItem.h"
-#include "game/tables/config/MapUnlockConfigTable.h"
-#include "game/tables/save/SaveDataManager.h"
-#include "game/terms/Events.h"
+#include "game/save/SaveDataManager.h"
+#include "game/stage/GameJoystick.h"
+#include "game/stage/StageEvents.h"
+#include "game/store/checkout/StartMoneyItem.h"
+#include "game/store/deliveries/CarDeliveryManager.h"
+#include "game/store/goods/InHandItemsController.h"
+#include "game/store/player/MainPlayerController.h"
+#include "game/store/stations/ResourceProcessor.h"
 #include "game/town/CarController.h"
+#include "game/town/OverworldEntranceLoader.h"
 
 namespace game {
 namespace {
@@ -25,7 +26,7 @@ namespace {
 using engine::Time;
 using framework::EventCenter;
 
-const engine::Registered<AIAutoPlay> registered;
+const engine::Registered<AIAutoPlay> registeredAIAutoPlay;
 
 // Whoever has not come to an end of what he began within this time looks for something else.
 constexpr double kLongestErrand = 60;

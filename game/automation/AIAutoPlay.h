@@ -6,8 +6,8 @@
 #include "game/automation/AutoPlayTargets.h"
 #include "game/automation/AutoPlayUpgrades.h"
 #include "game/automation/AutoPlayWalk.h"
-#include "game/shell/MonoInstance.h"
-#include "game/store/IAutoPlay.h"
+#include "game/stage/IAutoPlay.h"
+#include "game/stage/MonoInstance.h"
 #include "game/terms/MapName.h"
 
 namespace game {

@@ -2,11 +2,11 @@
 
 #include "game/automation/AutoPlayTargets.h"
 #include "game/automation/AutoPlayWalk.h"
-#include "game/store/CarDeliveryManager.h"
-#include "game/store/InHandItemsController.h"
-#include "game/store/ProcessorsManager.h"
-#include "game/store/ProducerManager.h"
-#include "game/store/TrashBin.h"
+#include "game/store/deliveries/CarDeliveryManager.h"
+#include "game/store/goods/InHandItemsController.h"
+#include "game/store/stations/ProcessorsManager.h"
+#include "game/store/stations/ProducerManager.h"
+#include "game/store/stations/TrashBin.h"
 
 namespace game {
 namespace {

@@ -6,13 +6,13 @@
 #include "game/automation/AutoPlayTargets.h"
 #include "game/automation/AutoPlayWalk.h"
 #include "game/progression/UnlockPlot.h"
-#include "game/store/CarDeliveryMoneyTable.h"
-#include "game/store/CashRegister.h"
-#include "game/store/FoodCounter.h"
-#include "game/store/MoneyPack.h"
-#include "game/store/MoneyStack.h"
-#include "game/store/ProcessorsManager.h"
-#include "game/tables/save/SaveDataManager.h"
+#include "game/save/SaveDataManager.h"
+#include "game/store/checkout/CashRegister.h"
+#include "game/store/checkout/MoneyPack.h"
+#include "game/store/checkout/MoneyStack.h"
+#include "game/store/deliveries/CarDeliveryMoneyTable.h"
+#include "game/store/stations/FoodCounter.h"
+#include "game/store/stations/ProcessorsManager.h"
 
 namespace game {
 namespace {

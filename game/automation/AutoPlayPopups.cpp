@@ -2,8 +2,8 @@
 
 #include "game/automation/AutoPlaySetting.h"
 #include "game/automation/AutoPlayUpgrades.h"
-#include "game/tables/save/Collections.h"
-#include "game/ui/BasePopup.h"
+#include "game/popups/BasePopup.h"
+#include "game/save/Collections.h"
 
 namespace game {
 namespace {

@@ -5,16 +5,16 @@
 
 #include "engine/scene/Time.h"
 #include "game/automation/AutoPlaySetting.h"
-#include "game/progression/StorePopUp.h"
+#include "game/growth/StoreConfigTable.h"
 #include "game/progression/UnlockManager.h"
-#include "game/shell/LoadingScreen.h"
-#include "game/shell/OverworldEntranceLoader.h"
-#include "game/tables/config/EnableFeatureTable.h"
-#include "game/tables/config/StoreConfigTable.h"
-#include "game/tables/save/PlayerPrefsProperties.h"
-#include "game/tables/save/SaveDataManager.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
+#include "game/stage/LoadingScreen.h"
+#include "game/tables/EnableFeatureTable.h"
 #include "game/town/CarController.h"
 #include "game/town/CarNode.h"
+#include "game/town/OverworldEntranceLoader.h"
+#include "game/town/StorePopUp.h"
 
 namespace game {
 namespace {

@@ -1,9 +1,9 @@
 #include "game/automation/AutoPlayWalk.h"
 
 #include "engine/walk/Footprint.h"
-#include "game/store/CharacterAnimationController.h"
-#include "game/store/GameJoystick.h"
-#include "game/store/MainPlayerController.h"
+#include "game/stage/GameJoystick.h"
+#include "game/store/people/CharacterAnimationController.h"
+#include "game/store/player/MainPlayerController.h"
 
 namespace game {
 namespace {

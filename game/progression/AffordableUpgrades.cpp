@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "game/progression/RemodelSystemManager.h"
+#include "game/growth/AnimalMachineConfigTable.h"
+#include "game/growth/HRWorkerConfig.h"
+#include "game/growth/PlayerUpgradeConfig.h"
+#include "game/growth/RemodelSystemManager.h"
 #include "game/progression/UnlockManager.h"
-#include "game/store/HRSystemManager.h"
-#include "game/tables/config/AnimalMachineConfigTable.h"
-#include "game/tables/config/HRWorkerConfig.h"
-#include "game/tables/config/PlayerUpgradeConfig.h"
-#include "game/tables/save/PlayerPrefsProperties.h"
-#include "game/tables/save/SaveDataManager.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
+#include "game/store/office/HRSystemManager.h"
 
 namespace game {
 namespace {

@@ -1,11 +1,11 @@
 #include "game/progression/ConstructingNode.h"
 
-#include "game/shell/AddressableLoadManager.h"
+#include "game/stage/AddressableLoadManager.h"
 
 namespace game {
 namespace {
 
-const engine::Registered<ConstructingNode> registered;
+const engine::Registered<ConstructingNode> registeredConstructingNode;
 
 }  // namespace
 

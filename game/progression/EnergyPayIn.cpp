@@ -1,11 +1,11 @@
 #include "game/progression/EnergyPayIn.h"
 
 #include "framework/EventCenter.h"
-#include "game/events/LiveEventManager.h"
+#include "game/liveevents/LiveEventManager.h"
+#include "game/progression/ProgressionEvents.h"
 #include "game/progression/UnlockPlot.h"
-#include "game/store/MainPlayerController.h"
-#include "game/tables/config/GameConfigTable.h"
-#include "game/terms/Events.h"
+#include "game/store/player/MainPlayerController.h"
+#include "game/tables/GameConfigTable.h"
 
 namespace game {
 namespace {

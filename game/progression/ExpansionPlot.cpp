@@ -1,15 +1,15 @@
 #include "game/progression/ExpansionPlot.h"
 
 #include "framework/EventCenter.h"
-#include "game/progression/MartExpansionManager.h"
-#include "game/shell/LocalizationHelperBase.h"
-#include "game/shell/SceneLoader.h"
-#include "game/terms/Events.h"
+#include "game/progression/ProgressionEvents.h"
+#include "game/stage/SceneLoader.h"
+#include "game/store/building/MartExpansionManager.h"
+#include "game/texts/LocalizationHelperBase.h"
 
 namespace game {
 namespace {
 
-const engine::Registered<ExpansionPlot> registered;
+const engine::Registered<ExpansionPlot> registeredExpansionPlot;
 
 }  // namespace
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/FrameTask.h"
-#include "game/store/FlyingItems.h"
+#include "game/stage/FlyingItems.h"
 
 namespace game {
 

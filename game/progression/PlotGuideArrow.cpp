@@ -3,14 +3,15 @@
 #include <algorithm>
 
 #include "framework/EventCenter.h"
+#include "game/progression/ProgressionEvents.h"
 #include "game/progression/UnlockPlot.h"
-#include "game/shell/NormalObjectPool.h"
-#include "game/store/MainPlayerController.h"
-#include "game/tables/config/Constant.h"
-#include "game/tables/config/EnableFeatureTable.h"
-#include "game/tables/save/PlayerPrefsProperties.h"
-#include "game/tables/save/SaveDataManager.h"
-#include "game/terms/Events.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
+#include "game/stage/NormalObjectPool.h"
+#include "game/store/player/MainPlayerController.h"
+#include "game/tables/Constant.h"
+#include "game/tables/EnableFeatureTable.h"
+#include "game/tutorial/TutorialEvents.h"
 
 namespace game {
 

@@ -8,8 +8,7 @@ namespace game {
 // quests come with a certain node, or with the number of those that he has bought.
 class PurchaseMilestones {
  public:
-  // That node was just bought, and counted. The popups that follow from it wait for
-  // CheckIfShowUnlockPopupEvent.
+  // That node was just bought, and counted. What is offered then follows it (Offers).
   static void Reach(const std::string& key);
 };
 

@@ -6,15 +6,15 @@
 #include "framework/EventCenter.h"
 #include "framework/FrameworkTest.h"
 #include "framework/SaveDataHelper.h"
+#include "game/growth/MapUnlockConfigTable.h"
+#include "game/popups/PopupEvents.h"
 #include "game/progression/UnlockManager.h"
 #include "game/progression/UnlockNode.h"
 #include "game/progression/UnlockPlot.h"
-#include "game/store/MainPlayerController.h"
-#include "game/store/UnlockObject.h"
-#include "game/tables/config/MapUnlockConfigTable.h"
-#include "game/tables/save/PlayerPrefsProperties.h"
-#include "game/tables/save/SaveDataManager.h"
-#include "game/terms/Events.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
+#include "game/store/goods/UnlockObject.h"
+#include "game/store/player/MainPlayerController.h"
 
 namespace game {
 
@@ -148,7 +148,7 @@ object Store
   }
   static std::string Things() {
     std::string keys;
-    for (UnlockNode* node : MapUnlockConfigTable::Instance().UnlockNodeList()) {
+    for (UnlockNode* node : UnlockNode::UnlockNodeList()) {
       for (const auto* thing : node->Owner().FindAll<UnlockObject>())
         keys += (keys.empty() ? "" : " ") + thing->Key;
     }

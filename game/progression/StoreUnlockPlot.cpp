@@ -2,25 +2,25 @@
 
 #include "engine/ui/Icon.h"
 #include "framework/EventCenter.h"
+#include "game/ads/AdConfigTable.h"
+#include "game/growth/StoreConfigTable.h"
+#include "game/popups/UIManager.h"
+#include "game/progression/ProgressionEvents.h"
 #include "game/progression/UnlockManager.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
 #include "game/services/TenjinHelper.h"
-#include "game/shell/LocalizationHelperBase.h"
-#include "game/shell/OverworldEntranceLoader.h"
-#include "game/shell/UIManager.h"
-#include "game/store/InGameDataManager.h"
-#include "game/store/ValueManager.h"
-#include "game/tables/config/AdConfigTable.h"
-#include "game/tables/config/EnableFeatureTable.h"
-#include "game/tables/config/StoreConfigTable.h"
-#include "game/tables/config/TenjinLogConfigTable.h"
-#include "game/tables/save/PlayerPrefsProperties.h"
-#include "game/tables/save/SaveDataManager.h"
-#include "game/terms/Events.h"
+#include "game/store/building/InGameDataManager.h"
+#include "game/tables/EnableFeatureTable.h"
+#include "game/tables/TenjinLogConfigTable.h"
+#include "game/texts/LocalizationHelperBase.h"
+#include "game/town/OverworldEntranceLoader.h"
+#include "game/wallet/ValueManager.h"
 
 namespace game {
 namespace {
 
-const engine::Registered<StoreUnlockPlot> registered;
+const engine::Registered<StoreUnlockPlot> registeredStoreUnlockPlot;
 
 }  // namespace
 

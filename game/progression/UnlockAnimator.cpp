@@ -2,14 +2,14 @@
 
 #include "engine/picture/Particles.h"
 #include "framework/SceneObjectApi.h"
-#include "game/ads/AdsManager.h"
-#include "game/shell/NormalObjectPool.h"
-#include "game/shell/StoreManager.h"
+#include "game/stage/NormalObjectPool.h"
+#include "game/store/building/StoreManager.h"
+#include "game/terms/WeakDevice.h"
 
 namespace game {
 namespace {
 
-const engine::Registered<UnlockAnimator> registered;
+const engine::Registered<UnlockAnimator> registeredUnlockAnimator;
 
 constexpr float kParticleDelay = 0.1f;
 
@@ -30,7 +30,7 @@ void UnlockAnimator::OnStart() {
 }
 
 void UnlockAnimator::PlayUnlockAnim() {
-  if (AdsManager::Instance().IsLED()) return;
+  if (WeakDevice::Is()) return;
   SetObstaclesEnabled(false);
   const glm::vec3 place = particleTransform ? particleTransform->Position() : glm::vec3(0);
   Owner().SetLocalScale(glm::vec3(0));

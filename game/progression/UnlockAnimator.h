@@ -4,7 +4,7 @@
 
 #include "engine/base/WrittenTypes.h"
 #include "engine/walk/Wall.h"
-#include "game/store/ScaleAnimator.h"
+#include "game/stage/ScaleAnimator.h"
 
 namespace engine {
 class Particles;

@@ -5,24 +5,26 @@
 #include "engine/base/Random.h"
 #include "engine/scene/Facts.h"
 #include "framework/EventCenter.h"
-#include "game/progression/MartExpansionManager.h"
-#include "game/progression/RemodelSystemManager.h"
-#include "game/progression/StoreProgressManager.h"
+#include "game/growth/RemodelSystemManager.h"
+#include "game/growth/StoreConfigTable.h"
+#include "game/growth/StoreProgressManager.h"
+#include "game/popups/PopupEvents.h"
+#include "game/progression/ProgressionEvents.h"
 #include "game/progression/UnlockNode.h"
-#include "game/store/MainPlayerController.h"
-#include "game/store/StartMoneyItem.h"
-#include "game/tables/config/StoreConfigTable.h"
-#include "game/tables/save/Collections.h"
-#include "game/tables/save/PlayerPrefsProperties.h"
-#include "game/tables/save/SaveDataManager.h"
-#include "game/terms/Events.h"
+#include "game/save/Collections.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
+#include "game/stage/StageEvents.h"
+#include "game/store/building/MartExpansionManager.h"
+#include "game/store/checkout/StartMoneyItem.h"
+#include "game/store/player/MainPlayerController.h"
 
 namespace game {
 namespace {
 
 using framework::EventCenter;
 
-const engine::Registered<UnlockManager> registered;
+const engine::Registered<UnlockManager> registeredUnlockManager;
 
 MapUnlockConfigTable& Graph() {
   return MapUnlockConfigTable::Instance();
@@ -53,14 +55,14 @@ void UnlockManager::Init() {
 
 void UnlockManager::BuildGraph() {
   isGraphBuilt = true;
-  const std::vector<UnlockNode*> nodes = Graph().UnlockNodeList();
+  const std::vector<UnlockNode*> nodes = UnlockNode::UnlockNodeList();
   for (UnlockNode* node : nodes) node->CheckIfAlreadyUnlocked();
   for (UnlockNode* node : nodes) node->Init();
   for (UnlockNode* node : nodes) node->InitUnlockPlot();
 }
 
 void UnlockManager::InitRoot() {
-  UnlockNode* root = Graph().TryGetUnlockNode(Graph().RootKey());
+  UnlockNode* root = UnlockNode::TryGetUnlockNode(Graph().RootKey());
   isRootAwaited = true;
   if (root && !std::exchange(isGraphBuilt, true)) {
     root->Init();
@@ -72,23 +74,6 @@ void UnlockManager::InitRoot() {
 
 void UnlockManager::OnRootPlotShown() {
   if (std::exchange(isRootAwaited, false)) EventCenter::PostEvent(LockMainMenuEvent{.IsLock = false});
-}
-
-bool UnlockManager::IsNodeUnlocked(const std::string& key) {
-  return Contains(SaveDataManager::Instance().PlayerPropertiesSaveData, key) &&
-         RemodelSystemManager::Instance().IsUnlockedInCurrentStoreLevel(key);
-}
-
-MapName UnlockManager::GetUnlockableMap() {
-  const SaveDataManager& player = SaveDataManager::Instance();
-  const StoreConfigTable& stores = StoreConfigTable::Instance();
-  for (const MapName map : stores.AvailableStores()) {
-    if (map != MapName::Map6_FastFoodRestaurant && !player.IsStoreUnlock(map) &&
-        Contains(player.PlayerPropertiesSaveData, stores.GetStoreRequiredNode(map))) {
-      return map;
-    }
-  }
-  return MapName::None;
 }
 
 MapName UnlockManager::GetNextMap() {
@@ -158,7 +143,7 @@ void UnlockManager::EventBuyNodeCompleteCallback(OnBuyNodeWithData& event) {
 bool UnlockManager::TryActivateNextPlots(const std::vector<std::string>& keys) {
   bool isWayShown = false;
   for (const std::string& key : keys) {
-    UnlockNode* node = Graph().TryGetUnlockNode(key);
+    UnlockNode* node = UnlockNode::TryGetUnlockNode(key);
     if (!checkedKeyList.insert(key).second || !node) continue;
     const auto row = Graph().TryGetUnlockConfigData(key);
     if (row && IsNodeUnlocked(key)) {

@@ -5,7 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "game/shell/ManagerBase.h"
+#include "game/growth/OwnedNodes.h"
+#include "game/stage/ManagerBase.h"
 #include "game/terms/MapName.h"
 #include "game/terms/UnlockType.h"
 
@@ -28,9 +29,9 @@ class UnlockManager : public ManagerBase<UnlockManager> {
   void OnRootPlotShown();
 
   // Bought, and not waiting to be built anew.
-  static bool IsNodeUnlocked(const std::string& key);
+  static bool IsNodeUnlocked(const std::string& key) { return OwnedNodes::IsNodeUnlocked(key); }
   // The next store that can be opened; `None` when there is none.
-  static MapName GetUnlockableMap();
+  static MapName GetUnlockableMap() { return OwnedNodes::GetUnlockableMap(); }
   // The one that the current store leads to.
   static MapName GetNextMap();
   // The camera will go to what can be bought next, so that nothing else should come up now.

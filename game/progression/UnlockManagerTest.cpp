@@ -1,8 +1,8 @@
 #include "framework/EventCenter.h"
-#include "game/progression/MartExpansionManager.h"
 #include "game/progression/StoreTest.h"
-#include "game/shell/StoreManager.h"
-#include "game/store/StartMoneyItem.h"
+#include "game/store/building/MartExpansionManager.h"
+#include "game/store/building/StoreManager.h"
+#include "game/store/checkout/StartMoneyItem.h"
 
 namespace game {
 namespace {

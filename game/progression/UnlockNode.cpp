@@ -2,42 +2,50 @@
 
 #include "framework/EventCenter.h"
 #include "framework/ServerTimeHelper.h"
+#include "game/growth/MapUpgradeConfigTable.h"
+#include "game/growth/RemodelBuildTimerConfig.h"
+#include "game/growth/RemodelConfigTable.h"
+#include "game/growth/RemodelSystemManager.h"
+#include "game/growth/StoreConfigTable.h"
+#include "game/growth/StoreProgressManager.h"
+#include "game/popups/SideMenu.h"
+#include "game/popups/UIManager.h"
 #include "game/progression/ConstructingNode.h"
-#include "game/progression/MartExpansionManager.h"
-#include "game/progression/RemodelSystemManager.h"
-#include "game/progression/StoreProgressManager.h"
+#include "game/progression/ProgressionEvents.h"
 #include "game/progression/UnlockManager.h"
+#include "game/progression/UnlockPlotPool.h"
+#include "game/save/Collections.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
 #include "game/services/RateMeHelper.h"
-#include "game/shell/AddressableLoadManager.h"
-#include "game/shell/CameraPanManager.h"
-#include "game/shell/OverworldEntranceLoader.h"
-#include "game/shell/StoreManager.h"
-#include "game/shell/UIManager.h"
-#include "game/shell/UnlockPlotPool.h"
-#include "game/store/HRSystemManager.h"
-#include "game/store/InGameDataManager.h"
-#include "game/store/MainPlayerController.h"
-#include "game/store/NaturalProducer.h"
-#include "game/store/ProcessorsManager.h"
-#include "game/store/WorkerController.h"
-#include "game/tables/config/Constant.h"
-#include "game/tables/config/EnableFeatureTable.h"
-#include "game/tables/config/MapUpgradeConfigTable.h"
-#include "game/tables/config/RemodelBuildTimerConfig.h"
-#include "game/tables/config/RemodelConfigTable.h"
-#include "game/tables/config/StoreConfigTable.h"
-#include "game/tables/save/Collections.h"
-#include "game/tables/save/PlayerPrefsProperties.h"
-#include "game/tables/save/SaveDataManager.h"
-#include "game/terms/Events.h"
-#include "game/ui/SideMenu.h"
+#include "game/stage/AddressableLoadManager.h"
+#include "game/stage/Offers.h"
+#include "game/stage/StageEvents.h"
+#include "game/store/building/CameraPanManager.h"
+#include "game/store/building/InGameDataManager.h"
+#include "game/store/building/MartExpansionManager.h"
+#include "game/store/building/StoreManager.h"
+#include "game/store/office/HRSystemManager.h"
+#include "game/store/people/WorkerController.h"
+#include "game/store/player/MainPlayerController.h"
+#include "game/store/stations/NaturalProducer.h"
+#include "game/store/stations/ProcessorsManager.h"
+#include "game/tables/Constant.h"
+#include "game/tables/EnableFeatureTable.h"
+#include "game/town/OverworldEntranceLoader.h"
 
 namespace game {
 namespace {
 
 using framework::EventCenter;
 
-const engine::Registered<UnlockNode> registered;
+const engine::Registered<UnlockNode> registeredUnlockNode;
+
+engine::PerRun<engine::OrderedMap<std::string, engine::Ref<UnlockNode>>> unlockNodes;
+void ForgetNodes() {
+  unlockNodes->clear();
+}
+const framework::Hears<OnEnterOverWorldEvent, &ForgetNodes> forgetsNodes;
 
 constexpr std::string_view kSugarBoothExpansion = "1_12";
 constexpr int kSugarBoothCash = 90;
@@ -62,7 +70,7 @@ void LoadParkedCar() {
 }
 
 void GoOnWithPopups() {
-  EventCenter::PostEvent<CheckIfShowUnlockPopupEvent>();
+  Offers::Begin(OfferMoment::Purchase);
 }
 
 }  // namespace
@@ -75,7 +83,7 @@ engine::FieldList<UnlockNode> UnlockNode::Fields() {
 }
 
 void UnlockNode::OnCreated() {
-  MapUnlockConfigTable::Instance().AddUnlockNode(*this);
+  (*unlockNodes)[Key] = this;
 }
 
 const MapUnlockConfigTable::Row& UnlockNode::MapConfigData() {
@@ -160,7 +168,7 @@ bool UnlockNode::AreWaysUnlocked() {
           "CheckIfPrevNodeUnlocked Error! Wrong RequiredNodeList data! Duplicate Required nodeKey={0}", key);
       continue;
     }
-    UnlockNode* node = MapUnlockConfigTable::Instance().TryGetUnlockNode(key);
+    UnlockNode* node = UnlockNode::TryGetUnlockNode(key);
     if (!node || !node->MapConfigData()) continue;
     const auto& known = node->isPrevNodesUnlocked;
     if (!(known ? *known : node->CheckIfPrevNodeUnlocked())) return false;
@@ -197,7 +205,7 @@ bool UnlockNode::TryActivateStore() {
     } else if (isTownSimple) {
       player.UnlockMap(next);
       PlayerPrefsProperties::UnlockingStore.Set(next);
-      if (interface) interface->sideMenu->ShowOverworldButton();
+      SideMenu::Refresh();
       if (interface) interface->ShowNewStorePopup(next, engine::Callback<>::To<&GoOnWithPopups>());
     } else if (interface) {
       interface->ShowUnlockTownMapUI(engine::Callback<>::To<&OverworldEntranceLoader::PlayCameraEvent>(exit));
@@ -377,6 +385,21 @@ void UnlockNode::OnConstructionEnd() {
   }
   EventCenter::PostEvent(OnBuyNodeWithData{.Key = Key});
   PostUnlocked();
+}
+
+// ---- those of the scene
+
+UnlockNode* UnlockNode::TryGetUnlockNode(const std::string& key) {
+  const auto* node = unlockNodes->Find(key);
+  return node ? node->Get() : nullptr;
+}
+
+std::vector<UnlockNode*> UnlockNode::UnlockNodeList() {
+  std::vector<UnlockNode*> nodes;
+  for (const auto& [key, node] : *unlockNodes) {
+    if (node) nodes.push_back(node.Get());
+  }
+  return nodes;
 }
 
 }  // namespace game

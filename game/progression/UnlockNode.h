@@ -6,7 +6,7 @@
 
 #include "engine/scene/Assets.h"
 #include "engine/scene/Component.h"
-#include "game/tables/config/MapUnlockConfigTable.h"
+#include "game/growth/MapUnlockConfigTable.h"
 #include "game/terms/UnlockType.h"
 
 namespace game {
@@ -24,6 +24,10 @@ class UnlockNode : public engine::Component {
   int produceItemId = -1;
 
   static engine::FieldList<UnlockNode> Fields();
+
+  // Those of the scene, in the order in which they were made. None for a key that it has no node of.
+  static UnlockNode* TryGetUnlockNode(const std::string& key);
+  static std::vector<UnlockNode*> UnlockNodeList();
 
   game::UnlockType UnlockType() const { return unlockType; }
   int ProduceItemId() const { return produceItemId; }

@@ -2,13 +2,13 @@
 
 #include <vector>
 
+#include "game/growth/MapUnlockConfigTable.h"
 #include "game/progression/EnergyPayIn.h"
 #include "game/progression/MoneyPayIn.h"
 #include "game/progression/PlotExpenses.h"
 #include "game/progression/PlotGuideArrow.h"
 #include "game/progression/UnlockPlotView.h"
 #include "game/progression/VideoPayIn.h"
-#include "game/tables/config/MapUnlockConfigTable.h"
 #include "game/terms/BattlePassIncrementType.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "engine/base/Random.h"
 #include "framework/EventCenter.h"
+#include "game/hud/NextGoalUI.h"
 #include "game/progression/StoreTest.h"
-#include "game/ui/NextGoalUI.h"
 
 namespace game {
 namespace {

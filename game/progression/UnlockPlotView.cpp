@@ -2,12 +2,12 @@
 
 #include "engine/base/Text.h"
 #include "engine/motion/Animator.h"
-#include "game/ads/AdsManager.h"
+#include "game/terms/WeakDevice.h"
 
 namespace game {
 namespace {
 
-const engine::Registered<UnlockPlotView> registered;
+const engine::Registered<UnlockPlotView> registeredUnlockPlotView;
 
 constexpr engine::Color kNoMoneyTint{1, 0, 0, 1};
 constexpr engine::Color kTint{1, 1, 1, 1};
@@ -61,7 +61,7 @@ void UnlockPlotView::NoEnoughMoneyCondition(bool isEntered) {
   if (plotPic) plotPic->Tint = isEntered ? kNoMoneyTint : kTint;
   if (GroundPicImage) GroundPicImage->Tint = isEntered ? GourndPic_NoMoney : GourndPic_Normal;
   if (!isEntered) return shakingAnimator.StopAnim();
-  if (panel && !AdsManager::Instance().IsLED()) shakingAnimator.StartAnim(panel->Owner());
+  if (panel && !WeakDevice::Is()) shakingAnimator.StartAnim(panel->Owner());
 }
 
 void UnlockPlotView::ShowFill(float part) {

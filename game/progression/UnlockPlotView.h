@@ -3,7 +3,7 @@
 #include "engine/picture/Sprite.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "game/progression/ShakingAnimator.h"
+#include "game/stage/ShakingAnimator.h"
 
 namespace engine {
 class Animator;

@@ -1,9 +1,9 @@
 #include "game/progression/VideoPayIn.h"
 
+#include "game/ads/AdConfigTable.h"
 #include "game/ads/AdsManager.h"
 #include "game/progression/UnlockPlot.h"
-#include "game/tables/config/AdConfigTable.h"
-#include "game/tables/save/SaveDataManager.h"
+#include "game/save/SaveDataManager.h"
 
 namespace game {
 

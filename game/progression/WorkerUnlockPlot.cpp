@@ -2,14 +2,14 @@
 
 #include "engine/ui/Icon.h"
 #include "framework/EventCenter.h"
-#include "game/shell/LocalizationHelperBase.h"
-#include "game/store/InGameDataManager.h"
-#include "game/terms/Events.h"
+#include "game/progression/ProgressionEvents.h"
+#include "game/store/building/InGameDataManager.h"
+#include "game/texts/LocalizationHelperBase.h"
 
 namespace game {
 namespace {
 
-const engine::Registered<WorkerUnlockPlot> registered;
+const engine::Registered<WorkerUnlockPlot> registeredWorkerUnlockPlot;
 
 }  // namespace
 

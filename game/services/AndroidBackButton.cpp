@@ -7,7 +7,7 @@
 namespace game {
 namespace {
 
-const engine::Registered<AndroidBackButton> registered;
+const engine::Registered<AndroidBackButton> registeredAndroidBackButton;
 
 }  // namespace
 

@@ -6,7 +6,7 @@
 namespace game {
 namespace {
 
-const engine::Registered<ApplicationUserDetect> registered;
+const engine::Registered<ApplicationUserDetect> registeredApplicationUserDetect;
 engine::PerRun<engine::Ref<ApplicationUserDetect>> instance;
 
 }  // namespace

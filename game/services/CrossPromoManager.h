@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/shell/MonoInstance.h"
+#include "game/stage/MonoInstance.h"
 
 namespace game {
 

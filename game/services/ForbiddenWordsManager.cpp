@@ -2,8 +2,8 @@
 
 #include "engine/base/Utf.h"
 #include "framework/BvDebug.h"
-#include "game/tables/config/FlightConfigTable.h"
-#include "game/tables/config/FlightTable.h"
+#include "game/tables/FlightConfigTable.h"
+#include "game/tables/FlightTable.h"
 
 namespace game {
 namespace {

@@ -15,6 +15,8 @@ class ParlivoPlugin {
   static void SetFirebaseToken(const std::string& /*token*/) {}
   // The game was opened by a message of the support.
   static bool IsTapRemoteNotification() { return false; }
+  // Or was a moment ago.
+  static bool IsOpen() { return false; }
   static void OpenParlivo(std::function<void()> /*onClose*/ = {}) {}
 };
 

@@ -6,7 +6,7 @@ namespace game {
 class PerUserSLED {
  public:
   static void Init() {}
-  // True when an alert says that the game does so from now on. CheckIfShowPopupEvent follows its button.
+  // True when an alert says that the game does so from now on.
   static bool TryShowStabilityPopup() { return false; }
 };
 

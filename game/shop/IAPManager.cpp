@@ -1,18 +1,13 @@
 #include "game/shop/IAPManager.h"
 
 #include "framework/EventCenter.h"
-#include "game/terms/Events.h"
 
 namespace game {
 namespace {
 
-const engine::Registered<IAPManager> registered;
+const engine::Registered<IAPManager> registeredIAPManager;
 
 }  // namespace
-
-void IAPManager::CheckIfGetPreRegCustomize(const std::string&) {
-  framework::EventCenter::PostEvent<CheckIfShowPopupEvent>();
-}
 
 std::string IAPManager::GetLocalizedPriceText(const std::string&, const std::string& defaultText) {
   return defaultText;

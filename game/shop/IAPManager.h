@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "game/shell/MonoInstance.h"
+#include "game/stage/MonoInstance.h"
 
 namespace game {
 
@@ -13,9 +13,6 @@ class IAPManager : public MonoSingletonPersistent<IAPManager> {
 
   void Init() {}
   bool IsIapProcessing() const { return false; }
-  // Hands over what was promised before the game came out. CheckIfShowPopupEvent follows, at once when
-  // nothing is owed.
-  void CheckIfGetPreRegCustomize(const std::string& source);
 
   // The price as the device's store writes it; the default while the store has none.
   static std::string GetLocalizedPriceText(const std::string& productId, const std::string& defaultText);

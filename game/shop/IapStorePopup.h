@@ -1,7 +1,7 @@
 #pragma once
 
+#include "game/popups/BaseFunctionPopup.h"
 #include "game/terms/TargetPackType.h"
-#include "game/ui/BaseFunctionPopup.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "game/ui/BaseFunctionPopup.h"
+#include "game/popups/BaseFunctionPopup.h"
 
 namespace game {
 

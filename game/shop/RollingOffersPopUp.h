@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/ui/BaseFunctionPopup.h"
+#include "game/popups/BaseFunctionPopup.h"
 
 namespace game {
 

@@ -8,7 +8,7 @@
 namespace game {
 namespace {
 
-const engine::Registered<Passerby> registered;
+const engine::Registered<Passerby> registeredPasserby;
 
 constexpr float kRoomAroundPlace = 1.6f;
 

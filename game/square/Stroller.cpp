@@ -4,12 +4,12 @@
 #include "engine/picture/Camera.h"
 #include "engine/scene/Facts.h"
 #include "engine/walk/NextCorner.h"
-#include "game/store/GameJoystick.h"
+#include "game/stage/GameJoystick.h"
 
 namespace game {
 namespace {
 
-const engine::Registered<Stroller> registered;
+const engine::Registered<Stroller> registeredStroller;
 
 constexpr float kTurnsASecond = 12;
 

@@ -13,7 +13,7 @@ namespace game {
 class Stroller : public engine::Component, public engine::ISteered {
  public:
   float Speed = 9;
-  engine::Ref<engine::Joystick> Stick;  // that of the interface where there is none
+  engine::Ref<engine::Joystick> Stick;      // that of the interface where there is none
   engine::Ref<engine::SceneObject> Figure;  // turns to where he goes
   engine::Ref<engine::SoundSource> Steps;
 

@@ -5,12 +5,11 @@
 #include "engine/sound/SoundSource.h"
 #include "engine/walk/Body.h"
 #include "framework/EventCenter.h"
-#include "game/shell/CameraManager.h"
-#include "game/store/GameJoystick.h"
-#include "game/store/StickDirection.h"
-#include "game/tables/config/EnableFeatureTable.h"
-#include "game/tables/save/PlayerPrefsProperties.h"
-#include "game/terms/Events.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/stage/CameraManager.h"
+#include "game/stage/GameJoystick.h"
+#include "game/stage/StickDirection.h"
+#include "game/tables/EnableFeatureTable.h"
 #include "game/town/OverWorldManager.h"
 
 namespace game {
@@ -18,7 +17,7 @@ namespace {
 
 using engine::Time;
 
-const engine::Registered<CarController> registered;
+const engine::Registered<CarController> registeredCarController;
 
 constexpr float kCameraPause = 0.1f;
 constexpr float kSetOffWait = 0.8f;

@@ -5,7 +5,7 @@
 #include "engine/scene/Steering.h"
 #include "engine/walk/Agent.h"
 #include "engine/walk/Mover.h"
-#include "game/shell/MonoInstance.h"
+#include "game/stage/MonoInstance.h"
 #include "game/terms/MapName.h"
 #include "game/town/CarGuideArrow.h"
 

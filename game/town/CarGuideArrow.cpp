@@ -1,13 +1,13 @@
 #include "game/town/CarGuideArrow.h"
 
 #include "engine/picture/Visual.h"
+#include "game/growth/EnumValues.h"
 #include "game/progression/UnlockManager.h"
-#include "game/tables/config/EnableFeatureTable.h"
-#include "game/tables/save/Collections.h"
-#include "game/tables/save/PlayerPrefsProperties.h"
-#include "game/tables/save/SaveDataManager.h"
+#include "game/save/Collections.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
+#include "game/tables/EnableFeatureTable.h"
 #include "game/town/OverWorldManager.h"
-#include "game/ui/EnumValues.h"
 
 namespace game {
 namespace {

@@ -3,16 +3,18 @@
 #include "engine/base/Text.h"
 #include "engine/ui/Icon.h"
 #include "framework/EventCenter.h"
-#include "game/ads/AdsManager.h"
+#include "game/growth/StoreConfigTable.h"
+#include "game/popups/PopupEvents.h"
 #include "game/progression/UnlockManager.h"
+#include "game/save/PlayerPrefsProperties.h"
 #include "game/services/Localytics.h"
-#include "game/shell/LocalizationHelperBase.h"
-#include "game/store/AccessPanel.h"
-#include "game/store/InGameDataManager.h"
-#include "game/store/MainPlayerController.h"
-#include "game/tables/config/StoreConfigTable.h"
-#include "game/tables/save/PlayerPrefsProperties.h"
-#include "game/terms/Events.h"
+#include "game/stage/StageEvents.h"
+#include "game/store/building/InGameDataManager.h"
+#include "game/store/player/MainPlayerController.h"
+#include "game/store/stations/AccessPanel.h"
+#include "game/terms/WeakDevice.h"
+#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/TextsEvents.h"
 #include "game/town/StaticPlayerCar.h"
 
 namespace game {
@@ -20,7 +22,7 @@ namespace {
 
 using framework::EventCenter;
 
-const engine::Registered<CarNode> registered;
+const engine::Registered<CarNode> registeredCarNode;
 
 }  // namespace
 
@@ -77,7 +79,7 @@ void CarNode::OnAreaEntered(engine::Body& visitor) {
   EventCenter::PostEvent(LockMainMenuEvent{.IsLock = true});
   Log();
   panel->ScaleUp();
-  if (!AdsManager::Instance().IsLED()) StaticPlayerCar->StartWaitToGo();
+  if (!WeakDevice::Is()) StaticPlayerCar->StartWaitToGo();
 }
 
 void CarNode::Log() const {
@@ -91,7 +93,7 @@ void CarNode::OnAreaLeft(engine::Body& visitor) {
   if (isEnteringOverworld || !MainPlayerController::IsPlayer(visitor)) return;
   EventCenter::PostEvent(LockMainMenuEvent{.IsLock = false});
   panel->Reset();
-  if (!AdsManager::Instance().IsLED()) StaticPlayerCar->StopWaitToGo();
+  if (!WeakDevice::Is()) StaticPlayerCar->StopWaitToGo();
 }
 
 void CarNode::SetOff() {

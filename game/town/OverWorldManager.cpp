@@ -3,16 +3,20 @@
 #include <algorithm>
 
 #include "framework/EventCenter.h"
-#include "game/shell/UIManager.h"
-#include "game/tables/save/PlayerPrefsProperties.h"
-#include "game/terms/Events.h"
+#include "game/popups/MenuEntry.h"
+#include "game/popups/UIManager.h"
+#include "game/save/Collections.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/stage/SceneLoader.h"
+#include "game/stage/StageEvents.h"
+#include "game/tables/EnableFeatureTable.h"
 #include "game/town/CarController.h"
 #include "game/town/StoreNode.h"
 
 namespace game {
 namespace {
 
-const engine::Registered<OverWorldManager> registered;
+const engine::Registered<OverWorldManager> registeredOverWorldManager;
 
 }  // namespace
 
@@ -61,5 +65,31 @@ void OverWorldManager::OnCarSetsOff() {
   UIManager* interface = UIManager::Instance();
   if (interface && !storeNodeLists[CurrStoreNodeIndex]->IsVisited()) interface->HideStorePopUp();
 }
+
+// ---- the way there
+
+namespace {
+
+bool IsStoreNew() {
+  return PlayerPrefsProperties::UnlockingStore() != MapName::None;
+}
+bool IsTownOpen() {
+  return !EnableFeatureTable::EnableTownMapAfterUnlockStore2() ||
+         Contains(PlayerPrefsProperties::UnlockedMaps(), MapName::Map2_Bakery) || IsStoreNew();
+}
+void EnterTown(engine::Callback<> onShow, engine::Callback<>) {
+  onShow();
+  framework::EventCenter::PostEvent<OnEnterOverWorldEvent>();
+  SceneLoader::Instance().LoadScene(LoadSceneType::Overworld, true);
+}
+const MenuEntry townEntry{{.name = "Town",
+                           .side = MenuButton::Side::Left,
+                           .order = 10,
+                           .isShown = &IsTownOpen,
+                           .hasNews = &IsStoreNew,
+                           .open = &EnterTown,
+                           .logName = "enter_overworld_map"}};
+
+}  // namespace
 
 }  // namespace game

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "game/shell/MonoInstance.h"
+#include "game/stage/MonoInstance.h"
 #include "game/town/OverWorldStartPos.h"
 
 namespace game {

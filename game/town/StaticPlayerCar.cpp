@@ -2,15 +2,15 @@
 
 #include "framework/EventCenter.h"
 #include "game/services/FirebaseHelper.h"
-#include "game/shell/AddressableLoadManager.h"
-#include "game/shell/SceneLoader.h"
-#include "game/terms/Events.h"
+#include "game/stage/AddressableLoadManager.h"
+#include "game/stage/SceneLoader.h"
+#include "game/stage/StageEvents.h"
 #include "game/town/CarNode.h"
 
 namespace game {
 namespace {
 
-const engine::Registered<StaticPlayerCar> registered;
+const engine::Registered<StaticPlayerCar> registeredStaticPlayerCar;
 
 }  // namespace
 

@@ -1,16 +1,16 @@
 #include "game/town/StoreNode.h"
 
 #include "framework/EventCenter.h"
-#include "game/progression/StoreProgressManager.h"
-#include "game/shell/UIManager.h"
-#include "game/terms/Events.h"
+#include "game/growth/StoreProgressManager.h"
+#include "game/popups/UIManager.h"
+#include "game/stage/StageEvents.h"
 #include "game/town/CarController.h"
 #include "game/town/OverWorldManager.h"
 
 namespace game {
 namespace {
 
-const engine::Registered<StoreNode> registered;
+const engine::Registered<StoreNode> registeredStoreNode;
 
 }  // namespace
 

@@ -1,0 +1,18 @@
+#include "framework/EventCenter.h"
+#include "game/cloudsave/BvCloudSaveManager.h"
+#include "game/cloudsave/GoogleCloudSaveManager.h"
+#include "game/save/SaveEvents.h"
+#include "game/services/ParlivoPlugin.h"
+
+namespace game {
+namespace {
+
+void Copy() {
+  GoogleCloudSaveManager::Instance().UploadCloudSave(0);
+  // Whoever talks to the support wants it to see how his game stands.
+  if (ParlivoPlugin::IsOpen()) BvCloudSaveManager::Instance().UploadCloudSave(0);
+}
+const framework::Hears<OnGameSavedEvent, &Copy> copies;
+
+}  // namespace
+}  // namespace game

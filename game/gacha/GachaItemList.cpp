@@ -1,0 +1,49 @@
+#include "game/gacha/GachaItemList.h"
+
+#include <algorithm>
+
+#include "engine/base/Random.h"
+#include "game/tables/FlightConfigTable.h"
+#include "game/tables/Rows.h"
+
+namespace game {
+
+void GachaItemList::Parse(const std::string& flightTable, const DropRates& categoryDropRates,
+                          std::optional<int> freeRewardIndex) {
+  FlightConfigTable reader;
+  reader.Parse(flightTable);
+  if (!reader.TableData()) return;
+
+  std::vector<Row> rows;
+  std::map<GachaItemCategory, double> weights;
+  WalkRows(*reader.TableData(), RowKeys::Any,
+           flightTable + ": Parse Error! key=", [&](const framework::FlightRowData& data, int place) {
+             const Row row = ReadRow<GachaData>(data, place);
+             rows.push_back(row);
+             weights[row->GetCategory()] += row->Weight;
+             if (place == freeRewardIndex) freeReward_ = row;
+           });
+
+  itemWeights_.clear();
+  double total = 0;
+  for (const Row& row : rows) {
+    const GachaItemCategory category = row->GetCategory();
+    const auto rate = categoryDropRates.find(category);
+    if (category == GachaItemCategory::Invalid || rate == categoryDropRates.end() || weights[category] == 0)
+      continue;
+    total += row->Weight / weights[category] * rate->second;
+    itemWeights_.push_back({total, row});
+  }
+}
+
+GachaItemList::Row GachaItemList::GetRollItemData() const {
+  if (itemWeights_.empty()) return nullptr;
+  return GetRollData(engine::Random::Shared().Range(0.0f, static_cast<float>(itemWeights_.back().end)));
+}
+
+GachaItemList::Row GachaItemList::GetRollData(float randomValue) const {
+  const auto share = std::ranges::lower_bound(itemWeights_, double{randomValue}, {}, &Share::end);
+  return share == itemWeights_.end() ? nullptr : share->row;
+}
+
+}  // namespace game

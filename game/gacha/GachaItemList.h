@@ -1,0 +1,39 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "game/gacha/GachaData.h"
+
+namespace game {
+
+// What a box may hold, and a draw from it. Each category has its share of the draws, which its items divide
+// by their weights.
+class GachaItemList {
+ public:
+  using Row = std::shared_ptr<const GachaData>;
+  using DropRates = std::map<GachaItemCategory, float>;
+
+  // The item at `freeRewardIndex` is what the first box holds.
+  void Parse(const std::string& flightTable, const DropRates& categoryDropRates,
+             std::optional<int> freeRewardIndex = {});
+
+  // None when there is nothing to draw.
+  Row GetRollItemData() const;
+  Row GetRollData(float randomValue) const;
+  const Row& FreeReward() const { return freeReward_; }
+
+ private:
+  struct Share {
+    double end;  // of its part of the way from 0 to the sum of all
+    Row row;
+  };
+
+  std::vector<Share> itemWeights_;
+  Row freeReward_;
+};
+
+}  // namespace game

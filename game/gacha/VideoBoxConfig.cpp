@@ -1,0 +1,32 @@
+#include "game/gacha/VideoBoxConfig.h"
+
+#include "framework/ServerTimeHelper.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/tables/EnableFeatureTable.h"
+
+namespace game {
+
+int VideoBoxConfig::RemainCount() const {
+  return RvSkipLimitPerDay() - PlayerPrefsProperties::TodayVideoBoxRvSkipCount();
+}
+
+engine::TimeSpan VideoBoxConfig::RemainTime() const {
+  const engine::DateTime now = framework::ServerTimeHelper::Instance().ServerDateTime();
+  if (PlayerPrefsProperties::NextVideoBoxUnlockTimer() == engine::DateTime::Max()) {
+    PlayerPrefsProperties::NextVideoBoxUnlockTimer.Set(now);
+  }
+  return PlayerPrefsProperties::NextVideoBoxUnlockTimer() - now;
+}
+
+bool VideoBoxConfig::isReady() const {
+  return EnableFeatureTable::EnableRotatingStoreSystem()
+             ? RemainTime() <= engine::TimeSpan()
+             : PlayerPrefsProperties::TodayVideoBoxRvSkipCount() == 0;
+}
+
+float VideoBoxConfig::CoolDownProgress() const {
+  if (CoolDownTime() <= 0) return 1;
+  return 1 - static_cast<float>(RemainTime().TotalHours()) / static_cast<float>(CoolDownTime());
+}
+
+}  // namespace game

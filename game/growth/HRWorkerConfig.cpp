@@ -1,0 +1,75 @@
+#include "game/growth/HRWorkerConfig.h"
+
+#include <algorithm>
+
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
+#include "game/texts/LocalizationHelperBase.h"
+
+namespace game {
+namespace {
+
+bool IsNodeOwned(const std::string& node) {
+  const auto nodes = PlayerPrefsProperties::PlayerProperties();
+  return std::ranges::find(nodes, node) != nodes.end();
+}
+
+}  // namespace
+
+ColumnList<HRWorkerData> HRWorkerData::Columns() {
+  return {{"Store", &HRWorkerData::store_},
+          {"Key", &HRWorkerData::key_},
+          {"NameKey", &HRWorkerData::nameKey_},
+          {"UnlockPrice", &HRWorkerData::unlockPrice_},
+          {"UnlockGemPrice", &HRWorkerData::unlockGemPrice_},
+          {"UpgradePrice", &HRWorkerData::upgradePrice_},
+          {"Type", &HRWorkerData::appearanceType_},
+          {"UnlockPrestigeCondiction", &HRWorkerData::unlockPrestigeCondition_},
+          {"RequireNode", &HRWorkerData::requireNode_}};
+}
+
+void HRWorkerData::OnRead(const std::string&, int) {
+  id_ = engine::Format("{0}_{1}", store_, key_);
+  // There are four looks, which come round again.
+  appearanceType_ = static_cast<HRWorkerType>(std::max(static_cast<int>(appearanceType_), 0) % 4);
+}
+
+std::string HRWorkerData::GetLocalizeName() const {
+  // A single letter stands behind the word.
+  return engine::ToUtf16(nameKey_).size() == 1 ? LocalizationHelperBase::FormatText("Worker", nameKey_)
+                                               : LocalizationHelperBase::GetText(nameKey_);
+}
+
+bool HRWorkerData::canUnlock() const {
+  const auto levels = PlayerPrefsProperties::StoreLevel();
+  const int* level = levels.Find(Map());
+  return (level ? *level : 0) >= unlockPrestigeCondition_ &&
+         (requireNode_ == "-" || IsNodeOwned(requireNode_));
+}
+bool HRWorkerData::IsUnlocked() const {
+  return IsNodeOwned(id_);
+}
+
+int HRWorkerData::GetGemUpgradePrice() const {
+  return (CurrentLevel() + 4) / 4;
+}
+int HRWorkerData::CurrentLevel() const {
+  return SaveDataManager::Instance().GetNodeLevel(id_);
+}
+
+void HRWorkerData::SetMapWorker(engine::Ref<HRWorkerController> worker) {
+  workerInGame_ = worker;
+  isSpawning_ = false;
+}
+
+void HRWorkerConfig::Clear() {
+  RowTable::Clear();
+  workerDataMap_.clear();
+}
+
+void HRWorkerConfig::Add(Row row) {
+  workerDataMap_[row->Map()].push_back(row);
+  RowTable::Add(std::move(row));
+}
+
+}  // namespace game

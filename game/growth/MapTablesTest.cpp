@@ -1,0 +1,172 @@
+#include "engine/base/Clock.h"
+#include "game/growth/MapUnlockConfigTable.h"
+#include "game/growth/MapUpgradeConfigTable.h"
+#include "game/growth/PlayerUpgradeConfig.h"
+#include "game/growth/StoreConfigTable.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
+#include "game/start/InitManager.h"
+#include "game/tables/ConfigTest.h"
+#include "game/tables/LiveEventConfigTable.h"
+
+namespace game {
+namespace {
+
+class MapTablesTest : public ConfigTest {
+ protected:
+  static constexpr const char* kEvents = "pk_key,is_enable,event_name,start_date,end_date\n";
+
+  engine::FakeClock clock;  // noon of the first day of 2024
+};
+
+TEST_F(MapTablesTest, TheFirstStoreCanBeBoughtNodeByNode) {
+  const MapUnlockConfigTable& graph = MapUnlockConfigTable::Instance();
+  ASSERT_EQ(graph.RootKey(), "1_1");
+  std::vector<std::string> way{graph.RootKey()};
+  int tutorial = 0;
+  for (size_t i = 0; i < way.size(); ++i) {
+    const auto node = graph.TryGetUnlockConfigData(way[i]);
+    ASSERT_TRUE(node) << way[i];
+    EXPECT_GT(node->Price(), 0) << way[i];
+    EXPECT_EQ(node->NodeUnlockMethod, NodeUnlockMethod::Money) << way[i];
+    EXPECT_NE(node->BuyItemType, BuyObjectType::INVALID) << way[i];
+    if (i < 3) tutorial += node->Price();
+    way.insert(way.end(), node->NextNodeList.begin(), node->NextNodeList.end());
+  }
+  EXPECT_EQ(way.size(), graph.DataList().size());
+  EXPECT_GE(way.size(), 20);
+  EXPECT_LE(tutorial, 15);  // all that a player begins with; nothing is earned before these stand
+}
+
+TEST_F(MapTablesTest, GraphsAreLinkedByWhatTheirNodesRequire) {
+  Apply({{"Map1UnlockConfig",
+          "pk_key,node_key,required_node,buy_item_type,price\n1,a,-,building,10\n2,b,a,Store,x\n3,c,\"a,,b\","
+          "2,5\n"
+          "4,b,\" a, b\",,5\n6,d,a,,5\n"}});
+  MapUnlockConfigTable& graph = MapUnlockConfigTable::Instance();
+  EXPECT_NE(TakeLog().find("MapUnlockConfigTable: Parse Error!! mapName=Map1_FarmersMarket,key = 5,error="),
+            std::string::npos);
+  ASSERT_EQ(graph.DataList().size(), 4);
+  const auto a = graph.TryGetUnlockConfigData("a");
+  EXPECT_EQ(a->NextNodeList, (std::vector<std::string>{"b", "c", "b"}));
+  EXPECT_EQ(a->BuyItemType, BuyObjectType::Building);
+  EXPECT_EQ(graph.TryGetUnlockConfigData("b"), graph.DataList()[1]);
+  EXPECT_EQ(graph.DataList()[1]->BasePrice, 1);
+  EXPECT_EQ(graph.DataList()[2]->BuyItemType, BuyObjectType::MartExpansion);
+  EXPECT_EQ(graph.DataList()[2]->RequiredNodeList, (std::vector<std::string>{"a", "b"}));
+  EXPECT_EQ(graph.DataList()[3]->BuyItemType, BuyObjectType::INVALID);
+}
+
+TEST_F(MapTablesTest, ALiveEventKeepsItsGraphWhenTheConfigurationChanges) {
+  const auto apply = [this](const std::string& root) {
+    const std::string head = "pk_key,node_key,required_node\n";
+    Apply({{"LiveEventConfig", std::string(kEvents) + "a,1,Spring,2023-12-31,2024-01-08\n"},
+           {"LE_SpringMapUnlockConfig", head + "1," + root + ",-\n"},
+           {"Map2UnlockConfig", head + "1,2_1,-\n"}});
+  };
+  apply("400_1");
+  MapUnlockConfigTable& graph = MapUnlockConfigTable::Instance();
+  EXPECT_EQ(graph.RootKey(), "1_1");
+  graph.ParseLiveEvent();
+  EXPECT_EQ(graph.RootKey(), "400_1");
+  EXPECT_EQ(graph.DataList()[0]->mapParsed, MapName::LiveEvent);
+  apply("400_7");
+  EXPECT_EQ(graph.RootKey(), "400_7");
+
+  // Nor does a look at another store change what is played.
+  EXPECT_EQ(MapUnlockConfigTable::GetUnlockConfigDataList(MapName::Map2_Bakery)->at(0)->NodeKey, "2_1");
+  EXPECT_EQ(graph.RootKey(), "400_7");
+
+  Apply({});  // the event is taken off while it is played
+  EXPECT_EQ(graph.RootKey(), "400_7");
+  EXPECT_FALSE(InitManager::IsFlightBroken());
+}
+
+TEST_F(MapTablesTest, UpgradesAreCountedForTheWholeStore) {
+  Apply({{"Map1UpgradeConfig",
+          "pk_key,node_key,stack_require,stack_value,speed_require,speed_value,category,type_enum\n"
+          "1,1_7,\"10,20\",\"3,5,8\",5,\"1,1.5\",1,2\n2,-,1,1,-,-,0,0\n3,1_7,1,1,-,-,1,0\n4,1_8,,1,-,-,1,0\n"
+          "5,1_9,-,-,-,-,3,1\n"},
+         {"PlayerUpgradeConfig", "pk_key,stack_value,stack_require\n0,3,9\n1,4,0\n2,6,50\n"}});
+  PlayerPrefsProperties::SetStackLevel("1_7", 1);
+  MapUpgradeConfigTable& table = MapUpgradeConfigTable::Instance();
+  EXPECT_EQ(table.TotalUpgradeNum(), 3);
+  EXPECT_EQ(table.UpgradedNum(), 1);
+  const auto worker = table.TryGetData("1_7");
+  EXPECT_EQ(worker->WorkerType, WorkerType::Farmer);
+  EXPECT_EQ(worker->GetStackValue(-1), 3);
+  EXPECT_EQ(worker->GetStackValue(1), 5);
+  EXPECT_EQ(worker->GetStackValue(9), 8);
+  EXPECT_EQ(worker->GetSpeedValue(9), 1.5f);
+  EXPECT_EQ(table.TryGetData("1_8"), nullptr);
+
+  table.AddUpgradeAvailable("1_7");
+  table.AddUpgradeAvailable("1_9");  // which has no levels
+  EXPECT_TRUE(table.IsUpgradeAvailable(UpgradeCategory::Worker));
+  EXPECT_FALSE(table.IsUpgradeAvailable(UpgradeCategory::Machine));
+  table.RemoveUpgradeAvailable(UpgradeCategory::Worker);
+  EXPECT_FALSE(table.IsUpgradeAvailable(UpgradeCategory::Worker));
+
+  PlayerPrefsProperties::SetStackLevel("1_7", 2);
+  EXPECT_FALSE(worker->IsMaxLevel());
+  PlayerPrefsProperties::SetSpeedLevel("1_7", 1);
+  EXPECT_TRUE(worker->IsMaxLevel());
+
+  const auto& player = PlayerUpgradeConfig::Instance().PlayerUpgradeConfigData();
+  EXPECT_EQ(player->stackValues, (std::vector{3, 4, 6}));
+  EXPECT_EQ(player->stackRequires, (std::vector{0, 50}));
+}
+
+TEST_F(MapTablesTest, EventsFollowTheCalendar) {
+  Apply({{"LiveEventConfig", std::string(kEvents) +
+                                 "a,1,Past,2023-12-01,2023-12-31 18\nb,1,Older,2023-11-01,2023-11-08\n"
+                                 "c,1,Now,2024-01-01 12:00,2024-01-02\nd,1,Next,2024-02-01,2024-02-08\n"
+                                 "e,0,Off,2023-12-31,2024-01-08\nf,1,,2023-12-31,2024-01-08\n"
+                                 "g,1,Endless,2024-01-01,\nh,1,Odd,2024-02-30,2024-03-01\n"}});
+  LiveEventConfigTable& events = LiveEventConfigTable::Instance();
+  EXPECT_EQ(events.CurrentEventData()->EventName, "Now");
+  EXPECT_EQ(events.PreviousEventData()->EventName, "Endless");  // without an end it is over
+  EXPECT_EQ(events.NextEventData()->EventName, "Next");
+  EXPECT_EQ(events.GetAvailableRemoteEvents(), (std::vector<std::string>{"Past", "Now", "Next"}));
+  EXPECT_EQ(events.DataList().size(), 6);
+
+  clock.Advance(engine::TimeSpan::FromDays(2));
+  events.UpdateEventDatas();
+  EXPECT_EQ(events.CurrentEventData(), nullptr);
+  EXPECT_EQ(events.PreviousEventData()->EventName, "Now");
+  EXPECT_EQ(events.GetAvailableRemoteEvents(), std::vector<std::string>{"Next"});
+}
+
+TEST_F(MapTablesTest, EventRewardsDependOnTheRank) {
+  LiveEventData event;
+  event.gemRanks = {1, 3, 10};
+  event.gemRewards = {500, 300, 100};
+  event.outfitRewardId = 4;
+  event.outfitRank = 3;
+  std::string rewards;
+  for (const int rank : {-1, 0, 1, 2, 4, 10, 11}) {
+    rewards += engine::Format("{0}/{1} ", event.GetGemReward(rank), event.GetOutfitRewardIdByRank(rank));
+  }
+  EXPECT_EQ(rewards, "0/-1 500/4 500/4 300/4 100/-1 100/-1 0/-1 ");
+}
+
+TEST_F(MapTablesTest, StoresStandInTheirOrder) {
+  Apply({{"StoreConfig",
+          "pk_key,store_name,required_node,start_money,unlock_price\n0,One,,,\n1,Two,1_12,40,100\n2,Three,2_"
+          "9,,\n"}});
+  const StoreConfigTable& stores = StoreConfigTable::Instance();
+  EXPECT_EQ(stores.LastMap(), MapName::Map3_ClothingShop);
+  EXPECT_EQ(stores.GetStoreStartMoney(MapName::Map2_Bakery), 40);
+  EXPECT_EQ(stores.GetStoreStartMoney(MapName::Map4_Cafe), 0);
+  EXPECT_EQ(stores.GetStoreRequiredNode(MapName::Map3_ClothingShop), "2_9");
+
+  SaveDataManager::Instance().SetMoneyAmount(101);
+  EXPECT_FALSE(stores.CheckNextMapUnlockAndAffordable());
+  SaveDataManager::Instance().AddPlayerProperties("1_12");
+  EXPECT_TRUE(stores.CheckNextMapUnlockAndAffordable());
+  SaveDataManager::Instance().SetMoneyAmount(100);
+  EXPECT_FALSE(stores.CheckNextMapUnlockAndAffordable());  // something must be left
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,129 @@
+#include "game/growth/MapUnlockConfigTable.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "game/growth/OwnedNodes.h"
+#include "game/growth/RemodelConfigTable.h"
+#include "game/growth/RemodelSystemManager.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
+#include "game/tables/FlightConfigTable.h"
+#include "game/tables/FlightTable.h"
+#include "game/tables/LiveEventConfigTable.h"
+#include "game/tables/Rows.h"
+
+namespace game {
+namespace {
+
+void ReadBuyItemType(const std::string& cell, MapUnlockConfigData& data) {
+  if (const auto number = engine::ParseNumber<int>(cell)) {
+    data.BuyItemType = static_cast<BuyObjectType>(*number);
+  } else {
+    data.BuyItemType = engine::ParseEnum<BuyObjectType>(cell, true).value_or(BuyObjectType::INVALID);
+  }
+}
+
+void ReadRequiredNodes(const std::string& cell, MapUnlockConfigData& data) {
+  if (cell.empty() || cell == "-") return;
+  data.RequiredNodeList = framework::StringApi::SplitToList<std::string>(cell, ',', engine::EmptyParts::Drop);
+}
+
+std::vector<MapUnlockConfigTable::Row> ReadRows(const framework::FlightTableData& table, MapName map) {
+  std::vector<MapUnlockConfigTable::Row> rows;
+  WalkRows(table, RowKeys::From1,
+           engine::Format("MapUnlockConfigTable: Parse Error!! mapName={0},key = ", map),
+           [&](const framework::FlightRowData& data, int place) {
+             rows.push_back(ReadRow<MapUnlockConfigData>(data, place));
+             rows.back()->mapParsed = map;
+           });
+  return rows;
+}
+
+}  // namespace
+
+ColumnList<MapUnlockConfigData> MapUnlockConfigData::Columns() {
+  return {{"buy_item_type", &ReadBuyItemType},
+          {"price", &MapUnlockConfigData::BasePrice},
+          {"rv_rquired_num", &MapUnlockConfigData::RvRequiredNum},
+          {"node_key", &MapUnlockConfigData::NodeKey},
+          {"required_node", &ReadRequiredNodes},
+          {"pan_camera_on_reveal_node", &MapUnlockConfigData::PanCameraOnRevealNode},
+          {"is_next_required_node", &MapUnlockConfigData::IsNextRequiredNode},
+          {"item_name", &MapUnlockConfigData::ItemName},
+          {"node_unlock_method", &MapUnlockConfigData::NodeUnlockMethod},
+          {"type_enum", &MapUnlockConfigData::WorkerType}};
+}
+
+int MapUnlockConfigData::Price() const {
+  const int level = RemodelSystemManager::Instance().GetStoreLevel(mapParsed);
+  const float price =
+      static_cast<float>(BasePrice) * RemodelConfigTable::Instance().GetNodeCostMultiplier(mapParsed, level);
+  return static_cast<int>(std::nearbyint(double{price}));
+}
+
+bool MapUnlockConfigData::CheckAllRequirements() const {
+  return std::ranges::all_of(RequiredNodeList,
+                             [this](const std::string& key) { return CheckRequirement(key); });
+}
+
+bool MapUnlockConfigData::CheckRequirement(const std::string& key) const {
+  if (key.empty()) return true;
+  if (BuyItemType != BuyObjectType::Store) return OwnedNodes::IsNodeUnlocked(key);
+  const auto& owned = SaveDataManager::Instance().PlayerPropertiesSaveData;
+  return std::ranges::find(owned, key) != owned.end();
+}
+
+void MapUnlockConfigTable::Parse() {
+  Parse(PlayerPrefsProperties::CurrentMap());
+}
+void MapUnlockConfigTable::Parse(MapName map) {
+  Read(FlightTable::GetMapUnlockTable(map), map);
+}
+void MapUnlockConfigTable::ParseLiveEvent() {
+  if (const auto& event = LiveEventConfigTable::Instance().CurrentEventData()) {
+    Read(FlightTable::GetLiveEventUnlockTable(event->EventName), MapName::LiveEvent);
+  }
+}
+void MapUnlockConfigTable::OnFlightUpdate() {
+  // The graph of an event that has just been taken off is played to its end.
+  if (map_ == MapName::LiveEvent && !framework::FlightHelper::GetTableData(tableName_)) return;
+  Read(tableName_, map_);
+}
+
+void MapUnlockConfigTable::Read(const std::string& tableName, MapName map) {
+  tableName_ = tableName;
+  map_ = map;
+  FlightConfigTable reader;
+  reader.Parse(tableName);
+  if (!reader.TableData()) return;
+  dataList_ = ReadRows(*reader.TableData(), map);
+  Link();
+}
+
+void MapUnlockConfigTable::Link() {
+  rootKey_.clear();
+  unlockConfigDataRegistry_.clear();
+  for (const Row& row : dataList_) {
+    if (row->RequiredNodeList.empty()) rootKey_ = row->NodeKey;
+    if (!unlockConfigDataRegistry_.Contains(row->NodeKey)) unlockConfigDataRegistry_[row->NodeKey] = row;
+  }
+  for (const Row& row : dataList_) {
+    for (const std::string& required : row->RequiredNodeList) {
+      if (const Row before = TryGetUnlockConfigData(required)) before->NextNodeList.push_back(row->NodeKey);
+    }
+  }
+}
+
+MapUnlockConfigTable::Row MapUnlockConfigTable::TryGetUnlockConfigData(const std::string& key) const {
+  const Row* row = unlockConfigDataRegistry_.Find(key);
+  return row ? *row : nullptr;
+}
+
+std::optional<std::vector<MapUnlockConfigTable::Row>> MapUnlockConfigTable::GetUnlockConfigDataList(
+    MapName map) {
+  const auto table = framework::FlightHelper::GetTableData(FlightTable::GetMapUnlockTable(map));
+  return table ? std::optional(ReadRows(*table, map)) : std::nullopt;
+}
+
+}  // namespace game

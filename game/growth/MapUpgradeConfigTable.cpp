@@ -1,0 +1,99 @@
+#include "game/growth/MapUpgradeConfigTable.h"
+
+#include "framework/EventCenter.h"
+#include "game/growth/GrowthEvents.h"
+#include "game/growth/MapUnlockConfigTable.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveEvents.h"
+#include "game/tables/FlightConfigTable.h"
+#include "game/tables/FlightTable.h"
+#include "game/tables/LiveEventConfigTable.h"
+#include "game/tables/Rows.h"
+
+namespace game {
+namespace {
+
+void WalkUpgrades(const framework::FlightTableData& table, MapName map,
+                  const std::function<void(const MapUpgradeConfigTable::Row& row)>& use) {
+  WalkRows(table, RowKeys::From1,
+           engine::Format("MapUpgradeConfigTable: Parse Error!! mapName={0},key = ", map),
+           [&](const framework::FlightRowData& data, int place) {
+             use(ReadRow<MapUpgradeConfigData>(data, place));
+           });
+}
+
+void ReadTablesOf(OnCurrentMapSetEvent& event) {
+  MapUpgradeConfigTable::Instance().Parse(event.Map);
+  MapUnlockConfigTable::Instance().Parse(event.Map);
+}
+const framework::Hears<OnCurrentMapSetEvent, &ReadTablesOf> readsTables;
+
+}  // namespace
+
+void MapUpgradeConfigTable::Parse() {
+  Parse(PlayerPrefsProperties::CurrentMap());
+}
+void MapUpgradeConfigTable::Parse(MapName map) {
+  Read(FlightTable::GetMapUpgradeTable(map), map);
+}
+void MapUpgradeConfigTable::ParseLiveEventData() {
+  if (const auto& event = LiveEventConfigTable::Instance().CurrentEventData()) {
+    Read(FlightTable::GetLiveEventUpgradeTable(event->EventName), MapName::LiveEvent);
+  }
+}
+
+void MapUpgradeConfigTable::Read(const std::string& tableName, MapName map) {
+  FlightConfigTable reader;
+  reader.Parse(tableName);
+  if (!reader.TableData()) return;
+  dataList_.clear();
+  dataMap_.clear();
+  totalUpgradeNum_ = upgradedNum_ = 0;
+  upgradeAvailableCount_ = {
+      {UpgradeCategory::Worker, 0}, {UpgradeCategory::Animal, 0}, {UpgradeCategory::Machine, 0}};
+  WalkUpgrades(*reader.TableData(), map, [this](const Row& row) { Add(row); });
+  isInit_ = true;
+  framework::EventCenter::PostEvent<OnMapUpgradeConfigInitEvent>();
+}
+
+void MapUpgradeConfigTable::Add(const Row& row) {
+  dataList_.push_back(row);
+  AddNew(dataMap_, row->nodeKey, row);
+  if (row->nodeKey == "-") return;
+  totalUpgradeNum_ += row->UpgradeNum();
+  upgradedNum_ +=
+      PlayerPrefsProperties::GetSpeedLevel(row->nodeKey) + PlayerPrefsProperties::GetStackLevel(row->nodeKey);
+}
+
+MapUpgradeConfigTable::Row MapUpgradeConfigTable::TryGetData(const std::string& nodeKey) const {
+  const Row* row = dataMap_.Find(nodeKey);
+  return row ? *row : nullptr;
+}
+
+std::optional<std::vector<MapUpgradeConfigTable::Row>> MapUpgradeConfigTable::GetUpgradeConfigDataList(
+    MapName map) {
+  const auto table = framework::FlightHelper::GetTableData(FlightTable::GetMapUpgradeTable(map));
+  if (!table) return {};
+  std::vector<Row> rows;
+  WalkUpgrades(*table, map, [&](const Row& row) { rows.push_back(row); });
+  return rows;
+}
+
+bool MapUpgradeConfigTable::IsUpgradeAvailable(UpgradeCategory category) const {
+  const auto count = upgradeAvailableCount_.find(category);
+  return count != upgradeAvailableCount_.end() && count->second > 0;
+}
+
+void MapUpgradeConfigTable::AddUpgradeAvailable(const std::string& nodeKey) {
+  const Row row = TryGetData(nodeKey);
+  if (!row || row->IsMaxLevel()) return;
+  const auto count = upgradeAvailableCount_.find(row->Category);
+  if (count != upgradeAvailableCount_.end()) ++count->second;
+}
+
+void MapUpgradeConfigTable::RemoveUpgradeAvailable(UpgradeCategory category) {
+  const auto count = upgradeAvailableCount_.find(category);
+  if (count != upgradeAvailableCount_.end()) --count->second;
+}
+
+}  // namespace game

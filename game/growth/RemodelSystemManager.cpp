@@ -1,0 +1,107 @@
+#include "game/growth/RemodelSystemManager.h"
+
+#include <algorithm>
+
+#include "framework/EventCenter.h"
+#include "game/growth/GrowthEvents.h"
+#include "game/growth/MapUpgradeConfigTable.h"
+#include "game/growth/StoreProgressManager.h"
+#include "game/save/Collections.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
+#include "game/tables/EnableFeatureTable.h"
+#include "game/tables/GameConfigTable.h"
+
+namespace game {
+
+using Saved = PlayerPrefsProperties;
+
+void RemodelSystemManager::Initialize() {
+  ReloadFromSave();
+}
+
+void RemodelSystemManager::ReloadFromSave() {
+  storeLevelMap = Saved::StoreLevel();
+  unlockNodeLevelMap = Saved::UnlockNodeLevel();
+  constructingNodeEndTimeMap = Saved::ConstructingNodeEndTime();
+}
+
+void RemodelSystemManager::UpdateStatus() {
+  const bool wasOpen = IsEnableAndUnlockRemodel();
+  isEnableRemodelSystem = EnableFeatureTable::EnableRemodelSystem();
+  storeCompletedNum = static_cast<int>(
+      std::ranges::count_if(SaveDataManager::Instance().UnlockedMapSaveData, [&](MapName map) {
+        return GetStoreLevel(map) > 0 || StoreProgressManager::Instance().GetStoreProgress(map) >= 1;
+      }));
+  isRemodelUnlock = storeCompletedNum >= GameConfigTable::RemodelUnlockStoreNum();
+  // Which nodes count has just changed.
+  if (IsEnableAndUnlockRemodel() != wasOpen) StoreProgressManager::Instance().ReloadAllStoreProgressData();
+}
+
+// ---- stores
+
+int RemodelSystemManager::GetStoreLevel(MapName map) const {
+  return ValueOf(storeLevelMap, map);
+}
+int RemodelSystemManager::GetCurrentStoreLevel() const {
+  return GetStoreLevel(Saved::CurrentMap());
+}
+bool RemodelSystemManager::IsCurrentStoreRemodel() const {
+  return IsStoreRemodel(Saved::CurrentMap());
+}
+
+void RemodelSystemManager::IncrementStoreLevel(MapName map) {
+  ++storeLevelMap[map];
+  ResetUpgrades(map);
+  Saved::StoreLevel.Set(storeLevelMap);
+  StoreProgressManager::Instance().ResetUnlockedNum(map);
+  framework::EventCenter::PostEvent(OnCollectIdleIncome{.MapName = map});
+  SaveDataManager::Instance().ResetProducedNum(map);
+}
+
+void RemodelSystemManager::ResetUpgrades(MapName map) {
+  const auto rows = MapUpgradeConfigTable::GetUpgradeConfigDataList(map);
+  if (!rows) return;
+  const auto forget = [&](auto& levels) {
+    for (const auto& row : *rows) levels.Remove(row->nodeKey);
+  };
+  Saved::RemodelStackLevel.Change(forget);
+  Saved::RemodelSpeedLevel.Change(forget);
+}
+
+// ---- nodes
+
+int RemodelSystemManager::GetUnlockNodeLevel(const std::string& key) const {
+  return ValueOf(unlockNodeLevelMap, key);
+}
+void RemodelSystemManager::CheckIfIncrementUnlockNodeLevel(const std::string& key) {
+  if (!IsEnableAndUnlockRemodel()) return;
+  ++unlockNodeLevelMap[key];
+  Saved::UnlockNodeLevel.Set(unlockNodeLevelMap);
+}
+
+bool RemodelSystemManager::IsUnlocked(MapName map, const std::string& key) const {
+  return !IsEnableAndUnlockRemodel() || GetUnlockNodeLevel(key) >= GetStoreLevel(map);
+}
+bool RemodelSystemManager::IsUnlockedInCurrentStoreLevel(const std::string& key) const {
+  return IsUnlocked(Saved::CurrentMap(), key);
+}
+
+// ---- buildings that take their time
+
+bool RemodelSystemManager::IsContructingNode(const std::string& key) const {
+  return IsEnableAndUnlockRemodel() && constructingNodeEndTimeMap.Contains(key);
+}
+engine::DateTime RemodelSystemManager::GetContructingNodeEndTime(const std::string& key) const {
+  const int64_t* ticks = constructingNodeEndTimeMap.Find(key);
+  return ticks ? engine::DateTime(*ticks) : engine::DateTime::Max();
+}
+void RemodelSystemManager::SetContructingNodeEndTime(const std::string& key, engine::DateTime end) {
+  constructingNodeEndTimeMap[key] = end.Ticks();
+  Saved::ConstructingNodeEndTime.Set(constructingNodeEndTimeMap);
+}
+void RemodelSystemManager::RemoveContructingNodeEndTime(const std::string& key) {
+  if (constructingNodeEndTimeMap.Remove(key)) Saved::ConstructingNodeEndTime.Set(constructingNodeEndTimeMap);
+}
+
+}  // namespace game

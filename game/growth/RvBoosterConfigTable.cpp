@@ -1,0 +1,37 @@
+#include "game/growth/RvBoosterConfigTable.h"
+
+#include "framework/StringApi.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/tables/EnableFeatureTable.h"
+
+namespace game {
+
+void RvBoosterConfigTable::Parse() {
+  ValueTable::Parse();
+  ReadBoostTypes();
+}
+
+void RvBoosterConfigTable::OnFlightUpdate() {
+  ValueTable::Parse();
+  if (EnableFeatureTable::MayStillChange()) ReadBoostTypes();
+}
+
+void RvBoosterConfigTable::ReadBoostTypes() {
+  if (!Reader().TableData()) return;
+  rvBoostTypes_.clear();
+  if (EnableTypes().empty()) return;
+  try {
+    rvBoostTypes_ = framework::StringApi::SplitToList<RvBoosterType>(EnableTypes(), ',');
+  } catch (const engine::ConversionError& failure) {
+    framework::BvDebug::LogErrorFormat("RvBoosterConfigTable", "EnableTypes: {0}", failure.what());
+  }
+}
+
+int RvBoosterConfigTable::GetRewardMoney() {
+  if (!EnableFeatureTable::EnableNewRvCashRule()) return RewardMoney();
+  return RvStartMoney() +
+         PlayerPrefsProperties::SingleMartExpansionUnlockNum() * RvMoneyIncrementSingleExpansionStore() +
+         PlayerPrefsProperties::TwoMartExpansionUnlockNum() * RvMoneyIncrementTwoExpansionStore();
+}
+
+}  // namespace game

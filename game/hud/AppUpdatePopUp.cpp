@@ -1,0 +1,70 @@
+#include "game/hud/AppUpdatePopUp.h"
+
+#include "framework/EventCenter.h"
+#include "framework/GlobalContext.h"
+#include "game/popups/PopupEvents.h"
+#include "game/popups/UIManager.h"
+#include "game/services/ApplicationUserDetect.h"
+#include "game/stage/Offers.h"
+#include "platform/Browser.h"
+
+namespace game {
+namespace {
+
+using framework::EventCenter;
+
+const engine::Registered<AppUpdatePopUp> registeredAppUpdatePopUp;
+
+}  // namespace
+
+void AppUpdatePopUp::ShowPopUp(bool isForced, engine::Callback<> onClose) {
+  isForceUpdate = isForced;
+  closeBtn->SetActive(!isForced);
+  BasePopup::ShowPopUp({}, std::move(onClose));
+}
+
+void AppUpdatePopUp::OnClickCloseButton() {
+  if (!isForceUpdate) OnClickRejectButton();
+}
+
+void AppUpdatePopUp::OnClickRejectButton() {
+  if (std::exchange(isClosing, true)) return;
+  EventCenter::PostEvent<OnClosePopupEvent>();
+  CheckIfCloseLastPopup();
+  HideAndReturn();
+}
+
+void AppUpdatePopUp::OnClickAcceptButton() {
+  EventCenter::PostEvent<OnUIInteractEvent>();
+  platform::Browser::Open(framework::GlobalContext::Environment().CurrentPlatform().storeUrl);
+}
+
+// ---- how the game opens it
+
+void UIManager::ShowAppUpdatePopUp(bool isForceUpdate, Callback onClose) {
+  Fetch<AppUpdatePopUp>(PopUpType::AppUpdate, onClose,
+                        [=](AppUpdatePopUp& popup) { popup.ShowPopUp(isForceUpdate, onClose); });
+}
+
+// ---- when the game offers it by itself
+
+namespace {
+
+using Update = ApplicationUserDetect::AppUpdateResultEnum;
+
+Update FindUpdate() {
+  const auto* user = ApplicationUserDetect::Instance();
+  return user ? user->AppUpdateResult() : Update::None;
+}
+bool IsUpdateThere() {
+  return FindUpdate() == Update::OptionalUpdate || FindUpdate() == Update::ForceUpdate;
+}
+engine::FrameTask ShowUpdate() {
+  UIManager::Instance()->ShowAppUpdatePopUp(FindUpdate() == Update::ForceUpdate);
+  co_await BasePopup::UntilClosed(PopUpType::AppUpdate);
+}
+const Offer updateAtArrival{OfferMoment::Arrival, 0, &IsUpdateThere, &ShowUpdate};
+
+}  // namespace
+
+}  // namespace game

@@ -1,0 +1,74 @@
+#include "game/hud/NextGoalUI.h"
+
+#include "engine/base/Text.h"
+#include "game/progression/UnlockNode.h"
+#include "game/progression/UnlockPlot.h"
+#include "game/terms/NodeUnlockMethod.h"
+#include "game/wallet/StoreMoney.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<NextGoalUI> registeredNextGoalUI;
+
+constexpr double kSecondsBetweenLooks = 0.2;
+
+// The first one on the way that the player is shown, or else the cheapest.
+const UnlockPlot* FindGoal() {
+  const UnlockPlot* goal = nullptr;
+  for (const UnlockPlot* plot : UnlockPlot::UnlockPlots()) {
+    if (!plot->MapConfigData || plot->IsPurchased ||
+        plot->MapConfigData->NodeUnlockMethod != NodeUnlockMethod::Money) {
+      continue;
+    }
+    if (plot->MapConfigData->IsNextRequiredNode) return plot;
+    if (!goal || plot->UnlockPrice < goal->UnlockPrice) goal = plot;
+  }
+  return goal;
+}
+
+}  // namespace
+
+engine::FieldList<NextGoalUI> NextGoalUI::Fields() {
+  return engine::Fields<&NextGoalUI::panel, &NextGoalUI::itemPicture, &NextGoalUI::otherPictures,
+                        &NextGoalUI::nameText, &NextGoalUI::priceText, &NextGoalUI::savedBar,
+                        &NextGoalUI::animator>();
+}
+
+void NextGoalUI::OnEnabled() {
+  panel->SetActive(false);
+  StartTask(Watch());
+}
+
+engine::FrameTask NextGoalUI::Watch() {
+  for (;; co_await engine::Seconds(kSecondsBetweenLooks)) {
+    const UnlockPlot* goal = FindGoal();
+    panel->SetActive(goal);
+    if (goal) Show(*goal);
+  }
+}
+
+void NextGoalUI::Show(const UnlockPlot& plot) {
+  const int whole = std::max(1, plot.MapConfigData->Price());
+  const int paid = whole - plot.UnlockPrice;
+  const int saved = std::min(whole, paid + StoreMoney::Amount());
+  nameText->Text = plot.DisplayName();
+  priceText->Text = engine::Format("{0:N0}", plot.UnlockPrice);
+  savedBar->Value = static_cast<float>(saved) / static_cast<float>(whole);
+  animator->SetBool("IsCalling", saved >= whole);
+  if (std::exchange(shownKey_, plot.Key) == plot.Key) return;
+  ShowPicture(plot.Key);
+  animator->Play("Pulse");
+}
+
+void NextGoalUI::ShowPicture(const std::string& key) const {
+  const UnlockNode* node = UnlockNode::TryGetUnlockNode(key);
+  const bool hasItem = node && node->ProduceItemId() >= 0;
+  itemPicture->Owner().SetActive(hasItem);
+  if (hasItem) itemPicture->SetImage(node->ProduceItemId());
+  for (const Picture& picture : otherPictures) {
+    picture.Shown->SetActive(node && !hasItem && picture.Type == node->UnlockType());
+  }
+}
+
+}  // namespace game

@@ -1,7 +1,0 @@
-#include "game/meta/DailySpinPopUp.h"
-
-namespace game {
-
-void DailySpinPopUp::PrepareSpinSeedsAndRewardValue() {}
-
-}  // namespace game

@@ -1,0 +1,26 @@
+#include "game/pass/BattlePassConfigTable.h"
+
+#include "game/tables/ConfigDate.h"
+
+namespace game {
+
+engine::DateTime BattlePassConfigTable::BattlePassStartDate() {
+  try {
+    return ParseStringToDateTime(StartDate(), engine::DateTime::Max());
+  } catch (const engine::ConversionError& failure) {
+    framework::BvDebug::LogErrorFormat("BattlePassConfigTable", "battlePassStartDate: {0}", failure.what());
+    return engine::DateTime::Max();
+  }
+}
+
+int BattlePassConfigTable::GetEarnMedalsNum(BattlePassIncrementType type) {
+  switch (type) {
+    case BattlePassIncrementType::UNLOCK_NODE: return MedalsPerNode();
+    case BattlePassIncrementType::CAR_PICK_UP: return MedalsPerPickup();
+    case BattlePassIncrementType::HIRE_WORKER: return MedalsPerWorker();
+    case BattlePassIncrementType::UNLOCK_STORE: return MedalsPerStore();
+  }
+  return 0;
+}
+
+}  // namespace game

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/base/DateTime.h"
+#include "game/tables/ValueTable.h"
+#include "game/terms/BattlePassIncrementType.h"
+
+namespace game {
+
+template <class Table>
+struct BattlePassValues {
+  using Int = const Setting<Table, int>;
+
+  static inline Int ResetDayInterval{"resetDayInterval", 30};  // a season's length
+  static inline Int RewardTrackGemPrice{"rewardTrackGemPrice", 50};
+  static inline const Setting<Table, float, int> TotalGemValue{"totalGemValue", 6775};
+
+  // ---- medals
+  static inline Int MedalsPerNode{"medalsPerNode", 5};
+  static inline Int MedalsPerPickup{"medalsPerPickup", 3};
+  static inline Int MedalsPerWorker{"medalsPerWorker", 10};
+  static inline Int MedalsPerStore{"medalsPerStore", 25};
+  static inline Int EasyQuestReward{"EasyQuestReward", 20};
+  static inline Int MediumQuestReward{"MediumQuestReward", 40};
+  static inline Int HardQuestReward{"HardQuestReward", 60};
+
+ protected:
+  static inline Int MovementSpeedPercentage{"movementSpeedPercentage", 15};
+  static inline const Setting<Table, std::string> StartDate{"battlePassStartDate", ""};
+};
+
+// Seasons of rewards for medals. They follow one another from the start date on.
+class BattlePassConfigTable : public ValueTable<BattlePassConfigTable>,
+                              public BattlePassValues<BattlePassConfigTable> {
+ public:
+  static constexpr std::string_view NAME = FlightTable::BATTLE_PASS_CONFIG;
+
+  // The greatest date when the table has none.
+  static engine::DateTime BattlePassStartDate();
+  static float MovementSpeedBuffValue() { return static_cast<float>(MovementSpeedPercentage()) * 0.01f; }
+  static int GetEarnMedalsNum(BattlePassIncrementType type);
+};
+
+}  // namespace game

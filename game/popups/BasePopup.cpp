@@ -1,0 +1,139 @@
+#include "game/popups/BasePopup.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/PerRun.h"
+#include "framework/EventCenter.h"
+#include "game/popups/PopupAnimationController.h"
+#include "game/popups/PopupEvents.h"
+#include "game/popups/PopupPool.h"
+#include "game/stage/GameJoystick.h"
+#include "game/stage/StageEvents.h"
+#include "game/tables/PopupConfigTable.h"
+
+namespace game {
+namespace {
+
+using framework::EventCenter;
+
+struct OpenPopups {
+  std::vector<BasePopup*> list;  // in the order in which they opened
+  int num = 0;
+  int holding = 0;  // the player
+  float clickOpenTime = 0;
+  float startTime = 0;
+};
+engine::PerRun<OpenPopups> open;
+
+float Now() {
+  return static_cast<float>(engine::Clock::RealSeconds());
+}
+
+}  // namespace
+
+engine::FieldList<BasePopup> BasePopup::Fields() {
+  return engine::Fields<&BasePopup::animationController>();
+}
+
+int BasePopup::PopupNum() {
+  return open->num;
+}
+bool BasePopup::IsAnyPopupOpened() {
+  return !open->list.empty();
+}
+BasePopup* BasePopup::LastOpened() {
+  return IsAnyPopupOpened() ? open->list.back() : nullptr;
+}
+BasePopup* BasePopup::LastThatHoldsPlayer() {
+  const auto popup = std::find_if(open->list.rbegin(), open->list.rend(),
+                                  [](const BasePopup* other) { return other->HoldsPlayer(); });
+  return popup == open->list.rend() ? nullptr : *popup;
+}
+float BasePopup::ClickOpenTime() {
+  return open->clickOpenTime;
+}
+void BasePopup::StampClickOpenTime() {
+  open->clickOpenTime = Now();
+}
+float BasePopup::startTime() {
+  return open->startTime;
+}
+void BasePopup::StampStartTime() {
+  open->startTime = Now();
+}
+
+void BasePopup::CloseLastPopup() {
+  if (BasePopup* last = LastOpened()) last->OnClickCloseButton();
+}
+
+engine::FrameTask BasePopup::UntilClosed(PopUpType type) {
+  co_await engine::Until([type] { return !PopupPool::Instance() || !PopupPool::Instance()->IsOut(type); });
+}
+
+void BasePopup::OnCreated() {
+  SetPopupType();
+  if (PopupConfigTable::Instance().IsCloseByTapOutside(popUpType)) {
+    EventCenter::RegisterEvent<struct OnClickPopupBackground, &BasePopup::OnClickPopupBackground>(this);
+  }
+  EventCenter::RegisterEvent<OnClickPopupBackButton, &BasePopup::OnClickMenuBackButton>(this);
+}
+
+void BasePopup::OnEnabled() {
+  EventCenter::RegisterEvent<OnEnterOverWorldEvent, &BasePopup::ReturnPopupToPool>(this);
+  EventCenter::RegisterEvent<CleanReloadEvent, &BasePopup::ReturnPopupToPool>(this);
+  ++open->num;
+  if (HoldsPlayer() && open->holding++ == 0) {
+    GameJoystick::OnShowPopUpLockMovement(true);
+    EventCenter::PostEvent<OnShowFirstPopupEvent>();
+  }
+  EventCenter::PostEvent<OnShowPopupEvent>();
+  open->list.push_back(this);
+}
+
+void BasePopup::OpenBesideGame() {
+  ++open->num;
+  EventCenter::PostEvent<OnShowPopUpWithoutLockMovementEvent>();
+  open->list.push_back(this);
+}
+
+void BasePopup::OnDisabled() {
+  if (HoldsPlayer() && --open->holding == 0) GameJoystick::OnShowPopUpLockMovement(false);
+  if (--open->num == 0) EventCenter::PostEvent<OnHideAllPopUpsEvent>();
+  EventCenter::PostEvent<OnHidePopupEvent>();
+  EventCenter::UnregisterEvent<OnEnterOverWorldEvent, &BasePopup::ReturnPopupToPool>(this);
+  EventCenter::UnregisterEvent<CleanReloadEvent, &BasePopup::ReturnPopupToPool>(this);
+  std::exchange(onCloseCallback, {})();
+  std::erase(open->list, this);
+}
+
+void BasePopup::ShowPopUp(engine::Callback<> onShow, engine::Callback<> onClose) {
+  onCloseCallback = std::move(onClose);
+  Owner().SetActive(true);
+  onShow();
+}
+
+void BasePopup::ReturnPopupToPool() {
+  if (PopupPool* pool = PopupPool::Instance()) pool->ReturnPopupToPool(popUpType, this);
+}
+
+void BasePopup::CheckIfCloseLastPopup() {
+  const int holdingAfterwards = open->holding - (HoldsPlayer() ? 1 : 0);
+  if (holdingAfterwards == 0) EventCenter::PostEvent<OnCloseAllPopupEvent>();
+}
+
+void BasePopup::HideAndReturn(engine::Callback<> afterwards) {
+  const engine::Callback<> back(this, [this, afterwards = std::move(afterwards)] {
+    ReturnPopupToPool();
+    afterwards();
+  });
+  animationController ? animationController->PlayHideAnimation(back) : back();
+}
+
+void BasePopup::OnClickPopupBackground() {
+  if (LastOpened() == this) OnClickCloseButton();
+}
+
+void BasePopup::OnClickMenuBackButton(OnClickPopupBackButton& event) {
+  if (event.PopupType == popUpType) OnClickCloseButton();
+}
+
+}  // namespace game

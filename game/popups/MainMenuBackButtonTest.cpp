@@ -1,0 +1,69 @@
+#include "engine/scene/Blueprint.h"
+#include "framework/EventCenter.h"
+#include "framework/FrameworkTest.h"
+#include "game/popups/MainMenuBackButton.h"
+#include "game/popups/PopupEvents.h"
+
+namespace game {
+namespace {
+
+using framework::EventCenter;
+
+class MainMenuBackButtonTest : public framework::FrameworkTest {
+ protected:
+  MainMenuBackButtonTest() {
+    Start();
+    back = engine::Blueprint::Parse(
+               "object Back\n  Canvas\n  MainMenuBackButton button=Button\n  object Button off\n    Button\n",
+               "back")
+               ->Copy()
+               .Find<MainMenuBackButton>();
+    RunFrames();
+    EventCenter::RegisterEvent<OnClickPopupBackButton>(
+        {back.Get(), [this](OnClickPopupBackButton& event) { asked = event.PopupType; }});
+  }
+  // Which popup is asked to close; Invalid for none.
+  PopUpType Press() {
+    asked = PopUpType::Invalid;
+    back->OnClickButton();
+    return asked;
+  }
+  static void Show(PopUpType popup, bool isVisible = true) {
+    EventCenter::PostEvent(SetMenuBackButtonVisibleEvent{.IsVisible = isVisible, .PopupType = popup});
+  }
+  bool IsShown() const { return back->button->Owner().IsActive(); }
+
+  engine::Ref<MainMenuBackButton> back;
+
+ private:
+  PopUpType asked = PopUpType::Invalid;
+};
+
+TEST_F(MainMenuBackButtonTest, ClosesThePopupsThatUseItFromTheTop) {
+  EXPECT_FALSE(IsShown());
+  Show(PopUpType::Customization);
+  Show(PopUpType::IapStore);
+  Show(PopUpType::IapStore);
+  EXPECT_EQ(Press(), PopUpType::IapStore);
+  Show(PopUpType::Customization, false);  // not on top: it stays
+  EXPECT_EQ(Press(), PopUpType::IapStore);
+  Show(PopUpType::IapStore, false);
+  EXPECT_EQ(Press(), PopUpType::Customization);
+  Show(PopUpType::Customization, false);
+  EXPECT_EQ(Press(), PopUpType::Invalid);
+  EXPECT_FALSE(IsShown());
+}
+
+TEST_F(MainMenuBackButtonTest, RestsWhileAnythingLiesOverItsPopup) {
+  Show(PopUpType::Customization);
+  back->SetInteractability(false);
+  back->SetInteractability(false);
+  back->SetInteractability(true);
+  EXPECT_FALSE(back->button->Interactable);
+  back->SetInteractability(true);
+  back->SetInteractability(true);
+  EXPECT_TRUE(back->button->Interactable);
+}
+
+}  // namespace
+}  // namespace game

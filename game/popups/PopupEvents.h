@@ -1,0 +1,66 @@
+#pragma once
+
+#include <optional>
+
+#include "framework/Event.h"
+#include "game/terms/CurrencyType.h"
+#include "game/terms/MessageType.h"
+#include "game/terms/PopUpType.h"
+#include "game/terms/RvBoosterType.h"
+
+namespace game {
+
+struct OnMainMenuButtonDownEvent : framework::IEvent {};
+struct OnMainMenuButtonUpEvent : framework::IEvent {};
+struct OnInterfaceStartedEvent : framework::IEvent {};
+struct OnClickPopupBackground : framework::IEvent {};
+struct DebugClickMenuBackButton : framework::IEvent {};
+struct OnPopupRequestedTwiceEvent : framework::IEvent {};
+struct OnUIInteractEvent : framework::IEvent {};
+struct OnClosePopupEvent : framework::IEvent {};
+struct OnCommercialBreakShowEvent : framework::IEvent {};
+struct OnCommercialBreakHideEvent : framework::IEvent {};
+struct OnCloseAllPopupEvent : framework::IEvent {};
+struct CheckCloseButtonActive : framework::IEvent {};
+struct OnHideAllPopUpsEvent : framework::IEvent {};
+struct OnHidePopupEvent : framework::IEvent {};
+struct OnShowFirstPopupEvent : framework::IEvent {};
+struct OnShowPopUpWithoutLockMovementEvent : framework::IEvent {};
+struct OnShowPopupEvent : framework::IEvent {};
+
+struct OnUpgradeBuffPopup : framework::IEventWithData {
+  RvBoosterType upgrade_Type{};
+};
+
+struct OnShowTutorialUI : framework::IEventWithData {
+  std::optional<PopUpType> endPopupType;
+};
+
+struct LockMainMenuEvent : framework::IEventWithData {
+  bool IsLock = false;
+};
+
+struct OnDelayCurrencyUpdateAnim : framework::IEventWithData {
+  bool IsDelayAnim = false;
+  game::CurrencyType CurrencyType{};
+};
+
+struct SetPopupCanvasInteractableEvent : framework::IEventWithData {
+  bool IsInteractable = false;
+  bool IsTutorial = false;
+};
+
+struct SetMenuBackButtonVisibleEvent : framework::IEventWithData {
+  bool IsVisible = false;
+  PopUpType PopupType = PopUpType::Invalid;
+};
+
+struct OnClickPopupBackButton : framework::IEventWithData {
+  PopUpType PopupType{};
+};
+
+struct OnCloseCommonPopupEventEvent : framework::IEventWithData {
+  game::MessageType MessageType{};
+};
+
+}  // namespace game

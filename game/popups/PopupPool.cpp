@@ -1,0 +1,52 @@
+#include "game/popups/PopupPool.h"
+
+#include "framework/EventCenter.h"
+#include "game/popups/BasePopup.h"
+#include "game/popups/PopupEvents.h"
+#include "game/stage/AddressableLoadManager.h"
+#include "game/stage/AssetKey.h"
+#include "game/stage/LoadFailure.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<PopupPool> registeredPopupPool;
+
+engine::TemplateRef TemplateOf(PopUpType type) {
+  return {AssetKey("popups/", engine::EnumText(type))};
+}
+
+}  // namespace
+
+bool PopupPool::Has(PopUpType type) {
+  return engine::AssetForm<engine::Blueprint>::Exists(TemplateOf(type).Key);
+}
+
+void PopupPool::FetchPopupFromPool(PopUpType type, engine::SceneObject* target,
+                                   engine::Answer<BasePopup&> answer) {
+  if (!Has(type) || !showingTypes.insert(type).second) {
+    return framework::EventCenter::PostEvent<OnPopupRequestedTwiceEvent>();
+  }
+  const auto place = [this, type, target = engine::Ref(target), answer](const engine::Template& popup) {
+    Place(type, popup, target, answer);
+  };
+  const auto fail = [this, type, answer] {
+    ReturnPopupToPool(type, nullptr);
+    LoadFailure::Tell({this, [answer] { answer.Fail(); }});
+  };
+  AddressableLoadManager::Instance().LoadSceneObject(TemplateOf(type), {this, place, fail});
+}
+
+void PopupPool::Place(PopUpType type, const engine::Template& popup,
+                      const engine::Ref<engine::SceneObject>& target,
+                      const engine::Answer<BasePopup&>& answer) {
+  if (!target || !answer.IsAwaited()) return ReturnPopupToPool(type, nullptr);
+  answer.Give(*popup->Copy(target.Get()).Find<BasePopup>());
+}
+
+void PopupPool::ReturnPopupToPool(PopUpType type, BasePopup* popup) {
+  if (popup) popup->Owner().Destroy();
+  if (showingTypes.erase(type)) AddressableLoadManager::Instance().ReleaseSceneObject(TemplateOf(type));
+}
+
+}  // namespace game

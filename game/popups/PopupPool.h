@@ -1,0 +1,38 @@
+#pragma once
+
+#include <set>
+
+#include "engine/scene/Assets.h"
+#include "game/stage/MonoInstance.h"
+#include "game/terms/PopUpType.h"
+
+namespace game {
+
+class BasePopup;
+
+// Makes popups, one of each type at a time, and takes them back. The template of a popup is called like its
+// type: `popups/daily-spin` is that of PopUpType::DailySpin.
+class PopupPool : public MonoSingleton<PopupPool> {
+ public:
+  static engine::FieldList<PopupPool> Fields() { return {}; }
+
+  // Whether the game has such a popup.
+  static bool Has(PopUpType type);
+  // From the request until it has gone.
+  bool IsOut(PopUpType type) const { return showingTypes.contains(type); }
+
+  // Makes the popup below `target` and gives it, for the caller to show. Where there is no such popup, or it
+  // is out already, nobody is answered: OnPopupRequestedTwiceEvent says so at once. One that can't be loaded
+  // is told to the player before the answer fails.
+  void FetchPopupFromPool(PopUpType type, engine::SceneObject* target, engine::Answer<BasePopup&> answer);
+  // None gives back what was fetched and has gone by itself.
+  void ReturnPopupToPool(PopUpType type, BasePopup* popup);
+
+ private:
+  void Place(PopUpType type, const engine::Template& popup, const engine::Ref<engine::SceneObject>& target,
+             const engine::Answer<BasePopup&>& answer);
+
+  std::set<PopUpType> showingTypes;
+};
+
+}  // namespace game

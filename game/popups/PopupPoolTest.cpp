@@ -1,0 +1,124 @@
+#include "engine/base/Text.h"
+#include "framework/AlertViewHelper.h"
+#include "framework/FrameworkTest.h"
+#include "game/popups/BasePopup.h"
+#include "game/popups/PopupEvents.h"
+#include "game/popups/PopupPool.h"
+#include "game/stage/GameJoystick.h"
+#include "game/stage/StageEvents.h"
+
+namespace game {
+namespace {
+
+using engine::SceneObject;
+using framework::EventCenter;
+
+// Presses the only button at once, and remembers what was said.
+class Alerts : public engine::Object, public framework::IAlertView {
+ public:
+  void ShowAlertView(const std::string&, const std::string& message, const std::string&,
+                     std::function<void()> accept, const std::string&, std::function<void()>) override {
+    said += message;
+    accept();
+  }
+  std::string said;
+};
+
+class Popups : public framework::FrameworkTest {
+ protected:
+  Popups() {
+    Start();
+    framework::AlertViewHelper::Instance().SetAlertViewAdapter(&*alerts);
+    pool = &SceneObject::Create("Pool").Add<PopupPool>([](PopupPool& added) {
+      added.popUpRefs = {{PopUpType::Settings, {"popups/settings"}},
+                         {PopUpType::IdleIncome, {"popups/idle-income"}},
+                         {PopUpType::Store, {"popups/lost"}}};
+    });
+    layer = &SceneObject::Create("Layer");
+    Note<OnPopupRequestedTwiceEvent>("refused");
+    Note<OnShowFirstPopupEvent>("first");
+    Note<OnHideAllPopUpsEvent>("none");
+  }
+  ~Popups() override { End(); }
+
+  template <class Event>
+  void Note(const std::string& word) {
+    EventCenter::RegisterEvent<Event>(engine::Callback<>(layer, [this, word] { events += word + " "; }));
+  }
+  void Open(PopUpType type) {
+    pool->FetchPopupFromPool(type, layer,
+                             {pool,
+                              [this](BasePopup& popup) {
+                                popup.ShowPopUp({}, {pool, [this] { OnClosed(); }});
+                              },
+                              [this] { events += "lost "; }});
+  }
+  void OnClosed() {
+    events += engine::Format("closed({0}) ", BasePopup::PopupNum());
+    EXPECT_TRUE(BasePopup::IsAnyPopupOpened());
+  }
+
+  std::optional<Alerts> alerts{std::in_place};
+  PopupPool* pool;
+  SceneObject* layer;
+  std::string events;
+};
+
+TEST_F(Popups, OpenOnceAndKeepThePlayerStill) {
+  Open(PopUpType::Settings);
+  Open(PopUpType::Settings);
+  EXPECT_EQ(events, "refused ");
+  RunFrames(3);
+  Open(PopUpType::IdleIncome);
+  RunFrames(3);
+  EXPECT_EQ(events, "refused first ");
+  EXPECT_TRUE(GameJoystick::LockMovementCondition());
+
+  BasePopup::CloseLastPopup();
+  BasePopup::CloseLastPopup();  // it is still on its way out
+  RunFrames(10);
+  EXPECT_EQ(events, "refused first closed(1) ");
+  BasePopup::CloseLastPopup();
+  RunFrames(10);
+  EXPECT_EQ(events, "refused first closed(1) none closed(0) ");
+  EXPECT_FALSE(GameJoystick::LockMovementCondition());
+  EXPECT_FALSE(BasePopup::IsAnyPopupOpened());
+
+  Open(PopUpType::Settings);
+  RunFrames(3);
+  EXPECT_EQ(BasePopup::PopupNum(), 1);
+}
+
+TEST_F(Popups, AreGoneAtOnceWhenTheStoreIsLeft) {
+  Open(PopUpType::Settings);
+  Open(PopUpType::IdleIncome);
+  RunFrames(3);
+  BasePopup::CloseLastPopup();
+  EventCenter::PostEvent<OnEnterOverWorldEvent>();
+  RunFrames(1);
+  EXPECT_EQ(events, "first closed(1) none closed(0) ");
+  Open(PopUpType::Settings);
+  RunFrames(3);
+  EXPECT_EQ(BasePopup::PopupNum(), 1);
+}
+
+TEST_F(Popups, ThatCannotBeLoadedAreToldToThePlayer) {
+  for (int i = 0; i < 2; ++i) Open(PopUpType::Store), RunFrames(3);
+  EXPECT_EQ(events, "lost lost ");
+  EXPECT_NE(alerts->said, "");
+  TakeLog();
+}
+
+TEST_F(Popups, DoNotOpenOnWhatIsGone) {
+  Open(PopUpType::Settings);
+  layer->DestroyNow();
+  RunFrames(3);
+  EXPECT_EQ(BasePopup::PopupNum(), 0);
+  layer = &SceneObject::Create("Layer");
+  Open(PopUpType::Settings);
+  RunFrames(3);
+  EXPECT_EQ(BasePopup::PopupNum(), 1);
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,161 @@
+#include "game/popups/SideMenu.h"
+
+#include <algorithm>
+
+#include "engine/scene/Blueprint.h"
+#include "framework/EventCenter.h"
+#include "game/popups/PopupEvents.h"
+#include "game/popups/UIManager.h"
+#include "game/services/AndroidBackButton.h"
+#include "game/services/FirebaseHelper.h"
+#include "game/services/Localytics.h"
+#include "game/stage/AssetKey.h"
+#include "game/stage/StageEvents.h"
+
+namespace game {
+namespace {
+
+using framework::EventCenter;
+
+const engine::Registered<SideMenu> registeredSideMenu;
+
+void Log(const std::string& choice) {
+  Localytics::Log_InteractWithMenu("other", "mainmenu", choice);
+  FirebaseHelper::Instance().LogEvent(choice);
+}
+
+std::string LogName(const MenuButton& button) {
+  return button.logName.empty() ? "open_" + engine::EnumText(button.opens) : std::string(button.logName);
+}
+
+}  // namespace
+
+void SideMenu::OnCreated() {
+  MonoInstance::OnCreated();
+  std::vector<MenuButton> buttons = MenuEntry::All();
+  std::ranges::sort(buttons, {}, &MenuButton::order);
+  for (const MenuButton& button : buttons) Place(button);
+}
+
+void SideMenu::Place(const MenuButton& button) {
+  const std::string key = AssetKey("menu/", button.name);
+  if (!engine::AssetForm<engine::Blueprint>::Exists(key)) return;
+  engine::SceneObject* const columns[] = {left.Get(), right.Get(), &Owner()};
+  engine::SceneObject& made =
+      engine::Blueprint::GetTemplate(key)->Copy(columns[static_cast<size_t>(button.side)]);
+  made.Name = button.name;
+  Placed placed{button, made.Find<engine::Button>(), made.FindChild("Count")};
+  placed.widget->OnClick() += engine::Callback<>(this, [this, button] { Press(button); });
+  buttons_.push_back(std::move(placed));
+}
+
+void SideMenu::OnStart() {
+  EventCenter::RegisterEvent<OnEnterOverWorldEvent, &SideMenu::OnEnterOverworld>(this);
+  EventCenter::RegisterEvent<OnLeaveOverWorldEvent, &SideMenu::OnLeaveOverworld>(this);
+  EventCenter::RegisterEvent<LockMainMenuEvent, &SideMenu::OnLockMainMenu>(this);
+  EventCenter::RegisterEvent<OnPopupRequestedTwiceEvent, &SideMenu::CheckIfUnlockMenu>(this);
+  EventCenter::RegisterEvent<OnOverworldLoadedEvent, &SideMenu::OnOverworldLoaded>(this);
+  EventCenter::RegisterEvent<OnCommercialBreakShowEvent, &SideMenu::OnCommercialBreakShow>(this);
+  EventCenter::RegisterEvent<OnCommercialBreakHideEvent, &SideMenu::OnCommercialBreakHide>(this);
+  EventCenter::RegisterEvent<OnMapInitializedEvent, &SideMenu::RefreshAll>(this);
+  if (auto* back = Component::Find<AndroidBackButton>()) back->SetBackCallback(&SideMenu::AskToQuit);
+  StartTask(Watch());
+}
+
+// ---- which buttons there are
+
+engine::FrameTask SideMenu::Watch() {
+  while (true) {
+    RefreshAll();
+    co_await engine::Seconds(1);
+  }
+}
+
+void SideMenu::Refresh() {
+  if (SideMenu* menu = Instance()) menu->RefreshAll();
+}
+
+void SideMenu::RefreshAll() {
+  for (Placed& placed : buttons_) {
+    const MenuButton& button = placed.button;
+    const bool isShown = !isOverworld && (onlyOne_ == button.opens || !button.isShown || button.isShown());
+    placed.widget->Owner().SetActive(isShown);
+    placed.widget->Interactable = !onlyOne_ || onlyOne_ == button.opens;
+    if (placed.redDot && button.hasNews) placed.redDot->SetActive(isShown && button.hasNews());
+  }
+  if (auto* interface = UIManager::Instance()) interface->SetupSoftCurrencyIcon();
+}
+
+engine::Button* SideMenu::Find(PopUpType opens) const {
+  const auto found =
+      std::ranges::find(buttons_, opens, [](const Placed& placed) { return placed.button.opens; });
+  return found == buttons_.end() ? nullptr : found->widget.Get();
+}
+
+bool SideMenu::IsShown(PopUpType opens) const {
+  const engine::Button* button = Find(opens);
+  return button && button->Owner().IsActiveSelf();
+}
+
+void SideMenu::LockAllButton(bool isLocked, PopUpType except) {
+  onlyOne_ = isLocked ? std::optional(except) : std::nullopt;
+  RefreshAll();
+}
+
+// ---- what is pressed
+
+void SideMenu::Press(const MenuButton& button) {
+  EventCenter::PostEvent<OnUIInteractEvent>();
+  LockMenuByPressButton(true);
+  BasePopup::StampClickOpenTime();
+  if (button.open) {
+    button.open(CheckIfUnlockMenuLater(), CheckIfUnlockMenuLater());
+  } else {
+    UIManager::Instance()->OpenPopUp(button.opens, CheckIfUnlockMenuLater(), CheckIfUnlockMenuLater());
+  }
+  Log(LogName(button));
+}
+
+void SideMenu::AskToQuit() {
+  FirebaseHelper::Instance().LogEvent("open_quitgame");
+  UIManager::Instance()->OpenPopUp(PopUpType::Quit);
+}
+
+// ---- locks
+
+void SideMenu::LockMainMenu(bool isLock) {
+  lockMainMenuEventNum = std::max(0, lockMainMenuEventNum + (isLock ? 1 : -1));
+  canvasGroup->Interactable = lockMainMenuEventNum == 0;
+}
+
+void SideMenu::OnLockMainMenu(LockMainMenuEvent& event) {
+  LockMainMenu(event.IsLock);
+}
+
+void SideMenu::LockMenuByPressButton(bool isLock) {
+  if (std::exchange(isPressed, isLock) != isLock) LockMainMenu(isLock);
+}
+
+engine::Callback<> SideMenu::CheckIfUnlockMenuLater() {
+  return engine::Callback<>::To<&SideMenu::CheckIfUnlockMenu>(this);
+}
+
+void SideMenu::HideForBreak(bool isHidden) {
+  canvasGroup->Alpha = isHidden ? 0 : 1;
+  EventCenter::PostEvent(LockMainMenuEvent{.IsLock = isHidden});
+}
+
+// ---- the town has none of them
+
+void SideMenu::SetOverworld(bool isThere) {
+  isOverworld = isThere;
+  RefreshAll();
+}
+
+void SideMenu::OnOverworldLoaded() {
+  lockMainMenuEventNum = 0;
+  isPressed = false;
+  canvasGroup->Interactable = true;
+}
+
+}  // namespace game

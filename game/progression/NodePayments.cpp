@@ -1,0 +1,134 @@
+#include "game/progression/NodePayments.h"
+
+#include <algorithm>
+#include <array>
+
+#include "game/liveevents/LiveEventManager.h"
+#include "game/progression/ProgressionEvents.h"
+#include "game/progression/UnlockPlot.h"
+#include "game/progression/UnlockPlotView.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
+#include "game/services/Localytics.h"
+#include "game/store/player/MainPlayerController.h"
+#include "game/tables/Constant.h"
+#include "game/tables/EnableFeatureTable.h"
+#include "game/wallet/ValueManager.h"
+#include "game/wallet/WalletEvents.h"
+
+namespace game {
+namespace {
+
+using framework::EventCenter;
+
+constexpr float MOENY_MOVE_SPEED = 7.5f;
+
+// The first nodes are a part of the tutorial, by these names.
+constexpr std::array kTutorialSteps{"UnlockRegistry", "UnlockCornBooth", "UnlockCornPlot1"};
+
+bool IsTakenInTheEnd() {
+  return EnableFeatureTable::EnableUnlockNewPlotWithEnoughMoney();
+}
+
+}  // namespace
+
+// What a node may be paid with.
+struct NodePayments::Account {
+  CurrencyType type;
+  int (*balance)();
+  void (*take)(int amount);
+  void (UnlockPlot::*showRest)();
+  void (UnlockPlot::*unlock)();
+};
+
+const NodePayments::Account NodePayments::kMoney{
+    .type = CurrencyType::Money,
+    .balance = [] { return SaveDataManager::Instance().CurrentMoney(); },
+    .take = [](int amount) { ValueManager::Instance()->ChangeMoneyAmount(-amount); },
+    .showRest = &UnlockPlot::UpdateUIInfo,
+    .unlock = &UnlockPlot::OnUnlockNodeByMoney,
+};
+
+const NodePayments::Account NodePayments::kEnergy{
+    .type = CurrencyType::Energy,
+    .balance = [] { return LiveEventManager::Instance().TotalEnergy(); },
+    .take = [](int amount) { LiveEventManager::Instance().ChangeEnery(-amount, false, true); },
+    .showRest = &UnlockPlot::UpdateRequireText,
+    .unlock = &UnlockPlot::OnUnlockNodeByEnergy,
+};
+
+NodePayments::NodePayments(MainPlayerController& player) : player_(player), moneyObjectCreated(player) {}
+
+void NodePayments::PayMoney(UnlockPlot& plot, int amountStep, int totalSpentAmount) {
+  Pay(kMoney, plot, amountStep, totalSpentAmount);
+}
+
+void NodePayments::PayEnergy(UnlockPlot& plot, int amountStep, int totalSpentAmount) {
+  Pay(kEnergy, plot, amountStep, totalSpentAmount);
+}
+
+void NodePayments::Pay(const Account& account, UnlockPlot& plot, int amountStep, int totalSpentAmount) {
+  if (account.balance() < amountStep || plot.buyingStarted) return;
+  const int price = plot.UnlockPrice;
+  const bool isLast = amountStep >= price;
+  plot.IsPaid = true;
+  plot.UnlockPrice = isLast ? 0 : price - amountStep;
+  if (isLast) {
+    const int paidBefore = IsTakenInTheEnd() ? totalSpentAmount - amountStep : 0;
+    account.take(std::min(paidBefore + price, account.balance()));
+  } else {
+    PayPart(account, plot, amountStep, totalSpentAmount);
+  }
+  (plot.*account.showRest)();
+  EventCenter::PostEvent<OnInGameSpendCashEvent>();
+  if (isLast) BuyNode(account, plot);
+  MoveMoneyToNode(plot, isLast);
+}
+
+void NodePayments::PayPart(const Account& account, UnlockPlot& plot, int amountStep, int totalSpentAmount) {
+  if (IsTakenInTheEnd()) {
+    const int balance = account.balance();
+    EventCenter::PostEvent(OnCurrencyUpdated{.initAmount = balance,
+                                             .targetAmount = balance - totalSpentAmount,
+                                             .IsNoAnim = true,
+                                             .type = account.type});
+  } else {
+    account.take(amountStep);
+    SaveDataManager::Instance().SetAmountOnNode(plot.Key, plot.UnlockPrice);
+  }
+}
+
+void NodePayments::BuyNode(const Account& account, UnlockPlot& plot) {
+  using Saved = PlayerPrefsProperties;
+  if (!IsTakenInTheEnd()) SaveDataManager::Instance().SetAmountOnNode(plot.Key, 0);
+  const int level = Saved::UserLevel();
+  if (level >= 0 && level < static_cast<int>(kTutorialSteps.size())) {
+    Localytics::Log_TuTorialStep(kTutorialSteps[level]);
+  }
+  plot.buyingStarted = true;
+  Saved::UserLevel.Set(level + 1);
+  (plot.*account.unlock)();
+
+  const int price = plot.MapConfigData ? plot.MapConfigData->Price() : 0;
+  const int carried = player_.GetInHandItemNum();
+  const int map = static_cast<int>(Saved::CurrentMap()) + 1;
+  Localytics::Log_InteractWithObject("cash", carried, carried, 0,
+                                     engine::Format("{0}_{1}_UnlockPlot", map, plot.itemName), 0, -price, 0);
+  Localytics::Log_UnlockStoreItem(plot.itemName, price, 0, -price, 0);
+}
+
+// ---- the bills
+
+void NodePayments::MoveMoneyToNode(UnlockPlot& plot, bool isLast) {
+  moneyObjectCreated.Send(Constant::MONEY_ITEM_ID, player_.Owner(), &plot.View().PayPlace(), MOENY_MOVE_SPEED,
+                          [plot = engine::Ref<UnlockPlot>(&plot), isLast] {
+                            if (isLast && plot) EndPay(*plot);
+                          });
+}
+
+void NodePayments::EndPay(UnlockPlot& plot) {
+  plot.panCameraFinished = true;
+  plot.ReturnNodeToPoolAfterPaid();
+}
+
+}  // namespace game

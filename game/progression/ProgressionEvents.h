@@ -1,0 +1,43 @@
+#pragma once
+
+#include <string>
+
+#include "framework/Event.h"
+#include "game/terms/UnlockType.h"
+#include "game/terms/UpgradeCategory.h"
+
+namespace game {
+
+struct OnInGameSpendCashEvent : framework::IEvent {};
+struct UpdateStoreProgressEvent : framework::IEvent {};
+struct OnFirstUpgrade : framework::IEvent {};
+struct CheckIfChangeTargetPlotEvent : framework::IEvent {};
+struct OnUpdateExpansionNumEvent : framework::IEvent {};
+struct OnUnlockAtmEvent : framework::IEvent {};
+struct OnUpdateRvToggle : framework::IEvent {};
+struct OnMeetWorkerBoostRequirement : framework::IEvent {};
+struct OnMenuSpendCashEvent : framework::IEvent {};
+struct OnUpgradeTutorialEnd : framework::IEvent {};
+struct OnHireWorkerEvent : framework::IEvent {};
+struct OnInsufficientCashEvent : framework::IEvent {};
+struct OnRemodelStartEvent : framework::IEvent {};
+struct OnRemodelCompleteEvent : framework::IEvent {};
+
+struct OnBuyNodeWithData : framework::IEventWithData {
+  std::string Key;
+};
+
+struct OnNodeUnlockEvent : framework::IEventWithData {
+  game::UnlockType UnlockType{};
+  int ItemTypeId = 0;
+};
+
+struct OnUpgradeEvent : framework::IEventWithData {
+  UpgradeCategory Category{};
+};
+
+struct OnContructionNodeEndEvent : framework::IEventWithData {
+  std::string NodeKey;
+};
+
+}  // namespace game

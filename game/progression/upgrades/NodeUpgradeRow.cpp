@@ -1,0 +1,178 @@
+#include "game/progression/upgrades/NodeUpgradeRow.h"
+
+#include "framework/EventCenter.h"
+#include "game/growth/MapUpgradeConfigTable.h"
+#include "game/progression/ProgressionEvents.h"
+#include "game/progression/UnlockManager.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
+#include "game/stage/SceneLoader.h"
+#include "game/store/goods/InHandItemsController.h"
+#include "game/store/goods/ResourceHandler.h"
+#include "game/store/player/MainPlayerController.h"
+#include "game/store/stations/FoodProcessor.h"
+#include "game/texts/LocalizationHelperBase.h"
+
+namespace game {
+namespace {
+
+using Saved = PlayerPrefsProperties;
+
+const engine::Color kSilhouette{0, 0, 0, 0.35f};
+const engine::Color kWhite{1, 1, 1, 1};
+
+std::string LockedKey(UpgradeCategory category) {
+  switch (category) {
+    case UpgradeCategory::Animal: return "UpgradeLocked_Animal";
+    case UpgradeCategory::Machine: return "UpgradeLocked_Machine";
+    default: return "UpgradeLocked_Worker";
+  }
+}
+
+}  // namespace
+
+engine::FieldList<NodeUpgradeRow> NodeUpgradeRow::Fields() {
+  return UpgradeRow::Fields() + engine::Fields<&NodeUpgradeRow::lockedText>();
+}
+
+UpgradeCategory NodeUpgradeRow::Category() const {
+  return upgradeData->Category;
+}
+
+void NodeUpgradeRow::SetUp(const Data& data) {
+  upgradeData = data;
+  ShowPortrait();
+  const bool isUnlocked = IsUnlocked();
+  portraitImage->Tint = isUnlocked ? kWhite : kSilhouette;
+  portraitName->Text = isUnlocked ? LocalizedName(data->nameKey) : "???";
+  lockedText->Text = isUnlocked ? "" : LocalizationHelperBase::GetText(LockedKey(Category()));
+  lockedText->Owner().SetActive(!isUnlocked);
+}
+
+bool NodeUpgradeRow::IsUnlocked() const {
+  return IsPlayer() || UnlockManager::IsNodeUnlocked(upgradeData->nodeKey);
+}
+
+void NodeUpgradeRow::GetPortrait(InGameDataManager& pictures, InGameDataManager::SpriteCallback callback) {
+  switch (Category()) {
+    case UpgradeCategory::Player: return pictures.GetPlayerPortrait(std::move(callback));
+    case UpgradeCategory::Worker:
+      return pictures.GetWorkerPortrait(upgradeData->WorkerType, std::move(callback));
+    default: return pictures.GetFoodProcessorPortrait(upgradeData->FoodProcessorType, std::move(callback));
+  }
+}
+
+void NodeUpgradeRow::ReleasePortrait(InGameDataManager& pictures) {
+  switch (Category()) {
+    case UpgradeCategory::Player: return pictures.ReleasePlayerPortrait();
+    case UpgradeCategory::Worker: return pictures.ReleaseWorkerPortrait(upgradeData->WorkerType);
+    default: return pictures.ReleaseFoodProcessorPortrait(upgradeData->FoodProcessorType);
+  }
+}
+
+// ---- tracks
+
+const std::vector<int>& NodeUpgradeRow::Prices(UpgradeTrack track) const {
+  return track == UpgradeTrack::Stack ? upgradeData->stackRequires : upgradeData->speedRequires;
+}
+
+int NodeUpgradeRow::Level(UpgradeTrack track) const {
+  const bool isStack = track == UpgradeTrack::Stack;
+  if (IsPlayer()) return isStack ? Saved::PlayerStackUpgradeLevel() : Saved::PlayerSpeedUpgradeLevel();
+  const std::string& node = upgradeData->nodeKey;
+  return isStack ? Saved::GetStackLevel(node) : Saved::GetSpeedLevel(node);
+}
+
+CurrencyType NodeUpgradeRow::Currency() const {
+  return SceneLoader::IsLiveEventLevel() && !IsPlayer() ? CurrencyType::Energy : CurrencyType::Money;
+}
+
+bool NodeUpgradeRow::CanAfford(UpgradeTrack track) const {
+  return Has(track) && !IsMax(track) && Price(track) >= 0 && Balance(Currency()) >= Price(track);
+}
+
+std::string NodeUpgradeRow::LevelText(UpgradeTrack track) const {
+  const int shown = std::min(Level(track), LastLevel(track)) + 1;
+  return LocalizationHelperBase::GetText(track == UpgradeTrack::Stack ? "Upgrade_Stack" : "Upgrade_Speed") +
+         " " + LocalizationHelperBase::FormatText("Upgrade_LevelFormat", shown);
+}
+
+std::string NodeUpgradeRow::PriceText(UpgradeTrack track) const {
+  if (IsMax(track)) return LocalizationHelperBase::GetText("Upgrade_Max");
+  const int price = Price(track);
+  return price == 0 ? LocalizationHelperBase::GetText("Free") : engine::Format("{0:N0}", price);
+}
+
+// ---- a step
+
+void NodeUpgradeRow::Upgrade(UpgradeTrack track, CurrencyType currency, int price) {
+  if (!IsPlayer()) {
+    MapUpgradeConfigTable::Instance().AddUpgraded();
+    framework::EventCenter::PostEvent<UpdateStoreProgressEvent>();
+  }
+  Pay(currency, price);
+  SaveDataManager::Instance().SaveTogether([&] { SaveLevel(track, Level(track) + 1); });
+  Apply(track);
+  Celebrate();
+  if (upgradeData->IsMaxLevel()) MapUpgradeConfigTable::Instance().RemoveUpgradeAvailable(Category());
+  framework::EventCenter::PostEvent(OnUpgradeEvent{.Category = Category()});
+}
+
+void NodeUpgradeRow::SaveLevel(UpgradeTrack track, int level) {
+  const bool isStack = track == UpgradeTrack::Stack;
+  if (IsPlayer())
+    return (isStack ? Saved::PlayerStackUpgradeLevel : Saved::PlayerSpeedUpgradeLevel).Set(level);
+  SaveDataManager::Instance().IncrementUpgradeCounts(Saved::CurrentMap());
+  isStack ? Saved::SetStackLevel(upgradeData->nodeKey, level)
+          : Saved::SetSpeedLevel(upgradeData->nodeKey, level);
+}
+
+void NodeUpgradeRow::Apply(UpgradeTrack track) {
+  const int level = Level(track);
+  const bool isStack = track == UpgradeTrack::Stack;
+  if (IsPlayer()) {
+    if (!isStack) return Saved::PlayerSpeed.Set(upgradeData->GetSpeedValue(level));
+    Saved::PlayerUpgradeInHandCapacity.Set(upgradeData->GetStackValue(level));
+    if (auto* player = MainPlayerController::Instance()) player->SetPlayerInHandCapacity();
+  } else if (ResourceHandler* worker = upgradeData->TargetWorkerResourceHandler.Get()) {
+    if (!isStack) return worker->SetUpgradeSpeed(upgradeData->GetSpeedValue(level));
+    worker->_inHandItemsController->SetInHandCapacity(upgradeData->GetStackValue(level));
+  } else if (FoodProcessor* machine = upgradeData->TargetFoodProcess.Get()) {
+    if (!isStack) {
+      machine->upgradeSpeedValue = upgradeData->GetSpeedValue(level);
+    } else {
+      machine->RefreshStackValue(upgradeData->GetStackValue(level));
+    }
+  }
+}
+
+engine::SceneObject* NodeUpgradeRow::Target() const {
+  const auto owner = [](engine::Component* component) { return component ? &component->Owner() : nullptr; };
+  switch (Category()) {
+    case UpgradeCategory::Player: return owner(MainPlayerController::Instance());
+    case UpgradeCategory::Worker: return owner(upgradeData->TargetWorkerResourceHandler.Get());
+    default: return owner(upgradeData->TargetFoodProcess.Get());
+  }
+}
+
+// ---- for the analytics
+
+std::string NodeUpgradeRow::GetLogItemType(UpgradeTrack track) const {
+  if (IsPlayer()) return "upgrade_stack_player";
+  const std::string what = track == UpgradeTrack::Stack ? "upgrade_stack_" : "upgrade_speed_";
+  return what + (Category() == UpgradeCategory::Worker ? "worker" : "machine");
+}
+
+std::string NodeUpgradeRow::GetLogItemName(UpgradeTrack track) const {
+  if (IsPlayer()) return "upgrade_stack_player";
+  std::string name = upgradeData->nameKey;
+  std::ranges::replace(name, ',', '_');
+  return (track == UpgradeTrack::Stack ? "upgrade_stack_" : "upgrade_speed_") + name;
+}
+
+std::string NodeUpgradeRow::GetLogChoice(UpgradeTrack track) const {
+  return (track == UpgradeTrack::Stack ? "upgrade_stack_" : "upgrade_speed_") +
+         (IsPlayer() ? std::string("player") : upgradeData->nodeKey);
+}
+
+}  // namespace game

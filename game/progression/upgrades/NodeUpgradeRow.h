@@ -1,0 +1,69 @@
+#pragma once
+
+#include <memory>
+
+#include "game/progression/upgrades/UpgradeRow.h"
+#include "game/terms/UpgradeCategory.h"
+
+namespace game {
+
+struct MapUpgradeConfigData;
+
+enum class UpgradeTrack { Stack, Speed };
+
+// A row for the upgrades of a node, or of the player himself, as the store's table lists them: how much he or
+// it holds gets better step by step, and apart from that how fast he or it is. A step costs money or a video.
+class NodeUpgradeRow : public UpgradeRow {
+ public:
+  using Data = std::shared_ptr<MapUpgradeConfigData>;
+
+  engine::Ref<engine::Label> lockedText;  // why nothing is sold yet
+
+  static engine::FieldList<NodeUpgradeRow> Fields();
+
+  const Data& UpgradeData() const { return upgradeData; }
+  UpgradeCategory Category() const;
+
+  // As if the player had pressed the button that sells the next step.
+  virtual void PressUpgrade(UpgradeTrack track) = 0;
+
+ protected:
+  void SetUp(const Data& data);
+  bool IsPlayer() const { return Category() == UpgradeCategory::Player; }
+  bool IsUnlocked() const;
+
+  // ---- a track, and how far the player has come on it
+  bool Has(UpgradeTrack track) const { return !Prices(track).empty(); }
+  int Level(UpgradeTrack track) const;
+  int LastLevel(UpgradeTrack track) const { return static_cast<int>(Prices(track).size()); }
+  bool IsMax(UpgradeTrack track) const { return Level(track) >= LastLevel(track); }
+  // Of the next step, which there must be. Below 0 it is a video.
+  int Price(UpgradeTrack track) const { return Prices(track)[Level(track)]; }
+  // In a live event its energy, but not for the player himself.
+  CurrencyType Currency() const;
+  bool CanAfford(UpgradeTrack track) const;
+  std::string LevelText(UpgradeTrack track) const;
+  std::string PriceText(UpgradeTrack track) const;
+
+  // The step was paid, with `price` of that currency: it is saved together with that, and counts at once.
+  void Upgrade(UpgradeTrack track, CurrencyType currency, int price);
+  // Who or what became better.
+  engine::SceneObject* Target() const;
+
+  // ---- for the analytics
+  std::string GetLogItemType(UpgradeTrack track) const;
+  std::string GetLogItemName(UpgradeTrack track) const;
+  std::string GetLogChoice(UpgradeTrack track) const;
+
+  void GetPortrait(InGameDataManager& pictures, InGameDataManager::SpriteCallback callback) override;
+  void ReleasePortrait(InGameDataManager& pictures) override;
+
+ private:
+  const std::vector<int>& Prices(UpgradeTrack track) const;
+  void SaveLevel(UpgradeTrack track, int level);
+  void Apply(UpgradeTrack track);
+
+  Data upgradeData;
+};
+
+}  // namespace game

@@ -1,0 +1,323 @@
+#include "game/progression/upgrades/UpgradePanel.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/PerRun.h"
+#include "framework/EventCenter.h"
+#include "game/growth/AnimalMachineConfigTable.h"
+#include "game/growth/MapUpgradeConfigTable.h"
+#include "game/growth/PlayerUpgradeConfig.h"
+#include "game/growth/RemodelSystemManager.h"
+#include "game/popups/MenuEntry.h"
+#include "game/popups/PopupEvents.h"
+#include "game/popups/UIManager.h"
+#include "game/progression/ProgressionEvents.h"
+#include "game/progression/upgrades/UpgradePanelElement.h"
+#include "game/progression/upgrades/UpgradePanelElementV2.h"
+#include "game/progression/upgrades/UpgradePanelElementV3.h"
+#include "game/progression/upgrades/WorkerUpgradeElement.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
+#include "game/services/FirebaseHelper.h"
+#include "game/services/Localytics.h"
+#include "game/store/building/StoreManager.h"
+#include "game/store/office/HRSystemManager.h"
+#include "game/store/player/MainPlayerController.h"
+#include "game/tables/EnableFeatureTable.h"
+#include "game/tutorial/TutorialPointers.h"
+#include "game/wardrobe/CustomizeScrollRect.h"
+
+namespace game {
+namespace {
+
+using framework::EventCenter;
+using Saved = PlayerPrefsProperties;
+
+const engine::Registered<UpgradePanel> registeredUpgradePanel;
+
+engine::PerRun<engine::Ref<UpgradePanel>> instance;
+engine::PerRun<bool> isAnimationDisabled;
+
+const MapUpgradeConfigData& PlayerData() {
+  return *PlayerUpgradeConfig::Instance().PlayerUpgradeConfigData();
+}
+
+bool IsReady() {
+  const StoreManager* store = StoreManager::Instance();
+  return (!store || store->IsInit()) && MapUpgradeConfigTable::Instance().IsInit() &&
+         PlayerUpgradeConfig::Instance().IsInit() && AnimalMachineConfigTable::Instance().IsInit();
+}
+
+std::vector<std::shared_ptr<MapUpgradeConfigData>> RowsOf(UpgradeCategory category) {
+  auto rows = MapUpgradeConfigTable::Instance().DataList();
+  std::erase_if(rows, [category](const auto& row) { return row->Category != category; });
+  return rows;
+}
+
+std::vector<AnimalMachineConfigTable::Row> TracksOf(UpgradeCategory category) {
+  const MapName map = Saved::CurrentMap();
+  if (!AnimalMachineConfigTable::IsUsedIn(map)) return {};
+  const auto& table = AnimalMachineConfigTable::Instance();
+  return (category == UpgradeCategory::Animal ? table.GetAnimalDataList(map) : table.GetMachineDataList(map))
+      .value_or(std::vector<AnimalMachineConfigTable::Row>());
+}
+
+template <class Row>
+Row& Make(const engine::TemplateRef& ref, const UpgradePanel::Page& page) {
+  return *engine::Blueprint::GetTemplate(ref.Key)->Copy(page.content.Get()).template Find<Row>();
+}
+
+float Now() {
+  return static_cast<float>(engine::Clock::RealSeconds());
+}
+
+}  // namespace
+
+engine::FieldList<UpgradePanel::Page> UpgradePanel::Page::Fields() {
+  return engine::Fields<&Page::panel, &Page::content, &Page::button>();
+}
+
+engine::FieldList<UpgradePanel> UpgradePanel::Fields() {
+  return BasePopup::Fields() +
+         engine::Fields<&UpgradePanel::workers, &UpgradePanel::animals, &UpgradePanel::machines,
+                        &UpgradePanel::UpgradePanelElementRef, &UpgradePanel::UpgradePanelElementV2Ref,
+                        &UpgradePanel::UpgradePanelElementV3Ref, &UpgradePanel::WorkerUpgradeElementRef,
+                        &UpgradePanel::activeTabColor, &UpgradePanel::inactiveTabColor,
+                        &UpgradePanel::labelSelectedColor, &UpgradePanel::labelDefaultColor,
+                        &UpgradePanel::workerScrollRect>();
+}
+
+engine::HandlerList UpgradePanel::Handlers() {
+  return BasePopup::Handlers() +
+         engine::Handlers<&UpgradePanel::OnClickWorkersButton, &UpgradePanel::OnClickAnimalsButton,
+                          &UpgradePanel::OnClickMachinesButton>();
+}
+
+UpgradePanel* UpgradePanel::Instance() {
+  return instance->Get();
+}
+bool UpgradePanel::DebugDisableUpgradeAnimation() {
+  return *isAnimationDisabled;
+}
+void UpgradePanel::SetDebugDisableUpgradeAnimation(bool isDisabled) {
+  *isAnimationDisabled = isDisabled;
+}
+
+// ---- it comes and goes
+
+void UpgradePanel::ShowPopUp(engine::Callback<> onShow, engine::Callback<> onClose, int index) {
+  if (index >= workerIndex && index <= machineIndex) selectUpgradeTable = index;
+  ShowPopUp(std::move(onShow), std::move(onClose));
+}
+
+void UpgradePanel::OnCreated() {
+  *instance = this;
+  BasePopup::OnCreated();
+  EventCenter::RegisterEvent<OnFirstUpgrade, &UpgradePanel::OnFirstUpgradeDone>(this);
+}
+
+void UpgradePanel::OnEnabled() {
+  BasePopup::OnEnabled();
+  Localytics::Log_InteractWithPopUp("show", "upgrade_panel", "show", "mainmenu", Now() - ClickOpenTime(), 0,
+                                    "none");
+  StampStartTime();
+}
+
+void UpgradePanel::OnStart() {
+  LockForTutorial();
+  UpdateUpgradePanelUi(selectUpgradeTable);
+  StartTask(InitElementsRoutine());
+}
+
+void UpgradePanel::OnDisabled() {
+  BasePopup::OnDisabled();
+  Localytics::Log_InteractWithPopUp("close", "upgrade_panel", "close", "mainmenu", 0, Now() - startTime(),
+                                    "none");
+  FirebaseHelper::Instance().LogEvent("close_upgrade_panel");
+}
+
+void UpgradePanel::OnClickCloseButton() {
+  if (isLocked || std::exchange(isClosing_, true)) return;
+  CheckIfCloseLastPopup();
+  EventCenter::PostEvent<OnClosePopupEvent>();
+  EventCenter::PostEvent(SetPopupCanvasInteractableEvent{.IsInteractable = false});
+  HideAndReturn();
+}
+
+// ---- pages
+
+void UpgradePanel::OnClickTab(int index) {
+  EventCenter::PostEvent<OnUIInteractEvent>();
+  if (index != selectUpgradeTable) UpdateUpgradePanelUi(selectUpgradeTable = index);
+}
+
+void UpgradePanel::UpdateUpgradePanelUi(int index) {
+  for (int i = workerIndex; const Page* page : {&workers, &animals, &machines}) {
+    const bool isChosen = i++ == index;
+    page->panel->SetActive(isChosen);
+    SetTabBtnSprite(*page, isChosen);
+  }
+}
+
+void UpgradePanel::SetTabBtnSprite(const Page& page, bool isActive) const {
+  const engine::Color& label = isActive ? labelSelectedColor : labelDefaultColor;
+  page.button->Find<BtnColorChanger>()
+      ->SetImageFillColor(std::array{isActive ? activeTabColor : inactiveTabColor, label})
+      .SetTMPFillColor(std::array{label});
+}
+
+// ---- rows
+
+engine::FrameTask UpgradePanel::InitElementsRoutine() {
+  co_await engine::Until([] { return IsReady(); });
+  HRSystemManager& office = HRSystemManager::Instance();
+  office.CheckIfCurrentStoreEnableHR();
+  const bool hasOffice = office.IsCurrStoreEnableHRSystem() && !office.WorkerData().empty();
+  const bool hasPlayerRow = !PlayerData().stackRequires.empty();
+  const auto hasAny = [](UpgradeCategory category) {
+    return !RowsOf(category).empty() || !TracksOf(category).empty();
+  };
+  workers.button->Owner().SetActive(hasPlayerRow || hasOffice || hasAny(UpgradeCategory::Worker));
+  animals.button->Owner().SetActive(hasAny(UpgradeCategory::Animal));
+  machines.button->Owner().SetActive(hasAny(UpgradeCategory::Machine));
+  if (hasPlayerRow) {
+    co_await engine::NextFrame();
+    InitPlayerElement();
+  }
+  if (hasOffice) {
+    co_await InitHiredWorkers();
+  } else {
+    co_await InitNodeElements(workers, UpgradeCategory::Worker);
+  }
+  if (AnimalMachineConfigTable::IsUsedIn(Saved::CurrentMap())) {
+    co_await InitLevelTracks(animals, UpgradeCategory::Animal);
+    co_await InitLevelTracks(machines, UpgradeCategory::Machine);
+  } else {
+    co_await InitNodeElements(animals, UpgradeCategory::Animal);
+    co_await InitNodeElements(machines, UpgradeCategory::Machine);
+  }
+}
+
+void UpgradePanel::InitPlayerElement() {
+  const auto& data = PlayerUpgradeConfig::Instance().PlayerUpgradeConfigData();
+  Saved::PlayerUpgradeInHandCapacity.Set(data->GetStackValue(Saved::PlayerStackUpgradeLevel()));
+  if (auto* player = MainPlayerController::Instance()) player->SetPlayerInHandCapacity();
+  InitNodeElement(workers, data);
+}
+
+engine::FrameTask UpgradePanel::InitHiredWorkers() {
+  for (const auto& worker : HRSystemManager::Instance().WorkerData()) {
+    if (RemodelSystemManager::Instance().GetCurrentStoreLevel() < worker->UnlockPrestigeCondition()) continue;
+    co_await engine::NextFrame();
+    auto& row = Make<WorkerUpgradeElement>(WorkerUpgradeElementRef, workers);
+    row.Init(worker);
+    row.LockAllButtons(isTutorial);
+  }
+}
+
+engine::FrameTask UpgradePanel::InitNodeElements(Page page, UpgradeCategory category) {
+  for (const auto& data : RowsOf(category)) {
+    co_await engine::NextFrame();
+    InitNodeElement(page, data);
+  }
+}
+
+engine::FrameTask UpgradePanel::InitLevelTracks(Page page, UpgradeCategory category) {
+  for (const auto& data : TracksOf(category)) {
+    co_await engine::NextFrame();
+    Make<UpgradePanelElementV3>(UpgradePanelElementV3Ref, page).Init(data);
+  }
+}
+
+void UpgradePanel::InitNodeElement(const Page& page,
+                                   const std::shared_ptr<MapUpgradeConfigData>& data) const {
+  const bool isPlayer = data->Category == UpgradeCategory::Player;
+  if (EnableFeatureTable::EnableRvOrSkipitOpportunities() && data->Category != UpgradeCategory::Worker) {
+    auto& row = Make<UpgradePanelElementV2>(UpgradePanelElementV2Ref, page);
+    row.Init(data);
+    row.LockAllButtons(isTutorial && !isPlayer);
+    if (isTutorial && isPlayer) row.ShowTutorial();
+  } else {
+    auto& row = Make<UpgradePanelElement>(UpgradePanelElementRef, page);
+    row.Init(data);
+    row.LockAllButtons(isTutorial && !isPlayer);
+    if (isTutorial && isPlayer) row.ShowTutorial();
+  }
+}
+
+NodeUpgradeRow* UpgradePanel::GetTargetUpgradeElement(
+    const std::shared_ptr<MapUpgradeConfigData>& data) const {
+  for (NodeUpgradeRow* row : Owner().FindAll<NodeUpgradeRow>(true)) {
+    if (row->UpgradeData() == data) return row;
+  }
+  return nullptr;
+}
+
+LevelTrackRow* UpgradePanel::GetTargetUpgradeElement(const std::string& trackId) const {
+  for (LevelTrackRow* row : Owner().FindAll<LevelTrackRow>(true)) {
+    if (row->Id() == trackId) return row;
+  }
+  return nullptr;
+}
+
+// The store goes on earning behind the panel.
+void UpgradePanel::OnUpdate() {
+  const SaveDataManager& player = SaveDataManager::Instance();
+  const std::array balance{player.CurrentMoney(), player.CurrentGem(), player.CurrentRvTicket()};
+  if (std::exchange(lastBalance_, balance) != balance) CheckEveryElementsAvaliable();
+}
+
+void UpgradePanel::CheckEveryElementsAvaliable() const {
+  for (UpgradeRow* row : Owner().FindAll<UpgradeRow>(true)) row->CheckAffordable();
+}
+
+// ---- tutorial
+
+// Whoever can't pay for the upgrade yet must be able to leave and earn it.
+void UpgradePanel::LockForTutorial() {
+  const auto& prices = PlayerData().stackRequires;
+  isTutorial = Saved::PlayerStackUpgradeLevel() == 0 && EnableFeatureTable::EnableNewOnboradingToggle() &&
+               !prices.empty() && prices.front() <= SaveDataManager::Instance().CurrentMoney();
+  isLocked = isTutorial;
+  workerScrollRect->IsStopDrag = isTutorial;
+  animals.button->Interactable = !isTutorial;
+  machines.button->Interactable = !isTutorial;
+}
+
+// The store takes over again at once.
+void UpgradePanel::OnFirstUpgradeDone() {
+  if (!isTutorial || std::exchange(isClosing_, true)) return;
+  CheckIfCloseLastPopup();
+  ReturnPopupToPool();
+}
+
+// ---- how the game opens it
+
+void UIManager::OpenUpgradePanel(Callback onShow, Callback onClose, int index) {
+  BasePopup::StampClickOpenTime();
+  Fetch<UpgradePanel>(PopUpType::Upgrade, onClose,
+                      [=](UpgradePanel& popup) { popup.ShowPopUp(onShow, onClose, index); });
+}
+
+namespace {
+
+// From the first one on, or once the store's office is there.
+bool AreUpgradesSold() {
+  const HRSystemManager& office = HRSystemManager::Instance();
+  const bool isSoldHere = office.IsCurrStoreEnableHRSystem()
+                              ? static_cast<bool>(office.HRRoom)
+                              : PlayerPrefsProperties::PlayerStackUpgradeLevel() > 0;
+  return isSoldHere && EnableFeatureTable::EnableNewOnboradingToggle();
+}
+void Open(engine::Callback<> onShow, engine::Callback<> onClose) {
+  UIManager::Instance()->OpenUpgradePanel(std::move(onShow), std::move(onClose));
+}
+const MenuEntry upgradesEntry{{.name = "Upgrades",
+                               .opens = PopUpType::Upgrade,
+                               .order = 10,
+                               .isShown = &AreUpgradesSold,
+                               .open = &Open,
+                               .logName = "open_upgrade_panel"}};
+
+}  // namespace
+
+}  // namespace game

@@ -1,0 +1,155 @@
+#include "game/progression/upgrades/UpgradePanelElementV2.h"
+
+#include "framework/EventCenter.h"
+#include "game/ads/AdsManager.h"
+#include "game/ads/RvButtonGroup.h"
+#include "game/growth/MapUpgradeConfigData.h"
+#include "game/growth/RvBoosterConfigTable.h"
+#include "game/popups/PopupEvents.h"
+#include "game/progression/ProgressionEvents.h"
+#include "game/store/StoreEvents.h"
+#include "game/tables/EnableFeatureTable.h"
+#include "game/tutorial/TutorialPointers.h"
+
+namespace game {
+namespace {
+
+using framework::EventCenter;
+
+const engine::Registered<UpgradePanelElementV2> registeredUpgradePanelElementV2;
+
+}  // namespace
+
+engine::FieldList<UpgradePanelElementV2::UpgradeTab> UpgradePanelElementV2::UpgradeTab::Fields() {
+  return engine::Fields<&UpgradeTab::obj, &UpgradeTab::text, &UpgradeTab::next, &UpgradeTab::nextLevelText,
+                        &UpgradeTab::selectObj>();
+}
+
+engine::FieldList<UpgradePanelElementV2> UpgradePanelElementV2::Fields() {
+  return NodeUpgradeRow::Fields() +
+         engine::Fields<&UpgradePanelElementV2::stackUpgradeTab, &UpgradePanelElementV2::speedUpgradeTab,
+                        &UpgradePanelElementV2::currencyButton, &UpgradePanelElementV2::currencyText,
+                        &UpgradePanelElementV2::moneyIcon, &UpgradePanelElementV2::tutorialRedDot,
+                        &UpgradePanelElementV2::rvButtonGroup>();
+}
+
+engine::HandlerList UpgradePanelElementV2::Handlers() {
+  return engine::Handlers<
+      &UpgradePanelElementV2::SelectStackTab, &UpgradePanelElementV2::SelectSpeedTab,
+      &UpgradePanelElementV2::OnClickCurrencyButton, &UpgradePanelElementV2::OnClickRvButton,
+      &UpgradePanelElementV2::OnClickSkipitButton, &UpgradePanelElementV2::OnClickGemButton>();
+}
+
+void UpgradePanelElementV2::Init(const Data& data) {
+  SetUp(data);
+  stackUpgradeTab.obj->SetActive(IsUnlocked() && Has(UpgradeTrack::Stack));
+  speedUpgradeTab.obj->SetActive(IsUnlocked() && !IsPlayer() && Has(UpgradeTrack::Speed));
+  Select(Has(UpgradeTrack::Stack) ? UpgradeTrack::Stack : UpgradeTrack::Speed);
+}
+
+void UpgradePanelElementV2::ShowTutorial() {
+  tutorialRedDot->SetActive(true);
+  if (auto* tutorials = TutorialPointers::Instance()) {
+    tutorials->ShowTutorialUI(currencyButton.Get(), TutorialArowUIPosition::TOP_RIGHT);
+  }
+}
+
+// ---- what it shows
+
+void UpgradePanelElementV2::Select(UpgradeTrack track) {
+  selected_ = track;
+  ShowTab(UpgradeTrack::Stack);
+  ShowTab(UpgradeTrack::Speed);
+  ShowButtons();
+}
+
+void UpgradePanelElementV2::ShowTab(UpgradeTrack track) {
+  if (!Has(track)) return;
+  const UpgradeTab& tab = Of(track);
+  tab.text->Text = LevelText(track);
+  tab.nextLevelText->Text = std::to_string(Level(track) + 2);
+  tab.next->SetActive(track == selected_ && !IsMax(track));
+  tab.selectObj->SetActive(track == selected_);
+}
+
+void UpgradePanelElementV2::ShowButtons() {
+  const bool isSold = IsUnlocked() && Has(selected_);
+  const bool isVideo = isSold && !IsMax(selected_) && Price(selected_) < 0;
+  rvButtonGroup->Owner().SetActive(isVideo);
+  currencyButton->Owner().SetActive(isSold && !isVideo);
+  if (!isSold) return;
+  currencyText->Text = PriceText(selected_);
+  moneyIcon->SetActive(!IsMax(selected_) && Price(selected_) > 0);
+  CheckAffordable();
+}
+
+void UpgradePanelElementV2::CheckAffordable() {
+  const bool isForMoney = Has(selected_) && !IsMax(selected_) && Price(selected_) >= 0;
+  currencyButton->Interactable = isForMoney && IsOffered(CurrencyType::Money, Price(selected_));
+  rvButtonGroup->SetInteractable(!IsLocked());
+}
+
+// ---- what is pressed
+
+void UpgradePanelElementV2::OnClickCurrencyButton() {
+  EventCenter::PostEvent<OnMenuSpendCashEvent>();
+  if (!IsMax(selected_) && Price(selected_) >= 0) BuyWith(CurrencyType::Money, Price(selected_));
+}
+
+void UpgradePanelElementV2::OnClickSkipitButton() {
+  EventCenter::PostEvent<OnUIInteractEvent>();
+  BuyWith(CurrencyType::RvTicket, 1);
+}
+
+void UpgradePanelElementV2::OnClickGemButton() {
+  EventCenter::PostEvent<OnMenuSpendGemsEvent>();
+  BuyWith(CurrencyType::Gem, RvBoosterConfigTable::BoostCost());
+}
+
+void UpgradePanelElementV2::OnClickRvButton() {
+  EventCenter::PostEvent<OnUIInteractEvent>();
+  SetPopupUsable(false);
+  AdsManager::Instance().ShowRewardedVideoAd("Upgrade", GetLogItemType(selected_), GetLogItemName(selected_),
+                                             {this, [this](bool isEarned) {
+                                                if (!isEarned) return SetPopupUsable(true);
+                                                LogSuccess(GetLogChoice(selected_));
+                                                FinishUpgrade(CurrencyType::RvTicket, 0);
+                                              }});
+}
+
+void UpgradePanelElementV2::PressUpgrade(UpgradeTrack track) {
+  if (!Has(track) || IsMax(track)) return;
+  Select(track);
+  Price(track) < 0 ? OnClickRvButton() : OnClickCurrencyButton();
+}
+
+void UpgradePanelElementV2::BuyWith(CurrencyType currency, int price) {
+  LogExpense(IAPLoggingState::Attempt, currency, price);
+  if (IsMax(selected_) || Balance(currency) < price) {
+    return LogExpense(IAPLoggingState::Fail, currency, price);
+  }
+  SetPopupUsable(false);
+  LogExpense(IAPLoggingState::Success, currency, price);
+  if (currency == CurrencyType::Money) {
+    const std::string name = GetLogItemName(selected_);
+    Localytics::Log_SoftCurrencyPurchase(
+        name, engine::Format("{0}_{1}_{2}", name, UpgradeData()->nodeKey, Level(selected_)), price,
+        GetLogItemType(selected_), currency, -price);
+  }
+  FinishUpgrade(currency, price);
+}
+
+void UpgradePanelElementV2::FinishUpgrade(CurrencyType currency, int price) {
+  const bool isFirst = IsPlayer() && Level(UpgradeTrack::Stack) == 0;
+  Upgrade(selected_, currency, price);
+  ShowTab(selected_);
+  ShowButtons();
+  ShowUpgraded(Target(), PopupUsableAgain());
+  if (isFirst && EnableFeatureTable::EnableNewOnboradingToggle()) EventCenter::PostEvent<OnFirstUpgrade>();
+}
+
+void UpgradePanelElementV2::LogExpense(IAPLoggingState state, CurrencyType currency, int price) const {
+  LogPayment(state, GetLogItemType(selected_), GetLogItemName(selected_), currency, price);
+}
+
+}  // namespace game

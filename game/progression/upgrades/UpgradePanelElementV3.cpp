@@ -1,0 +1,72 @@
+#include "game/progression/upgrades/UpgradePanelElementV3.h"
+
+#include "framework/EventCenter.h"
+#include "game/growth/AnimalMachineConfigTable.h"
+#include "game/progression/ProgressionEvents.h"
+#include "game/progression/UnlockManager.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
+#include "game/store/stations/FoodProcessor.h"
+#include "game/texts/LocalizationHelperBase.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<UpgradePanelElementV3> registeredUpgradePanelElementV3;
+
+}  // namespace
+
+void UpgradePanelElementV3::Init(const Data& data) {
+  upgradeData = data;
+  Owner().Name = data->ID();
+  portraitName->Text = LocalizedName(data->NameKey());
+  ShowPortrait();
+  CheckIsUnlockedOrNot();
+}
+
+LevelTrackRow::Track UpgradePanelElementV3::GetTrack() const {
+  return TrackOf(*upgradeData);
+}
+
+bool UpgradePanelElementV3::IsUnlocked() const {
+  return UnlockManager::IsNodeUnlocked(upgradeData->ID());
+}
+
+std::string UpgradePanelElementV3::PerfectText() const {
+  return LocalizationHelperBase::GetText(
+      upgradeData->Category() == UpgradeCategory::Animal ? "PerfectAnimal" : "PerfectMachine");
+}
+
+LevelTrackRow::LogNames UpgradePanelElementV3::GetLogNames() const {
+  const std::string name = "upgrade_" + upgradeData->ID();
+  return {.type = "upgrade_machine", .name = name, .choice = name};
+}
+
+void UpgradePanelElementV3::RaiseLevel() {
+  SaveDataManager::Instance().IncrementUpgradeCounts(PlayerPrefsProperties::CurrentMap());
+  upgradeData->Upgrade();
+  framework::EventCenter::PostEvent<UpdateStoreProgressEvent>();
+}
+
+void UpgradePanelElementV3::ApplyLevel() {
+  if (FoodProcessor* machine = upgradeData->TargetFoodProcess.Get()) {
+    machine->RefreshStackValue(upgradeData->StackValue());
+    machine->upgradeSpeedValue = upgradeData->SpeedValue();
+  }
+  framework::EventCenter::PostEvent(OnUpgradeEvent{.Category = upgradeData->Category()});
+}
+
+engine::SceneObject* UpgradePanelElementV3::Target() const {
+  return upgradeData->TargetFoodProcess ? &upgradeData->TargetFoodProcess->Owner() : nullptr;
+}
+
+void UpgradePanelElementV3::GetPortrait(InGameDataManager& pictures,
+                                        InGameDataManager::SpriteCallback callback) {
+  pictures.GetFoodProcessorPortrait(upgradeData->FoodProcessorType(), std::move(callback));
+}
+
+void UpgradePanelElementV3::ReleasePortrait(InGameDataManager& pictures) {
+  pictures.ReleaseFoodProcessorPortrait(upgradeData->FoodProcessorType());
+}
+
+}  // namespace game

@@ -1,0 +1,147 @@
+#include "engine/scene/Blueprint.h"
+#include "game/ads/RvButtonUI.h"
+#include "game/growth/PlayerUpgradeConfig.h"
+#include "game/progression/AffordableUpgrades.h"
+#include "game/progression/upgrades/UpgradePanel.h"
+#include "game/progression/upgrades/UpgradePanelElement.h"
+#include "game/progression/upgrades/UpgradePanelElementV3.h"
+#include "game/progression/upgrades/WorkerUpgradeElement.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
+#include "game/tables/ConfigTest.h"
+#include "game/wallet/ValueManager.h"
+#include "game/wardrobe/CustomizeScrollRect.h"
+
+namespace game {
+namespace {
+
+using Saved = PlayerPrefsProperties;
+
+class UpgradePanelTest : public ConfigTest {
+ protected:
+  UpgradePanelTest() {
+    tables = {
+        {"EnableFeature", "pk_key,value\nEnableNewOnboarding,2\n"},
+        {"PlayerUpgradeConfig", "pk_key,stack_value,stack_require\n0,3,0\n1,4,0\n2,5,60\n3,7,-2\n"},
+        {"AnimalMachineConfig",
+         "pk_key,Store,Key,NameKey,UpgradePrice,Category,Type,StackValue,SpeedValue\n"
+         "1,1,11,WheatMill,\"40,70,110\",3,5,\"3,5,7\",\"1,1.3\"\n"},
+        {"HRWorkerConfig",
+         "pk_key,Store,Key,NameKey,UnlockPrice,UnlockGemPrice,UpgradePrice,Type,UnlockPrestigeCondiction,"
+         "RequireNode\n1,1,1000,A,30,3,\"40,70\",0,0,-\n2,1,1001,B,30,3,\"40,70\",0,1,-\n"},
+    };
+  }
+
+  void Open(int money, int playerLevel = 1) {
+    Apply(tables);
+    Saved::PlayerStackUpgradeLevel.Set(playerLevel);
+    SaveDataManager::Instance().AddPlayerProperties("1_11");
+    engine::Blueprint::Parse(
+        "object Interface\n  Canvas\n  PopupPool\n  ValueManager\n  object Panel from popups/upgrade on\n",
+        "panel")
+        ->Copy();
+    Purse().ChangeMoneyAmount(money);
+    RunFrames(12);
+  }
+  static ValueManager& Purse() { return *ValueManager::Instance(); }
+  static int Money() { return SaveDataManager::Instance().CurrentMoney(); }
+  static UpgradePanel& Panel() { return *UpgradePanel::Instance(); }
+  template <class Row>
+  static std::vector<Row*> Rows() {
+    return Panel().Owner().FindAll<Row>(true);
+  }
+  static UpgradePanelElement& PlayerRow() { return *Rows<UpgradePanelElement>().front(); }
+  bool IsOpen() {
+    RunFrames(8);
+    return UpgradePanel::Instance();
+  }
+
+  std::map<std::string, std::string> tables;
+};
+
+TEST_F(UpgradePanelTest, HoldsANewPlayerUntilHisFirstUpgradeWhichIsFree) {
+  Open(0, 0);
+  Panel().OnClickCloseButton();
+  ASSERT_TRUE(IsOpen());
+  EXPECT_FALSE(Rows<WorkerUpgradeElement>().front()->cashUnlockButton->Interactable);
+  PlayerRow().OnStackCurrencyButtonClick();
+  EXPECT_EQ(Saved::PlayerUpgradeInHandCapacity(), 4);
+  EXPECT_FALSE(IsOpen());
+}
+
+TEST_F(UpgradePanelTest, LetsAPlayerGoWhoCannotPayForIt) {
+  tables["PlayerUpgradeConfig"] = "pk_key,stack_value,stack_require\n0,3,0\n1,4,20\n";
+  Open(19, 0);
+  Panel().OnClickCloseButton();
+  EXPECT_FALSE(IsOpen());
+}
+
+TEST_F(UpgradePanelTest, TakesThePriceOnceAndNothingForAVideo) {
+  Open(100);
+  UpgradePanelElement& row = PlayerRow();
+  EXPECT_TRUE(row.StackNormalButton()->Interactable);
+  row.OnStackCurrencyButtonClick();
+  EXPECT_EQ(Money(), 40);
+  EXPECT_TRUE(row.stack.rvButton->Owner().IsActive());
+  row.OnStackCurrencyButtonClick();  // this step is sold for a video only
+  EXPECT_EQ(Saved::PlayerStackUpgradeLevel(), 2);
+  Purse().ChangeRvTicketAmount(1);
+  row.OnStackRvButtonClick();
+  EXPECT_EQ(Saved::PlayerStackUpgradeLevel(), 3);
+  EXPECT_EQ(SaveDataManager::Instance().CurrentRvTicket(), 0);
+  EXPECT_EQ(Money(), 40);
+  EXPECT_EQ(row.stack.currencyText->Text, "MAX");
+  EXPECT_FALSE(row.StackNormalButton()->Interactable);
+}
+
+// What was paid and what it was for must never be remembered without each other.
+TEST_F(UpgradePanelTest, KeepsWhatWasBoughtAndPaidWhenTheGameIsKilled) {
+  Open(1000);
+  PlayerRow().OnStackCurrencyButtonClick();
+  UpgradePanelElementV3& mill = *Rows<UpgradePanelElementV3>().front();
+  mill.OnCashUpgradeClick();
+  RunFrames();
+  End();
+  Start();
+  EXPECT_EQ(Saved::PlayerStackUpgradeLevel(), 2);
+  EXPECT_EQ(SaveDataManager::Instance().GetNodeLevel("1_11"), 1);
+  EXPECT_EQ(Money(), 1000 - 60 - 40);
+}
+
+TEST_F(UpgradePanelTest, SellsAsMuchAsTheRedDotOnItsButtonSays) {
+  Open(29);
+  EXPECT_EQ(AffordableUpgrades::Count(), 0);
+  for (const auto& [gain, count] :
+       {std::pair(1, 1), {10, 2}, {20, 3}}) {  // somebody new, the mill, the player
+    Purse().ChangeMoneyAmount(gain);
+    EXPECT_EQ(AffordableUpgrades::Count(), count) << Money();
+  }
+  EXPECT_TRUE(AffordableUpgrades::IsFirstHire());
+  Rows<WorkerUpgradeElement>().front()->OnCashHireClick();
+  EXPECT_EQ(AffordableUpgrades::Count(), 0);
+  Purse().ChangeMoneyAmount(1000);
+  EXPECT_FALSE(AffordableUpgrades::IsFirstHire());
+}
+
+TEST_F(UpgradePanelTest, HiresWorkersAndThenMakesThemBetter) {
+  Open(29);
+  ASSERT_EQ(Rows<WorkerUpgradeElement>().size(), 1u);  // the other one needs a store of a higher level
+  WorkerUpgradeElement& worker = *Rows<WorkerUpgradeElement>().front();
+  EXPECT_FALSE(worker.cashUnlockButton->Interactable);
+  worker.OnCashHireClick();
+  EXPECT_EQ(Money(), 29);
+  Purse().ChangeMoneyAmount(41);  // the store goes on earning
+  RunFrames();
+  EXPECT_TRUE(worker.cashUnlockButton->Interactable);
+  worker.OnCashHireClick();
+  worker.OnCashUpgradeClick();
+  EXPECT_EQ(Money(), 0);
+  EXPECT_EQ(SaveDataManager::Instance().GetNodeLevel("1_1000"), 1);
+  EXPECT_FALSE(worker.cashUnlockButton->Owner().IsActive());
+  Purse().ChangeGemAmount(1);
+  worker.OnGemUpgradeClick();
+  EXPECT_TRUE(worker.checkImgObj->IsActive());
+}
+
+}  // namespace
+}  // namespace game

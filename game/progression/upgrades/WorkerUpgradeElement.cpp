@@ -1,0 +1,173 @@
+#include "game/progression/upgrades/WorkerUpgradeElement.h"
+
+#include "framework/EventCenter.h"
+#include "framework/GlobalContext.h"
+#include "framework/SceneObjectApi.h"
+#include "game/ads/AdsManager.h"
+#include "game/ads/RvButtonUI.h"
+#include "game/popups/PopupEvents.h"
+#include "game/progression/AffordableUpgrades.h"
+#include "game/progression/ProgressionEvents.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
+#include "game/store/StoreEvents.h"
+#include "game/store/office/HRSystemManager.h"
+#include "game/store/people/HRWorkerController.h"
+#include "game/texts/LocalizationHelperBase.h"
+
+namespace game {
+namespace {
+
+using framework::EventCenter;
+
+const engine::Registered<WorkerUpgradeElement> registeredWorkerUpgradeElement;
+
+constexpr float kSecondsToShow = 0.1f;  // until somebody new stands where he will be
+
+}  // namespace
+
+engine::FieldList<WorkerUpgradeElement> WorkerUpgradeElement::Fields() {
+  return LevelTrackRow::Fields() +
+         engine::Fields<&WorkerUpgradeElement::cashUnlockButton, &WorkerUpgradeElement::gemUnlockButton,
+                        &WorkerUpgradeElement::rvUnlockButton, &WorkerUpgradeElement::cashUnlockPriceText,
+                        &WorkerUpgradeElement::gemUnlockPriceText, &WorkerUpgradeElement::hireHint>();
+}
+
+engine::HandlerList WorkerUpgradeElement::Handlers() {
+  return LevelTrackRow::Handlers() +
+         engine::Handlers<&WorkerUpgradeElement::OnCashHireClick, &WorkerUpgradeElement::OnGemHireClick,
+                          &WorkerUpgradeElement::OnRVHireClick>();
+}
+
+void WorkerUpgradeElement::OnCreated() {
+  EventCenter::RegisterEvent<OnHRSystemHireWorker, &WorkerUpgradeElement::OnHired>(this);
+}
+
+void WorkerUpgradeElement::Init(const Data& data) {
+  workerData = data;
+  Owner().Name = data->ID();  // so that each row can be told from the others
+  portraitName->Text = data->GetLocalizeName();
+  ShowPortrait();
+  CheckIsUnlockedOrNot();
+}
+
+// ---- what it shows
+
+// What can be hired next may have changed for all of them.
+void WorkerUpgradeElement::OnHired() {
+  if (workerData) CheckIsUnlockedOrNot();
+}
+
+void WorkerUpgradeElement::CheckIsUnlockedOrNot() {
+  LevelTrackRow::CheckIsUnlockedOrNot();
+  ShowHireButtons(!IsUnlocked());
+  CheckAffordable();
+}
+
+void WorkerUpgradeElement::ShowHireButtons(bool isShown) {
+  const bool isForMoney = workerData->UnlockPrice() >= 0;
+  cashUnlockButton->Owner().SetActive(isShown && isForMoney);
+  rvUnlockButton->Owner().SetActive(isShown && !isForMoney);
+  gemUnlockButton->Owner().SetActive(isShown);
+  SetPrice(cashUnlockPriceText, workerData->UnlockPrice());
+  SetPrice(gemUnlockPriceText, workerData->UnlockGemPrice());
+}
+
+void WorkerUpgradeElement::CheckAffordable() {
+  LevelTrackRow::CheckAffordable();
+  const bool canUnlock = workerData->canUnlock();
+  cashUnlockButton->Interactable = canUnlock && IsOffered(CurrencyType::Money, workerData->UnlockPrice());
+  gemUnlockButton->Interactable = canUnlock && IsOffered(CurrencyType::Gem, workerData->UnlockGemPrice());
+  rvUnlockButton->SetInteractable(canUnlock && !IsLocked());
+  hireHint->SetActive(cashUnlockButton->Interactable && AffordableUpgrades::IsFirstHire());
+}
+
+// ---- hiring
+
+void WorkerUpgradeElement::Hire(CurrencyType currency) {
+  EventCenter::PostEvent<OnMenuSpendCashEvent>();
+  if (IsUnlocked() || !workerData->canUnlock()) return;
+  const int price = currency == CurrencyType::Gem ? workerData->UnlockGemPrice() : workerData->UnlockPrice();
+  const LogNames names = GetHireLogNames();
+  if (LogExpense(names, currency, price, names.name + "_unlock", GetTrack().level))
+    UnlockWorker(currency, price);
+}
+
+void WorkerUpgradeElement::OnRVHireClick() {
+  EventCenter::PostEvent<OnUIInteractEvent>();
+  const LogNames names = GetHireLogNames();
+  if (Balance(CurrencyType::RvTicket) > 0) {
+    LogPayment(IAPLoggingState::Attempt, "hire_worker", names.name, CurrencyType::RvTicket, 1);
+  }
+  SetPopupUsable(false);
+  AdsManager::Instance().ShowRewardedVideoAd("Upgrade", "hire_worker", names.name,
+                                             {this, [this](bool isEarned) {
+                                                SetPopupUsable(true);
+                                                if (!isEarned) return;
+                                                LogSuccess(GetHireLogNames().choice);
+                                                UnlockWorker(CurrencyType::RvTicket, 0);
+                                              }});
+}
+
+// Nothing waits for him to come: his template may be missing.
+void WorkerUpgradeElement::UnlockWorker(CurrencyType currency, int price) {
+  Pay(currency, price);
+  Celebrate();
+  engine::Component* root = framework::GlobalContext::Instance();
+  const engine::Callback<> onSpawned(root, [root, worker = workerData] {
+    framework::SceneObjectApi::DelayCallback(root, kSecondsToShow, [worker] {
+      if (worker->WorkerInGame()) ShowUpgraded(&worker->WorkerInGame()->Owner(), {});
+    });
+  });
+  HRSystemManager::Instance().UnlockWorker(workerData->ID(), onSpawned);
+}
+
+void WorkerUpgradeElement::PressUpgrade() {
+  if (IsUnlocked()) return LevelTrackRow::PressUpgrade();
+  workerData->UnlockPrice() < 0 ? OnRVHireClick() : OnCashHireClick();
+}
+
+// ---- his levels
+
+LevelTrackRow::Track WorkerUpgradeElement::GetTrack() const {
+  return TrackOf(*workerData);
+}
+
+bool WorkerUpgradeElement::IsUnlocked() const {
+  return workerData->IsUnlocked();
+}
+
+std::string WorkerUpgradeElement::PerfectText() const {
+  return LocalizationHelperBase::GetText("PerfectWorker");
+}
+
+LevelTrackRow::LogNames WorkerUpgradeElement::GetLogNames() const {
+  return {.type = "upgrade_worker",
+          .name = "worker_" + workerData->ID(),
+          .choice = "upgrade_worker_" + workerData->ID()};
+}
+
+LevelTrackRow::LogNames WorkerUpgradeElement::GetHireLogNames() const {
+  return {.type = "unlock_worker",
+          .name = "worker_" + workerData->ID(),
+          .choice = "unlock_worker_" + workerData->ID()};
+}
+
+void WorkerUpgradeElement::RaiseLevel() {
+  SaveDataManager::Instance().IncrementUpgradeCounts(PlayerPrefsProperties::CurrentMap());
+  HRSystemManager::Instance().UpgradeWorker(workerData->ID());
+}
+
+engine::SceneObject* WorkerUpgradeElement::Target() const {
+  return workerData->WorkerInGame() ? &workerData->WorkerInGame()->Owner() : nullptr;
+}
+
+void WorkerUpgradeElement::GetPortrait(InGameDataManager&, InGameDataManager::SpriteCallback callback) {
+  HRSystemManager::Instance().SetWorkerImage(workerData->AppearanceType(), std::move(callback));
+}
+
+void WorkerUpgradeElement::ReleasePortrait(InGameDataManager&) {
+  HRSystemManager::Instance().ReleaseWorkerImage(workerData->AppearanceType());
+}
+
+}  // namespace game

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <memory>
+
+#include "game/progression/upgrades/LevelTrackRow.h"
+
+namespace game {
+
+class HRWorkerData;
+class RvButtonUI;
+
+// Somebody whom the store can hire, and then the levels of his.
+class WorkerUpgradeElement : public LevelTrackRow {
+ public:
+  using Data = std::shared_ptr<HRWorkerData>;
+
+  engine::Ref<engine::Button> cashUnlockButton;
+  engine::Ref<engine::Button> gemUnlockButton;
+  engine::Ref<RvButtonUI> rvUnlockButton;  // in place of money
+  engine::Ref<engine::Label> cashUnlockPriceText;
+  engine::Ref<engine::Label> gemUnlockPriceText;
+  engine::Ref<engine::SceneObject> hireHint;  // on whom the player could hire first
+
+  static engine::FieldList<WorkerUpgradeElement> Fields();
+  static engine::HandlerList Handlers();
+
+  void Init(const Data& data);
+  void PressUpgrade() override;
+  void CheckAffordable() override;
+
+  void OnCashHireClick() { Hire(CurrencyType::Money); }
+  void OnGemHireClick() { Hire(CurrencyType::Gem); }
+  void OnRVHireClick();
+
+  void OnCreated() override;
+
+ protected:
+  bool HasData() const override { return workerData != nullptr; }
+  Track GetTrack() const override;
+  bool IsUnlocked() const override;
+  std::string PerfectText() const override;
+  LogNames GetLogNames() const override;
+  void RaiseLevel() override;
+  engine::SceneObject* Target() const override;
+  void GetPortrait(InGameDataManager& pictures, InGameDataManager::SpriteCallback callback) override;
+  void ReleasePortrait(InGameDataManager& pictures) override;
+  void CheckIsUnlockedOrNot() override;
+
+ private:
+  void Hire(CurrencyType currency);
+  void UnlockWorker(CurrencyType currency, int price);
+  void ShowHireButtons(bool isShown);
+  LogNames GetHireLogNames() const;
+  void OnHired();
+
+  Data workerData;
+};
+
+}  // namespace game

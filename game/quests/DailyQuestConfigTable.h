@@ -1,0 +1,42 @@
+#pragma once
+
+#include <optional>
+
+#include "game/tables/RowTable.h"
+#include "game/terms/DailyQuestRewardType.h"
+#include "game/terms/DailyQuestType.h"
+#include "game/terms/Difficulty.h"
+
+namespace game {
+
+struct DailyQuestData {
+  DailyQuestType Type = DailyQuestType::Invalid;
+  int QuestCount = 0;
+  DailyQuestRewardType RewardType = DailyQuestRewardType::Invalid;
+  int RewardCount = 0;
+  game::Difficulty Difficulty = game::Difficulty::Invalid;
+
+  static ColumnList<DailyQuestData> Columns() {
+    return {{"type", &DailyQuestData::Type},
+            {"quest_count", &DailyQuestData::QuestCount},
+            {"reward_type", &DailyQuestData::RewardType},
+            {"reward_count", &DailyQuestData::RewardCount},
+            {"difficulty", &DailyQuestData::Difficulty}};
+  }
+};
+
+// The quests that a day may bring: at most one of each type for a difficulty.
+class DailyQuestConfigTable : public RowTable<DailyQuestConfigTable, DailyQuestData> {
+ public:
+  static constexpr std::string_view NAME = FlightTable::DAILY_QUEST_CONFIG;
+
+  // None for what is no difficulty of quests.
+  std::optional<std::vector<Row>> GetQuestList(Difficulty difficulty) const;
+  // None when there is no such quest.
+  Row GetQuestData(Difficulty difficulty, DailyQuestType questType) const;
+
+ protected:
+  void Add(Row row) override;
+};
+
+}  // namespace game

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <memory>
+
+#include "framework/Event.h"
+#include "game/terms/IapPuchaseAnimType.h"
+
+namespace game {
+
+struct CustomizeItemData;
+
+struct OnRollingRewardClaimed : framework::IEvent {};
+struct UnlockRollingOfferEvent : framework::IEvent {};
+struct OnStarterPackExpiredEvent : framework::IEvent {};
+struct OnPlayWelcomePackAnim : framework::IEvent {};
+struct UpdateStarterPackInfoEvent : framework::IEvent {};
+struct UpdateResourcePackInfoEvent : framework::IEvent {};
+struct UpdateStarterPackExpireTimeEvent : framework::IEvent {};
+struct OnClickNanoTokenShopButtonEvent : framework::IEvent {};
+struct OnTokenShopRefreshTimmer : framework::IEvent {};
+struct CloseIAPStoreEvent : framework::IEvent {};
+struct OnIAPPurchaseAnimStartEvent : framework::IEvent {};
+struct RefreshIapGachaBtn : framework::IEvent {};
+struct OnGetWelcomePackEvent : framework::IEvent {};
+
+struct OnBoughtIapEvent : framework::IEventWithData {
+  bool IsRedeemCredit = false;
+};
+
+struct OnIAPPurchaseAnimEndEvent : framework::IEventWithData {
+  game::IapPuchaseAnimType IapPuchaseAnimType{};
+};
+
+struct OnUpdateNanoTokenEvent : framework::IEventWithData {
+  int InitValue = 0;
+  int TargetValue = 0;
+};
+
+struct OnNanoTokenPurchaseConfirmPopupVisibleEvent : framework::IEventWithData {
+  bool IsVisible = false;
+};
+
+struct OnBuyNanoTokenItem : framework::IEventWithData {
+  std::shared_ptr<const CustomizeItemData> ItemData;
+};
+
+}  // namespace game

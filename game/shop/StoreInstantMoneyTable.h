@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/tables/RowTable.h"
+
+namespace game {
+
+struct StoreInstantMoneyData {
+  int amount = 0;
+  int gems = 0;  // that it costs
+
+  static ColumnList<StoreInstantMoneyData> Columns() {
+    return {{"amount", &StoreInstantMoneyData::amount}, {"gems", &StoreInstantMoneyData::gems}};
+  }
+};
+
+class StoreInstantMoneyTable : public RowTable<StoreInstantMoneyTable, StoreInstantMoneyData> {
+ public:
+  static constexpr std::string_view NAME = FlightTable::STORE_INSTANT_MONEY;
+};
+
+}  // namespace game

@@ -1,0 +1,49 @@
+#include "game/stage/CameraManager.h"
+
+#include "game/stage/MainCamera.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<CameraManager> registeredCameraManager;
+
+constexpr float kPitch = 40;
+constexpr float kYaw = -115.5f;
+constexpr float kNear = 75;
+constexpr float kFar = 425;
+constexpr float kDistance = 230;
+constexpr float kUpgradeDistance = 180;
+
+}  // namespace
+
+void CameraManager::InitPlayerCamera(engine::VirtualCamera& vcam) {
+  vcam.Owner().SetParent(nullptr);
+  vcam.Owner().SetLocalAngles({kPitch, kYaw, vcam.Owner().LocalAngles().z});
+  SetClipPlane(vcam, -1, -1);
+}
+
+void CameraManager::InitEventCamera(engine::VirtualCamera& vcam, float offsetAngleY, float near, float far) {
+  const glm::vec3 angles = vcam.Owner().LocalAngles();
+  vcam.Owner().SetLocalAngles({angles.x, offsetAngleY + kYaw, angles.z});
+  SetClipPlane(vcam, near, far);
+}
+
+void CameraManager::SetClipPlane(engine::VirtualCamera& vcam, float near, float far) {
+  vcam.Near = near < 0 ? kNear : near;
+  vcam.Far = far < 0 ? kFar : far;
+}
+
+void CameraManager::SetCameraDistance(engine::VirtualCamera& vcam) {
+  vcam.Distance = kDistance;
+}
+
+void CameraManager::SetUpgradeDistance(engine::VirtualCamera& vcam) {
+  vcam.Distance = kUpgradeDistance;
+}
+
+void CameraManager::OnLateUpdate() {
+  MainCamera* camera = MainCamera::Instance();
+  if (target && camera) camera->Owner().SetPosition(target->Position() + positionOffset);
+}
+
+}  // namespace game

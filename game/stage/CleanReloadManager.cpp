@@ -1,0 +1,86 @@
+#include "game/stage/CleanReloadManager.h"
+
+#include "engine/scene/Blueprint.h"
+#include "engine/scene/Content.h"
+#include "framework/AlertViewHelper.h"
+#include "framework/FlightHelper.h"
+#include "framework/SceneObjectApi.h"
+#include "game/stage/SceneLoader.h"
+#include "game/stage/StageEvents.h"
+#include "game/stage/StartStep.h"
+#include "game/tables/EnableFeatureTable.h"
+#include "game/texts/LocalizationHelperBase.h"
+
+namespace game {
+namespace {
+
+using framework::EventCenter;
+using framework::GlobalContext;
+using framework::SceneObjectApi;
+
+constexpr double kSecondsToAsk = 5;
+
+}  // namespace
+
+void CleanReloadManager::StartCheckReloadAtStart() {
+  if (!EnableFeatureTable::EnableReloadSceneAfterFlightDownload() || isCheckedReloadAtStart) return;
+  EventCenter::RegisterEvent<framework::OnFlightUpdateEvent, &CleanReloadManager::OnFlightUpdate>(this);
+  EventCenter::RegisterEvent<struct OnCountryCodeUpdated, &CleanReloadManager::OnCountryCodeUpdated>(this);
+}
+
+void CleanReloadManager::ForgetEarlyChanges() {
+  isFlightUpdated = false;
+  isCountryCodeUpdated = false;
+}
+
+void CleanReloadManager::Note(bool& change) {
+  if (std::exchange(change, true)) return;
+  if (isCheckedReloadAtStart) StartCleanReload();
+}
+
+void CleanReloadManager::ApplyCloudSaveReload() {
+  Note(isCloudSaveDataApplied);
+  EventCenter::PostEvent<OnCloudSaveAppliedEvent>();
+}
+
+bool CleanReloadManager::CheckIfReloadAtStart() {
+  EnableFeatureTable::SetInUse();
+  if (std::exchange(isCheckedReloadAtStart, true)) return false;
+  const bool isFlightDue = isFlightUpdated && EnableFeatureTable::EnableReloadSceneAfterFlightDownload();
+  if (!isFlightDue && !isCountryCodeUpdated && !isCloudSaveDataApplied) return false;
+  CleanReload();
+  return true;
+}
+
+void CleanReloadManager::StartCleanReload() {
+  if (std::exchange(isAsking, true)) return;
+  SceneObjectApi::BvStartFrameTask(GlobalContext::Instance(), AskLater());
+}
+
+engine::FrameTask CleanReloadManager::AskLater() {
+  co_await engine::Seconds(kSecondsToAsk);
+  framework::AlertViewHelper::Instance().ShowAlertView(
+      LocalizationHelperBase::GetText("CLEAN_RELOAD_TITLE"),
+      LocalizationHelperBase::GetText("CLEAN_RELOAD_MESSAGE"), LocalizationHelperBase::GetText("RELOAD"),
+      engine::Callback<>(this, [this] {
+        isAsking = false;
+        CleanReload();
+      }));
+}
+
+void CleanReloadManager::CleanReload() {
+  // The interface goes at once, the scene, and the cover with it, some frames later.
+  RunStartStep([] { engine::Blueprint::GetTemplate("shell/cover")->Copy(); });
+  EventCenter::PostEvent<CleanReloadEvent>();
+  SceneObjectApi::BvStartFrameTask(GlobalContext::Instance(), LoadAnew());
+}
+
+engine::FrameTask CleanReloadManager::LoadAnew() {
+  co_await engine::NextFrame();
+  engine::Content::UnloadUnused();
+  SceneLoader& scenes = SceneLoader::Instance();
+  co_await engine::Until([&scenes] { return !scenes.LoadSceneState(); });  // it drops what comes meanwhile
+  scenes.LoadScene(LoadSceneType::UICanvas, true);
+}
+
+}  // namespace game

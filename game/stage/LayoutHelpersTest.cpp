@@ -1,0 +1,55 @@
+#include "engine/scene/Blueprint.h"
+#include "engine/ui/Screen.h"
+#include "framework/FrameworkTest.h"
+#include "game/stage/AutoResizePanel.h"
+#include "game/stage/LayoutElementFitter.h"
+
+namespace game {
+namespace {
+
+class LayoutHelpers : public framework::FrameworkTest {
+ protected:
+  LayoutHelpers() {
+    engine::Screen::SetSize({540, 960});
+    Start();
+  }
+  ~LayoutHelpers() override { End(); }
+};
+
+TEST_F(LayoutHelpers, APanelBecomesAsLargeAsWhatIsPutIntoIt) {
+  engine::SceneObject& canvas = engine::Blueprint::Parse(R"(
+object Canvas
+  Canvas
+  object Panel
+    Rect Size="900 900"
+    AutoResizePanel
+  object Card
+    Rect Position="300 300" Size="260 140"
+)",
+                                                         "test")
+                                    ->Copy();
+  auto& panel = *canvas.FindChild("Panel")->Find<AutoResizePanel>();
+  panel.SetChildren(*canvas.FindChild("Card"));
+  RunFrames(2);
+  EXPECT_EQ(panel.RectTransform().Size, glm::vec2(260, 140));
+  EXPECT_EQ(engine::Rect::Of(*canvas.FindChild("Panel/Card")).Position, glm::vec2(0, 0));
+}
+
+TEST_F(LayoutHelpers, AWidgetOfARowCanBeAsWideAsTheScreen) {
+  engine::SceneObject& canvas = engine::Blueprint::Parse(R"(
+object Canvas
+  Canvas
+  object Page
+    LayoutElement
+    LayoutElementFitter
+)",
+                                                         "test")
+                                    ->Copy();
+  RunFrames(2);
+  const auto& element = *canvas.FindChild("Page")->Find<engine::LayoutElement>();
+  EXPECT_FLOAT_EQ(element.PreferredWidth, 1080);
+  EXPECT_FLOAT_EQ(element.PreferredHeight, -1);
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,16 @@
+#include "game/stage/MainCamera.h"
+
+#include "game/tables/GameConfigTable.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<MainCamera> registeredMainCamera;
+
+}  // namespace
+
+void MainCamera::OnStart() {
+  SetCameraBlendTime(GameConfigTable::CameraMovementTime());
+}
+
+}  // namespace game

@@ -1,0 +1,99 @@
+#include "game/stage/Offers.h"
+
+#include <algorithm>
+
+#include "framework/BvDebug.h"
+#include "framework/EventCenter.h"
+#include "game/stage/StageEvents.h"
+
+namespace game {
+namespace {
+
+using framework::EventCenter;
+
+const engine::Registered<Offers> registeredOffers;
+
+std::vector<const Offer*>& All() {
+  static std::vector<const Offer*> offers;
+  return offers;
+}
+
+std::vector<const Offer*> Of(OfferMoment moment) {
+  std::vector<const Offer*> offers;
+  std::ranges::copy_if(All(), std::back_inserter(offers),
+                       [&](const Offer* offer) { return offer->moment == moment; });
+  std::ranges::sort(offers, {}, &Offer::order);
+  return offers;
+}
+
+bool IsDue(const Offer& offer) {
+  try {
+    return offer.isDue();
+  } catch (const std::exception& failure) {
+    framework::BvDebug::LogErrorFormat("Offers", "{0}: {1}", offer.order, failure.what());
+    return false;
+  }
+}
+
+}  // namespace
+
+Offer::Offer(OfferMoment moment, int order, IsDue isDue, Show show)
+    : moment(moment), order(order), isDue(isDue), show(show) {
+  All().push_back(this);
+}
+
+void Offers::OnCreated() {
+  MonoInstance::OnCreated();
+  EventCenter::RegisterEvent<OnEnterOverWorldEvent, &Offers::Stop>(this);
+  EventCenter::RegisterEvent<StartLoadingMapAssetEvent, &Offers::Stop>(this);
+  EventCenter::RegisterEvent<OnNonAdMultiTaskInEvent>({this, [] { Begin(OfferMoment::Return); }});
+}
+
+void Offers::Begin(OfferMoment moment) {
+  Offers* offers = Instance();
+  if (!offers) return;
+  offers->moments_.push_back(moment);
+  if (!offers->running_) offers->StartTask(offers->running_, offers->Run());
+}
+
+bool Offers::IsShowing(OfferMoment moment) {
+  const Offers* offers = Instance();
+  return offers && std::ranges::find(offers->moments_, moment) != offers->moments_.end();
+}
+
+void Offers::WaitUntilUnlockPopupSequence(engine::Callback<> action) {
+  Offers* offers = Instance();
+  if (!offers) return;
+  offers->additional_.push_back(std::move(action));
+  if (!offers->running_) offers->StartTask(offers->running_, offers->Run());
+}
+
+engine::FrameTask Offers::Run() {
+  co_await engine::NextFrame();
+  while (!moments_.empty() || !additional_.empty()) {
+    if (moments_.empty()) {
+      const engine::Callback<> action = std::move(additional_.front());
+      additional_.pop_front();
+      action();
+    } else {
+      co_await ShowAll(moments_.front());
+      moments_.pop_front();
+    }
+  }
+}
+
+engine::FrameTask Offers::ShowAll(OfferMoment moment) {
+  for (const Offer* offer : Of(moment)) {
+    if (!IsDue(*offer)) continue;
+    engine::TaskHandle shown;  // a task of its own, so that its failure is its own
+    StartTask(shown, offer->show());
+    if (shown) co_await engine::Until([&shown] { return !shown; });
+  }
+}
+
+void Offers::Stop() {
+  StopAllTasks();
+  moments_.clear();
+}
+
+}  // namespace game

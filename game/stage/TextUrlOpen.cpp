@@ -1,0 +1,26 @@
+#include "game/stage/TextUrlOpen.h"
+
+#include "framework/EventCenter.h"
+#include "game/stage/StageEvents.h"
+#include "platform/Browser.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<TextUrlOpen> registeredTextUrlOpen;
+
+}  // namespace
+
+void TextUrlOpen::OnCreated() {
+  text = Find<engine::Label>();
+  if (text) text->TakesTouches = true;
+}
+
+void TextUrlOpen::OnClicked(const engine::Touch& touch) {
+  const std::string address = text ? text->FindLink(touch.position) : "";
+  if (address.empty()) return;
+  platform::Browser::Open(address);
+  framework::EventCenter::PostEvent(OnClickUrlEvent{.Url = address});
+}
+
+}  // namespace game

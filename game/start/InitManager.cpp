@@ -1,0 +1,249 @@
+#include "game/start/InitManager.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Device.h"
+#include "engine/net/Reachability.h"
+#include "engine/scene/Frame.h"
+#include "framework/DeviceInfoUtility.h"
+#include "framework/SaveDataHelper.h"
+#include "framework/SceneObjectApi.h"
+#include "framework/ServerTimeHelper.h"
+#include "game/ads/AdsManager.h"
+#include "game/cloudsave/CloudSaveSelectFilePopup.h"
+#include "game/cloudsave/GoogleCloudSaveManager.h"
+#include "game/cloudsave/GooglePlayLogin.h"
+#include "game/cloudsave/LoginToBrimvel.h"
+#include "game/growth/StoreProgressManager.h"
+#include "game/liveevents/LiveEventAssetLoader.h"
+#include "game/liveevents/LiveEventManager.h"
+#include "game/pass/BattlePassManager.h"
+#include "game/popups/PopupPool.h"
+#include "game/popups/SideMenu.h"
+#include "game/popups/UIManager.h"
+#include "game/save/LoginDay.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
+#include "game/services/ApplicationUserDetect.h"
+#include "game/services/FirebaseHelper.h"
+#include "game/services/ForbiddenWordsManager.h"
+#include "game/services/ParlivoPlugin.h"
+#include "game/stage/AddressableLoadManager.h"
+#include "game/stage/CleanReloadManager.h"
+#include "game/stage/SceneLoader.h"
+#include "game/stage/StartStep.h"
+#include "game/start/SaveDataUpgrader.h"
+#include "game/tables/EnableFeatureTable.h"
+#include "game/texts/LocalizationHelper.h"
+#include "game/texts/LocalizationSettingsManager.h"
+
+namespace game {
+namespace {
+
+using framework::GlobalContext;
+using framework::SaveDataHelper;
+using framework::SceneObjectApi;
+using framework::ServerTimeHelper;
+using Saved = PlayerPrefsProperties;
+
+const engine::Registered<InitManager> registeredInitManager;
+
+constexpr const char* kSupportChatUser = "Pebbleford player";
+constexpr int kTimeRetries = 4;
+constexpr double kSecondsBetweenRetries = 10;
+
+struct State {
+  bool isCorvexInit = false;
+  bool isFlightBroken = false;
+};
+engine::PerRun<State> state;
+
+void OnLowMemory() {
+  if (EnableFeatureTable::EnableLowMemoryAutoGC()) engine::Content::UnloadUnused();
+}
+
+void SetScreenSleep() {
+  engine::Device::Current().staysAwake = !EnableFeatureTable::EnableScreenSleep();
+}
+
+bool IsOnline() {
+  return engine::GetReachability() != engine::Reachability::None;
+}
+
+}  // namespace
+
+bool InitManager::IsCorvexInit() {
+  return state->isCorvexInit;
+}
+void InitManager::SetCorvexInit() {
+  state->isCorvexInit = true;
+}
+bool InitManager::IsFlightBroken() {
+  return state->isFlightBroken;
+}
+void InitManager::SetFlightBroken() {
+  state->isFlightBroken = true;
+}
+bool InitManager::IsFirstTimeLoginToday() {
+  return LoginDay::Today().isFirst;
+}
+bool InitManager::IsFirstTimeLoginTodayLocal() {
+  return LoginDay::Today().isFirstLocal;
+}
+bool InitManager::EnableCloudSave() {
+  return EnableFeatureTable::EnableBvCloudSave();
+}
+
+void InitManager::OnBeforeSceneLoad() {
+  if (!EnableFeatureTable::EnableLowMemoryAutoGC()) return;
+  engine::Device::OnLowMemory() += engine::Callback<>::To<&OnLowMemory>();
+}
+
+void InitManager::OnStart() {
+  StartTask(Run());
+}
+
+void InitManager::OnQuit() {
+  SaveDataManager::Instance().OnApplicationQuit();
+}
+
+engine::FrameTask InitManager::Run() {
+  FirebaseHelper::Instance().LogEvent("init");
+  CheckIfUpdateLocalDailyCountSaveData();
+  LocalizationHelper::Instance().LoadRemoteLocalizationAsset();
+  co_await engine::Until([] {
+    const auto* languages = LocalizationSettingsManager::Instance();
+    return languages && languages->IsPreload();
+  });
+  StartTask(C_Init());
+  if (auto* user = ApplicationUserDetect::Instance()) user->StartLogging();
+  LiveEventAssetLoader::Instance().Init();
+}
+
+// A step a frame, so that the logo doesn't stand still for long.
+engine::FrameTask InitManager::C_Init() {
+  SceneLoader::Instance().LoadScene(LoadSceneType::UICanvas, false);
+  SetScreenSleep();
+  RunStartStep([] { AdsManager::Instance(); });
+  if (GlobalContext::Environment().IsDebugBuild()) LoadDebugger();
+  RunStartStep(&InitParlivo);
+  co_await engine::NextFrame();
+
+  RunStartStep([] { ForbiddenWordsManager::Instance(); });
+  co_await engine::NextFrame();
+
+  RunStartStep([] { BattlePassManager::Instance().Init(); });
+  SceneObjectApi::BvStartFrameTask(GlobalContext::Instance(), C_TryGetServerTime());
+  co_await FadeLogo();
+
+  CleanReloadManager::Instance().ForgetEarlyChanges();
+  SceneLoader::Instance().ActivateCurrentScene();
+  RunStartStep(&TryLoginToBrimvel);
+  RunStartStep([this] { StartCloudSave(); });
+}
+
+engine::FrameTask InitManager::FadeLogo() {
+  while (brimvelLogo && brimvelLogo->Tint.a > 0) {
+    brimvelLogo->Tint.a -= engine::Time::Delta();
+    co_await engine::NextFrame();
+  }
+  if (brimvelLogo) brimvelLogo->Owner().Destroy();
+}
+
+void InitManager::LoadDebugger() {
+  if (!debuggerRef) return;
+  AddressableLoadManager::Instance().LoadSceneObject(
+      debuggerRef, {this, [this](const engine::Template& debugger) { debugger->Copy(&Owner()); }});
+}
+
+engine::FrameTask InitManager::C_TryGetServerTime() {
+  ServerTimeHelper& clock = ServerTimeHelper::Instance();
+  clock.GetServerTime(&CheckIfFirstTimeLoginToday);
+  for (int retry = 0; retry <= kTimeRetries; ++retry) {
+    co_await engine::Seconds(kSecondsBetweenRetries);
+    if (clock.IsServerTimeSynced()) co_return;
+    if (retry < kTimeRetries && IsOnline()) clock.GetServerTime();
+  }
+}
+
+void InitManager::CheckIfFirstTimeLoginToday() {
+  const ServerTimeHelper& clock = ServerTimeHelper::Instance();
+  if (!clock.IsServerTimeSynced()) return;
+  const engine::DateTime today = clock.ServerDateTime().Date();
+  LoginDay::Today().isFirst = today > Saved::LastLoginDate();
+  Saved::LastLoginDate.Set(today);
+  if (LoginDay::Today().isFirst) {
+    Saved::TodayVideoBoxRvSkipCount.Set(0);
+    Saved::CurrentFirstRollingOfferInfoIndex.Set(0);
+    Saved::IsDailyQuestPopupOpenedToday.Set(false);
+    SaveDataHelper::Instance().SetBool("IsTodayPlayedLiveEvent", false);
+  }
+  SideMenu::Refresh();
+  LiveEventManager::Instance().CheckIfInit();
+}
+
+void InitManager::CheckIfUpdateLocalDailyCountSaveData() {
+  const engine::DateTime now = engine::Clock::UtcNow();
+  if (now.Date() <= Saved::LastLocalLoginDate().Date()) return;
+  Saved::HardCurrencyPurchaseCountToday.Set(0);
+  Saved::LastLocalLoginDate.Set(now);
+  LoginDay::Today().isFirstLocal = true;
+}
+
+void InitManager::InitParlivo() {
+  if (!EnableFeatureTable::EnableParlivo() || ParlivoPlugin::IsInit()) return;
+  ParlivoPlugin::Init(kSupportChatUser, "");
+  ParlivoPlugin::EnableFAQ(false);
+  ParlivoPlugin::SetAdvertisingId(framework::DeviceInfoUtility::Instance().GetAdvertisingId());
+  FirebaseHelper::Instance().FetchFirebaseToken(&ParlivoPlugin::SetFirebaseToken);
+}
+
+void InitManager::TryLoginToBrimvel() {
+  if (EnableFeatureTable::EnableLoginToBrimvel()) LoginToBrimvel::TryLogin();
+}
+
+void InitManager::StartCloudSave() {
+  GooglePlayLogin::Init([] {
+    GoogleCloudSaveManager::Instance().CheckCloudSave(&ShowCloudSaveSelectFilePopup, &AutoApplyCloudSave, [] {
+      if (Instance()) Instance()->isCloudSaveDone = true;
+    });
+  });
+}
+
+void InitManager::AutoApplyCloudSave(const framework::SaveData& cloudSaveData,
+                                     const ResolveCallback& resolve) {
+  SaveDataHelper::Instance().OverrideSaveData(cloudSaveData, [resolve] {
+    if (!GoogleCloudSaveManager::Instance().IsAppLaunchChecking()) {
+      // The game was played meanwhile. The next start reads the new save, and nothing of the old one gets
+      // into it.
+      SaveDataManager::Instance().StopSaveData();
+      return engine::Frame::Quit();
+    }
+    SaveDataUpgrader& upgrader = SaveDataUpgrader::Instance();
+    if (upgrader.NeedUpgradeData()) upgrader.UpgradeToLatestVersion();
+    resolve();
+    SaveDataManager::Instance().Reinitialize();
+    CleanReloadManager::Instance().ApplyCloudSaveReload();
+    CheckIfFirstTimeLoginToday();
+    AdsManager::Instance().OnCloudSaveApplied();
+    StoreProgressManager::Instance().ReloadAllStoreProgressData();
+  });
+}
+
+void InitManager::ShowCloudSaveSelectFilePopup(const framework::SaveData& cloudSaveData,
+                                               engine::DateTime clientLastUpdateTime,
+                                               const ResolveCallback& resolve) {
+  const auto fill = [=](BasePopup& popup) {
+    auto& choice = static_cast<CloudSaveSelectFilePopup&>(popup);
+    choice.SetData(clientLastUpdateTime, cloudSaveData, [resolve](bool) { resolve(); });
+    choice.ShowPopUp({}, {});
+  };
+  const auto open = [=] {
+    UIManager& interface = *UIManager::Instance();
+    BasePopup::StampClickOpenTime();
+    PopupPool::Instance()->FetchPopupFromPool(PopUpType::CloudSave, &interface.Owner(),
+                                              {&interface, fill, resolve});
+  };
+  UIManager::WaitUntilStart({Instance(), open});
+}
+
+}  // namespace game

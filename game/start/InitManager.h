@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/base/DateTime.h"
+#include "engine/scene/Assets.h"
+#include "engine/ui/Widget.h"
+#include "framework/SaveData.h"
+#include "game/stage/MonoInstance.h"
+
+namespace game {
+
+// Sees the game through its start, from the maker's logo to the interface, and lives on as long as the game.
+class InitManager : public MonoSingletonPersistent<InitManager> {
+ public:
+  engine::TemplateRef debuggerRef;  // for debug builds
+  engine::Ref<engine::Widget> brimvelLogo;
+
+  static auto Fields() { return engine::Fields<&InitManager::debuggerRef, &InitManager::brimvelLogo>(); }
+
+  static void OnBeforeSceneLoad();
+
+  // All that the framework brings has started, alerts among it.
+  static bool IsCorvexInit();
+  static void SetCorvexInit();
+  // A table is missing from the configuration, so the game can't go on.
+  static bool IsFlightBroken();
+  static void SetFlightBroken();
+  // This run is the first of the day: by the backend's clock, and by the device's.
+  static bool IsFirstTimeLoginToday();
+  static bool IsFirstTimeLoginTodayLocal();
+
+  static bool EnableCloudSave();
+  // No other save will take the place of this one any more, so that copies of it may be made.
+  bool IsCloudSaveDone() const { return isCloudSaveDone; }
+
+  void OnStart() override;
+  void OnQuit() override;
+
+ private:
+  using ResolveCallback = std::function<void()>;
+
+  engine::FrameTask Run();
+  engine::FrameTask C_Init();
+  engine::FrameTask FadeLogo();
+  static engine::FrameTask C_TryGetServerTime();
+  static void CheckIfFirstTimeLoginToday();
+  static void CheckIfUpdateLocalDailyCountSaveData();
+  void LoadDebugger();
+  static void InitParlivo();
+  static void TryLoginToBrimvel();
+
+  void StartCloudSave();
+  static void AutoApplyCloudSave(const framework::SaveData& cloudSaveData, const ResolveCallback& resolve);
+  static void ShowCloudSaveSelectFilePopup(const framework::SaveData& cloudSaveData,
+                                           engine::DateTime clientLastUpdateTime,
+                                           const ResolveCallback& resolve);
+
+  bool isCloudSaveDone = false;
+};
+
+}  // namespace game

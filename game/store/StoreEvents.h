@@ -1,0 +1,83 @@
+#pragma once
+
+#include "engine/base/Object.h"
+#include "framework/Event.h"
+#include "game/terms/PopUpType.h"
+
+namespace game {
+
+class BasePopup;
+
+struct OnCollectCashEvent : framework::IEvent {};
+struct OnCollectObjectEvent : framework::IEvent {};
+struct OnPlaceObjectEvent : framework::IEvent {};
+struct OnBuyNodeEvent : framework::IEvent {};
+struct OnFirstTypeUnlock : framework::IEvent {};
+struct OnFirstDrivingTypeUnlock : framework::IEvent {};
+struct OnCustomizeChange : framework::IEvent {};
+struct OnDebugFillFullItemsEvent : framework::IEvent {};
+struct ShowCharacterArrowEvent : framework::IEvent {};
+struct OnTutorialStepComplete : framework::IEvent {};
+struct OnItemsPickedUp : framework::IEvent {};
+struct OnItemsPlacedInShelf : framework::IEvent {};
+struct OnCompleteCarDelivery : framework::IEvent {};
+struct OnProductMade : framework::IEvent {};
+struct OnMeetCustomerBoostRequirement : framework::IEvent {};
+struct OnClaimCashEvent : framework::IEvent {};
+struct OnMenuSpendGemsEvent : framework::IEvent {};
+struct OnThrowItemEvent : framework::IEvent {};
+struct OnUpgradeParticleShowEvent : framework::IEvent {};
+struct OnHRSystemHireWorker : framework::IEvent {};
+struct OnAutoPathFinishEvent : framework::IEvent {};
+struct OnCarDeliveryTimerUpdate : framework::IEvent {};
+
+struct OnTableMoneySet : framework::IEventWithData {
+  bool withSoundEffect = false;
+  bool withVibration = false;
+};
+
+struct OnShowPopupEventWithData : framework::IEventWithData {
+  PopUpType popUpType{};
+  engine::Ref<BasePopup> thisPopup;
+};
+
+struct OnItemSellEvent : framework::IEventWithData {
+  int TypeId = 0;
+  int Num = 0;
+};
+
+struct OnCustomerPayEvent : framework::IEventWithData {
+  int PaidMoney = 0;
+  int ItemNum = 0;
+};
+
+struct OnCollectCashRegisterMoney : framework::IEventWithData {
+  int CollectedMoney = 0;
+};
+
+struct OnStockShelves : framework::IEventWithData {
+  int StockingNum = 0;
+};
+
+struct OnPlayerUpdateMoveStateEvent : framework::IEventWithData {
+  bool IsMoving = false;
+};
+
+struct OnPetUpdateMoveStateEvent : framework::IEventWithData {
+  bool IsMoving = false;
+  bool WithHorseShoe = false;
+};
+
+struct UpdateFullScreenVisibleEvent : framework::IEventWithData {
+  bool IsVisible = false;
+};
+
+struct OnRvOverstockActivated : framework::IEventWithData {
+  int ItemTypeId = 0;
+};
+
+struct OnRvOverstockEnd : framework::IEventWithData {
+  int ItemTypeId = 0;
+};
+
+}  // namespace game

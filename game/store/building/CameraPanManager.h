@@ -1,0 +1,66 @@
+#pragma once
+
+#include <deque>
+
+#include "engine/picture/Particles.h"
+#include "engine/picture/VirtualCamera.h"
+#include "engine/ui/Button.h"
+#include "game/stage/MonoInstance.h"
+
+namespace game {
+
+class TrashBin;
+
+// Takes the player's eyes to something for a moment, and back: one thing after another, while he stands still
+// and the interface is out of the way. He may press a button to have enough of it.
+class CameraPanManager : public MonoSingleton<CameraPanManager> {
+ public:
+  engine::Ref<engine::VirtualCamera> panCamera;
+  engine::Ref<engine::Particles> upgradeParticle;
+  engine::Ref<engine::Button> speedUpButton;
+
+  static auto Fields() {
+    return engine::Fields<&CameraPanManager::panCamera, &CameraPanManager::upgradeParticle,
+                          &CameraPanManager::speedUpButton>();
+  }
+  static engine::HandlerList Handlers() { return engine::Handlers<&CameraPanManager::SpeedUp>(); }
+
+  // Every callback comes once: when the view has come back, or at once when the player doesn't want to be
+  // shown anything.
+  void SetUpCameraEvent(engine::SceneObject* target, float cameraStayTime, engine::Callback<> callback,
+                        bool ignoreCameraPanToggle = false);
+  void SetUpUpgradeCameraEnvet(engine::SceneObject* target, engine::Callback<> callback);
+  void SetUpTrashBinTutorialCameraEvent(TrashBin* trashBin, engine::Callback<> callback);
+  // Ends what is shown now.
+  void SpeedUp();
+
+  void OnStart() override;
+  void OnDestroyed() override;
+
+ private:
+  enum class CameraEventType { Default = 0, Upgrade = 1, TrashBinTutorial = 2 };
+
+  struct Pan {
+    CameraEventType type;
+    engine::Ref<engine::SceneObject> target;
+    float stayTime;
+    engine::Callback<> callback;
+  };
+
+  void Request(Pan pan, bool isWanted);
+  void StartNext();
+  engine::FrameTask Run();
+  engine::FrameTask Fade(bool isIn);
+  engine::FrameTask PlayUpgradeParticle();
+  void ShowTrashBinPointer(bool isShown);
+  void Finish();
+  // Leaves everything as it was before the pan, wherever that stands.
+  void CleanUp();
+  void OnEnterOverWorld();
+
+  engine::TaskHandle cameraPanFrameTask;
+  std::deque<Pan> undoneCameraPan;
+  Pan current{};
+};
+
+}  // namespace game

@@ -1,0 +1,96 @@
+#include "framework/FrameworkTest.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/stage/CanvasFader.h"
+#include "game/stage/GameJoystick.h"
+#include "game/stage/StageEvents.h"
+#include "game/store/building/CameraPanManager.h"
+
+namespace game {
+namespace {
+
+using engine::SceneObject;
+
+class CameraPan : public framework::FrameworkTest {
+ protected:
+  CameraPan() {
+    Start();
+    SceneObject& interface = SceneObject::Create("Interface");
+    fader = &interface.Add<CanvasFader>(
+        [&](CanvasFader& added) { added.canvasGroup = &interface.Add<engine::Group>(); });
+    view = &SceneObject::Create("View").Add<engine::VirtualCamera>();
+    view->Owner().SetActive(false);
+    button = &SceneObject::Create("Button").Add<engine::Button>();
+    button->Owner().SetActive(false);
+    pans = &SceneObject::Create("Pans").Add<CameraPanManager>([&](CameraPanManager& added) {
+      added.panCamera = view;
+      added.speedUpButton = button;
+    });
+  }
+
+  ~CameraPan() override { End(); }
+
+  void Show(const std::string& name, float seconds = 1) {
+    pans->SetUpCameraEvent(&SceneObject::Create(name), seconds, {pans, [this, name] { shown += name; }},
+                           true);
+  }
+  std::string Watched() const { return view->IsRunning() ? view->Follow->Name : ""; }
+
+  CanvasFader* fader;
+  engine::VirtualCamera* view;
+  engine::Button* button;
+  CameraPanManager* pans;
+  std::string shown;
+};
+
+TEST_F(CameraPan, ShowsOneThingAfterAnother) {
+  Show("A");
+  Show("B");
+  Show("C");
+  EXPECT_TRUE(GameJoystick::LockMovementCondition());
+  std::string story;
+  for (int i = 0; i < 120; ++i) {
+    RunFrames();
+    const std::string now = Watched() + (fader->IsHidingUi() ? "" : "|");
+    if (!story.ends_with(now)) story += now;
+    EXPECT_LE(shown.size(), std::ranges::count(story, '|'));
+  }
+  EXPECT_EQ(story, "|A|B|C|");
+  EXPECT_EQ(shown, "ABC");
+  EXPECT_FALSE(button->IsRunning());
+  EXPECT_FALSE(GameJoystick::LockMovementCondition());
+}
+
+TEST_F(CameraPan, GoesOnToTheNextWhenThePlayerHasSeenEnough) {
+  Show("A", 60);
+  Show("B");
+  RunFrames(15);
+  pans->SpeedUp();
+  EXPECT_EQ(shown, "A");
+  RunFrames(15);
+  EXPECT_EQ(Watched(), "B");
+  pans->SpeedUp();
+  pans->SpeedUp();  // nothing is left to end
+  EXPECT_EQ(shown, "AB");
+  EXPECT_FALSE(GameJoystick::LockMovementCondition());
+}
+
+TEST_F(CameraPan, LeavesAllAsItWasWhenTheStoreIsLeft) {
+  Show("A");
+  Show("B");
+  RunFrames(15);
+  framework::EventCenter::PostEvent<OnEnterOverWorldEvent>();
+  RunFrames(50);
+  EXPECT_EQ(shown, "");
+  EXPECT_FALSE(fader->IsHidingUi());
+  EXPECT_FALSE(GameJoystick::LockMovementCondition());
+}
+
+TEST_F(CameraPan, CallsBackAtOnceForAPlayerWhoWantsNoArrows) {
+  PlayerPrefsProperties::EnableTutorialArrow.Set(false);
+  Show("A");
+  EXPECT_EQ(shown, "A");
+  EXPECT_FALSE(GameJoystick::LockMovementCondition());
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,162 @@
+#include "game/store/building/MartExpansionManager.h"
+
+#include "engine/picture/Particles.h"
+#include "framework/EventCenter.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/stage/AddressableLoadManager.h"
+#include "game/stage/GrowthWave.h"
+#include "game/stage/NormalObjectPool.h"
+#include "game/stage/StageEvents.h"
+#include "game/store/building/StoreManager.h"
+#include "game/store/player/MainPlayerController.h"
+#include "game/terms/WeakDevice.h"
+
+namespace game {
+namespace {
+
+using framework::EventCenter;
+
+const engine::Registered<MartExpansionManager> registeredMartExpansionManager;
+
+constexpr float kParticleSeconds = 1.1f;
+
+}  // namespace
+
+engine::FieldList<MartExpansionManager::ExpansionObjDetail>
+MartExpansionManager::ExpansionObjDetail::Fields() {
+  return engine::Fields<&ExpansionObjDetail::ObjectRef, &ExpansionObjDetail::Target,
+                        &ExpansionObjDetail::ExpansionToDisableAt>();
+}
+engine::FieldList<MartExpansionManager::ExpansionInfo> MartExpansionManager::ExpansionInfo::Fields() {
+  return engine::Fields<&ExpansionInfo::enableObjDetails, &ExpansionInfo::EnableSpawnPoints,
+                        &ExpansionInfo::UnlockParticleTransform>();
+}
+engine::FieldList<MartExpansionManager> MartExpansionManager::Fields() {
+  return ManagerBase::Fields() + engine::Fields<&MartExpansionManager::expansionInfos>();
+}
+
+void MartExpansionManager::CountUnlocked() {
+  const MartExpansionManager* expansions = Instance();
+  const auto& unlocked = expansions && expansions->MartExpansionNum() == 1
+                             ? PlayerPrefsProperties::SingleMartExpansionUnlockNum
+                             : PlayerPrefsProperties::TwoMartExpansionUnlockNum;
+  unlocked.Set(unlocked() + 1);
+}
+
+void MartExpansionManager::OnStart() {
+  StoreManager* store = StoreManager::Instance();
+  if (!store) return;
+  store->managers.emplace_back(this);
+  store->Init();
+}
+
+void MartExpansionManager::Init() {
+  EventCenter::RegisterEvent<OnEnterOverWorldEvent, &MartExpansionManager::OnEnterOverWorld>(this);
+  EventCenter::RegisterEvent<CleanReloadEvent, &MartExpansionManager::OnEnterOverWorld>(this);
+}
+
+void MartExpansionManager::InitExpandMart() {
+  const size_t steps = std::min<size_t>(expansionIndex + 1, expansionInfos.size());
+  ++expansionIndex;
+  missingAtInit = 1;  // this call, so that the store isn't ready before all is asked for
+  for (size_t i = 0; i < steps; ++i)
+    missingAtInit += static_cast<int>(expansionInfos[i].enableObjDetails.size());
+  for (size_t i = 0; i < steps; ++i) CarryOut(expansionInfos[i], true);
+  CountArrival();
+}
+
+void MartExpansionManager::CountArrival() {
+  if (--missingAtInit > 0) return;
+  isInit = true;
+  EventCenter::PostEvent<OnMangerBaseInStoreInitEvent>();
+}
+
+void MartExpansionManager::ExpandMart() {
+  RemoveTemporaryObjects();
+  if (expansionIndex >= static_cast<int>(expansionInfos.size())) return;
+  const ExpansionInfo& step = expansionInfos[expansionIndex];
+  CarryOut(step, false);
+  if (step.UnlockParticleTransform) PlayUnlockParticle(*step.UnlockParticleTransform);
+  PlayerPrefsProperties::IsFirstMartExpansionUnlocked.Set(true);
+  ++expansionIndex;
+}
+
+void MartExpansionManager::CarryOut(const ExpansionInfo& step, bool isInit) {
+  for (const ExpansionObjDetail& detail : step.enableObjDetails) LoadObject(detail, isInit);
+  for (const auto& point : step.EnableSpawnPoints) {
+    if (point) point->SetActive(true);
+  }
+}
+
+void MartExpansionManager::LoadObject(const ExpansionObjDetail& detail, bool isInit) {
+  const auto come = [=, this](const engine::Template& loaded) {
+    engine::SceneObject* placed = Place(detail, loaded);
+    const MainPlayerController* player = MainPlayerController::Instance();
+    if (placed && player && !isInit && !WeakDevice::Is()) {
+      StartTask(GrowInWave(placed, player->Owner().Position()));
+    }
+    if (isInit) CountArrival();
+  };
+  const auto failed = [=, this] {
+    Place(detail, nullptr);
+    if (isInit) CountArrival();
+  };
+  AddressableLoadManager::Instance().LoadSceneObject(detail.ObjectRef, {this, come, failed});
+}
+
+// By now `expansionIndex` names the step after the one that the object belongs to.
+engine::SceneObject* MartExpansionManager::Place(const ExpansionObjDetail& detail,
+                                                 const engine::Template& loaded) {
+  const bool isOver = detail.ExpansionToDisableAt != -1 && detail.ExpansionToDisableAt < expansionIndex;
+  if (!loaded || isOver || !detail.Target) {
+    AddressableLoadManager::Instance().ReleaseSceneObject(detail.ObjectRef);
+    return nullptr;
+  }
+  engine::SceneObject& placed = loaded->Copy(detail.Target.Get());
+  createdObjects.push_back({&placed, detail.ObjectRef, detail.ExpansionToDisableAt});
+  return &placed;
+}
+
+void MartExpansionManager::CreatedObj::Remove() const {
+  if (Obj) Obj->Destroy();
+  AddressableLoadManager::Instance().ReleaseSceneObject(Ref);
+}
+
+void MartExpansionManager::RemoveTemporaryObjects() {
+  std::erase_if(createdObjects, [this](const CreatedObj& created) {
+    const bool isOver = created.ExpansionToDisableAt != -1 && created.ExpansionToDisableAt <= expansionIndex;
+    if (isOver) created.Remove();
+    return isOver;
+  });
+}
+
+void MartExpansionManager::PlayUnlockParticle(engine::SceneObject& place) {
+  NormalObjectPool* pool = NormalObjectPool::Instance();
+  if (!pool || WeakDevice::Is()) return;
+  pool->FetchUnlockParticleFromPool(place, {this, [this](engine::Particles& particle) {
+                                              ReturnParticle();
+                                              unlockParticle = &particle;
+                                              particle.Play();
+                                              StartTask(particleFrameTask, ReturnParticleLater());
+                                            }});
+}
+
+engine::FrameTask MartExpansionManager::ReturnParticleLater() {
+  co_await engine::Seconds(kParticleSeconds);
+  ReturnParticle();
+}
+
+void MartExpansionManager::ReturnParticle() {
+  StopTask(particleFrameTask);
+  NormalObjectPool* pool = NormalObjectPool::Instance();
+  if (unlockParticle && pool) pool->ReturnUnlockParticleToPool(*unlockParticle);
+  unlockParticle = {};
+}
+
+void MartExpansionManager::OnEnterOverWorld() {
+  StopAllTasks();
+  ReturnParticle();
+  for (const CreatedObj& created : std::exchange(createdObjects, {})) created.Remove();
+}
+
+}  // namespace game

@@ -1,0 +1,81 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Assets.h"
+#include "game/stage/ManagerBase.h"
+
+namespace engine {
+class Particles;
+}
+
+namespace game {
+
+// Lets the store grow, step by step. It is the last of the store's managers, and has all of them start.
+class MartExpansionManager : public ManagerBase<MartExpansionManager> {
+ public:
+  struct ExpansionObjDetail {
+    engine::TemplateRef ObjectRef;
+    engine::Ref<engine::SceneObject> Target;
+    int ExpansionToDisableAt = -1;  // the step that takes it away again
+
+    static engine::FieldList<ExpansionObjDetail> Fields();
+  };
+  struct ExpansionInfo {
+    std::vector<ExpansionObjDetail> enableObjDetails;
+    std::vector<engine::Ref<engine::SceneObject>> EnableSpawnPoints;
+    engine::Ref<engine::SceneObject> UnlockParticleTransform;
+
+    static engine::FieldList<ExpansionInfo> Fields();
+  };
+
+  // The first is the store as it begins, each other one what an expansion adds.
+  std::vector<ExpansionInfo> expansionInfos;
+
+  static engine::FieldList<MartExpansionManager> Fields();
+
+  // How many expansions the store offers.
+  int MartExpansionNum() const { return static_cast<int>(expansionInfos.size()) - 1; }
+  // The player has got another one, anywhere: stores with a single expansion are counted apart.
+  static void CountUnlocked();
+  // All that belongs to the store as it was left has come.
+  bool IsInit() const { return isInit; }
+
+  void Init() override;
+  // Once for each expansion that the player has, before the store is laid out.
+  void InitUnlockMartExpansion() { ++expansionIndex; }
+  void InitExpandMart();
+  // The player has bought the next one.
+  void ExpandMart();
+
+  void OnStart() override;
+
+ private:
+  struct CreatedObj {
+    engine::Ref<engine::SceneObject> Obj;
+    engine::TemplateRef Ref;
+    int ExpansionToDisableAt;
+
+    void Remove() const;
+  };
+
+  void CarryOut(const ExpansionInfo& step, bool isInit);
+  void LoadObject(const ExpansionObjDetail& detail, bool isInit);
+  // What was placed, if it isn't over yet.
+  engine::SceneObject* Place(const ExpansionObjDetail& detail, const engine::Template& loaded);
+  void CountArrival();
+  void RemoveTemporaryObjects();
+  void PlayUnlockParticle(engine::SceneObject& place);
+  engine::FrameTask ReturnParticleLater();
+  void ReturnParticle();
+  void OnEnterOverWorld();
+
+  bool isInit = false;
+  std::vector<CreatedObj> createdObjects;
+  int expansionIndex = 0;  // before the store is laid out: how many the player has; then: the next step
+  int missingAtInit = 0;
+  engine::Ref<engine::Particles> unlockParticle;
+  engine::TaskHandle particleFrameTask;
+};
+
+}  // namespace game

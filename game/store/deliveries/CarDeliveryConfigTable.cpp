@@ -1,0 +1,20 @@
+#include "game/store/deliveries/CarDeliveryConfigTable.h"
+
+#include "game/growth/EnumValues.h"
+
+namespace game {
+
+const engine::OrderedMap<MapName, std::string>& CarDeliveryConfigTable::UnlockNodeKeys() {
+  CarDeliveryConfigTable& table = Instance();
+  if (table.unlockNodeKeys_) return *table.unlockNodeKeys_;
+  auto& keys = table.unlockNodeKeys_.emplace();
+  const auto add = [&](MapName map, int number) {
+    const auto node = table.Reader().GetValue(engine::Format("Map{0}UnlockNode", number), std::string());
+    if (!node.empty()) keys[map] = node;
+  };
+  for (const MapName map : EnumValues::Instance().MapNames()) add(map, static_cast<int>(map) + 1);
+  add(MapName::LiveEvent, static_cast<int>(MapName::LiveEvent));
+  return keys;
+}
+
+}  // namespace game

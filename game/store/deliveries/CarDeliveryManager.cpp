@@ -1,0 +1,392 @@
+#include "game/store/deliveries/CarDeliveryManager.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/scene/Facts.h"
+#include "framework/BvDebug.h"
+#include "framework/EventCenter.h"
+#include "game/growth/MapUnlockConfigTable.h"
+#include "game/popups/BasePopup.h"
+#include "game/popups/UIManager.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
+#include "game/stage/AddressableLoadManager.h"
+#include "game/stage/StageEvents.h"
+#include "game/store/StoreEvents.h"
+#include "game/store/building/CameraPanManager.h"
+#include "game/store/building/StoreManager.h"
+#include "game/store/deliveries/CarDeliveryConfigTable.h"
+#include "game/store/deliveries/CarDeliveryMenu.h"
+#include "game/store/deliveries/CarDeliveryModelController.h"
+#include "game/store/deliveries/CarDeliveryUIView.h"
+#include "game/store/goods/ItemStock.h"
+#include "game/store/player/MainPlayerController.h"
+#include "game/store/player/Pet.h"
+#include "game/tables/EnableFeatureTable.h"
+#include "game/wallet/ValueManager.h"
+
+namespace game {
+namespace {
+
+using Config = CarDeliveryConfigTable;
+using framework::EventCenter;
+
+const engine::Registered<CarDeliveryManager> registeredCarDeliveryManager;
+
+engine::PerRun<bool> isPopupReady;
+
+bool AreTrucks() {
+  return EnableFeatureTable::EnableTruckUpdate();
+}
+
+// That of the store's deliveries; empty when there are none.
+std::string UnlockNodeKey() {
+  const auto* key = Config::UnlockNodeKeys().Find(PlayerPrefsProperties::CurrentMap());
+  return key ? *key : "";
+}
+
+CarDeliveryUIView* Popup() {
+  const UIManager* interface = UIManager::Instance();
+  return interface ? interface->GetCarDeliveryUIView() : nullptr;
+}
+
+}  // namespace
+
+engine::FieldList<CarDeliveryManager> CarDeliveryManager::Fields() {
+  using C = CarDeliveryManager;
+  return engine::Fields<&C::carRef, &C::moneyTableRef, &C::parkingAreaRef, &C::tableTransform,
+                        &C::carEnterPoint, &C::carWaitPoint, &C::carExitPoint, &C::carOffset,
+                        &C::enableCheckPlayerInsideParkingArea>();
+}
+
+// ---- what is there
+
+CarDeliveryManager::Car CarDeliveryManager::GetCarDelivery(int position) const {
+  const auto place = static_cast<size_t>(std::max(0, position));
+  return place < carDeliveryArr.size() ? carDeliveryArr[place] : nullptr;
+}
+
+const CarDeliveryNeeds* CarDeliveryManager::CurrentCarDeliveryNeeds() const {
+  return carDeliveryArr.empty() ? nullptr : &carDeliveryArr.front()->Needs;
+}
+
+bool CarDeliveryManager::IsCurrentCarDeliveryVisible() const {
+  return !carDeliveryArr.empty() && carDeliveryArr.front()->IsVisible;
+}
+
+bool CarDeliveryManager::IsCompleted(int position) const {
+  const Car car = GetCarDelivery(position);
+  return car && car->Needs.IsCompleted();
+}
+
+int CarDeliveryManager::GetDeliveryValue(int position) const {
+  const Car car = GetCarDelivery(position);
+  return car ? car->Needs.GetValue() : 0;
+}
+
+std::string CarDeliveryManager::GetCarExitTimerText(int slot) const {
+  const Car car = GetCarDelivery(slot);
+  return car ? car->CarExitTimerText : "";
+}
+
+void CarDeliveryManager::SetIsVisible(int carPosition, bool isCarVisible) {
+  if (carPosition < 0 || carPosition >= static_cast<int>(slotNum_)) {
+    return framework::BvDebug::LogErrorFormat("CarDeliveryManager", "No cardelivery in position: {0}",
+                                              carPosition);
+  }
+  const Car car = GetCarDelivery(carPosition);
+  if (!car) return;
+  car->IsVisible = isCarVisible;
+  if (carPosition == 0) ShowCarDeliveryButton(!isCarVisible);
+}
+
+bool CarDeliveryManager::popupHasBeenOpened() {
+  return *isPopupReady;
+}
+void CarDeliveryManager::SetPopupHasBeenOpened(bool hasBeenOpened) {
+  *isPopupReady = hasBeenOpened;
+}
+
+// ---- what the interface shows
+
+void CarDeliveryManager::ShowCarDeliveryUI(bool isShown) {
+  if (UIManager* interface = UIManager::Instance()) interface->ShowCarDeliveryUI(isShown);
+}
+
+void CarDeliveryManager::ShowCarDeliveryButton(bool isShown, bool onlyTimer) {
+  CarDeliveryMenu::Show(isShown, onlyTimer);
+}
+
+// ---- the place
+
+void CarDeliveryManager::OnStart() {
+  engine::Facts::Add("cars", *this, [this] { return std::to_string(carDeliveryArr.size()); });
+  engine::Facts::Add("order", *this, [this] {
+    const auto* order = CurrentCarDeliveryNeeds();
+    return order ? order->ToText() : "none";
+  });
+  EventCenter::RegisterEvent<UpdateFullScreenVisibleEvent, &CarDeliveryManager::OnFullScreenVisible>(this);
+  EventCenter::RegisterEvent<OnEnterOverWorldEvent, &CarDeliveryManager::OnEnterOverWorld>(this);
+  slotNum_ = AreTrucks() ? static_cast<size_t>(std::max(1, Config::MaxTruckNum())) : 1;
+  if (auto* store = StoreManager::Instance()) {
+    store->WaitUntilInitialized(engine::Callback<>::To<&CarDeliveryManager::OnStoreReady>(this));
+  }
+}
+
+void CarDeliveryManager::OnFullScreenVisible(UpdateFullScreenVisibleEvent& event) {
+  isFullScreen = event.IsVisible;
+}
+
+void CarDeliveryManager::OnEnterOverWorld() {
+  StopAllTasks();
+  if (UIManager* interface = UIManager::Instance()) interface->ReturnCarDeliveryUi();
+  ReleaseCar();
+  ground_.Clear();
+}
+
+// ---- when cars come
+
+void CarDeliveryManager::OnStoreReady() {
+  if (CheckSendCarDeliveryRequirements()) Open();
+}
+
+bool CarDeliveryManager::CheckSendCarDeliveryRequirements() const {
+  const std::string key = UnlockNodeKey();
+  const auto node = key.empty() ? nullptr : MapUnlockConfigTable::Instance().TryGetUnlockConfigData(key);
+  return node && node->CheckAllRequirements();
+}
+
+void CarDeliveryManager::CheckIfUnlockCarDelivery(const std::string& nodeKey) {
+  if (!nodeKey.empty() && nodeKey == UnlockNodeKey()) Open();
+}
+
+void CarDeliveryManager::Open() {
+  StartCarEnterTimer();
+  ground_.Furnish(static_cast<int>(slotNum_));
+}
+
+void CarDeliveryManager::StartCarEnterTimer() {
+  StopTask(carEnterFrameTask);
+  StartTask(carEnterFrameTask, CarEnterLater());
+}
+
+engine::FrameTask CarDeliveryManager::CarEnterLater() {
+  co_await engine::Seconds(Config::WaitTimeToCarEnter());
+  while (BasePopup::IsAnyPopupOpened() || isFullScreen) co_await engine::Seconds(1);
+  SendCarDelivery();
+}
+
+void CarDeliveryManager::SendCarDeliveryImmediate() {
+  StopTask(carEnterFrameTask);
+  SendCarDelivery();
+}
+
+void CarDeliveryManager::SendCarDelivery() {
+  if (carDeliveryArr.size() + promisedNum_ >= slotNum_) return;
+  SetPopupHasBeenOpened(false);
+  ++promisedNum_;
+  const auto fail = [this] {
+    GiveUpCar();
+    StartCarEnterTimer();
+  };
+  AddressableLoadManager::Instance().LoadSceneObject(
+      carRef, {this, [this](const engine::Template& car) { PlaceCar(car); }, fail});
+}
+
+void CarDeliveryManager::GiveUpCar() {
+  --promisedNum_;
+  AddressableLoadManager::Instance().ReleaseSceneObject(carRef);
+}
+
+void CarDeliveryManager::PlaceCar(const engine::Template& car) {
+  engine::SceneObject& copy = car->Copy(carEnterPoint.Get());
+  auto* model = copy.Find<CarDeliveryModelController>();
+  if (!model) {
+    copy.Destroy();
+    return GiveUpCar();
+  }
+  --promisedNum_;
+  const bool isFirstOfStore = CheckIfShowFirstCar();
+  const auto delivery = std::make_shared<CarDelivery>();
+  delivery->Needs = AreTrucks() ? CarDeliveryNeeds::GenerateRandomCarDeliveryNeedsV2()
+                                : CarDeliveryNeeds::GenerateRandomCarDeliveryNeeds();
+  delivery->ModelController = model;
+  carDeliveryArr.push_back(delivery);
+  DriveToPlace(delivery, static_cast<int>(carDeliveryArr.size()) - 1, isFirstOfStore);
+  if (!AreTrucks()) {
+    if (UIManager* interface = UIManager::Instance()) interface->InitCarDeliveryUi({});
+  } else if (carDeliveryArr.size() < slotNum_) {
+    StartCarEnterTimer();
+  }
+}
+
+// Lets the player see what this is about, once in every store.
+bool CarDeliveryManager::CheckIfShowFirstCar() {
+  SaveDataManager& player = SaveDataManager::Instance();
+  if (AreTrucks() || player.IsCarDeliveryCameraPanDone(PlayerPrefsProperties::CurrentMap())) return false;
+  if (auto* pans = CameraPanManager::Instance()) {
+    pans->SetUpCameraEvent(&Owner(), Config::EventCameraStayTime(), {});
+  }
+  player.OnCarDeliveryCameraPanDone();
+  return true;
+}
+
+// ---- at its place
+
+void CarDeliveryManager::DriveToPlace(const Car& car, int place, bool isFirstOfStore) {
+  car->ModelController->SetPosition(place);
+  car->ModelController->Move(ground_.PlaceOf(place), carWaitPoint->Angles(),
+                             {this, [this, car, isFirstOfStore] { OnCarEnter(car, isFirstOfStore); }});
+}
+
+void CarDeliveryManager::OnCarEnter(const Car& car, bool isFirstOfStore) {
+  if (car->CarExitTime == 0) {
+    StartCarExitTimer(*car);
+    if (isFirstOfStore) ShowCarDeliveryUI(true);
+    car->ModelController->SetUpDeliveryUiDisplay();
+  }
+  ground_.MakeRoom(car->ModelController->Position());
+  car->ModelController->EnableColliders(true);
+}
+
+void CarDeliveryManager::StartCarExitTimer(CarDelivery& car) {
+  car.CarExitTime = engine::Time::Now() + Config::WaitTimeToCarExit();
+  ShowCarDeliveryButton(true);
+  if (!carExitTimerFrameTask) StartTask(carExitTimerFrameTask, CarExitTimer());
+}
+
+engine::FrameTask CarDeliveryManager::CarExitTimer() {
+  while (!carDeliveryArr.empty()) {
+    for (size_t place = carDeliveryArr.size(); place-- > 0;) UpdateCarExitTimer(Car(carDeliveryArr[place]));
+    EventCenter::PostEvent<OnCarDeliveryTimerUpdate>();
+    co_await engine::Seconds(1);
+  }
+}
+
+void CarDeliveryManager::UpdateCarExitTimer(const Car& car) {
+  if (car->CarExitTime == 0) return;
+  const int seconds = static_cast<int>(std::floor(car->CarExitTime - engine::Time::Now()));
+  car->CarExitTimerText = engine::Format("{0}:{1:00}", seconds / 60, seconds % 60);
+  if (seconds <= 0) OnCarExitTimerComplete(car);
+}
+
+void CarDeliveryManager::OnCarExitTimerComplete(const Car& car) {
+  CarExit(false, car);
+  ShowCarDeliveryButton(IsCarDeliveryActive());
+  if (!AreTrucks()) ShowCarDeliveryUI(false);
+}
+
+void CarDeliveryManager::CarExit(bool isCompleted, const Car& car) {
+  const auto found = std::ranges::find(carDeliveryArr, car);
+  if (found == carDeliveryArr.end()) return;
+  const auto next = carDeliveryArr.erase(found);
+  const auto model = car->ModelController;
+  removingCarDeliveryModels.push_back(model);
+  model->ShowCarExitUi(isCompleted);
+  model->Move(carExitPoint->Position(), carExitPoint->Angles(), {this, [this, model] { OnCarLeft(model); }});
+  MoveCarsForward(next - carDeliveryArr.begin());
+  StartCarEnterTimer();
+}
+
+void CarDeliveryManager::OnCarLeft(const engine::Ref<CarDeliveryModelController>& car) {
+  std::erase(removingCarDeliveryModels, car);
+  car->Owner().Destroy();
+  AddressableLoadManager::Instance().ReleaseSceneObject(carRef);
+}
+
+void CarDeliveryManager::MoveCarsForward(std::ptrdiff_t from) {
+  for (size_t place = static_cast<size_t>(from); place < carDeliveryArr.size(); ++place) {
+    DriveToPlace(carDeliveryArr[place], static_cast<int>(place));
+  }
+}
+
+// ---- the order
+
+bool CarDeliveryManager::GetItemsFromPlayer(int position) {
+  const Car car = GetCarDelivery(position);
+  if (!car) return false;
+  int takenNum = 0;
+  for (CustomerNeed& need : car->Needs.deliveryNeeds) takenNum += TakeFromPlayer(need);
+  if (takenNum > 0) {
+    car->ModelController->IsInteractWithObject = true;
+    EventCenter::PostEvent<OnPlaceObjectEvent>();
+  }
+  if (car->Needs.IsCompleted()) {
+    OnOrderFilled(car);
+    return true;
+  }
+  EventCenter::PostEvent<OnCarDeliveryTimerUpdate>();
+  return false;
+}
+
+int CarDeliveryManager::TakeFromPlayer(CustomerNeed& need) {
+  auto* player = MainPlayerController::Instance();
+  Pet* pet = Pet::Instance();
+  auto items = player->GetInHandItemsOfType(need.ResourceId, need.NeedResourcesAmount);
+  const int missing = need.NeedResourcesAmount - static_cast<int>(items.size());
+  if (pet && missing > 0) {
+    const auto more = pet->GetItemByType(need.ResourceId, missing);
+    items.insert(items.end(), more.begin(), more.end());
+  }
+  if (items.empty()) return 0;
+  const int num = static_cast<int>(items.size());
+  need.NeedResourcesAmount -= num;
+  need.CollectedResourcesAmount += num;
+  for (const auto& item : items) ItemStock::ReturnToPool(need.ResourceId, *item);
+  if (auto* popup = Popup()) popup->UpdateUIForAmount(need.ResourceId, need.CollectedResourcesAmount);
+  return num;
+}
+
+void CarDeliveryManager::OnOrderFilled(const Car& car) {
+  if (AreTrucks()) return DoDeliveryOrderComplete(car->Needs.GetValue(), car);
+  if (auto* popup = Popup()) popup->OnComplete();
+  ShowCarDeliveryUI(true);
+}
+
+void CarDeliveryManager::DoDeliveryOrderComplete(int deliveryPayment, const Car& carDelivery) {
+  if (!carDelivery || std::exchange(carDelivery->isPaid, true)) return;
+  EventCenter::PostEvent<OnClaimCashEvent>();
+  Pay(deliveryPayment);
+  EventCenter::PostEvent<OnCompleteCarDelivery>();
+  ShowCarDeliveryButton(false);
+  ShowCarDeliveryUI(false);
+  CarExit(true, carDelivery);
+}
+
+void CarDeliveryManager::Pay(int amount) {
+  if (ground_.LayMoney(amount)) return;
+  if (EnableFeatureTable::EnableGetDeliverMoneyDirectly()) {
+    CarDeliveryClaims::LogIncome(IAPLoggingState::Success, amount);
+  }
+  ValueManager::Instance()->ChangeMoneyAmount(amount);
+}
+
+void CarDeliveryManager::FillDeliveryNeeds() {
+  for (CustomerNeed& need : currentCarDelivery()->Needs.deliveryNeeds) {
+    need.CollectedResourcesAmount += std::exchange(need.NeedResourcesAmount, 0);
+    if (auto* popup = Popup()) popup->UpdateUIForAmount(need.ResourceId, need.CollectedResourcesAmount);
+  }
+}
+
+void CarDeliveryManager::DebugFillDeliveryNeeds() {
+  const Car car = currentCarDelivery();
+  if (!car || car->Needs.IsCompleted()) return;
+  FillDeliveryNeeds();
+  OnOrderFilled(car);
+}
+
+// ---- the store is left
+
+void CarDeliveryManager::ReleaseCar() {
+  for (const Car& car : carDeliveryArr) removingCarDeliveryModels.push_back(car->ModelController);
+  for (const auto& model : removingCarDeliveryModels) model->Owner().Destroy();
+  for (size_t i = removingCarDeliveryModels.size() + promisedNum_; i > 0; --i) {
+    AddressableLoadManager::Instance().ReleaseSceneObject(carRef);
+  }
+  carDeliveryArr.clear();
+  removingCarDeliveryModels.clear();
+  promisedNum_ = 0;
+}
+
+}  // namespace game

@@ -1,0 +1,72 @@
+#include "game/store/deliveries/CarDeliveryMenu.h"
+
+#include "framework/EventCenter.h"
+#include "game/popups/SideMenu.h"
+#include "game/popups/UIManager.h"
+#include "game/stage/StageEvents.h"
+#include "game/store/StoreEvents.h"
+#include "game/store/deliveries/CarDeliveryManager.h"
+#include "game/tables/EnableFeatureTable.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<CarExitTimer> registeredCarExitTimer;
+
+struct State {
+  bool isButtonShown = false;
+  bool isTimerShown = false;
+};
+engine::PerRun<State> state;
+
+bool IsCarThere() {
+  return state->isButtonShown && !EnableFeatureTable::EnableTruckUpdate();
+}
+bool IsTruckOutOfSight() {
+  const auto* cars = CarDeliveryManager::Instance();
+  return state->isTimerShown && EnableFeatureTable::EnableTruckUpdate() && cars &&
+         !cars->IsCurrentCarDeliveryVisible();
+}
+bool HasNews() {
+  const auto* cars = CarDeliveryManager::Instance();
+  return cars && cars->IsCarDeliveryActive() &&
+         (cars->IsCompleted(-1) || !CarDeliveryManager::popupHasBeenOpened());
+}
+void Open(engine::Callback<> onShow, engine::Callback<>) {
+  UIManager::Instance()->ShowCarDeliveryUI(true);
+  onShow();
+}
+void Leave() {
+  *state = {};
+}
+
+const MenuEntry carEntry{{.name = "Car",
+                          .opens = PopUpType::CarDelivery,
+                          .order = 20,
+                          .isShown = &IsCarThere,
+                          .hasNews = &HasNews,
+                          .open = &Open,
+                          .logName = "open_car_delivery"}};
+const MenuEntry truckEntry{{.name = "Truck", .order = 30, .isShown = &IsTruckOutOfSight}};
+const framework::Hears<OnEnterOverWorldEvent, &Leave> leaves;
+
+}  // namespace
+
+void CarDeliveryMenu::Show(bool isShown, bool onlyTimer) {
+  if (isShown || !onlyTimer) state->isButtonShown = isShown;
+  state->isTimerShown = isShown;
+  SideMenu::Refresh();
+  framework::EventCenter::PostEvent<OnCarDeliveryTimerUpdate>();
+}
+
+void CarExitTimer::OnCreated() {
+  framework::EventCenter::RegisterEvent<OnCarDeliveryTimerUpdate, &CarExitTimer::Update>(this);
+}
+
+void CarExitTimer::Update() {
+  const auto* cars = CarDeliveryManager::Instance();
+  text->Owner().SetActive(state->isTimerShown);
+  if (cars) text->Text = cars->GetCarExitTimerText(-1);
+}
+
+}  // namespace game

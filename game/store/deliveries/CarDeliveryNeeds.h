@@ -1,0 +1,24 @@
+#pragma once
+
+#include <vector>
+
+#include "game/store/people/CustomerNeed.h"
+
+namespace game {
+
+// What a car has come for.
+struct CarDeliveryNeeds {
+  std::vector<CustomerNeed> deliveryNeeds;
+
+  // Some of what customers may ask for now; nothing as long as there is no such good.
+  static CarDeliveryNeeds GenerateRandomCarDeliveryNeeds();
+  // The same for one of several trucks.
+  static CarDeliveryNeeds GenerateRandomCarDeliveryNeedsV2();
+
+  bool IsCompleted() const;
+  // What is paid for all of it.
+  int GetValue() const;
+  std::string ToText() const;  // "[10]: 1/ 3, [2]: 0/ 4", or "complete"
+};
+
+}  // namespace game

@@ -1,0 +1,74 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Touch.h"
+#include "game/popups/BasePopup.h"
+
+namespace game {
+
+class CarDeliveryNeedUI;
+class RvButtonGroup;
+class RvButtonUI;
+
+// The order of the car that waits for goods: what has come of each, how long the car waits, what it pays. It
+// is made once for a store, and comes and goes as the player does. He can walk on meanwhile.
+class CarDeliveryUIView : public BasePopup, public engine::IPressable {
+ public:
+  // ---- set in the content
+  std::vector<engine::Ref<CarDeliveryNeedUI>> _customerNeedUIs;
+  engine::Ref<engine::Label> waitTimeText;
+  engine::Ref<engine::Label> deliveryPriceText;
+  engine::Ref<engine::SceneObject> leMoneyIcon;
+  engine::Ref<engine::SceneObject> moneyIcon;
+  engine::Color collectButtonTextNormalColor;
+  engine::Ref<engine::Rect> dynamicPanelScale;  // as high as its lines need
+  // A video or a ticket by the same button ...
+  engine::Ref<engine::Label> rvCollectButtonText;
+  engine::Ref<RvButtonUI> rvButtonUI;
+  engine::Ref<engine::SceneObject> rvButtonRedDot;
+  engine::Ref<engine::Button> collectBtn;
+  engine::Ref<engine::SceneObject> collectButtonRedDot;
+  // ... or by one each
+  engine::Ref<RvButtonGroup> rvButtonGroup;
+  engine::Ref<engine::Button> collectBtnV2;
+
+  static engine::FieldList<CarDeliveryUIView> Fields();
+  static engine::HandlerList Handlers();
+
+  int deliveryPriceValue = 0;
+
+  // A new car has come.
+  void InitUI();
+  void UpdateUIForAmount(int itemId, int amount);
+  // The money can be claimed.
+  void OnComplete();
+  void UpdateButtonsInteracterble(bool isInteracterble);
+  void EnableButtons(bool isEnabled);
+  void HidePopup();
+
+  void OnClickCloseButton() override;
+  void OnClickCollectButton();
+  void OnClickRvButton();
+  void OnClickSkipitButton();
+  void OnClickGemButton();
+
+  void OnEnabled() override;
+  void OnPressed(const engine::Touch& touch) override;
+
+ protected:
+  void SetPopupType() override { popUpType = PopUpType::CarDelivery; }
+  bool HoldsPlayer() const override { return false; }
+
+ private:
+  void UpdateCarNeeds();
+  engine::FrameTask UpdateWaitTime();
+  void BeginToClaim(const std::string& choice);
+
+  bool isBtnActivated = false;
+  bool isHiding = false;
+};
+
+}  // namespace game

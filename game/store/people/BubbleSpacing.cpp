@@ -1,0 +1,69 @@
+#include "game/store/people/BubbleSpacing.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/scene/Frame.h"
+#include "engine/scene/Time.h"
+#include "game/store/people/CustomerUIView.h"
+
+namespace game {
+namespace {
+
+constexpr int kRounds = 16;
+constexpr float kGap = 4;
+constexpr float kSpeed = 9;  // parts of the way a second
+
+}  // namespace
+
+struct BubbleSpacing::State {
+  State() { engine::Frame::On(engine::FramePart::Layout) += engine::Callback<>::To<&BubbleSpacing::Step>(); }
+
+  std::vector<CustomerUIView*> views;
+  // Kept so that a frame needs no new memory.
+  std::vector<CustomerUIView*> seen;
+  std::vector<Bubble> bubbles;
+  std::vector<Bubble> homes;
+};
+
+engine::PerRun<BubbleSpacing::State> BubbleSpacing::state;
+
+void BubbleSpacing::Join(CustomerUIView& view) {
+  state->views.push_back(&view);
+}
+
+void BubbleSpacing::Leave(CustomerUIView& view) {
+  std::erase(state->views, &view);
+}
+
+void BubbleSpacing::Step() {
+  auto& [views, seen, bubbles, homes] = *state;
+  seen.clear();
+  std::ranges::copy_if(views, std::back_inserter(seen), &CustomerUIView::IsSeen);
+  homes.clear();
+  std::ranges::transform(seen, std::back_inserter(homes), &CustomerUIView::Measure);
+  bubbles = homes;
+  Spread(bubbles);
+  const float part = 1 - std::exp(-kSpeed * engine::Time::Delta());
+  for (size_t i = 0; i < seen.size(); ++i) seen[i]->Shift(bubbles[i].place - homes[i].place, part);
+}
+
+void BubbleSpacing::Spread(std::vector<Bubble>& bubbles) {
+  for (int round = 0; round < kRounds; ++round) {
+    for (size_t i = 1; i < bubbles.size(); ++i) {
+      for (size_t j = 0; j < i; ++j) {
+        Bubble& one = bubbles[i];
+        Bubble& other = bubbles[j];
+        const glm::vec2 way = one.place - other.place;
+        const glm::vec2 overlap = (one.size + other.size) / 2.0f + kGap - glm::abs(way);
+        if (overlap.x <= 0 || overlap.y <= 0) continue;
+        const int axis = overlap.x < overlap.y ? 0 : 1;
+        const float push = (way[axis] < 0 ? -overlap[axis] : overlap[axis]) / 2;
+        one.place[axis] += push;
+        other.place[axis] -= push;
+      }
+    }
+  }
+}
+
+}  // namespace game

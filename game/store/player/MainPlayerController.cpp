@@ -1,0 +1,300 @@
+#include "game/store/player/MainPlayerController.h"
+
+#include "engine/base/PerRun.h"
+#include "engine/base/Text.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/Particles.h"
+#include "engine/picture/VirtualCamera.h"
+#include "engine/scene/Facts.h"
+#include "engine/walk/Body.h"
+#include "framework/EventCenter.h"
+#include "game/boosts/AtmManager.h"
+#include "game/growth/GrowthEvents.h"
+#include "game/growth/PlayerUpgradeConfig.h"
+#include "game/growth/UpgradeManager.h"
+#include "game/liveevents/LEAtmAds.h"
+#include "game/liveevents/LiveEventAccessManager.h"
+#include "game/pass/BattlePassManager.h"
+#include "game/popups/PopupEvents.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/stage/CameraManager.h"
+#include "game/stage/GameJoystick.h"
+#include "game/stage/IAutoPlay.h"
+#include "game/stage/LoadingScreen.h"
+#include "game/stage/SceneLoader.h"
+#include "game/stage/StageEvents.h"
+#include "game/store/StoreEvents.h"
+#include "game/store/goods/InHandItemsController.h"
+#include "game/store/goods/ResourceProcesserHandler.h"
+#include "game/store/people/CharacterAnimationController.h"
+#include "game/store/player/PetManager.h"
+#include "game/tables/GameConfigTable.h"
+#include "game/wardrobe/HatLoader.h"
+#include "game/wardrobe/OutfitLoader.h"
+
+namespace game {
+namespace {
+
+using framework::EventCenter;
+using Saved = PlayerPrefsProperties;
+
+const engine::Registered<MainPlayerController> registeredMainPlayerController;
+engine::PerRun<engine::Ref<MainPlayerController>> instance;
+
+constexpr glm::vec3 widerPlayerCameraPosition{0, 2.5f, 5};
+constexpr glm::vec3 origenPlayerCameraPosition{0, 2, 4};
+
+}  // namespace
+
+engine::FieldList<MainPlayerController> MainPlayerController::Fields() {
+  using P = MainPlayerController;
+  return engine::Fields<&P::customController, &P::_inHandItemsController, &P::resourceProcesserHandler,
+                        &P::playerModel, &P::followCamera, &P::smoke, &P::guideArrow, &P::uiRenderingCamera,
+                        &P::hoverboardRef, &P::originalCarryItemPosition, &P::hoverboardCarryItemPosition>();
+}
+
+MainPlayerController* MainPlayerController::Instance() {
+  return instance->Get();
+}
+
+bool MainPlayerController::IsPlayer(const engine::Body& visitor) {
+  const MainPlayerController* player = Instance();
+  return player && &visitor.Owner() == &player->Owner();
+}
+
+// ---- his life
+
+void MainPlayerController::OnCreated() {
+  *instance = this;
+  engine::ISteered::SetCurrent(this);
+  engine::Facts::Add("player", *this, [this] {
+    const glm::vec3 position = Owner().Position();
+    return engine::Format("{0:F1} {1:F1}", position.x, position.z);
+  });
+  engine::Facts::Add("carried", *this, [this] { return std::to_string(GetInHandItemNum()); });
+  walk_.Init();
+}
+
+void MainPlayerController::OnStart() {
+  SetPlayerValues();
+  autoPathController = std::make_unique<AutoPathController>(Owner(), playerModel);
+  CameraManager::InitPlayerCamera(*followCamera);
+  GameJoystick::OnInputChange() +=
+      engine::Callback<glm::vec2>::To<&MainPlayerController::OnInputChange>(this);
+
+  const LoadingScreen* loading = LoadingScreen::Instance();
+  if (loading && loading->Owner().IsActive()) {
+    EventCenter::RegisterEvent<OnLoadingScreenHidden, &MainPlayerController::BeSeen>(this);
+  } else {
+    BeSeen();
+  }
+  EventCenter::RegisterEvent<OnEnterOverWorldEvent, &MainPlayerController::Release>(this);
+  EventCenter::RegisterEvent<CleanReloadEvent, &MainPlayerController::Release>(this);
+  EventCenter::RegisterEvent<ShowCharacterArrowEvent, &MainPlayerController::UpdateArrow>(this);
+  EventCenter::RegisterEvent<UpdateStackEvent, &MainPlayerController::SetPlayerInHandCapacity>(this);
+  EventCenter::RegisterEvent<OnCustomizeChange, &MainPlayerController::CalculateMoveSpeed>(this);
+  EventCenter::RegisterEvent<OnShowFirstPopupEvent, &MainPlayerController::OnShowFirstPopup>(this);
+  EventCenter::RegisterEvent<OnHidePopupEvent, &MainPlayerController::OnHidePopup>(this);
+  EventCenter::RegisterEvent<OnAutoPathFinishEvent, &MainPlayerController::OnAutoPathFinish>(this);
+}
+
+void MainPlayerController::SetPlayerValues() {
+  if (PlayerUpgradeConfig::Instance().IsInit()) SetPlayerInHandCapacity();
+  customController.InitOutfit({this, [this] {
+                                 if (UpgradeManager::Instance().IsRvBoostActive(UpgradeType::MOVE_MENT_SPEED))
+                                   EnableHoverboardAnimation(true, false);
+                               }});
+  CalculateMoveSpeed();
+  PetManager* pets = PetManager::Instance();
+  if (pets && Saved::EnableShowPet()) pets->EnablePet(Saved::SelectedPetId());
+}
+
+engine::FrameTask MainPlayerController::BecomeVisible() {
+  co_await engine::NextFrame();
+  isVisible = true;
+}
+
+void MainPlayerController::Release() {
+  visits_.Stop();
+  StopAllTasks();
+  if (resourceProcesserHandler) resourceProcesserHandler->OnChangeMap();
+  ClearMoneyObjects();
+  GameJoystick::OnInputChange() -=
+      engine::Callback<glm::vec2>::To<&MainPlayerController::OnInputChange>(this);
+  _inHandItemsController->ReturnItemsToPool();
+  if (autoPathController) autoPathController->StopAutoPath();
+}
+
+void MainPlayerController::OnDestroyed() {
+  DisableUiCamera();
+  hoverboard_.PutAway();
+}
+
+// ---- upgrades
+
+void MainPlayerController::CalculateMoveSpeed() {
+  speed = Saved::PlayerSpeed() * GameConfigTable::PlayerMovementSpeed();
+}
+
+float MainPlayerController::GetMoveSpeed() const {
+  return Saved::PlayerSpeed();
+}
+
+void MainPlayerController::SetMoveSpeed(int newSpeed) {
+  speed = Saved::PlayerSpeed() * static_cast<float>(newSpeed) * GameConfigTable::PlayerMovementSpeed();
+}
+
+void MainPlayerController::SetPlayerInHandCapacity() {
+  const float season =
+      BattlePassManager::Instance().GetSeasonalBuffValue(BattlePassRewardType::STACK_UPGRADE);
+  Saved::PlayerTotalInHandCapicity.Set(
+      static_cast<int>(season) +
+      PlayerUpgradeConfig::Instance().GetStackValue(Saved::PlayerStackUpgradeLevel()) +
+      Saved::PlayerIapExtraInHandCapicity());
+  _inHandItemsController->SetInHandCapacity(Saved::PlayerTotalInHandCapicity());
+}
+
+// ---- what he carries
+
+int MainPlayerController::GetInHandItemNum() const {
+  return _inHandItemsController->InHandItemNum();
+}
+
+int MainPlayerController::GetInHandItemNumByType(int id) const {
+  return id == -1 ? 0 : _inHandItemsController->GetItemNumById(id);
+}
+
+InHandItemList::Objects MainPlayerController::GetInHandItemsOfType(int id, int requestItemNum) {
+  return _inHandItemsController->ReturnItemObjectsByTypeFromHand(id, requestItemNum);
+}
+
+// ---- walking
+
+void MainPlayerController::OnInputChange(glm::vec2 newInput) {
+  if (!followCamera || !animationController || isAIEnable) return;
+  if (IsAutoPathing()) return autoPathController->StopAutoPath();
+  walk_.Steer(newInput);
+  if (IsMoving()) arrow_.FollowPlayer();
+}
+
+void MainPlayerController::OnUpdate() {
+  if (!IsAutoPathing()) walk_.Step(engine::Time::Delta());
+}
+
+const glm::vec3& MainPlayerController::CarryItemPosition() const {
+  return hoverboard_.IsRidden() ? hoverboardCarryItemPosition : originalCarryItemPosition;
+}
+
+// ---- by himself
+
+void MainPlayerController::AutoPathToAtm() {
+  if (autoPathType == AutoPathType::Atm) return;
+  if (SceneLoader::IsLiveEventLevel()) {
+    const LEAtmAds* atm = LEAtmAds::Instance();
+    return StartAutoPath(AutoPathType::Atm, atm ? atm->PathingTransform() : nullptr);
+  }
+  AtmManager::Instance().FindTargetAtm();
+  const AtmAds* atm = AtmManager::Instance().TargetAtm();
+  StartAutoPath(AutoPathType::Atm, atm ? atm->PathingTransform() : nullptr);
+}
+
+void MainPlayerController::AutoPathToLiveEvent() {
+  const LiveEventAccessManager* access = LiveEventAccessManager::Instance();
+  if (autoPathType == AutoPathType::LiveEvent || !access) return;
+  StartAutoPath(AutoPathType::LiveEvent, access->PathingTransform());
+}
+
+void MainPlayerController::StartAutoPath(AutoPathType type, engine::SceneObject* place) {
+  if (!autoPathController || !animationController || !place) return;
+  autoPathType = type;
+  walk_.LetGo();
+  arrow_.FollowPlayer();
+  autoPathController->StartAutoPath(*place, *animationController);
+}
+
+// ---- at stations
+
+void MainPlayerController::OnEnterResourceProcessor(ResourceProcessor& processor, int itemId) {
+  if (!IsAutoPathing()) visits_.Enter(processor, itemId);
+}
+
+void MainPlayerController::OnExitResourceProcessor(ResourceProcessor& processor, int itemId) {
+  visits_.Leave(processor, itemId);
+}
+
+bool MainPlayerController::WantsToTradeWith(const ResourceProcessor& processor) const {
+  if (!isAIEnable) return true;
+  const IAutoPlay* bot = IAutoPlay::Current();
+  return bot && bot->IsTargetProcessor(processor);
+}
+
+// ---- looks
+
+void MainPlayerController::SetHat(int id, engine::Callback<> callback) {
+  customController.SetHat(id, std::move(callback), false);
+}
+void MainPlayerController::PreviewHat(int id, engine::Callback<> callback) {
+  customController.SetHat(id, std::move(callback), true);
+}
+void MainPlayerController::SetOutfit(int id, engine::Callback<> callback) {
+  customController.SetOutFit(id, std::move(callback), false);
+}
+
+void MainPlayerController::WearOutfit(CharacterOutFit& outfit, HatLoader& hat) {
+  hat.Owner().SetParent(outfit.HeadTransform.Get(), false);
+  hat.Owner().SetLocalPosition({0, 0, 0});
+  hat.Owner().SetLocalAngles({0, 0, 0});
+  hat.FitToHead();
+  animationController = outfit.AnimationController;
+  _inHandItemsController->SetAnimationController(animationController.Get());
+  _inHandItemsController->UpdateAnimation();
+}
+
+void MainPlayerController::EnableHoverboardAnimation(bool isEnable, bool isPose) {
+  if (!animationController) return;
+  if (isEnable) return hoverboard_.Load(isPose);
+  hoverboard_.PutAway();
+  OnHoverboardChanged(false);
+}
+
+void MainPlayerController::OnHoverboardChanged(bool isPose) {
+  if (!animationController) return;
+  animationController->EnableHoverboard(hoverboard_.IsRidden());
+  animationController->EnableHoldingItem(!isPose && GetInHandItemNum() > 0);
+}
+
+void MainPlayerController::UpdateAnimatorStatus() {
+  if (!animationController) return;
+  if (UpgradeManager::Instance().IsRvBoostActive(UpgradeType::MOVE_MENT_SPEED)) {
+    if (!hoverboard_.IsLoaded()) return EnableHoverboardAnimation(true, false);
+    animationController->EnableHoverboard(true);
+  }
+  animationController->EnableHoldingItem(GetInHandItemNum() > 0);
+}
+
+std::shared_ptr<const engine::Texture> MainPlayerController::GetUICameraRender() {
+  if (animationController) animationController->EnableHoldingItem(false);
+  uiRenderingCamera->Owner().SetActive(true);
+  return uiRenderingCamera->FillTexture({512, 512});
+}
+
+void MainPlayerController::DisableUiCamera() {
+  if (!uiRenderingCamera) return;
+  uiRenderingCamera->DropTexture();
+  uiRenderingCamera->Owner().SetActive(false);
+  if (animationController && GetInHandItemNum() > 0) animationController->EnableHoldingItem(true);
+}
+
+void MainPlayerController::AdjustUiCameraForHats(HatType hatType) {
+  uiRenderingCamera->Owner().SetLocalPosition(hatType == HatType::ChickenHat ? widerPlayerCameraPosition
+                                                                             : origenPlayerCameraPosition);
+}
+
+int MainPlayerController::ReturnCameraDistance() const {
+  return followCamera ? static_cast<int>(followCamera->FieldOfView) : 0;
+}
+void MainPlayerController::SetCameraDistance(int fieldOfView) {
+  if (followCamera) followCamera->FieldOfView = static_cast<float>(fieldOfView);
+}
+
+}  // namespace game

@@ -1,0 +1,170 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/scene/Assets.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Steering.h"
+#include "game/progression/NodePayments.h"
+#include "game/store/goods/InHandItemList.h"
+#include "game/store/player/AutoPathController.h"
+#include "game/store/player/GuideArrow.h"
+#include "game/store/player/Hoverboard.h"
+#include "game/store/player/PlayerWalk.h"
+#include "game/store/stations/StationVisits.h"
+#include "game/terms/HatType.h"
+#include "game/wardrobe/CustomController.h"
+
+namespace engine {
+class Camera;
+class Particles;
+class Texture;
+class VirtualCamera;
+}  // namespace engine
+
+namespace game {
+
+class CharacterAnimationController;
+class CharacterOutFit;
+class HatLoader;
+class InHandItemsController;
+class ResourceProcesserHandler;
+class ResourceProcessor;
+class UnlockPlot;
+
+enum class AutoPathType { None = 0, Atm = 1, LiveEvent = 2 };
+
+// The character that the player steers.
+class MainPlayerController : public engine::Component, public engine::ISteered {
+ public:
+  // None where there is no such character.
+  static MainPlayerController* Instance();
+  // Whether it is him who came into an area, or left it.
+  static bool IsPlayer(const engine::Body& visitor);
+
+  // ---- set in the content
+  CustomController customController;
+  engine::Ref<InHandItemsController> _inHandItemsController;
+  engine::Ref<ResourceProcesserHandler> resourceProcesserHandler;
+  engine::Ref<engine::SceneObject> playerModel;
+  engine::Ref<engine::VirtualCamera> followCamera;
+  engine::Ref<engine::Particles> smoke;
+  engine::Ref<engine::SceneObject> guideArrow;
+  engine::Ref<engine::Camera> uiRenderingCamera;  // for his portrait
+  engine::TemplateRef hoverboardRef;
+  glm::vec3 originalCarryItemPosition{0};  // of what he carries; on the board, the other one
+  glm::vec3 hoverboardCarryItemPosition{0};
+
+  static engine::FieldList<MainPlayerController> Fields();
+
+  // ---- set by whoever he deals with
+  // Since he came to the station where he stands, he has given or taken something.
+  bool interactWithObject = false;
+  // His hands are being served, and what they get or give isn't on its way yet.
+  bool isWorking = false;
+  bool isAIEnable = false;  // the bot drives him
+  bool IsShowArrow = true;
+  bool IsStandingAtNextUnlockPlot = false;
+  bool IsStandingAtStartMoney = false;
+
+  // ---- how he is
+  bool IsMoving() const { return walk_.IsMoving(); }
+  bool IsAutoPathing() const { return autoPathType != AutoPathType::None; }
+  bool IsVisible() const { return isVisible; }
+  bool IsHandlingPopup() const { return isHandlingPopup; }
+  const glm::vec3& Movement() const { return walk_.Movement(); }  // flat, of length 1, or nothing
+  float InputStrength() const { return walk_.InputStrength(); }   // from 0 to 1
+  float Speed() const { return speed; }
+  engine::SceneObject* PlayerModel() const { return playerModel.Get(); }
+  CharacterAnimationController* AnimationController() const { return animationController.Get(); }
+  InHandItemsController* InHandItems() const { return _inHandItemsController.Get(); }
+
+  // ---- upgrades
+  void CalculateMoveSpeed();
+  float GetMoveSpeed() const;
+  void SetMoveSpeed(int newSpeed);
+  // Counts anew how much can be carried.
+  void SetPlayerInHandCapacity();
+
+  // ---- what he carries
+  int GetInHandItemNum() const;
+  int GetInHandItemNumByType(int id) const;
+  // Takes up to that many out, the topmost first.
+  InHandItemList::Objects GetInHandItemsOfType(int id, int requestItemNum);
+
+  // ---- looks
+  void SetHat(int id, engine::Callback<> callback = {});
+  void PreviewHat(int id, engine::Callback<> callback = {});
+  void SetOutfit(int id, engine::Callback<> callback = {});
+  // The board that a speed boost gives him; `isPose` in the wardrobe.
+  void EnableHoverboardAnimation(bool isEnable, bool isPose);
+  void UpdateAnimatorStatus();
+  void WearOutfit(CharacterOutFit& outfit, HatLoader& hat);
+  void OnHoverboardChanged(bool isPose);
+  const glm::vec3& CarryItemPosition() const;
+  std::shared_ptr<const engine::Texture> GetUICameraRender();
+  void DisableUiCamera();
+  void AdjustUiCameraForHats(HatType hatType);
+  int ReturnCameraDistance() const;
+  void SetCameraDistance(int fieldOfView);
+
+  // ---- the arrow that shows him where to go next
+  engine::Visual* TargetGuideArrowRenderer() const { return arrow_.Target(); }
+  void SetTargetGuideArrowRenderer(engine::Visual* target) { arrow_.SetTarget(target); }
+  void UpdateArrow() { arrow_.UpdateArrow(); }
+
+  // ---- he walks by himself, until the stick is touched
+  void AutoPathToAtm();
+  void AutoPathToLiveEvent();
+
+  // ---- he trades with a station as long as he stands there, in turns when there are several
+  void OnEnterResourceProcessor(ResourceProcessor& processor, int itemId);
+  void OnExitResourceProcessor(ResourceProcessor& processor, int itemId);
+  // With every one, unless the bot has another in mind.
+  bool WantsToTradeWith(const ResourceProcessor& processor) const;
+
+  // ---- he pays for a node: one step of the price each, with a bill that flies there
+  void PayMoney(UnlockPlot& plot, int amountStep, int totalSpentAmount) {
+    payments_.PayMoney(plot, amountStep, totalSpentAmount);
+  }
+  void PayEnergy(UnlockPlot& plot, int amountStep, int totalSpentAmount) {
+    payments_.PayEnergy(plot, amountStep, totalSpentAmount);
+  }
+  void ClearMoneyObjects() { payments_.ClearMoneyObjects(); }  // those that still fly
+
+  glm::vec3 SteeredPosition() const override { return Owner().Position(); }
+  glm::vec2 StickTowards(const glm::vec3& place) const override { return walk_.StickTowards(place); }
+
+  void OnCreated() override;
+  void OnStart() override;
+  void OnUpdate() override;
+  void OnDestroyed() override;
+
+ private:
+  // ---- his life
+  void SetPlayerValues();
+  engine::FrameTask BecomeVisible();
+  void BeSeen() { StartTask(BecomeVisible()); }
+  void OnShowFirstPopup() { isHandlingPopup = true; }
+  void OnHidePopup() { isHandlingPopup = false; }
+  void Release();
+
+  void OnInputChange(glm::vec2 newInput);
+  void StartAutoPath(AutoPathType type, engine::SceneObject* place);
+  void OnAutoPathFinish() { autoPathType = AutoPathType::None; }
+
+  engine::Ref<CharacterAnimationController> animationController;  // of what he wears
+  float speed = 100;
+  bool isVisible = false;
+  bool isHandlingPopup = false;
+  AutoPathType autoPathType = AutoPathType::None;
+
+  PlayerWalk walk_{*this};
+  GuideArrow arrow_{*this};
+  Hoverboard hoverboard_{*this};
+  StationVisits visits_{*this};
+  NodePayments payments_{*this};
+  std::unique_ptr<AutoPathController> autoPathController;
+};
+
+}  // namespace game

@@ -1,0 +1,52 @@
+#include "game/store/player/PetAnimationController.h"
+
+#include "engine/base/Random.h"
+#include "game/tables/GameConfigTable.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<PetAnimationController> registeredPetAnimationController;
+
+// At which its legs keep up with the ground.
+constexpr float kWalkSpeed = 2.5f;
+constexpr float kRunSpeed = 5;
+
+}  // namespace
+
+engine::HandlerList PetAnimationController::Handlers() {
+  return engine::Handlers<&PetAnimationController::OnIdleAnimationFinish>();
+}
+
+void PetAnimationController::OnCreated() {
+  if (!_animator) _animator = Find<engine::Animator>();
+}
+
+void PetAnimationController::DynamicMoving(PetMoveState moveState, float speed) {
+  currentMoveState = moveState;
+  SetMoveState(moveState);
+  if (!_animator) return;
+  if (moveState == PetMoveState::STOP) {
+    _animator->SetInt("IdleState", 0);
+    _animator->Speed = 1;
+  } else {
+    const float easy = moveState == PetMoveState::WALK ? kWalkSpeed : kRunSpeed;
+    _animator->Speed = speed / (GameConfigTable::PetMovementSpeedRatio() * easy);
+  }
+}
+
+void PetAnimationController::SetMoveState(PetMoveState moveState) {
+  if (_animator) _animator->SetInt("MoveState", static_cast<int>(moveState));
+}
+
+void PetAnimationController::EnableHoldingItem(bool isHolding) {
+  if (_animator) _animator->SetBool("Holding", isHolding);
+}
+
+void PetAnimationController::OnIdleAnimationFinish() {
+  if (_animator && idleStateNum > 1) {
+    _animator->SetInt("IdleState", engine::Random::Shared().Range(0, idleStateNum));
+  }
+}
+
+}  // namespace game

@@ -1,0 +1,24 @@
+#include "game/store/player/PurchaseJoy.h"
+
+#include "framework/EventCenter.h"
+#include "game/store/StoreEvents.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<PurchaseJoy> registeredPurchaseJoy;
+
+}  // namespace
+
+void PurchaseJoy::OnCreated() {
+  framework::EventCenter::RegisterEvent<OnBuyNodeEvent>({this, [this] { Cheer(); }});
+}
+
+void PurchaseJoy::Cheer() {
+  auto* animator = Find<engine::Animator>();
+  if (animator && animator->GetInt("MoveState") == 0 && !animator->GetBool("Holding")) {
+    animator->SetTrigger("Cheer");
+  }
+}
+
+}  // namespace game

@@ -1,0 +1,29 @@
+#include "game/store/stations/CustomerPoint.h"
+
+#include <algorithm>
+
+namespace game {
+namespace {
+
+const engine::Registered<CustomerPoint> registeredCustomerPoint;
+
+}  // namespace
+
+glm::vec3 CustomerPoint::CustomerEntryPoint() const {
+  return customerEntryPoint ? customerEntryPoint->Position() : Owner().Position();
+}
+
+const CustomerPointDetails* CustomerPoint::GetNextCustomerMoveToPosition() {
+  return isFull() ? nullptr : &customerPointDetails[customerNum++];
+}
+
+const CustomerPointDetails* CustomerPoint::GetNewWaitPoint(int queueOrder) const {
+  if (customerPointDetails.empty()) return nullptr;
+  return &customerPointDetails[std::min(queueOrder, TotalPointNum() - 1)];
+}
+
+void CustomerPoint::RemoveCustomer() {
+  customerNum = std::max(customerNum - 1, 0);
+}
+
+}  // namespace game

@@ -1,0 +1,274 @@
+#include "game/store/stations/FoodCounter.h"
+
+#include <algorithm>
+
+#include "engine/picture/Visual.h"
+#include "framework/BvDebug.h"
+#include "framework/EventCenter.h"
+#include "framework/SaveDataHelper.h"
+#include "game/store/StoreEvents.h"
+#include "game/store/checkout/MoneyPack.h"
+#include "game/store/checkout/Payment.h"
+#include "game/store/people/CustomerController.h"
+#include "game/store/player/MainPlayerController.h"
+#include "game/store/stations/ConsumerManager.h"
+#include "game/store/stations/ProcessorArea.h"
+#include "game/store/stations/ProcessorsManager.h"
+#include "game/store/stations/ProducerManager.h"
+
+namespace game {
+
+using framework::BvDebug;
+
+namespace {
+
+const engine::Registered<FoodCounter> registeredFoodCounter;
+
+constexpr float kSecondsBetweenItems = 0.1f;
+
+}  // namespace
+
+engine::FieldList<FoodCounter> FoodCounter::Fields() {
+  return ResourceProcessor::Fields() +
+         engine::Fields<&FoodCounter::consumeObjectLists, &FoodCounter::consumeAreas,
+                        &FoodCounter::processorArea, &FoodCounter::moneyPack, &FoodCounter::objRenderer>();
+}
+
+void FoodCounter::OnCreated() {
+  ResourceProcessor::OnCreated();
+  ProcessorType = ResourceProcessorType::FoodCounter;
+}
+
+void FoodCounter::Init() {
+  keyName = Key;
+  if (moneyPack) {
+    moneyPack->Key = Key;
+    moneyPack->RegisterItemName = ItemName;
+    moneyPack->InitTableMoney();
+  }
+  for (const auto& [itemId, slots] : consumeObjectLists) {
+    ItemData& data = itemDataDict[itemId];
+    data.items.Init(itemId, slots);
+    const int saved = framework::SaveDataHelper::Instance().GetInt(Key + std::to_string(itemId), 0);
+    data.PredictItemNum = std::clamp(saved, 0, data.items.SlotNum());
+    data.items.FillUpTo(data.PredictItemNum);
+    if (!IsItemFullConsumed(itemId)) ConsumerManager::Instance().AddAvailable(*this, itemId);
+  }
+  consumeAreaDict = ItemAreaDict(consumeAreas, *this);
+  if (ProcessorsManager* stations = ProcessorsManager::Instance()) stations->AddFoodCounter(*this);
+  if (processorArea) processorArea->SetResourceProcessor(*this);
+  InitCollders();
+}
+
+void FoodCounter::ReturnProducedObjectsToPool() {
+  for (auto& [itemId, data] : itemDataDict) data.items.Clear();
+}
+
+// ---- goods
+
+std::vector<int> FoodCounter::ConsumeTypes() const {
+  std::vector<int> types;
+  for (const auto& [itemId, data] : itemDataDict) types.push_back(itemId);
+  return types;
+}
+
+int FoodCounter::GetItemNum(int itemId) const {
+  const ItemData* data = itemDataDict.Find(itemId);
+  return data ? data->items.Count() : 0;
+}
+
+std::vector<int> FoodCounter::ResourceTypesLackOf() const {
+  std::vector<int> types = ConsumeTypes();
+  std::erase_if(types, [this](int itemId) { return GetItemNum(itemId) > 0; });
+  return types;
+}
+
+int FoodCounter::GetAvailableConsumeItemNum(int itemId) const {
+  const ItemData* data = itemDataDict.Find(itemId);
+  return data ? data->items.SlotNum() - data->PredictItemNum : 0;
+}
+
+bool FoodCounter::IsFullConsumed() const {
+  return std::ranges::all_of(itemDataDict,
+                             [&](const auto& entry) { return IsItemFullConsumed(entry.first); });
+}
+
+engine::SceneObject* FoodCounter::ReturnFreeItemSlotPlace(int itemId) {
+  ItemData* data = itemDataDict.Find(itemId);
+  if (!data) return nullptr;
+  engine::SceneObject* place = data->items.Place(data->PredictItemNum++);
+  if (IsItemFullConsumed(itemId)) ConsumerManager::Instance().RemoveAvailable(*this, itemId);
+  return place;
+}
+
+void FoodCounter::AddItem(int itemId, engine::SceneObject& item) {
+  ItemData* data = itemDataDict.Find(itemId);
+  if (!data) return;
+  data->items.Add(item);
+  SaveItemNum(itemId);
+}
+
+void FoodCounter::SaveItemNum(int itemId) const {
+  if (!Key.empty()) {
+    framework::SaveDataHelper::Instance().SetInt(Key + std::to_string(itemId), GetItemNum(itemId));
+  }
+}
+
+// ---- workers
+
+glm::vec3 FoodCounter::GetWorkerPoint(int itemId) const {
+  const glm::vec3 behind = ResourceProcessor::GetWorkerPoint(itemId);
+  return itemId == -1 ? behind : consumeAreaDict.GetWorkPoint(itemId, behind);
+}
+
+void FoodCounter::SetIsWorkerHandling(bool isHandling, int itemId) {
+  if (ItemData* data = itemDataDict.Find(itemId)) {
+    data->isWorkerHandling = isHandling;
+  } else {
+    BvDebug::LogErrorFormat("FoodCounter", "type not exist!! type: {0}", itemId);
+  }
+}
+
+bool FoodCounter::IsWorkerHandling(int itemId) const {
+  if (const ItemData* data = itemDataDict.Find(itemId)) return data->isWorkerHandling;
+  BvDebug::LogErrorFormat("FoodCounter", "type not exist! type: {0}", itemId);
+  return true;
+}
+
+const std::vector<int>& FoodCounter::GetAskedTypes() const {
+  return ProducerManager::Instance().AvailableResourceTypes();
+}
+
+int FoodCounter::GetLeastItemTypeWithAvailableProducer() const {
+  const std::vector<int>& asked = GetAskedTypes();
+  int least = -1;
+  for (const auto& [itemId, data] : itemDataDict) {
+    if (std::ranges::find(asked, itemId) == asked.end() || data.isWorkerHandling ||
+        IsItemFullConsumed(itemId))
+      continue;
+    if (ProducerManager::Instance().GetAvailableCount(itemId) == 0) continue;
+    if (least == -1 || data.items.Count() < GetItemNum(least)) least = itemId;
+  }
+  return least;
+}
+
+// ---- who serves
+
+void FoodCounter::OnCashierIn() {
+  IsCashierIn = true;
+  CheckIfStartServeCustomer();
+}
+
+void FoodCounter::OnAreaEntered(engine::Body& visitor) {
+  if (!isEnteringOverworld && MainPlayerController::IsPlayer(visitor)) OnPlayerIn();
+}
+
+void FoodCounter::OnAreaLeft(engine::Body& visitor) {
+  if (!isEnteringOverworld && MainPlayerController::IsPlayer(visitor)) OnPlayerOut();
+}
+
+void FoodCounter::OnPlayerIn() {
+  IsPlayerIn = true;
+  CheckIfStartServeCustomer();
+}
+
+void FoodCounter::OnPlayerOut() {
+  IsPlayerIn = false;
+}
+
+// ---- customers
+
+bool FoodCounter::IsCustomerFull() const {
+  return CustomerPoints && PredictCustomerNum >= CustomerPoints->TotalPointNum();
+}
+
+bool FoodCounter::isFirstCustomerSatisfiable() const {
+  CustomerController* customer = customerQueue.ReadyCustomer();
+  return customer && std::ranges::all_of(customer->CustomerNeedList(), [this](const CustomerNeed& need) {
+           return GetItemNum(need.ResourceId) >= need.NeedResourcesAmount;
+         });
+}
+
+void FoodCounter::CustomerArrive(const Customer& customer) {
+  customerQueue.Arrive(customer);
+  customerNum = customerQueue.ArrivedNum();
+  if (customer) OnCustomerIn(*customer);
+}
+
+void FoodCounter::OnCustomerIn(CustomerController& customer) {
+  if (customerQueue.ReadyCustomer() != &customer) return;
+  customer.ShowUIView(true);
+  CheckIfStartServeCustomer();
+}
+
+void FoodCounter::CheckIfStartServeCustomer() {
+  CustomerController* customer = customerQueue.ReadyCustomer();
+  if (customer && !orderFrameTask && (IsCashierIn || IsPlayerIn)) {
+    StartTask(orderFrameTask, C_HandleCustomerOrder(customer));
+  }
+}
+
+// One thing after another, as far as they are there. What is missing he waits for.
+engine::FrameTask FoodCounter::C_HandleCustomerOrder(Customer customer) {
+  for (size_t i = 0; i < customer->CustomerNeedList().size(); ++i) {
+    const CustomerNeed& need = customer->CustomerNeedList()[i];
+    for (int num = std::min(need.NeedResourcesAmount, GetItemNum(need.ResourceId)); num > 0; --num) {
+      HandOver(customer, i);
+      co_await engine::Seconds(kSecondsBetweenItems);
+    }
+  }
+  while (comingItemNum_ > 0) co_await engine::NextFrame();
+  orderFrameTask = {};
+  if (std::ranges::all_of(customer->CustomerNeedList(), &CustomerNeed::IsFulfilled)) {
+    TakePayment(*customer);
+    RemoveCustomer();
+  } else if (IsCashierIn) {
+    CheckIfCashierOut();
+  }
+}
+
+void FoodCounter::HandOver(const Customer& customer, size_t need) {
+  const int itemId = customer->CustomerNeedList()[need].ResourceId;
+  ItemData& data = itemDataDict[itemId];
+  const auto taken = data.items.Take(1);
+  --data.PredictItemNum;
+  SaveItemNum(itemId);
+  ConsumerManager::Instance().AddAvailable(*this, itemId);
+  ++comingItemNum_;
+  ItemStock::HandOut(itemId, taken, {this, [=, this](const std::vector<engine::SceneObject*>& items) {
+                                       --comingItemNum_;
+                                       for (engine::SceneObject* item : items)
+                                         Give(*item, itemId, customer, need);
+                                     }});
+}
+
+void FoodCounter::Give(engine::SceneObject& item, int itemId, const Customer& customer, size_t need) {
+  std::vector<CustomerNeed>* needs = customer ? &customer->CustomerNeedList() : nullptr;
+  if (!needs || need >= needs->size()) return ItemStock::ReturnToPool(itemId, item);  // he has left
+  (*needs)[need].Collect({&item});
+  customer->UpdateUIView(itemId, (*needs)[need].CollectedResourcesAmount);
+  customer->PickItem(item, itemId);
+  customer->OnServed();
+}
+
+void FoodCounter::TakePayment(CustomerController& customer) {
+  const int price = Payment::For(customer.CustomerNeedList()).money;
+  framework::EventCenter::PostEvent(OnCustomerPayEvent{.PaidMoney = price});
+  if (!moneyPack) return;
+  const bool isSeen = objRenderer && objRenderer->IsOnScreen();
+  StartTask(moneyPack->SetMoneyOnTableForResources(price, IsPlayerIn, isSeen));
+}
+
+void FoodCounter::RemoveCustomer() {
+  const Customer customer = customerQueue.ReadyCustomer();
+  customerQueue.RemoveFirst();
+  customerNum = customerQueue.ArrivedNum();
+  --PredictCustomerNum;
+  if (customer) customer->OnPaidMoney();
+  if (!CustomerPoints) return;
+  CustomerPoints->RemoveCustomer();
+  customerQueue.MoveForward(*CustomerPoints, *this,
+                            [this](const Customer& arrived) { CustomerArrive(arrived); });
+}
+
+}  // namespace game

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/store/stations/NaturalProducer.h"
+
+namespace game {
+
+// Never empty and never full.
+class ItemBox : public NaturalProducer {
+ public:
+  static auto Fields() { return NaturalProducer::Fields() + engine::NoFields<ItemBox>(); }
+
+  void Init() override;
+  bool IsFullProduced() const override { return false; }
+  void ReturnProducedObjectList(int requestNum, const ItemsCallback& callback) override;
+
+  void OnCreated() override;
+
+ protected:
+  void OnPlayerIn() override;
+  void OnPlayerOut() override;
+};
+
+}  // namespace game

@@ -1,0 +1,247 @@
+#include "game/store/stations/Shelf.h"
+
+#include <algorithm>
+
+#include "framework/BvDebug.h"
+#include "framework/EventCenter.h"
+#include "game/boosts/RvOverstockboostUIController.h"
+#include "game/growth/RvBoosterConfigTable.h"
+#include "game/growth/RvOverstockBoostRemainTimeManager.h"
+#include "game/store/StoreEvents.h"
+#include "game/store/office/HRSystemManager.h"
+#include "game/store/people/HRTaskManager.h"
+#include "game/store/stations/ConsumerManager.h"
+#include "game/store/stations/IShelfCustomer.h"
+#include "game/store/stations/ProcessorsManager.h"
+#include "game/store/stations/ProduceCapacityUi.h"
+#include "game/tables/EnableFeatureTable.h"
+
+namespace game {
+
+using framework::BvDebug;
+using framework::EventCenter;
+
+namespace {
+
+const engine::Registered<Shelf> registeredShelf;
+
+}  // namespace
+
+engine::FieldList<Shelf> Shelf::Fields() {
+  return ResourceProcessor::Fields() + engine::Fields<&Shelf::shelfUi, &Shelf::rvOverstockboostUIController,
+                                                      &Shelf::rvOverstockBoostActivatedObj>();
+}
+
+void Shelf::OnCreated() {
+  ResourceProcessor::OnCreated();
+  ProcessorType = ResourceProcessorType::Shelf;
+}
+
+void Shelf::OnStart() {
+  if (!EnableFeatureTable::EnableRvOverstockBoost()) return;
+  if (rvOverstockboostUIController) rvOverstockboostUIController->Init(ProduceItemId);
+  EventCenter::RegisterEvent<OnRvOverstockActivated, &Shelf::OnOverstockActivated>(this);
+  EventCenter::RegisterEvent<OnRvOverstockEnd, &Shelf::OnOverstockEnd>(this);
+}
+
+void Shelf::Init() {
+  ResourceProcessor::Init();
+  if (shelfUi) {
+    shelfUi->InitUi(ProduceItemId, ProducedItemNum(), maxProduceNum);
+  } else {
+    BvDebug::LogErrorFormat("{0} shelf ui not assigned!", Owner().Name);
+  }
+  if (auto* manager = ProcessorsManager::Instance()) manager->AddShelf(*this);
+  if (RvOverstockBoostRemainTimeManager::Instance().IsOverstockBoostActivated(ProduceItemId))
+    SetInfiniteSupply(true);
+  if (HRSystemManager::Instance().IsCurrStoreEnableHRSystem())
+    HRTaskManager::Instance().RegisterStallTask(*this);
+}
+
+void Shelf::SetMaxNum() {
+  maxProduceNum = TimesNodeCapacity(producedObjects.SlotNum());
+}
+
+void Shelf::LoadLastProducedObjects() {
+  ResourceProcessor::LoadLastProducedObjects();
+  predictProducedNum_ = ProducedItemNum();
+}
+
+// ---- goods
+
+bool Shelf::IsFullConsumed() const {
+  return PredictProducedNum() >= maxProduceNum || isOverstockBoostAnim || isInfiniteSupply;
+}
+
+engine::SceneObject* Shelf::ReturnFreeItemSlotPlace() {
+  if (PredictProducedNum() >= maxProduceNum) {
+    LogOverLimit("Predict");
+    return nullptr;
+  }
+  engine::SceneObject* place = producedObjects.Place(predictProducedNum_++);
+  if (PredictProducedNum() >= maxProduceNum)
+    ConsumerManager::Instance().RemoveAvailable(*this, ProduceItemId);
+  return place;
+}
+
+void Shelf::AddConsumeObject(engine::SceneObject& item) {
+  if (ProducedItemNum() >= maxProduceNum) {
+    LogOverLimit("Produced");
+    ItemStock::ReturnToPool(ProduceItemId, item);
+    return;
+  }
+  producedObjects.Add(item);
+  ShowItemNum();
+  SaveTotalCurrentProducedObjects();
+}
+
+void Shelf::LogOverLimit(std::string_view what) const {
+  BvDebug::LogErrorFormat(
+      "Shelf", "{0} Num over limit! Name:{1} PredictNum:{2} ItemNum:{3} ParentNum:{4} ObjectNum:{5}", what,
+      Owner().Name, PredictProducedNum(), ProducedItemNum(), producedObjects.SlotNum(),
+      std::min(producedObjects.SlotNum(), ProducedItemNum()));
+}
+
+void Shelf::ReturnProducedObjectList(int requestNum, const ItemsCallback& callback) {
+  if (isInfiniteSupply) {
+    ItemStock::HandOutNew(ProduceItemId, producedObjects.Place(0), requestNum, callback);
+  } else {
+    ResourceProcessor::ReturnProducedObjectList(requestNum, callback);
+  }
+}
+
+void Shelf::OnReturnProducedObjects(int numDiff) {
+  predictProducedNum_ += numDiff;
+  ShowItemNum();
+  ConsumerManager::Instance().AddAvailable(*this, ProduceItemId);
+  CheckIfShowOverstockBoostUI();
+}
+
+void Shelf::FillFullProducedItem() {
+  predictProducedNum_ = maxProduceNum;
+  ResourceProcessor::FillFullProducedItem();
+  ShowItemNum();
+  ServeCustomer();
+}
+
+void Shelf::ShowItemNum() {
+  if (shelfUi) shelfUi->UpdateUi(ProducedItemNum());
+}
+
+// ---- customers
+
+glm::vec3 Shelf::CustomerEntryPoint() const {
+  return CustomerPoints ? CustomerPoints->CustomerEntryPoint() : Owner().Position();
+}
+
+bool Shelf::IsCustomerFull() const {
+  return CustomerPoints && PredictCustomerNum == CustomerPoints->TotalPointNum();
+}
+
+void Shelf::CustomerArrive(const engine::Ref<IShelfCustomer>& customer) {
+  customerQueue.Arrive(customer);
+  customerNum = customerQueue.ArrivedNum();
+  ServeCustomer();
+  CheckIfShowOverstockBoostUI();
+}
+
+void Shelf::ServeCustomer() {
+  IShelfCustomer* customer = customerQueue.ReadyCustomer();
+  if (!customer || isHandlingCustomer) return;
+  isHandlingCustomer = true;
+  customer->PickUpItemFromProcessor(engine::Callback<bool>::To<&Shelf::OnCustomerServed>(this));
+}
+
+void Shelf::OnCustomerServed(bool isFulfilled) {
+  isHandlingCustomer = false;
+  if (isFulfilled) {
+    RemoveCustomer();
+  } else if (ProducedItemNum() > 0) {
+    ServeCustomer();  // goods have come meanwhile
+  }
+}
+
+void Shelf::RemoveCustomer() {
+  customerQueue.RemoveFirst();
+  customerNum = customerQueue.ArrivedNum();
+  --PredictCustomerNum;
+  if (!CustomerPoints) return;
+  CustomerPoints->RemoveCustomer();
+  customerQueue.MoveForward(*CustomerPoints, *this,
+                            [this](const auto& customer) { CustomerArrive(customer); });
+}
+
+float Shelf::GetUnfulfilledCustomerDemandWeight() const {
+  int missing = 0;
+  customerQueue.Visit(
+      [&](const IShelfCustomer& customer) { missing += customer.GetMissingNum(ProduceItemId); });
+  return static_cast<float>(missing);
+}
+
+float Shelf::ComputeHRStallTaskWeight(float baseWeight) const {
+  return GetLowStockWeight() + baseWeight + GetUnfulfilledCustomerDemandWeight();
+}
+
+// ---- the player
+
+void Shelf::PlayAreaAnim(bool isPlay) {
+  ResourceProcessor::PlayAreaAnim(isPlay);
+  if (shelfUi) shelfUi->PlayAnim(isPlay);
+}
+
+void Shelf::OnPlayerIn() {
+  ResourceProcessor::OnPlayerIn();
+  if (rvOverstockboostUIController) rvOverstockboostUIController->OnPlayerEnter();
+}
+
+void Shelf::OnPlayerOut() {
+  ResourceProcessor::OnPlayerOut();
+  if (rvOverstockboostUIController) rvOverstockboostUIController->OnPlayerExit();
+}
+
+// ---- the overstock boost
+
+void Shelf::CheckIfShowOverstockBoostUI() {
+  if (!EnableFeatureTable::EnableRvOverstockBoost() || !rvOverstockboostUIController) return;
+  if (isOverstockBoostAnim || isInfiniteSupply || rvOverstockboostUIController->IsShowingUI()) return;
+  if (PredictProducedNum() > 0 || customerNum < RvBoosterConfigTable::OverstockBoostCustomerNum()) return;
+  rvOverstockboostUIController->ShowUI();
+}
+
+void Shelf::OnOverstockActivated(OnRvOverstockActivated& event) {
+  if (event.ItemTypeId != ProduceItemId) return;
+  if (rvOverstockboostUIController) rvOverstockboostUIController->OnBoostActivated();
+  isOverstockBoostAnim = true;
+}
+
+void Shelf::ActivateInfiniteSupply() {
+  isOverstockBoostAnim = false;
+  SetInfiniteSupply(true);
+  predictProducedNum_ = maxProduceNum;
+  SaveTotalCurrentProducedObjects();
+  RvOverstockBoostRemainTimeManager::Instance().ActivateOverstockBoost(ProduceItemId);
+  ServeCustomer();
+}
+
+void Shelf::OnOverstockEnd(OnRvOverstockEnd& event) {
+  if (event.ItemTypeId != ProduceItemId) return;
+  SetInfiniteSupply(false);
+  predictProducedNum_ = ProducedItemNum();  // it was full by word only
+  if (!IsFullConsumed()) ConsumerManager::Instance().AddAvailable(*this, ProduceItemId);
+}
+
+void Shelf::SetInfiniteSupply(bool isInfinite) {
+  isInfiniteSupply = isInfinite;
+  if (rvOverstockBoostActivatedObj) rvOverstockBoostActivatedObj->SetActive(isInfinite);
+}
+
+void Shelf::OnEnterOverworld() {
+  if (isOverstockBoostAnim) {  // paid for, so it is there when the player comes back
+    RvOverstockBoostRemainTimeManager::Instance().ActivateOverstockBoost(ProduceItemId);
+    predictProducedNum_ = maxProduceNum;
+    SaveTotalCurrentProducedObjects();
+  }
+  ResourceProcessor::OnEnterOverworld();
+}
+
+}  // namespace game

@@ -1,0 +1,153 @@
+#include "engine/motion/Animator.h"
+#include "game/store/stations/IShelfCustomer.h"
+#include "game/store/stations/ProduceCapacityUi.h"
+#include "game/store/stations/Shelf.h"
+#include "game/store/stations/StationTest.h"
+
+namespace game {
+namespace {
+
+constexpr std::string_view kShelf = R"(
+object Shelf
+  Shelf Key=1_2 ProduceItemId=14 CustomerPoints=Queue
+    _producedObjectParent: S1; S2; S3; S4; S5; S6
+  object Queue
+    CustomerPoint customerEntryPoint=Place1
+      customerPointDetails:
+        - point=Place1
+        - point=Place2
+    object Place1
+    object Place2 at 0 0 1
+)";
+
+// Walks when the test says so.
+class Guest : public engine::Object, public IShelfCustomer {
+ public:
+  Guest(Shelf& shelf, int wanted) : shelf_(shelf), wanted_(wanted) { ++shelf.PredictCustomerNum; }
+
+  void Join() {
+    EXPECT_TRUE(shelf_.NextCustomerMovePointDetails());
+    shelf_.AddCustomer(this);
+    arrived_ = {this, [this] { shelf_.CustomerArrive(this); }};
+  }
+  void Walk() { std::exchange(arrived_, {})(); }
+
+  void MoveForward(const CustomerPointDetails& place, engine::Callback<> arrived) override {
+    z = place.Position().z;
+    arrived_ = std::move(arrived);
+  }
+  void PickUpItemFromProcessor(engine::Callback<bool> callback) override {
+    shelf_.ReturnProducedObjectList(wanted_,
+                                    {this, [this, callback](const std::vector<engine::SceneObject*>& items) {
+                                       wanted_ -= static_cast<int>(items.size());
+                                       callback(wanted_ == 0);
+                                     }});
+  }
+  int GetMissingNum(int itemId) const override { return itemId == kEgg ? wanted_ : 0; }
+
+  float z = -1;
+
+ private:
+  Shelf& shelf_;
+  int wanted_;
+  engine::Callback<> arrived_;
+};
+
+class ShelfTest : public StationTest {
+ protected:
+  Shelf& AddShelf() {
+    auto& shelf = Add<Shelf>(kShelf, 6);
+    shelf.Init();
+    return shelf;
+  }
+  static void Bring(Shelf& shelf, int num) {
+    for (int i = 0; i < num; ++i) {
+      ASSERT_TRUE(shelf.ReturnFreeItemSlotPlace());
+      shelf.AddConsumeObject(Carried("egg"));
+    }
+    shelf.OnWorkerFinishHandling();
+  }
+};
+
+TEST_F(ShelfTest, CountsWhatIsOnItsWay) {
+  Shelf& shelf = AddShelf();
+  EXPECT_EQ(shelf.ReturnFreeItemSlotPlace()->Name, "S1");
+  EXPECT_EQ(shelf.ReturnFreeItemSlotPlace()->Name, "S2");
+  EXPECT_EQ(shelf.GetAvailableConsumeItemNum(), 4);
+  EXPECT_EQ(shelf.ProducedItemNum(), 0);
+  shelf.AddConsumeObject(Carried("egg"));
+  shelf.AddConsumeObject(Carried("egg"));
+  EXPECT_EQ(Lying(shelf), "egg egg - - - -");
+  Bring(shelf, 4);
+  EXPECT_EQ(ConsumerManager::Instance().GetAvailableCount(kEgg), 0);
+  TakeLog();
+  EXPECT_FALSE(shelf.ReturnFreeItemSlotPlace());
+  EXPECT_NE(TakeLog().find("Shelf> Predict Num over limit! Name:Shelf PredictNum:6 ItemNum:6"),
+            std::string::npos);
+  EXPECT_EQ(Take(shelf, 2), "egg egg");
+  EXPECT_EQ(ConsumerManager::Instance().GetAvailableCount(kEgg), 1);
+
+  OpenAgain();
+  Shelf& again = AddShelf();
+  EXPECT_EQ(again.ProducedItemNum(), 4);
+  EXPECT_EQ(Take(again, 3), "egg egg egg");  // before their models have come
+  EXPECT_EQ(Lying(again), "egg - - - - -");
+}
+
+TEST_F(ShelfTest, TellsItsSignHowFullItIs) {
+  Write("motions/sign.motion", "parameter Fill float\nlayer Sight\n  state Shown\n");
+  Shelf& shelf = Add<Shelf>(std::string(kShelf) + R"(
+  object Sign off
+    Animator Motion=sign
+    ProduceCapacityUi
+      capacityUi:
+        needRootObject: self
+)",
+                            6);
+  engine::SceneObject& sign = *shelf.Owner().FindChild("Sign");
+  shelf.shelfUi = sign.Find<ProduceCapacityUi>();
+  shelf.Init();
+  const auto& animator = *sign.Find<engine::Animator>();
+  EXPECT_EQ(animator.GetFloat("Fill"), 0);
+  Bring(shelf, 3);
+  RunFrames();
+  EXPECT_EQ(animator.GetFloat("Fill"), 0.5f);
+}
+
+TEST_F(ShelfTest, ServesCustomersOneAfterAnother) {
+  Shelf& shelf = AddShelf();
+  Guest first(shelf, 3);
+  Guest second(shelf, 3);
+  first.Join();
+  second.Join();
+  Bring(shelf, 4);
+  EXPECT_EQ(shelf.ProducedItemNum(), 4);  // nobody has arrived yet
+  first.Walk();
+  EXPECT_EQ(shelf.ProducedItemNum(), 1);
+  EXPECT_EQ(shelf.PredictCustomerNum, 1);
+
+  // The second one was still on his way to his first place when he was called to the front.
+  EXPECT_EQ(second.z, 0);
+  EXPECT_EQ(shelf.customerNum, 0);
+  second.Walk();
+  EXPECT_EQ(shelf.customerNum, 1);
+  EXPECT_EQ(shelf.ProducedItemNum(), 0);
+  EXPECT_EQ(shelf.ComputeHRStallTaskWeight(1), 6 + 1 + 2);
+  Bring(shelf, 1);
+  EXPECT_EQ(shelf.customerNum, 1);
+  Bring(shelf, 2);
+  EXPECT_EQ(shelf.customerNum, 0);
+  EXPECT_EQ(shelf.ProducedItemNum(), 1);
+}
+
+TEST_F(ShelfTest, TheOverstockBoostNeverLetsItGetEmpty) {
+  Shelf& shelf = AddShelf();
+  Bring(shelf, 1);
+  shelf.ActivateInfiniteSupply();
+  EXPECT_TRUE(shelf.IsFullConsumed());
+  EXPECT_EQ(Take(shelf, 5), "egg egg egg egg egg");
+  EXPECT_EQ(shelf.ProducedItemNum(), 1);
+}
+
+}  // namespace
+}  // namespace game

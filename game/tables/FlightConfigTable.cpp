@@ -1,0 +1,64 @@
+#include "game/tables/FlightConfigTable.h"
+
+#include <algorithm>
+
+#include "core/DeviceSpy.h"
+#include "engine/scene/Frame.h"
+#include "framework/AlertViewHelper.h"
+#include "framework/FlightHelper.h"
+#include "framework/GeoHelper.h"
+#include "game/start/InitManager.h"
+
+namespace game {
+namespace {
+
+constexpr std::string_view kCountries = "GeoFilteredCountries";
+
+std::string ToUpper(std::string text) {
+  std::ranges::transform(text, text.begin(), [](unsigned char letter) { return std::toupper(letter); });
+  return text;
+}
+
+std::string FindCountry() {
+  const std::string& found = framework::GeoHelper::Instance().CountryCode();
+  return found.empty() ? ToUpper(core::DeviceSpy::CountryISOString()) : found;
+}
+
+bool IsForAllCountries(std::string_view countries) {
+  return countries.empty() || countries == "-";
+}
+
+}  // namespace
+
+void FlightConfigTable::Parse(std::string_view tableKey) {
+  tableData_ = framework::FlightHelper::GetTableData(tableKey);
+  if (tableData_ || InitManager::IsFlightBroken()) return;
+  framework::GlobalContext::Flight().SetLastUpdateHash("");
+  // Whoever starts the framework tells the player otherwise, as soon as there are alerts.
+  if (InitManager::IsCorvexInit()) {
+    framework::AlertViewHelper::Instance().ShowAlertView(std::string(tableKey) + "Flight Borken!",
+                                                         "Please turn on network and restart the game", "OK",
+                                                         &engine::Frame::Quit);
+  }
+  InitManager::SetFlightBroken();
+}
+
+bool FlightConfigTable::GetValueAfterGEOFiltered(std::string_view key, bool defaultValue) const {
+  switch (GetValue(key, defaultValue ? GeoFilterState::Enable : GeoFilterState::Disable)) {
+    case GeoFilterState::Disable: return false;
+    case GeoFilterState::Enable: return true;
+    case GeoFilterState::EnableForGEOFiltered: break;
+    default: return defaultValue;
+  }
+  const std::string countries = ToUpper(GetValue(key, kCountries, std::string()));
+  return IsForAllCountries(countries) ||
+         std::ranges::count(engine::Split(countries, ','), std::string_view(FindCountry())) > 0;
+}
+
+bool FlightConfigTable::DependsOnCountry(std::string_view key) const {
+  const framework::FlightRowData* row = tableData_ ? tableData_->TryGetRowData(key) : nullptr;
+  const std::string* countries = row ? row->Data().Find(kCountries) : nullptr;
+  return countries && !IsForAllCountries(*countries);
+}
+
+}  // namespace game

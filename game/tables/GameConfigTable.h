@@ -1,0 +1,137 @@
+#pragma once
+
+#include <vector>
+
+#include "game/tables/ValueTable.h"
+
+namespace game {
+
+template <class Table>
+struct GameValues {
+  using Int = const Setting<Table, int>;
+  using Float = const Setting<Table, float>;
+  using Text = const Setting<Table, std::string>;
+
+  // ---- customers
+  static inline Int MaxConcurrentCustomerNum{"MaxConcurrentCustomerNum", 8};
+  static inline Int MaxConcurrentDrivingCustomerNum{"MaxConcurrentDrivingCustomerNum", 3};
+  static inline Int MinSpawnCustomerCoolDown{"MinSpawnCustomerCoolDown", 5};  // seconds between two of them
+  static inline Int MaxSpawnCustomerCoolDown{"MaxSpawnCustomerCoolDown", 20};
+  static inline Int MaxCustomerNumPerBooth{"MaxCustomerNumPerBooth", 4};
+  static inline Int CustomerItemTypeLimit{"CustomerItemTypeLimit", 3};    // kinds that one wants
+  static inline Int CustomerItemCountLimit{"CustomerItemCountLimit", 3};  // pieces of a kind
+  static inline Int MinItemsToUseBasket{"MinItemsToUseBasket", 3};
+
+  // ---- movement; speeds are parts of Constant::CHARACTER_AND_PET_BASE_SPEED
+  static inline Float PlayerMovementSpeed{"PlayerMovementSpeed", 250};
+  static inline Float CustomerMovementSpeed{"CustomerMovementSpeed", 250};
+  static inline Float WorkerMovementSpeed{"WorkerMovementSpeed", 300};
+  static inline Float PlayerRotateSec{"PlayerRotateSec", 0.5f};
+  static inline Float RotationSpeedIncreaseRatio{"RotationSpeedIncreaseRatio", 1};
+  static inline Float JoystickMovementRadius{"JoystickMovementRadius", 400};
+
+  // ---- plots and camera
+  static inline Float WaitSecToPayForUnlock{"WaitSecToPayForUnlock", 0.5f};
+  static inline Float StartMoneyRadius{"StartMoneyRadius", 2.7f};
+  static inline Float CameraMovementTime{"CameraMovementTime", 1};
+  static inline Float StayCameraAtNewPlotTime{"StayCameraAtNewPlotTime", 2};
+  static inline Int RemodelUnlockStoreNum{"RemodelUnlockStoreNum", 8};  // complete stores that it takes
+
+  // ---- rewards
+  static inline Int AtmRvStartTime{"AtmRvStartTime", 60};
+  static inline Int CollectChargingHours{"collectChargingTime", 2};
+  static inline const Setting<Table, float, int> OfflineRewardWaitTime{"OfflineRewardWaitTime",
+                                                                       180};  // seconds
+  static inline Int GemNeededDoubleOfflineReward{"GemNeededDoubleOfflineReward", 5};
+  static inline Int DailyQuestGemReward{"DailyQuestGemReward", 3};
+  static inline Float NanoTokenConvertRatio{"NanoTokenConvertRatio", 0.2f};  // for a gem's worth
+  static inline Int NanoTokenShopResetHour{"NanoTokenShopResetHour", 24};
+
+  // ---- how many nodes and sessions it takes to be shown a feature
+  static inline Int UpgradeTutorialRequiredNodesCompleted{"UpgradeTutorialRequiredNodesCompleted", 5};
+  static inline Int UpgradeTutorialSessionNum{"UpgradeTutorialSessionNum", 1};
+  static inline Int RateMeRequiredNodesCompleted{"RateMeRequiredNodesCompleted", 11};
+  static inline Int RateMeSessionNum{"RateMeSessionNum", 1};
+  static inline Int GachaTutorialRequiredNodesCompleted{"GachaTutorialRequiredNodesCompleted", 8};
+  static inline Int GachaTutorialSessionNum{"GachaTutorialSessionNum", 1};
+  static inline Int LeaderboardRequiredNodesCompleted{"LeaderboardRequiredNodesCompleted", 10};
+  static inline Int LeaderboardSessionNum{"LeaderboardSessionNum", 1};
+  static inline Int DailySpinRequiredNodesCompleted{"DailySpinRequiredNodesCompleted", 6};
+  static inline Int DailySpinSessionNum{"DailySpinSessionNum", 1};
+  static inline Int RollingOfferRequiredNodesCompleted{"RollingOfferRequiredNodesCompleted", 6};
+  static inline Int RollingOfferSessionNum{"RollingOfferSessionNum", 1};
+  static inline Int StarterPackRequiredNodesCompleted{"StarterPackRequiredNodesCompleted", 6};
+  static inline Int StarterPackSessionNum{"StarterPackSessionNum", 1};
+  static inline Int DailyQuestRequiredNodesCompleted{"DailyQuestRequiredNodesCompleted", 6};
+  static inline Int DailyQuestSessionNum{"DailyQuestSessionNum", 1};
+
+  static inline Int MaxRateMeCount{"maxRateMeCount", 3};
+  static inline Int RateMeIntervalHours{"RateMeIntervalHours", 24};
+
+  // ---- live events and leaderboards
+  static inline Text LiveEventUnlockNode{"LiveEventUnlockNode", "1_12"};
+  static inline Int LiveEventMinutePerEnergy{"LiveEventMinutePerEnergy", 0};
+  static inline Int LiveEventEnergyLimit{"LiveEventEnergyLimit", 20};
+  static inline Int LiveEventEnergyRvRewardAmount{"LiveEventEnergyRvRewardAmount", 5};
+  static inline Float LiveEventEnergyRvCooldownMinute{"LiveEventEnergyRvCooldownMinute", 5};
+  static inline Int LiveEventDuplicateRewardOutfitCash{"LiveEventDuplicateRewardOutfitCash", 2500};
+  static inline Int LiveEventDuplicateRewardHeadCash{"LiveEventDuplicateRewardHeadCash", 1850};
+  static inline Float LiveEventEnterTime{"LiveEventEnterTime", 2};
+  static inline Float LiveEventWelcomeCooldownHours{"LiveEventWelcomeCooldownHours", 2};
+  static inline Float AutoUpdateLeaderboardSec{"AutoUpdateLeaderboardSec", 600, Keeps::ForRun};
+  static inline const Setting<Table, int64_t, int> LeaderboardCryptoHashInterval{
+      "LeaderboardCryptoHashInterval", 300};
+
+  // ---- the device and the services
+  static inline Int LEDCheckMemorySize{"LEDCheckMemorySize", 1600};  // MB that a weak device has at most
+  static inline Int nPerUserSLEDUserPerceivedANRThreshold{"PerUserSLEDUserPerceivedANRThreshold", 5};
+  static inline Int nAllowUserPerceivedANRCountAfterOptOut{"AllowUserPerceivedANRCountAfterOptOut", 2};
+  static inline Int BatchLogInterval{"LogBatchDataInterval", 60};  // seconds
+  static inline Int LoginBrimvelTimeout{"LoginBrimvelTimeout", 20};
+  static inline Int BvCloudSaveDefaultValue{"BvCloudSaveDefaultValue", 1};
+  static inline Int ServerTestTimeout{"ServerTestTimeout", 5000};  // milliseconds
+  static inline Float ServerTestInterval{"ServerTestInterval", 2};
+
+  // ---- links and prices
+  static inline Text WrenfoldStoreURL{"WrenfoldStoreURL", ""};
+  static inline Text TumblecrestStoreURL{"TumblecrestStoreURL", ""};
+  static inline Text Glimmerkeys2StoreURL{"Glimmerkeys2StoreURL", ""};
+  static inline Text CommunityPageURL{"CommunityPageURL", ""};
+  static inline Text NoAdsProductUsdPrice{"NoAdsProductUsdPrice", "$5.99"};
+  static inline Text LeEmployeeHatProductUsdPrice{"LeEmployeeHatProductUsdPrice", "$1.99"};
+
+  static inline Text HRSystemEnableStore{"HRSystemEnableStore", "1,2,3"};
+};
+
+// The numbers that the game is tuned with.
+class GameConfigTable : public ValueTable<GameConfigTable>, public GameValues<GameConfigTable> {
+ public:
+  static constexpr std::string_view NAME = FlightTable::GAME_CONFIG;
+
+  void Parse() override;
+
+  // ---- parts of the speed that everybody has
+  static float PetMovementSpeedRatio();
+  static float CustomerMovementSpeedRatio();
+  static float WorkerMovementSpeedRatio();
+
+  // How long a store's idle income grows, in minutes.
+  static int CollectChargingTime() { return CollectChargingHours() * 60; }
+  // The stores that hire their workers in an office of their own, by their numbers, which begin with 1.
+  static const std::vector<int>& HRSystemEnableStoreList() { return Instance().hrSystemEnableStoreList_; }
+
+  static bool CanStartUpgradeTutorial();
+  static bool CanShowRateMe();
+  static bool CanStartGachaTutorial();
+  static bool CanShowLeaderborad();
+  static bool CanShowDailySpin();
+  static bool CanShowRollingOffer();
+  static bool CanShowStarterPack();
+  static bool CanShowDailyQuest();
+  static bool CanStartBattlepassTutorial();
+
+ private:
+  std::vector<int> hrSystemEnableStoreList_;
+};
+
+}  // namespace game

@@ -1,0 +1,34 @@
+#include "game/tables/ItemDataTable.h"
+
+#include <algorithm>
+
+#include "game/tables/LiveEventConfigTable.h"
+#include "game/tables/TablesEvents.h"
+
+namespace game {
+
+void ItemDataTable::Clear() {
+  KeyedTable::Clear();
+  carDeliveryZeroPriceType_.clear();
+}
+
+void ItemDataTable::Add(Row row) {
+  KeyedTable::Add(row);
+  if (row->Price == 0) carDeliveryZeroPriceType_.push_back(row->ItemId);
+}
+
+void ItemDataTable::OnParsed() {
+  framework::EventCenter::PostEvent<OnItemDataUpdated>();
+}
+
+std::vector<int> ItemDataTable::GetAvailableRemoteItems() const {
+  const auto events = LiveEventConfigTable::Instance().GetAvailableRemoteEvents();
+  std::vector<int> items;
+  for (const Row& row : DataList()) {
+    const auto& names = row->EventNames;
+    if (std::ranges::find_first_of(names, events) != names.end()) items.push_back(row->ItemId);
+  }
+  return items;
+}
+
+}  // namespace game

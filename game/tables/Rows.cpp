@@ -1,0 +1,25 @@
+#include "game/tables/Rows.h"
+
+#include "framework/BvDebug.h"
+
+namespace game {
+
+void WalkRows(const framework::FlightTableData& table, RowKeys keys, const std::string& complaint,
+              const std::function<void(const framework::FlightRowData& row, int place)>& use) {
+  const auto guard = [&](const std::string& key, int place) {
+    try {
+      use(table.GetRowData(key), place);
+    } catch (const std::exception& failure) {
+      framework::BvDebug::LogError(complaint + key + ",error=" + failure.what());
+    }
+  };
+  int place = 0;
+  if (keys == RowKeys::Any) {
+    for (const framework::FlightRowData& row : table) guard(row.Key(), place++);
+  } else {
+    const int first = keys == RowKeys::From1;
+    for (; place < table.Count(); ++place) guard(std::to_string(first + place), place);
+  }
+}
+
+}  // namespace game

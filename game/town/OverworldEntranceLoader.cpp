@@ -1,0 +1,47 @@
+#include "game/town/OverworldEntranceLoader.h"
+
+#include "framework/EventCenter.h"
+#include "game/stage/AddressableLoadManager.h"
+#include "game/stage/Offers.h"
+#include "game/store/building/CameraPanManager.h"
+#include "game/tables/GameConfigTable.h"
+#include "game/town/StaticPlayerCar.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<OverworldEntranceLoader> registeredOverworldEntranceLoader;
+
+void GoOnWithPopups() {
+  Offers::Begin(OfferMoment::Purchase);
+}
+
+}  // namespace
+
+engine::FieldList<OverworldEntranceLoader> OverworldEntranceLoader::Fields() {
+  return engine::Fields<&OverworldEntranceLoader::carRef, &OverworldEntranceLoader::carTransform,
+                        &OverworldEntranceLoader::carNodeTransform>();
+}
+
+void OverworldEntranceLoader::LoadCarObject() {
+  if (std::exchange(isLoaded, true)) return;
+  const auto park = [this](const engine::Template& car) {
+    if (auto* parked = car->Copy(carTransform.Get()).Find<StaticPlayerCar>()) {
+      parked->StartLoadCarNode(*carNodeTransform);
+    }
+  };
+  AddressableLoadManager::Instance().LoadSceneObject(carRef, {this, park});
+}
+
+void OverworldEntranceLoader::OnDestroyed() {
+  if (isLoaded) AddressableLoadManager::Instance().ReleaseSceneObject(carRef);
+}
+
+void OverworldEntranceLoader::PlayCameraEvent() {
+  CameraPanManager* camera = CameraPanManager::Instance();
+  if (!camera) return GoOnWithPopups();
+  camera->SetUpCameraEvent(carNodeTransform.Get(), GameConfigTable::StayCameraAtNewPlotTime(),
+                           engine::Callback<>::To<&GoOnWithPopups>());
+}
+
+}  // namespace game

@@ -1,0 +1,367 @@
+#include "game/town/StorePopUp.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/PerRun.h"
+#include "engine/ui/Icon.h"
+#include "framework/EventCenter.h"
+#include "game/growth/RemodelSystemManager.h"
+#include "game/growth/StoreConfigTable.h"
+#include "game/growth/StoreProgressManager.h"
+#include "game/popups/PopupEvents.h"
+#include "game/popups/PopupPool.h"
+#include "game/popups/UIManager.h"
+#include "game/progression/IncomeUtility.h"
+#include "game/progression/UnlockManager.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
+#include "game/services/FirebaseHelper.h"
+#include "game/services/Localytics.h"
+#include "game/stage/GameJoystick.h"
+#include "game/stage/SceneLoader.h"
+#include "game/stage/StageEvents.h"
+#include "game/store/StoreEvents.h"
+#include "game/store/building/InGameDataManager.h"
+#include "game/tables/EnableFeatureTable.h"
+#include "game/terms/WeakDevice.h"
+#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/TextsEvents.h"
+#include "game/town/OverWorldManager.h"
+#include "game/tutorial/TutorialPointers.h"
+
+namespace game {
+namespace {
+
+using framework::EventCenter;
+using Saved = PlayerPrefsProperties;
+using Text = LocalizationHelperBase;
+
+const engine::Registered<StorePopUp> registeredStorePopUp;
+
+engine::PerRun<engine::Ref<StorePopUp>> instance;
+engine::PerRun<MapName> targetStore([] { return MapName::None; });
+
+constexpr float kPageTime = 0.6f;
+
+bool IsOwned(MapName map) {
+  return map == MapName::Map1_FarmersMarket || SaveDataManager::Instance().IsStoreUnlock(map);
+}
+
+// The stores' numbers leave one out, which isn't in the town.
+MapName StoreBefore(MapName map) {
+  if (map == MapName::Map7_CandyStore) return MapName::Map5_ArtsAndCrafts;
+  return static_cast<MapName>(static_cast<int>(map) - 1);
+}
+int NumberOf(MapName map) {
+  return static_cast<int>(map) + (map < MapName::Map7_CandyStore ? 1 : 0);
+}
+
+}  // namespace
+
+engine::FieldList<StorePopUp> StorePopUp::Fields() {
+  using P = StorePopUp;
+  return BasePopup::Fields() +
+         engine::Fields<&P::titleText, &P::storeImage, &P::progressBar, &P::progressText, &P::incomePanel,
+                        &P::simplifiedIncomeOj, &P::incomePerMinText, &P::maxStorageText,
+                        &P::originalIncomeObj, &P::incomeAmountText, &P::collectBtn, &P::noProgressPanel,
+                        &P::lockedPanel, &P::lockedText, &P::wrapButton, &P::nextBtn, &P::prevBtn,
+                        &P::animator, &P::preStoreButtonGuideArrow, &P::nextStoreButtonGuideArrow,
+                        &P::wrapButtonGuideArrow>();
+}
+
+engine::HandlerList StorePopUp::Handlers() {
+  using P = StorePopUp;
+  return BasePopup::Handlers() +
+         engine::Handlers<&P::OnClickNextButton, &P::OnClickPrevButton, &P::OnClickWrapButton,
+                          &P::OnClickCollectButton, &P::HidePopUpAnimCallback>();
+}
+
+StorePopUp* StorePopUp::Instance() {
+  return instance->Get();
+}
+MapName StorePopUp::TargetStore() {
+  return *targetStore;
+}
+void StorePopUp::SetTargetStore(MapName store) {
+  *targetStore = store;
+}
+
+void StorePopUp::OnCreated() {
+  BasePopup::OnCreated();
+  *instance = this;
+  EventCenter::RegisterEvent<LocalizationUpdateEvent, &StorePopUp::OnLocalizationUpdate>(this);
+}
+
+void StorePopUp::OnDestroyed() {
+  GameJoystick::OnTutorialLockMovement(false);
+  ReleasePicture();
+  *targetStore = MapName::None;
+}
+
+// ---- coming and going
+
+void StorePopUp::Log(const std::string& state, const std::string& choice) const {
+  const float now = static_cast<float>(engine::Clock::RealSeconds());
+  const bool isShown = state == "show";
+  Localytics::Log_InteractWithPopUp(state, "overworld_store_popup", choice, "overworld",
+                                    isShown ? now - ClickOpenTime() : 0, isShown ? 0 : now - startTime(),
+                                    "none");
+}
+
+void StorePopUp::ShowPopUp(MapName map) {
+  Log("show", "show");
+  StampStartTime();
+  if (map != currMap) RefreshPopupWithNoAnim(map);
+  if (!std::exchange(isShow, true)) {
+    EventCenter::PostEvent<OnShowPopUpWithoutLockMovementEvent>();
+    Owner().SetActive(true);
+    PlayAnimation(true);
+  }
+  CheckTutorial();
+}
+
+void StorePopUp::HidePopUp() {
+  if (isShow) Close();
+}
+
+void StorePopUp::OnClickCloseButton() {
+  if (GameJoystick::IsTutorialLocked() || !isShow) return;
+  CheckIfCloseLastPopup();
+  Log("confirm", "close");
+  Close();
+}
+
+void StorePopUp::Close() {
+  isShow = false;
+  EventCenter::PostEvent<OnClosePopupEvent>();
+  PlayAnimation(false);
+}
+
+void StorePopUp::PlayAnimation(bool isShown) {
+  if (!WeakDevice::Is()) {
+    animator->SetBool("Show", isShown);
+  } else if (!isShown) {
+    HidePopUpAnimCallback();
+  }
+  UpdateGuideArrows();
+}
+
+// ---- what it says
+
+void StorePopUp::RefreshPopupWithNoAnim(MapName map) {
+  currMap = map;
+  const bool isUnlocked = IsOwned(map);
+  const auto store = StoreConfigTable::Instance().TryGetStoreData(map);
+  titleText->Text = isUnlocked && store
+                        ? std::to_string(NumberOf(map)) + ". " + Text::GetText(store->StoreName)
+                        : Text::GetText("Locked");
+  ShowPicture(map);
+  RefreshIncomeInfo(map, isUnlocked);
+  wrapButton->Owner().SetActive(isUnlocked);
+  UpdateGuideArrows();
+}
+
+void StorePopUp::OnLocalizationUpdate() {
+  if (currMap != MapName::None) RefreshPopupWithNoAnim(currMap);
+}
+
+void StorePopUp::ShowPicture(MapName map) {
+  InGameDataManager* catalogue = InGameDataManager::Instance();
+  if (map == picturedMap || !catalogue) return;
+  ReleasePicture();
+  picturedMap = map;
+  const auto show = [this, map](const engine::Loaded<engine::Icon>& picture) {
+    if (map != picturedMap) return;
+    picture->ShowOn(*storeImage);
+    storeImage->Owner().SetActive(true);
+  };
+  catalogue->GetStoreImage(map, {this, show});
+}
+
+void StorePopUp::ReleasePicture() {
+  const MapName map = std::exchange(picturedMap, MapName::None);
+  if (storeImage) storeImage->Owner().SetActive(false);
+  InGameDataManager* catalogue = InGameDataManager::Instance();
+  if (catalogue && map != MapName::None) catalogue->ReleaseStoreImage(map);
+}
+
+void StorePopUp::RefreshIncomeInfo(MapName map, bool isUnlocked) {
+  for (const auto& panel : {incomePanel, noProgressPanel, lockedPanel}) panel->SetActive(false);
+  collectBtn->Interactable = false;
+  if (!isUnlocked) return SetLockedObj(map);
+  if (StoreProgressManager::Instance().GetStoreProgress(map) > 0) return SetIncomePanel(map);
+  noProgressPanel->SetActive(true);
+  SetStoreProgress(0);
+}
+
+void StorePopUp::SetStoreProgress(float progress) {
+  progressBar->Value = progress;
+  progressText->Text =
+      Text::FormatText("StoreProgressText", static_cast<int>(std::nearbyint(progress * 100)));
+}
+
+void StorePopUp::SetIncomePanel(MapName map) {
+  incomePanel->SetActive(true);
+  SetStoreProgress(StoreProgressManager::Instance().GetStoreProgress(map));
+  const int limit = IncomeUtility::GetLimitIncome(map);
+  const bool isTownSimple = EnableFeatureTable::EnableSimplifiedTownMap();
+  originalIncomeObj->SetActive(!isTownSimple && limit > 0);
+  simplifiedIncomeOj->SetActive(isTownSimple);
+  incomePerMinText->Text = std::to_string(std::max(1, IncomeUtility::GetIncomePerMinute(map)));
+  maxStorageText->Text = std::to_string(limit);
+  incomeAmountText->Text = "<size=+47>" + std::to_string(IncomeUtility::GetCurrIncome(map)) + "</size>/" +
+                           std::to_string(limit) + " " + Text::GetText("Upgrade_Max");
+  collectBtn->Interactable = !isTownSimple && IncomeUtility::GetRechargeProgress(map) == 1;
+}
+
+void StorePopUp::SetLockedObj(MapName map) {
+  lockedPanel->SetActive(true);
+  SetStoreProgress(0);
+  const auto before = StoreConfigTable::Instance().TryGetStoreData(StoreBefore(map));
+  lockedText->Owner().SetActive(before != nullptr);
+  if (before) lockedText->Text = Text::FormatText("StoreUnlockHint", Text::GetText(before->StoreName));
+}
+
+// ---- what is pressed
+
+void StorePopUp::OnClickNextButton() {
+  if (auto* town = OverWorldManager::Instance()) Turn(town->GetNextStore(), "next_store");
+}
+void StorePopUp::OnClickPrevButton() {
+  if (auto* town = OverWorldManager::Instance()) Turn(town->GetPrevStore(), "prev_store");
+}
+
+void StorePopUp::Turn(MapName map, const std::string& choice) {
+  EventCenter::PostEvent<OnUIInteractEvent>();
+  Log("confirm", choice);
+  RefreshPopupWithNoAnim(map);
+}
+
+void StorePopUp::OnClickWrapButton() {
+  if (currMap == MapName::None) return;
+  Log("confirm", "enter_store");
+  if (currMap == MapName::Map2_Bakery) Saved::IsFirstEnterStore2.Set(false);
+  EventCenter::PostEvent<OnLeaveOverWorldEvent>();
+  SaveDataManager::Instance().PreviousMap = Saved::CurrentMap();
+  Saved::CurrentMap.Set(currMap);
+  FirebaseHelper::Instance().LogEvent("enter_" + engine::EnumText(currMap));
+  SceneLoader::Instance().LoadScene(LoadSceneType::CurrentMap, true);
+}
+
+void StorePopUp::OnClickCollectButton() {
+  EventCenter::PostEvent<OnClaimCashEvent>();
+  IncomeUtility::ClaimIdleIncome(currMap, "townmap_store", "overworld_store_popup", false);
+  RefreshPopupWithNoAnim(currMap);
+}
+
+// ---- the way to the second store
+
+void StorePopUp::CheckTutorial() {
+  TutorialPointers* pointers = TutorialPointers::Instance();
+  if (!pointers || TargetStore() != MapName::None || !EnableFeatureTable::EnableStoreEnterTutorial() ||
+      !Saved::IsFirstEnterStore2() || !IsOwned(MapName::Map2_Bakery)) {
+    return;
+  }
+  if (currMap == MapName::Map2_Bakery) return PointToEntrance();
+  const engine::Callback<> onPaged = engine::Callback<>::To<&StorePopUp::PointToEntrance>(this);
+  if (pointers->ShowTutorialUI(nextBtn.Get(), TutorialArowUIPosition::TOP, onPaged)) {
+    GameJoystick::OnTutorialLockMovement(true);
+  }
+}
+
+void StorePopUp::PointToEntrance() {
+  TutorialPointers* pointers = TutorialPointers::Instance();
+  GameJoystick::OnTutorialLockMovement(
+      pointers && pointers->ShowTutorialUI(wrapButton.Get(), TutorialArowUIPosition::TOP));
+}
+
+void StorePopUp::UpdateGuideArrows() {
+  if (TargetStore() != MapName::None) return ShowArrowsToTarget(TargetStore());
+  if (!EnableFeatureTable::EnableStoreEnterTutorial() || !Saved::EnableTutorialArrow()) return;
+  const bool canBuyNext = StoreConfigTable::Instance().CheckNextMapUnlockAndAffordable();
+  const bool isNewestHome =
+      currMap == Saved::CurrentMap() && currMap == StoreConfigTable::GetNewestUnlockMap();
+  preStoreButtonGuideArrow->SetActive(isShow && !canBuyNext && !IsOwned(currMap));
+  if (auto* pointers = TutorialPointers::Instance()) {
+    pointers->ShowOverworldBackButtonTutorialArrow(isShow && !canBuyNext && isNewestHome);
+  }
+}
+
+// Whichever way around is shorter.
+void StorePopUp::ShowArrowsToTarget(MapName target) {
+  const OverWorldManager* town = OverWorldManager::Instance();
+  const int shown = static_cast<int>(currMap);
+  const int wanted = static_cast<int>(target);
+  const int back = (town ? town->StoreNum() : 0) + shown - wanted;
+  const int forth = wanted - shown - (target > MapName::Map6_FastFoodRestaurant ? 1 : 0);
+  const bool isBack = wanted < shown || back < forth;
+  const bool isThere = currMap == target;
+  preStoreButtonGuideArrow->SetActive(isShow && !isThere && isBack);
+  nextStoreButtonGuideArrow->SetActive(isShow && !isThere && !isBack);
+  if (isThere || !isShow) wrapButtonGuideArrow->SetActive(isShow);
+}
+
+// ---- by itself
+
+void StorePopUp::AutoPlay_EnterNextMapPage() {
+  StartTask(EnterNextMap());
+}
+
+engine::FrameTask StorePopUp::EnterNextMap() {
+  const MapName next = UnlockManager::GetNextMap();
+  while (currMap != next) {
+    OnClickNextButton();
+    co_await engine::Seconds(kPageTime);
+  }
+  OnClickWrapButton();
+}
+
+// ---- how the game opens it
+
+namespace {
+
+// The page that the town shows before a store, of either kind.
+struct StorePage {
+  engine::Ref<StorePopUp> popup;
+  PopUpType type = PopUpType::Invalid;
+  std::optional<MapName> waiting;  // to be shown once it has come
+};
+engine::PerRun<StorePage> page;
+
+void FetchPage() {
+  RemodelSystemManager& remodel = RemodelSystemManager::Instance();
+  remodel.UpdateStatus();
+  UIManager* interface = UIManager::Instance();
+  if (EnableFeatureTable::EnableSimplifiedTownMap() || !interface) return;
+  page->type = remodel.IsEnableRemodelSystem() ? PopUpType::RemodelStore : PopUpType::Store;
+  interface->Fetch<StorePopUp>(page->type, {}, [interface](StorePopUp& popup) {
+    page->popup = &popup;
+    if (const auto map = std::exchange(page->waiting, {})) interface->ShowStorePopup(*map);
+  });
+}
+
+void ReturnPage() {
+  if (page->popup) PopupPool::Instance()->ReturnPopupToPool(page->type, page->popup.Get());
+  page->popup = {};
+}
+
+const framework::Hears<OnEnterOverWorldEvent, &FetchPage> fetchesPage;
+const framework::Hears<OnLeaveOverWorldEvent, &ReturnPage> returnsPage;
+
+}  // namespace
+
+void UIManager::ShowStorePopup(MapName map) {
+  if (!page->popup) {
+    page->waiting = map;
+    return;
+  }
+  BasePopup::StampClickOpenTime();
+  page->popup->ShowPopUp(map);
+  EventCenter::PostEvent(OnShowPopupEventWithData{.popUpType = page->type, .thisPopup = page->popup});
+}
+
+void UIManager::HideStorePopUp() {
+  page->waiting.reset();
+  if (page->popup) page->popup->HidePopUp();
+}
+
+}  // namespace game

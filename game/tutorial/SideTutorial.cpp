@@ -1,0 +1,64 @@
+#include "game/tutorial/SideTutorial.h"
+
+#include <algorithm>
+
+#include "framework/EventCenter.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/store/StoreEvents.h"
+#include "game/store/building/CameraPanManager.h"
+#include "game/store/goods/InHandItemsController.h"
+#include "game/store/player/MainPlayerController.h"
+#include "game/store/stations/FoodProcessor.h"
+#include "game/store/stations/ProcessorsManager.h"
+#include "game/store/stations/Shelf.h"
+#include "game/store/stations/TrashBin.h"
+#include "game/tables/EnableFeatureTable.h"
+
+namespace game {
+namespace {
+
+using framework::EventCenter;
+
+const engine::Registered<SideTutorial> registeredSideTutorial;
+
+bool HasTaker(const ProcessorsManager& stations, int itemId) {
+  const Shelf* shelf = stations.GetActiveShelf(itemId);
+  return (shelf && shelf->GetAvailableConsumeItemNum() > 0) ||
+         std::ranges::any_of(stations.GetActiveFoodProcessorAsConsumer(itemId),
+                             [itemId](const auto& machine) {
+                               return machine && machine->GetAvailableConsumeItemNum(itemId) > 0;
+                             });
+}
+
+}  // namespace
+
+void SideTutorial::OnCreated() {
+  if (!EnableFeatureTable::EnableTrashCanTutorial() || PlayerPrefsProperties::IsTrashCanTutorialCompleted()) {
+    return engine::SceneObject::Destroy(*this);
+  }
+  MonoInstance::OnCreated();
+  EventCenter::RegisterEvent<OnItemsPickedUp, &SideTutorial::CheckHands>(this);
+  EventCenter::RegisterEvent<OnItemsPlacedInShelf, &SideTutorial::CheckHands>(this);
+}
+
+void SideTutorial::CheckHands() {
+  const MainPlayerController* player = MainPlayerController::Instance();
+  const ProcessorsManager* stations = ProcessorsManager::Instance();
+  CameraPanManager* camera = CameraPanManager::Instance();
+  if (isPanning || !player || !stations || !camera || player->GetInHandItemNum() == 0) return;
+  const int lowest = player->InHandItems()->GetFirstItemType();
+  const int topmost = player->InHandItems()->GetLastItemType();
+  if (HasTaker(*stations, lowest) || (topmost != lowest && HasTaker(*stations, topmost))) return;
+  // The hint waits for a store that has a bin.
+  TrashBin* bin = stations->GetClosestTrashBin(player->Owner().Position());
+  if (!bin) return;
+  isPanning = true;
+  camera->SetUpTrashBinTutorialCameraEvent(bin, engine::Callback<>::To<&SideTutorial::OnShown>(this));
+}
+
+void SideTutorial::OnShown() {
+  PlayerPrefsProperties::IsTrashCanTutorialCompleted.Set(true);
+  engine::SceneObject::Destroy(*this);
+}
+
+}  // namespace game

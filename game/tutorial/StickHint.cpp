@@ -1,0 +1,22 @@
+#include "game/tutorial/StickHint.h"
+
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/stage/GameJoystick.h"
+#include "game/stage/LoadingScreen.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<StickHint> registeredStickHint;
+
+}  // namespace
+
+void StickHint::OnUpdate() {
+  const LoadingScreen* loading = LoadingScreen::Instance();
+  if (loading && loading->Owner().IsActive()) return;
+  const bool isNew = PlayerPrefsProperties::CurrentTutorialGuide() == TutorialGuideStep::PickUpMoney;
+  if (!isNew || GameJoystick::Value() != glm::vec2(0)) return Owner().Destroy();
+  picture->SetActive(!GameJoystick::LockMovementCondition());
+}
+
+}  // namespace game

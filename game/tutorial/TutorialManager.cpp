@@ -1,0 +1,210 @@
+#include "game/tutorial/TutorialManager.h"
+
+#include "framework/EventCenter.h"
+#include "game/save/Collections.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
+#include "game/services/Localytics.h"
+#include "game/stage/AddressableLoadManager.h"
+#include "game/stage/NormalObjectPool.h"
+#include "game/stage/StageEvents.h"
+#include "game/store/StoreEvents.h"
+#include "game/store/building/StoreManager.h"
+#include "game/store/checkout/StartMoneyItem.h"
+#include "game/store/player/MainPlayerController.h"
+#include "game/tables/Constant.h"
+#include "game/tables/EnableFeatureTable.h"
+#include "game/tutorial/TutorialEvents.h"
+
+namespace game {
+
+using framework::EventCenter;
+using Saved = PlayerPrefsProperties;
+using Step = TutorialGuideStep;
+
+namespace {
+
+const engine::Registered<TutorialManager> registeredTutorialManager;
+
+bool IsOwned(std::string_view key) {
+  return Contains(SaveDataManager::Instance().PlayerPropertiesSaveData, key);
+}
+
+// What the store holds tells more than the step that was saved: a step may have been done without its mark.
+Step StepFromProgress() {
+  const SaveDataManager& player = SaveDataManager::Instance();
+  if (!EnableFeatureTable::EnableNewOnboradingToggle()) {
+    if (IsOwned(Constant::TUTORIAL_CASH_REGISTER_KEY)) return Step::Finished;
+    return StartMoneyItem::AreAllPicked() ? Step::UnlockNode : Saved::CurrentTutorialGuide();
+  }
+  if (Saved::IsTakenMoneyFromCashRegister()) return Step::Finished;
+  if (ValueOf(player.MoneyOnCashRegister, Constant::TUTORIAL_CASH_REGISTER_KEY) > 0)
+    return Step::CollectMoneyFromChasRegister;
+  if (ValueOf(player.ProcessorsProducedNumSaveData, Constant::TUTORIAL_CORN_BOOTH_KEY) > 0)
+    return Step::ServeCustomerInCashregister;
+  if (IsOwned(Constant::TUTORIAL_CORN_PLOT_KEY)) return Step::PickUpCorn;
+  if (IsOwned(Constant::TUTORIAL_CORN_BOOTH_KEY)) return Step::UnlockCornPlot;
+  if (IsOwned(Constant::TUTORIAL_CASH_REGISTER_KEY)) return Step::UnlockCornBooth;
+  return StartMoneyItem::AreAllPicked() ? Step::UnlockCashRegister : Saved::CurrentTutorialGuide();
+}
+
+Step StepAfter(Step step) {
+  // The start money leads straight to the first pad.
+  if (step == Step::PickUpMoney) return Step::UnlockCashRegister;
+  if (step >= Step::CollectMoneyFromChasRegister) return Step::Finished;
+  return static_cast<Step>(static_cast<int>(step) + 1);
+}
+
+}  // namespace
+
+engine::FieldList<TutorialManager> TutorialManager::Fields() {
+  return engine::Fields<&TutorialManager::guidePanelTransforms, &TutorialManager::guideArrowTransforms>();
+}
+
+void TutorialManager::OnCreated() {
+  MonoInstance::OnCreated();
+  if (Saved::CurrentTutorialGuide() == Step::Finished) Owner().Destroy();
+}
+
+void TutorialManager::OnStart() {
+  const Step step = StepFromProgress();
+  if (step == Step::Finished) return Finish();
+  if (step != Saved::CurrentTutorialGuide()) Saved::CurrentTutorialGuide.Set(step);
+  if (auto* store = StoreManager::Instance()) {
+    store->WaitUntilInitialized(engine::Callback<>::To<&TutorialManager::StartOnboarding>(this));
+  }
+}
+
+void TutorialManager::StartOnboarding() {
+  EventCenter::RegisterEvent<OnTutorialStepComplete, &TutorialManager::OnStepComplete>(this);
+  EventCenter::RegisterEvent<OnEnterOverWorldEvent, &TutorialManager::OnEnterOverWorld>(this);
+  if (EnableFeatureTable::EnableNewOnboradingToggle()) return PointToStep();
+  for (const GuidePanelTransform& panel : guidePanelTransforms) {
+    if (panel.GuideStep == Step::PickUpMoney || panel.GuideStep == Step::UnlockNode) LoadPanel(panel);
+  }
+}
+
+void TutorialManager::OnStepComplete() {
+  const Step step = Saved::CurrentTutorialGuide();
+  if (step == Step::Finished) return;
+  if (!EnableFeatureTable::EnableNewOnboradingToggle()) {
+    Finish();
+    return Owner().Destroy();
+  }
+  Localytics::Log_TuTorialStep(engine::EnumText(step));
+  const Step next = StepAfter(step);
+  if (next == Step::Finished) return Finish();
+  Saved::CurrentTutorialGuide.Set(next);
+  PointToStep();
+}
+
+void TutorialManager::Finish() {
+  ReturnArrow();
+  Saved::CurrentTutorialGuide.Set(Step::Finished);
+  EventCenter::PostEvent(ShowPlotGuideArrowEvent{.IsShow = true});
+  EventCenter::PostEvent<OnTutorialFinishedEvent>();
+}
+
+void TutorialManager::OnEnterOverWorld() {
+  ReturnArrow();
+}
+
+// ---- the signs
+
+void TutorialManager::LoadPanel(const GuidePanelTransform& panel) {
+  const auto place = [this, step = panel.GuideStep, at = panel.PanelTransform](const engine::Template& made) {
+    engine::SceneObject& sign = made->Copy(at.Get());
+    sign.SetActive(step == Saved::CurrentTutorialGuide());
+    guidePanelList[step] = &sign;
+  };
+  heldPanels.push_back(panel.PanelRef);
+  AddressableLoadManager::Instance().LoadSceneObject(panel.PanelRef, {this, place});
+}
+
+void TutorialManager::VisiblePanel(Step step, bool isVisible) {
+  const auto panel = guidePanelList.find(step);
+  if (panel == guidePanelList.end() || !panel->second) return;
+  panel->second->SetActive(isVisible);
+  if (isVisible && Saved::CurrentTutorialGuide() != Step::Finished) Saved::CurrentTutorialGuide.Set(step);
+}
+
+void TutorialManager::OnDestroyed() {
+  for (const auto& [step, panel] : guidePanelList) {
+    if (panel) panel->Destroy();
+  }
+  for (const engine::TemplateRef& panel : heldPanels) {
+    AddressableLoadManager::Instance().ReleaseSceneObject(panel);
+  }
+}
+
+// ---- the arrow
+
+engine::SceneObject* TutorialManager::TargetOf(Step step) const {
+  if (!EnableFeatureTable::EnableNewOnboradingToggle()) return nullptr;
+  for (const GuideArrowTransform& target : guideArrowTransforms) {
+    if (target.GuideStep == step) return target.ArrowTransform.Get();
+  }
+  return nullptr;
+}
+
+void TutorialManager::PointToStep() {
+  const Step step = Saved::CurrentTutorialGuide();
+  // Nobody is to be served before the first customer has come.
+  isArrowNeeded = step != Step::ServeCustomerInCashregister;
+  if (auto* player = MainPlayerController::Instance()) player->IsShowArrow = isArrowNeeded;
+  engine::SceneObject* target = TargetOf(step);
+  NormalObjectPool* pool = NormalObjectPool::Instance();
+  if (!target) {
+    ReturnArrow();
+  } else if (guideArrow) {
+    PlaceArrow();
+  } else if (pool && !isLoadingArrow) {
+    isLoadingArrow = true;
+    pool->FetchGuideArrowFromPool(*target,
+                                  {this, [this](engine::SceneObject& arrow) { OnArrowArrived(arrow); },
+                                   [this] { isLoadingArrow = false; }});
+  }
+}
+
+void TutorialManager::OnArrowArrived(engine::SceneObject& arrow) {
+  isLoadingArrow = false;
+  guideArrow = &arrow;
+  arrowRenderer = arrow.FindBelow<engine::Visual>(true);
+  PlaceArrow();
+}
+
+// The player may have done the step while its arrow was on the way.
+void TutorialManager::PlaceArrow() {
+  engine::SceneObject* target = TargetOf(Saved::CurrentTutorialGuide());
+  if (!target) return ReturnArrow();
+  guideArrow->SetParent(target, false);
+  guideArrow->SetLocalPosition({});
+  guideArrow->SetLocalAngles({});
+  guideArrow->SetLocalScale(glm::vec3(1));
+  ShowTutorialArrow(Saved::EnableTutorialArrow());
+}
+
+void TutorialManager::ShowTutorialArrow(bool isShow) {
+  if (!guideArrow) return;
+  guideArrow->SetActive(isShow && isArrowNeeded);
+  if (auto* player = MainPlayerController::Instance())
+    player->SetTargetGuideArrowRenderer(arrowRenderer.Get());
+}
+
+void TutorialManager::ShowGuideArrow() {
+  isArrowNeeded = true;
+  if (auto* player = MainPlayerController::Instance()) player->IsShowArrow = true;
+  ShowTutorialArrow(Saved::EnableTutorialArrow());
+}
+
+void TutorialManager::ReturnArrow() {
+  if (!guideArrow) return;
+  auto* player = MainPlayerController::Instance();
+  if (player && player->TargetGuideArrowRenderer() == arrowRenderer.Get()) {
+    player->SetTargetGuideArrowRenderer(nullptr);
+  }
+  if (auto* pool = NormalObjectPool::Instance()) pool->ReturnGuideArrowToPool(*guideArrow);
+  guideArrow = {};
+}
+
+}  // namespace game

@@ -1,0 +1,134 @@
+#include "game/tutorial/TutorialPointers.h"
+
+#include "game/pass/BattlePassManager.h"
+#include "game/popups/SideMenu.h"
+#include "game/popups/UIManager.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/stage/AddressableLoadManager.h"
+#include "game/stage/GameJoystick.h"
+#include "game/stage/LoadingScreen.h"
+#include "game/stage/Offers.h"
+#include "game/tables/EnableFeatureTable.h"
+#include "game/tables/GameConfigTable.h"
+#include "game/tutorial/TutorialGuideUI.h"
+
+namespace game {
+namespace {
+
+using Saved = PlayerPrefsProperties;
+
+const engine::Registered<TutorialPointers> registeredTutorialPointers;
+
+constexpr int kMedalsToShow = 100;  // enough for the battle pass to have something to give
+
+bool IsOnboardingOver() {
+  return Saved::CurrentTutorialGuide() == TutorialGuideStep::Finished;
+}
+
+}  // namespace
+
+bool TutorialPointers::IsTutorialUiNeeded() {
+  return (!IsOnboardingOver() && EnableFeatureTable::EnableNewOnboradingToggle()) || Saved::IsFirstGacha() ||
+         Saved::IsFirstEnterStore2() || Saved::PlayerStackUpgradeLevel() == 0 ||
+         Saved::isFirstBattlepassSkip();
+}
+
+engine::FrameTask TutorialPointers::LoadTutorialUi() {
+  isLoading = true;
+  AddressableLoadManager::Instance().LoadSceneObject(
+      tutorialUIRef,
+      {this, [this](const engine::Template& guide) { Place(guide); }, [this] { isLoading = false; }});
+  co_await engine::Until([this] { return !isLoading; });
+}
+
+void TutorialPointers::Place(const engine::Template& guide) {
+  isLoading = false;
+  engine::SceneObject& placed = guide->Copy(&Owner());
+  tutorialGuideUI = placed.Find<TutorialGuideUI>();
+  // What comes last is drawn over all others, and that must stay the loading screen.
+  if (auto* screen = LoadingScreen::Instance()) placed.SetSiblingIndex(screen->Owner().SiblingIndex());
+}
+
+void TutorialPointers::ReleaseTutorialAssets() {
+  if (!tutorialGuideUI || Saved::IsFirstGacha() || Saved::isFirstBattlepassSkip() ||
+      Saved::IsFirstEnterStore2() || !IsOnboardingOver())
+    return;
+  tutorialGuideUI->Owner().Destroy();
+  AddressableLoadManager::Instance().ReleaseSceneObject(tutorialUIRef);
+}
+
+bool TutorialPointers::ShowTutorialUI(engine::Button* button, TutorialArowUIPosition position,
+                                      engine::Callback<> callback) {
+  if (!tutorialGuideUI || !button) return false;
+  tutorialGuideUI->Show(*button, position, std::move(callback));
+  return true;
+}
+
+void TutorialPointers::ShowOverworldBackButtonTutorialArrow(bool isShown) {
+  if (returnToStoreBtnTutorialArrow) returnToStoreBtnTutorialArrow->SetActive(isShown);
+}
+
+void TutorialPointers::ShowUpgradeTutorialButtonUI(bool isShown) {
+  SideMenu::Instance()->LockAllButton(isShown, PopUpType::Upgrade);
+}
+
+bool TutorialPointers::StartGachaTutorial() {
+  return PointInMenu(TutorialArowUIPosition::RIGHT, PopUpType::IapStore);
+}
+
+bool TutorialPointers::StartBattlePassTutorial() {
+  if (!PointInMenu(TutorialArowUIPosition::LEFT, PopUpType::BattlePass)) return false;
+  if (Saved::BattlePassTrackMedals() < kMedalsToShow)
+    BattlePassManager::Instance().DebugSetMedal(kMedalsToShow);
+  return true;
+}
+
+bool TutorialPointers::PointInMenu(TutorialArowUIPosition position, PopUpType opens) {
+  SideMenu* menu = SideMenu::Instance();
+  if (!menu || !menu->Find(opens)) return false;
+  const auto setLocked = [opens](bool isLocked) {
+    if (auto* locked = SideMenu::Instance()) locked->LockAllButton(isLocked, opens);
+    GameJoystick::OnTutorialLockMovement(isLocked);
+  };
+  if (!ShowTutorialUI(menu->Find(opens), position, {this, [setLocked] { setLocked(false); }})) return false;
+  setLocked(true);
+  return true;
+}
+
+void TutorialPointers::OnDestroyed() {
+  GameJoystick::OnTutorialLockMovement(false);
+}
+
+// ---- when the game offers it by itself
+
+namespace {
+
+// The player has to press one button, and then sees its popup through.
+engine::FrameTask UntilSeen(PopUpType type) {
+  const SideMenu* menu = SideMenu::Instance();
+  while (menu && menu->IsPointedAt(type)) co_await engine::NextFrame();
+  co_await BasePopup::UntilClosed(type);
+}
+
+bool IsGachaDue() {
+  return Saved::IsFirstGacha() && GameConfigTable::CanStartGachaTutorial();
+}
+engine::FrameTask TeachGacha() {
+  if (TutorialPointers::Instance()->StartGachaTutorial()) co_await UntilSeen(PopUpType::IapStore);
+}
+const Offer gachaAtArrival{OfferMoment::Arrival, 2, &IsGachaDue, &TeachGacha};
+const Offer gachaAfterPurchase{OfferMoment::Purchase, 30, &IsGachaDue, &TeachGacha};
+
+bool IsBattlePassDue() {
+  return Saved::isFirstBattlepassSkip() && Saved::IsDailyQuestUnlocked() &&
+         GameConfigTable::CanStartBattlepassTutorial();
+}
+engine::FrameTask TeachBattlePass() {
+  if (TutorialPointers::Instance()->StartBattlePassTutorial()) co_await UntilSeen(PopUpType::BattlePass);
+}
+const Offer battlePassAtArrival{OfferMoment::Arrival, 3, &IsBattlePassDue, &TeachBattlePass};
+const Offer battlePassAfterPurchase{OfferMoment::Purchase, 81, &IsBattlePassDue, &TeachBattlePass};
+
+}  // namespace
+
+}  // namespace game

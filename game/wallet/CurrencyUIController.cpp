@@ -1,0 +1,101 @@
+#include "game/wallet/CurrencyUIController.h"
+
+#include "framework/EventCenter.h"
+#include "game/liveevents/LiveEventManager.h"
+#include "game/stage/StageEvents.h"
+#include "game/wallet/WalletEvents.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<CurrencyUIController> registeredCurrencyUIController;
+
+bool Has(CurrencyType mask, CurrencyType type) {
+  return static_cast<int>(mask) & static_cast<int>(type);
+}
+
+bool IsOfLiveEvent(CurrencyType type) {
+  return type == CurrencyType::Energy || type == CurrencyType::LE_money;
+}
+
+bool IsEventThere() {
+  const LiveEventManager& event = LiveEventManager::Instance();
+  return event.IsEventStarted() || event.IsInEventShopPeriod();
+}
+
+bool IsShown(const CurrencyUI* bar) {
+  return bar && bar->Owner().IsActive();
+}
+
+}  // namespace
+
+engine::FieldList<CurrencyUIController> CurrencyUIController::Fields() {
+  return engine::Fields<&CurrencyUIController::moneyUI, &CurrencyUIController::gemUI,
+                        &CurrencyUIController::rvticketUI, &CurrencyUIController::nanoTokenUI,
+                        &CurrencyUIController::energyUI, &CurrencyUIController::lEMoneyUI>();
+}
+
+std::vector<CurrencyUI*> CurrencyUIController::Bars() const {
+  std::vector<CurrencyUI*> bars{moneyUI.Get(),     gemUI.Get(),    rvticketUI.Get(),
+                                nanoTokenUI.Get(), energyUI.Get(), lEMoneyUI.Get()};
+  std::erase(bars, nullptr);
+  return bars;
+}
+
+void CurrencyUIController::OnStart() {
+  for (CurrencyUI* bar : Bars()) {
+    if (!IsOfLiveEvent(bar->GetCurrencyType())) bar->Init();
+  }
+  framework::EventCenter::RegisterEvent<LiveEventStartEvent, &CurrencyUIController::InitLECurrencys>(this);
+  if (IsEventThere()) InitLECurrencys();
+  ShowUI(mainGameUIs, true);
+}
+
+void CurrencyUIController::InitLECurrencys() {
+  for (CurrencyUI* bar : Bars()) {
+    if (IsOfLiveEvent(bar->GetCurrencyType())) bar->Init();
+  }
+}
+
+void CurrencyUIController::ShowUI(CurrencyType showType, bool saveType) {
+  if (saveType) currentShowType = showType;
+  const bool isEventThere = IsEventThere();
+  for (CurrencyUI* bar : Bars()) {
+    const CurrencyType type = bar->GetCurrencyType();
+    if (isEventThere || !IsOfLiveEvent(type)) bar->Owner().SetActive(Has(showType, type));
+  }
+}
+
+bool CurrencyUIController::isMainCurrencyShow() const {
+  return IsShown(moneyUI.Get()) && IsShown(gemUI.Get()) && IsShown(rvticketUI.Get());
+}
+
+bool CurrencyUIController::isNanoTokenShow() const {
+  return IsShown(nanoTokenUI.Get());
+}
+
+glm::vec3 CurrencyUIController::GetCurrencyUIPosition(CurrencyType type) const {
+  if (IsOfLiveEvent(type) && !LiveEventManager::Instance().IsEventStarted()) return glm::vec3(0);
+  for (const CurrencyUI* bar : Bars()) {
+    if (bar->GetCurrencyType() == type) return bar->FlyInPosition();
+  }
+  return glm::vec3(0);
+}
+
+// ---- each place has its own
+
+namespace {
+
+void ShowCurrencies(OnChangePlaceEvent& event) {
+  constexpr auto kStoreCurrencies = static_cast<CurrencyType>(7);  // gems, tickets and money
+  constexpr auto kLiveEventCurrencies =
+      static_cast<CurrencyType>(98);  // tickets, energy and the event's money
+  CurrencyUIController* bars = CurrencyUIController::Instance();
+  if (bars && event.To == LoadSceneType::CurrentMap) bars->ShowUI(kStoreCurrencies, true);
+  if (bars && event.To == LoadSceneType::LiveEvent) bars->ShowUI(kLiveEventCurrencies, true);
+}
+const framework::Hears<OnChangePlaceEvent, &ShowCurrencies> showsCurrencies;
+
+}  // namespace
+
+}  // namespace game

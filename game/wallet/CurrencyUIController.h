@@ -1,0 +1,44 @@
+#pragma once
+
+#include "game/stage/MonoInstance.h"
+#include "game/terms/CurrencyType.h"
+#include "game/wallet/LiveEventCurrencyUIs.h"
+#include "game/wallet/PlayerCurrencyUIs.h"
+
+namespace game {
+
+// The bars with what the player has of each currency. Which of them are seen is a mask of CurrencyType bits.
+class CurrencyUIController : public MonoSingleton<CurrencyUIController> {
+ public:
+  static constexpr auto mainGameUIs = static_cast<CurrencyType>(7);    // gems, tickets, money
+  static constexpr auto liveEventUIs = static_cast<CurrencyType>(98);  // tickets, energy, the event's money
+
+  engine::Ref<MoneyUI> moneyUI;
+  engine::Ref<GemUI> gemUI;
+  engine::Ref<RvTicketUI> rvticketUI;
+  engine::Ref<NanoTokenUI> nanoTokenUI;
+  engine::Ref<EnergyUI> energyUI;
+  engine::Ref<LEMoneyUI> lEMoneyUI;
+
+  static engine::FieldList<CurrencyUIController> Fields();
+
+  // A saved mask comes back by ResetCurrentUIs after another one was shown for a while. The bars of the live
+  // event stay as they are while there is none.
+  void ShowUI(CurrencyType showType, bool saveType);
+  void ResetCurrentUIs() { ShowUI(currentShowType, false); }
+  bool isMainCurrencyShow() const;
+  bool isNanoTokenShow() const;
+
+  // Where something of one currency flies to; zero when it has no bar now.
+  glm::vec3 GetCurrencyUIPosition(CurrencyType type) const;
+
+  void OnStart() override;
+
+ private:
+  std::vector<CurrencyUI*> Bars() const;
+  void InitLECurrencys();
+
+  CurrencyType currentShowType = CurrencyType::Invalid;
+};
+
+}  // namespace game

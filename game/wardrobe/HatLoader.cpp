@@ -1,0 +1,24 @@
+#include "game/wardrobe/HatLoader.h"
+
+#include "engine/picture/Model.h"
+#include "game/wardrobe/CustomizeManager.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<HatLoader> registeredHatLoader;
+
+}  // namespace
+
+void HatLoader::SetHat(int id, engine::Callback<> callback) {
+  if (id == currId && CurrCustom()) return;
+  currId = id;
+  const CustomizeManager* catalogue = CustomizeManager::Instance();
+  LoadCustom(catalogue ? catalogue->GetHeadModelRef(id) : engine::TemplateRef(), std::move(callback));
+}
+
+void HatLoader::FitToHead() {
+  for (engine::Model* part : Owner().FindAll<engine::Model>()) part->FindWearer();
+}
+
+}  // namespace game

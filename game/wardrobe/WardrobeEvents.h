@@ -1,0 +1,43 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "framework/Event.h"
+
+namespace game {
+
+struct CustomizeItemData;
+
+struct OnHatConfigInitEvent : framework::IEvent {};
+struct OnChangePlayerHatEvent : framework::IEvent {};
+struct OnPlayerHatLoadedEvent : framework::IEvent {};
+struct DebugRefreshOutfitStore : framework::IEvent {};
+struct RefreshOutfitStoreItem : framework::IEvent {};
+struct OnHatDataUpdated : framework::IEvent {};
+
+struct CustomizeSelectEvent : framework::IEventWithData {
+  bool isBegin = false;
+};
+
+struct OnHatRewardEvent : framework::IEventWithData {
+  int CustomizeId = 0;
+};
+
+struct OnCustomizationChangeEvent : framework::IEventWithData {
+  bool isBegin = false;
+};
+
+struct CustomizationItemInteractEvent : framework::IEventWithData {
+  bool IsPreview = false;
+  bool IsUnequip = false;
+  std::string ItemName;
+  std::shared_ptr<const CustomizeItemData> ItemData;
+  int PrevItemId = 0;
+};
+
+struct CustomizationPopupPetRenderEvent : framework::IEventWithData {
+  bool IsOn = false;
+};
+
+}  // namespace game
