@@ -61,8 +61,7 @@ void StoreCheck::LookAtTables() {
       if (!graph.TryGetUnlockConfigData(key))
         faults_.push_back(row->NodeKey + " waits for " + key + ", which nobody can buy");
     }
-    if (row->BuyItemType != game::BuyObjectType::Store &&
-        !game::LocalizationHelperBase::HasText(row->ItemName)) {
+    if (!game::LocalizationHelperBase::HasText(row->ItemName)) {
       faults_.push_back(row->NodeKey + " has no text \"" + row->ItemName + "\"");
     }
   }
