@@ -22,38 +22,15 @@ constexpr const char* kUsage =
     "all of them, a line each, and ends with 1 when anything was stuck in one.\n";
 constexpr int kFramesASecond = 20;
 
-void TellTime(double time) {
-  const int seconds = static_cast<int>(time);
-  std::printf("%3d:%02d  ", seconds / 60, seconds % 60);
-}
-
-void TellAll(const Playthrough& game) {
-  for (const Playthrough::Purchase& purchase : game.Purchases()) {
-    TellTime(purchase.time);
-    std::printf("%-6s %-16s for %5d, %5d left\n", purchase.key.c_str(), purchase.name.c_str(), purchase.price,
-                purchase.money);
-  }
-  for (const Playthrough::Failure& failure : game.Failures()) {
-    TellTime(failure.time);
-    std::printf("the bot gave up: %s\n", failure.errand.c_str());
-  }
-}
-
 bool Play(uint64_t seed, double minutes, bool tellsAll) {
   const engine::ScratchFolders folders;
   app::Session session({.isHeadless = true, .seed = seed, .dataFolder = folders.Path()});
   Playthrough game(session, kFramesASecond);
   game.Run(minutes * 60);
-  if (tellsAll) TellAll(game);
-  const std::string stuck = game.Stuck();
-  std::printf(
-      "seed %3d: first after %.0f s, longest gap %.0f s in 10 minutes, %.0f s in an hour; "
-      "%d of %d nodes; longest wait %.0f s; stuck:%s\n",
-      static_cast<int>(seed), game.FirstPurchase(), game.LongestGap(600), game.LongestGap(3600),
-      game.BoughtNodeNum(), Playthrough::NodeNum(), game.LongestWait(),
-      stuck.empty() ? " nothing" : stuck.c_str());
+  if (tellsAll) game.Tell();
+  std::printf("seed %3d: %s\n", static_cast<int>(seed), game.Summary().c_str());
   std::fflush(stdout);
-  return stuck.empty();
+  return game.Stuck().empty();
 }
 
 // A process for each, as many at once as there are processors.

@@ -1,6 +1,7 @@
 #include "app/session/Playthrough.h"
 
 #include <algorithm>
+#include <cstdio>
 
 #include "engine/base/Enumeration.h"
 #include "engine/base/Text.h"
@@ -102,6 +103,32 @@ std::string Playthrough::Stuck() const {
   if (!stuckPopup_.empty()) stuck += " popup:" + stuckPopup_;
   if (!failures_.empty()) stuck += engine::Format(" bot:{0}", failures_.size());
   return stuck;
+}
+
+void Playthrough::Tell() const {
+  const auto tellTime = [](double time) {
+    const int seconds = static_cast<int>(time);
+    std::printf("%3d:%02d  ", seconds / 60, seconds % 60);
+  };
+  for (const Purchase& purchase : purchases_) {
+    tellTime(purchase.time);
+    std::printf("%-6s %-16s for %5d, %5d left\n", purchase.key.c_str(), purchase.name.c_str(), purchase.price,
+                purchase.money);
+  }
+  for (const Failure& failure : failures_) {
+    tellTime(failure.time);
+    std::printf("the bot gave up: %s\n", failure.errand.c_str());
+  }
+}
+
+std::string Playthrough::Summary() const {
+  const std::string stuck = Stuck();
+  return engine::Format(
+      "first after {0:F0} s, longest gap {1:F0} s in 10 minutes, {2:F0} s in an hour; {3} of {4} nodes; "
+      "longest "
+      "wait {5:F0} s; stuck:{6}",
+      FirstPurchase(), LongestGap(600), LongestGap(3600), BoughtNodeNum(), NodeNum(), LongestWait(),
+      stuck.empty() ? " nothing" : stuck);
 }
 
 }  // namespace app

@@ -49,6 +49,11 @@ class Playthrough : public engine::Object {
   // Who or what stood still for minutes; empty when nothing did.
   std::string Stuck() const;
 
+  // Prints each purchase, and what the bot gave up.
+  void Tell() const;
+  // The pace in a line.
+  std::string Summary() const;
+
  private:
   void OnBuyNode(game::OnBuyNodeWithData& event);
   void OnHire();

@@ -7,12 +7,15 @@
 
 #include "app/session/Playthrough.h"
 #include "app/session/Session.h"
+#include "app/session/StoreArrival.h"
+#include "engine/base/Enumeration.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Facts.h"
 #include "engine/scene/Steering.h"
 #include "engine/ui/Input.h"
 #include "game/automation/AutoPlaySetting.h"
 #include "game/growth/MapUnlockConfigTable.h"
+#include "game/growth/StoreConfigTable.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/town/CarController.h"
@@ -49,7 +52,6 @@ class Town : public testing::Test {
     session.Run(1);
   }
 
- private:
   const std::filesystem::path folder_ =
       std::filesystem::path(testing::TempDir()) / ("town-test-" + std::to_string(getpid()));
 };
@@ -133,6 +135,25 @@ TEST_F(Town, LeadsTheBotToTheBakeryThatItBuysAndWhereItPlaysOn) {
   EXPECT_GE(std::stoi(*engine::Facts::Get("nodes")), 8);
   EXPECT_LT(game.LongestWait(), 180);
   EXPECT_EQ(game.Stuck(), "");
+}
+
+// The first store has no start money to be taken, and its way on is tested above.
+TEST_F(Town, HasAWayFromEachStoreToTheNext) {
+  const std::vector<MapName> stores = [this] {
+    const Session session(Play());
+    return game::StoreConfigTable::Instance().AvailableStores();
+  }();
+  for (size_t i = 1; i + 1 < stores.size(); ++i) {
+    std::filesystem::remove_all(folder_);
+    FinishStore(folder_, stores[i]);
+    Session session(Play());
+    game::AutoPlaySetting::Instance().mapTravelSetting =
+        game::AutoPlaySetting::MapTravelIntention::GoToNewestMap;
+    Playthrough game(session, 20);
+    const std::string next = engine::EnumText(stores[i + 1]);
+    while (game.Now() < 300 && !IsIn(next)) game.Run(1);
+    EXPECT_TRUE(IsIn(next)) << next << " stays closed";
+  }
 }
 
 TEST_F(Town, PagesFromStoreToStoreWithTheCar) {

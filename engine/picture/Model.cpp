@@ -2,6 +2,7 @@
 
 #include <glm/gtc/matrix_transform.hpp>
 
+#include "engine/picture/ColorScheme.h"
 #include "engine/picture/drawing/ModelBatch.h"
 #include "engine/picture/drawing/Records.h"
 #include "engine/picture/shapes/Recipe.h"
@@ -70,6 +71,7 @@ void Model::Show(const std::string& name) {
   moved_.clear();
   colors_ = {};
   FillSlots();
+  ColorScheme::Paint(*this);
   Paint(Colors);
 }
 

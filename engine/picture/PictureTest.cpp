@@ -131,6 +131,32 @@ TEST_F(PictureTest, APictureShowsWhatStandsThere) {
   EXPECT_EQ(ColorAt(camera.ToScreen({0, 0, -3})), glm::ivec3(255, 255, 0));
 }
 
+TEST_F(PictureTest, ASchemePaintsWhatChoosesNoColorItself) {
+  Window::Open({.size = {300, 200}, .isHidden = true});
+  const Camera& camera = AddCamera();
+  Blueprint::Parse(R"(object House
+  ColorScheme Colors="wall red, sail green"
+  object Plain at -5 0
+    Model Name=wall
+  object Own at 0 0
+    Model Name=wall Colors="wall blue"
+  object Annex
+    ColorScheme Colors="wall green"
+    object Wall at 5 0
+      Model Name=wall)",
+                   "t")
+      ->PlaceIn(Scenes::Active());
+  Frame::Run(0.1);
+  Window::Draw();
+  const auto strongest = [&](float x) {
+    const glm::ivec3 color = ColorAt(camera.ToScreen({x, 1.2f, 0}));
+    return std::max({std::pair(color.r, 'r'), std::pair(color.g, 'g'), std::pair(color.b, 'b')}).second;
+  };
+  EXPECT_EQ(strongest(-5), 'r');
+  EXPECT_EQ(strongest(0), 'b');
+  EXPECT_EQ(strongest(5), 'g');
+}
+
 TEST_F(PictureTest, ShadowsFallAwayFromTheSun) {
   Window::Open({.size = {200, 200}, .isHidden = true});
   Camera& camera = AddCamera();

@@ -148,6 +148,12 @@ void SoundManager::SetMusic(bool enable) {
   }
 }
 
+void SoundManager::SetTune(const Clip& tune) {
+  if (!music || !tune || tune.Name() == music->Clip.Name()) return;
+  music->Clip = tune;
+  if (isPlayingMusic) music->Play();
+}
+
 void SoundManager::SetSound(bool enable) {
   isSoundEnable = enable;
   if (enable) return;

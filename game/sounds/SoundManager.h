@@ -46,6 +46,8 @@ class SoundManager : public ManagerBase<SoundManager> {
 
   // Music goes on where it was silenced.
   void SetMusic(bool enable);
+  // That of a store; none leaves the one that is heard.
+  void SetTune(const Clip& tune);
   // The cash register may ring out.
   void SetSound(bool enable);
   // Both back to what the player has chosen; sound is only ever switched on.

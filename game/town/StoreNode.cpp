@@ -1,6 +1,7 @@
 #include "game/town/StoreNode.h"
 
 #include "framework/EventCenter.h"
+#include "game/growth/StoreProgressManager.h"
 #include "game/popups/UIManager.h"
 #include "game/stage/StageEvents.h"
 #include "game/town/CarController.h"
@@ -14,11 +15,12 @@ const engine::Registered<StoreNode> registeredStoreNode;
 }  // namespace
 
 engine::FieldList<StoreNode> StoreNode::Fields() {
-  return engine::Fields<&StoreNode::MapName>();
+  return engine::Fields<&StoreNode::MapName, &StoreNode::Trophy>();
 }
 
 void StoreNode::OnStart() {
   framework::EventCenter::RegisterEvent<OnLeaveOverWorldEvent, &StoreNode::OnLeaveOverworld>(this);
+  if (Trophy) Trophy->SetActive(StoreProgressManager::Instance().GetStoreProgress(MapName) >= 1);
 }
 
 void StoreNode::OnAreaEntered(engine::Body& visitor) {

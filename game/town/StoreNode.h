@@ -11,6 +11,8 @@ class StoreNode : public engine::Component {
  public:
   game::MapName MapName = game::MapName::None;
   int StoreIndex = 0;  // among those of the town
+  // What everybody in the town sees once all is bought there.
+  engine::Ref<engine::SceneObject> Trophy;
 
   static engine::FieldList<StoreNode> Fields();
 

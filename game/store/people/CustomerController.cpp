@@ -16,6 +16,7 @@
 #include "game/store/people/CustomerManager.h"
 #include "game/store/people/CustomerUIView.h"
 #include "game/store/people/NavAgentPriorityHandler.h"
+#include "game/store/people/WornGoods.h"
 #include "game/store/stations/CustomerPoint.h"
 #include "game/store/stations/FoodCounter.h"
 #include "game/store/stations/ProcessorsManager.h"
@@ -98,6 +99,7 @@ void CustomerController::ReturnCustomerToPool() {
   EnableNavAgent(false);
   order.Clear();
   hands.End();
+  if (auto* worn = Find<WornGoods>()) worn->TakeOffAll();
   currentNeed_ = 0;
   collectedTypeNum = 0;
   currentProcessor = {};
@@ -409,6 +411,9 @@ void CustomerController::Exit() {
   if (customerUIView) {
     IsInRestaurant ? customerUIView->DisableAllUiObject() : customerUIView->SetActivateEndObject(false);
     customerUIView->SetActivateHappyObject(true);
+  }
+  if (auto* worn = Find<WornGoods>()) {
+    for (const CustomerNeed& need : order.needs) worn->PutOn(need.ResourceId);
   }
   const CustomerManager* manager = CustomerManager::Instance();
   if (!manager) return ReturnCustomerToPool();

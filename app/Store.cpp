@@ -1,0 +1,172 @@
+// Checks a store, and lets the bot play it from the moment somebody comes there for the first time.
+
+#include <cmath>
+#include <cstdio>
+#include <filesystem>
+
+#include "app/session/PictureSheet.h"
+#include "app/session/Playthrough.h"
+#include "app/session/StoreArrival.h"
+#include "app/session/StoreCheck.h"
+#include "engine/base/Enumeration.h"
+#include "engine/base/Folders.h"
+#include "engine/base/Log.h"
+#include "engine/picture/Picture.h"
+#include "engine/picture/VirtualCamera.h"
+#include "engine/picture/Window.h"
+#include "engine/scene/World.h"
+#include "game/progression/UnlockNode.h"
+
+namespace {
+
+using app::Playthrough;
+using engine::Window;
+
+constexpr const char* kUsage =
+    "store MAP [MINUTES [SEED [FOLDER]]]\n"
+    "Plays the store of that number, or of that name, for 50 minutes by default, until all is bought. It "
+    "tells\n"
+    "each purchase, what is wrong, how the pace is and what a picture costs, and leaves pictures in FOLDER. "
+    "It\n"
+    "ends with 1 when something is wrong.\n";
+
+constexpr glm::ivec2 kPhone{540, 960};
+constexpr glm::ivec2 kWide{1280, 840};
+
+game::MapName FindStore(const std::string& word) {
+  for (const auto& [name, value] : engine::EnumerationOf<game::MapName>().Members()) {
+    if (name == word || name.starts_with("Map" + word + "_")) return static_cast<game::MapName>(value);
+  }
+  throw std::invalid_argument(word);
+}
+
+// Sees the whole store at once, from where the player sees a part of it.
+class Overview {
+ public:
+  Overview() : place_(engine::SceneObject::Create("Overview")) {
+    glm::vec3 least(1e9f);
+    glm::vec3 greatest(-1e9f);
+    engine::World::Visit<game::UnlockNode>([&](const game::UnlockNode& node) {
+      least = glm::min(least, node.Owner().Position());
+      greatest = glm::max(greatest, node.Owner().Position());
+    });
+    constexpr float kDistance = 230;
+    constexpr float kAround = 14;
+    const float reach = glm::distance(least, greatest) / 2 + kAround;
+    place_.SetAngles({40, -115.5f, 0});
+    place_.SetPosition((least + greatest) * 0.5f - place_.Forward() * kDistance);
+    place_.Add<engine::VirtualCamera>([&](engine::VirtualCamera& camera) {
+      camera.FieldOfView = glm::degrees(2 * std::atan(0.72f * reach / kDistance));
+      camera.Near = 75;
+      camera.Far = 425;
+    });
+  }
+  ~Overview() { place_.DestroyNow(); }
+  Overview(const Overview&) = delete;
+  Overview& operator=(const Overview&) = delete;
+
+ private:
+  engine::SceneObject& place_;
+};
+
+class Album {
+ public:
+  Album(std::string folder, Playthrough& game) : folder_(std::move(folder)), game_(game) {
+    if (!folder_.empty()) std::filesystem::create_directories(folder_);
+  }
+
+  // As the player sees it on his phone, and all of it.
+  void Take(const std::string& moment) {
+    if (folder_.empty()) return;
+    Save(phone_, moment + "-phone", kPhone);
+    const Overview overview;
+    game_.Run(1.5);
+    Save(all_, moment + "-all", kWide);
+    Window::SetSize(kPhone);
+  }
+  void Finish() const {
+    if (!phone_.empty()) app::SaveSheet({phone_, all_}, folder_ + "/sheet.png");
+  }
+
+ private:
+  void Save(std::vector<std::string>& row, const std::string& name, glm::ivec2 size) {
+    Window::SetSize(size);
+    game_.Run(0.1);  // the interface finds its new places
+    Window::SavePicture(row.emplace_back(folder_ + "/" + name + ".png"));
+  }
+
+  std::string folder_;
+  Playthrough& game_;
+  std::vector<std::string> phone_;
+  std::vector<std::string> all_;
+};
+
+bool Play(game::MapName map, double minutes, uint64_t seed, const std::string& pictures) {
+  constexpr int kFramesASecond = 20;
+  constexpr double kBetweenLooks = 5;
+  const engine::ScratchFolders folders;
+  app::ArriveAtStore(folders.Path(), map);
+
+  Window::Open({.size = kPhone, .isHidden = true});
+  const engine::LogCapture log;
+  app::Session session({.isHeadless = true, .seed = seed, .dataFolder = folders.Path()});
+  Playthrough game(session, kFramesASecond);
+  Album album(pictures, game);
+  app::StoreCheck check;
+  check.LookAtTables();
+  engine::Picture::Cost most;
+  // The way on is bought when there is a next store, which is not this one's business.
+  const int nodeNum = Playthrough::NodeNum() - 1;
+  bool isYoung = true;
+  bool isGrowing = true;
+  while (game.Now() < minutes * 60 && game.BoughtNodeNum() < nodeNum) {
+    game.Run(kBetweenLooks);
+    check.Look();
+    if (isYoung && game.Now() >= 60) {
+      isYoung = false;
+      album.Take("1-young");
+    }
+    if (isGrowing && game.BoughtNodeNum() >= nodeNum / 2) {
+      isGrowing = false;
+      album.Take("2-growing");
+    }
+  }
+  game.Run(20);
+  for (int i = 0; i < 20; ++i) {
+    game.Run(kBetweenLooks);
+    check.Look();
+    Window::Draw();
+    most.drawCalls = std::max(most.drawCalls, engine::Picture::LastCost().drawCalls);
+    most.triangles = std::max(most.triangles, engine::Picture::LastCost().triangles);
+  }
+  album.Take("3-full");
+  album.Finish();
+
+  game.Tell();
+  std::printf("%s\n", game.Summary().c_str());
+  std::printf("at most %d draw calls, %d triangles in the end\n", most.drawCalls, most.triangles);
+  std::vector<std::string> faults = check.Faults();
+  if (!game.Stuck().empty()) faults.push_back("stuck:" + game.Stuck());
+  const std::string errors = log.Text(engine::LogLevel::Error) + log.Text(engine::LogLevel::Exception);
+  if (!errors.empty()) faults.push_back("in the log:\n" + errors);
+  for (const std::string& fault : faults) std::printf("wrong: %s\n", fault.c_str());
+  return faults.empty();
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+  try {
+    if (count < 2) throw std::invalid_argument("no store");
+    return Play(FindStore(words[1]), count > 2 ? std::stod(words[2]) : 50,
+                count > 3 ? std::stoull(words[3]) : 1, count > 4 ? words[4] : "")
+               ? 0
+               : 1;
+  } catch (const std::invalid_argument&) {
+    std::fputs(kUsage, stderr);
+    return 2;
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return 1;
+  }
+}

@@ -1,0 +1,65 @@
+#include "app/session/StoreArrival.h"
+
+#include "app/session/Session.h"
+#include "engine/scene/Facts.h"
+#include "game/growth/MapUnlockConfigTable.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
+
+namespace app {
+
+using game::MapName;
+using Saved = game::PlayerPrefsProperties;
+
+namespace {
+
+// All but the way on, which has its own price.
+int BuyAll(MapName store) {
+  int priceOfNext = 0;
+  const auto rows = game::MapUnlockConfigTable::GetUnlockConfigDataList(store);
+  for (const auto& node : rows.value_or(std::vector<game::MapUnlockConfigTable::Row>())) {
+    if (node->BuyItemType == game::BuyObjectType::Store) {
+      priceOfNext = node->BasePrice;
+    } else {
+      game::SaveDataManager::Instance().AddPlayerProperties(node->NodeKey);
+    }
+  }
+  return priceOfNext;
+}
+
+void Write(const std::string& dataFolder, MapName store, bool isFinished) {
+  constexpr double kLongestStart = 30;
+  Session session({.isHeadless = true, .seed = 1, .dataFolder = dataFolder});
+  for (double time = 0; !engine::Facts::Get("nodes"); time += Session::kFrame) {
+    if (time > kLongestStart) throw std::runtime_error("no store opens");
+    session.RunFrame();
+  }
+  auto& save = game::SaveDataManager::Instance();
+  for (int map = 0; map < static_cast<int>(store); ++map) {
+    const auto before = static_cast<MapName>(map);
+    BuyAll(before);
+    save.UnlockMap(before);
+    save.AddStartUpMoneyToken(before);
+  }
+  save.UnlockMap(store);
+  save.SetMoneyAmount(isFinished ? BuyAll(store) : 0);
+  if (isFinished) save.AddStartUpMoneyToken(store);
+  if (isFinished || store != MapName::Map1_FarmersMarket) {
+    Saved::IsTakenMoneyFromCashRegister.Set(true);  // the end of the first steps
+    Saved::CurrentTutorialGuide.Set(game::TutorialGuideStep::Finished);
+  }
+  Saved::CurrentMap.Set(store);
+  session.Run(2);  // some of it is saved a little later
+}
+
+}  // namespace
+
+void ArriveAtStore(const std::string& dataFolder, MapName store) {
+  Write(dataFolder, store, false);
+}
+
+void FinishStore(const std::string& dataFolder, MapName store) {
+  Write(dataFolder, store, true);
+}
+
+}  // namespace app

@@ -1,0 +1,130 @@
+#include "app/session/StoreCheck.h"
+
+#include "engine/base/Enumeration.h"
+#include "engine/picture/Camera.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Rect.h"
+#include "engine/ui/WorldCanvas.h"
+#include "engine/walk/Route.h"
+#include "game/growth/MapUnlockConfigTable.h"
+#include "game/progression/UnlockNode.h"
+#include "game/progression/UnlockPlot.h"
+#include "game/store/people/CustomerController.h"
+#include "game/store/player/MainPlayerController.h"
+#include "game/store/stations/CustomerPoint.h"
+#include "game/store/stations/ResourceProcessor.h"
+#include "game/texts/LocalizationHelperBase.h"
+
+namespace app {
+namespace {
+
+using engine::Region;
+using engine::SceneObject;
+using engine::WalkMesh;
+using engine::World;
+using game::MapUnlockConfigTable;
+
+constexpr int kSeenOften = 4;
+constexpr glm::vec2 kPrice{170, 76};  // what the number and the bill beside it take of their sign
+
+std::string PathOf(const engine::Component& component) {
+  return component.Owner().Path();
+}
+
+// On the screen, where a sign stands over its place in the world.
+Region OnScreen(const engine::WorldCanvas& sign, const glm::vec2& size) {
+  const glm::vec2 place(engine::Camera::Main()->ToScreen(sign.Owner().Position()));
+  const glm::vec2 scaled = size * sign.ScaleFactor();
+  const glm::vec2 least = place - engine::Rect::Of(sign.Owner()).PivotPoint() * scaled;
+  return {least, least + scaled};
+}
+
+bool CanWalk(const glm::vec3& from, const glm::vec3& to) {
+  constexpr float kNear = 0.9f;
+  const WalkMesh::Place start = WalkMesh::Nearest(from);
+  const WalkMesh::Place goal = WalkMesh::Nearest(to, kNear);
+  if (!start || !goal) return false;
+  engine::Route route;
+  route.Stand(start);
+  return route.Find(goal) == engine::PathStatus::Complete;
+}
+
+}  // namespace
+
+void StoreCheck::LookAtTables() {
+  const auto& graph = MapUnlockConfigTable::Instance();
+  for (const auto& row : graph.DataList()) {
+    if (!game::UnlockNode::TryGetUnlockNode(row->NodeKey)) {
+      faults_.push_back(row->NodeKey + " is in the table, but not in the scene");
+    }
+    for (const std::string& key : row->RequiredNodeList) {
+      if (!graph.TryGetUnlockConfigData(key))
+        faults_.push_back(row->NodeKey + " waits for " + key + ", which nobody can buy");
+    }
+    if (!game::LocalizationHelperBase::HasText(row->ItemName)) {
+      faults_.push_back(row->NodeKey + " has no text \"" + row->ItemName + "\"");
+    }
+  }
+  World::Visit<game::UnlockNode>([&](const game::UnlockNode& node) {
+    if (!graph.TryGetUnlockConfigData(node.Key))
+      faults_.push_back(node.Key + " is in the scene, but not in the table");
+  });
+}
+
+void StoreCheck::Look() {
+  if (!game::MainPlayerController::Instance()) return;
+  if (engine::Camera::Main()) LookAtPrices();
+  LookAtWays();
+  LookAtCustomers();
+}
+
+void StoreCheck::LookAtPrices() {
+  // Those over people come and go; those over stations stay.
+  std::vector<const engine::WorldCanvas*> signs;
+  World::Visit<game::ResourceProcessor>([&](const game::ResourceProcessor& station) {
+    for (const auto* sign : station.Owner().FindAll<engine::WorldCanvas>()) signs.push_back(sign);
+  });
+  for (const game::UnlockPlot* pad : game::UnlockPlot::UnlockPlots()) {
+    const SceneObject* place = pad->Owner().FindChild("Look/Sign");
+    const auto* price = place && place->IsActive() ? place->Find<engine::WorldCanvas>() : nullptr;
+    if (!price) continue;
+    const Region region = OnScreen(*price, kPrice);
+    for (const auto* sign : signs) {
+      if (region.Overlaps(OnScreen(*sign, engine::Rect::Of(sign->Owner()).Size))) {
+        Notice("the price of " + pad->Key + " is below " + PathOf(*sign));
+      }
+    }
+  }
+}
+
+void StoreCheck::LookAtWays() {
+  const glm::vec3 player = game::MainPlayerController::Instance()->Owner().Position();
+  const auto look = [&](const SceneObject* place, const std::string& whose) {
+    if (place && !CanWalk(player, place->Position())) Notice("nobody gets to " + whose);
+  };
+  for (const game::UnlockPlot* pad : game::UnlockPlot::UnlockPlots())
+    look(&pad->Owner(), "the pad of " + pad->Key);
+  World::Visit<game::ResourceProcessor>(
+      [&](const game::ResourceProcessor& station) { look(station.workerPoint.Get(), PathOf(station)); });
+  World::Visit<game::CustomerPoint>([&](const game::CustomerPoint& queue) {
+    look(queue.customerEntryPoint.Get(), PathOf(queue));
+    for (const auto& place : queue.customerPointDetails) look(place.point.Get(), place.point->Path());
+  });
+}
+
+void StoreCheck::LookAtCustomers() {
+  constexpr double kPatience = 120;
+  World::Visit<game::CustomerController>([&](const game::CustomerController& customer) {
+    if (customer.SecondsWaited() < kPatience) return;
+    for (const game::CustomerNeed& need : customer.CustomerNeedList()) {
+      if (need.IsFulfilled()) continue;
+      Notice("customers wait over two minutes for good " + std::to_string(need.ResourceId));
+    }
+  });
+}
+
+void StoreCheck::Notice(const std::string& fault) {
+  if (++seen_[fault] == kSeenOften) faults_.push_back(fault);
+}
+
+}  // namespace app

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/scene/SceneObject.h"
+
+namespace app {
+
+// What can be wrong with a store without anybody noticing at once. It looks at the store that is open; what
+// it finds again and again is a fault, what happens once is life.
+class StoreCheck {
+ public:
+  // Nodes of the graph and of the scene that have nothing to belong to, and things without a name.
+  void LookAtTables();
+  // Prices below other signs, places that nobody can walk to, and customers who wait too long, as it is just
+  // now.
+  void Look();
+
+  // A sentence each, in the order in which they came to light.
+  const std::vector<std::string>& Faults() const { return faults_; }
+
+ private:
+  void LookAtPrices();
+  void LookAtWays();
+  void LookAtCustomers();
+  void Notice(const std::string& fault);
+
+  std::map<std::string, int> seen_;
+  std::vector<std::string> faults_;
+};
+
+}  // namespace app
