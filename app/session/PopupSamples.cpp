@@ -3,6 +3,7 @@
 #include "engine/base/OrderedMap.h"
 #include "game/popups/UIManager.h"
 #include "game/texts/LocalizationHelperBase.h"
+#include "game/town/PrestigePopup.h"
 #include "game/town/StorePopUp.h"
 
 namespace app {
@@ -43,6 +44,14 @@ const engine::OrderedMap<std::string, Show>& Samples() {
        }},
       {"IapStore", &Plain<PopUpType::IapStore>},
       {"IdleIncome", &Plain<PopUpType::IdleIncome>},
+      {"NewStore", [](UIManager& interface) { interface.ShowNewStorePopup(game::MapName::Map2_Bakery); }},
+      {"Remodel", &Plain<PopUpType::Remodel>},
+      {"RemodelStore",
+       [](UIManager& interface) {
+         interface.OpenPopUp(PopUpType::RemodelStore, engine::Callback<>::To<&ShowBakery>());
+       }},
+      {"Prestige", [](UIManager&) { game::PrestigePopup::Open(game::MapName::Map1_FarmersMarket); }},
+      {"BuildingTimmer", &Plain<PopUpType::BuildingTimmer>},
       {"OfflineReward", [](UIManager& interface) { interface.OpenOfflineRewardPopup(false); }},
       {"AppUpdate", [](UIManager& interface) { interface.ShowAppUpdatePopUp(false); }},
       {"StartMoney", [](UIManager& interface) { interface.ShowStartMoneyPopUp(12500); }},
