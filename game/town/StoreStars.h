@@ -8,8 +8,8 @@ namespace game {
 // The row of stars below it: as many are golden as the store has levels.
 class StoreStars : public engine::Component {
  public:
-  engine::Color star_gold{1, 0.78f, 0.16f, 1};
-  engine::Color star_gray{0.85f, 0.83f, 0.86f, 1};
+  engine::Color star_gold{1, 1, 1, 1};
+  engine::Color star_gray{0.5f, 0.5f, 0.6f, 0.3f};
 
   static auto Fields() { return engine::Fields<&StoreStars::star_gold, &StoreStars::star_gray>(); }
 

@@ -106,7 +106,6 @@ engine::FrameTask TownMapManager::Zoom(glm::vec2 place, glm::vec3 scale, bool en
 
 void TownMapManager::EnableScrollView(bool isEnabled) {
   townMapScrollRect->SetEnabled(isEnabled);  // or it would pull back what has come close
-  scrollRectCanvasGroup->Interactable = isEnabled;
   scrollRectCanvasGroup->BlocksTouches = isEnabled;
   for (const auto& store : storeUILists) store->SetEnable(isEnabled);
 }

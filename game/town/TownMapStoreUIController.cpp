@@ -88,8 +88,8 @@ void Marker::OnClickStoreButton() {
   if (auto* town = TownMapManager::Instance()) town->SelectStore(StoreIndex);
 }
 
+// Not by making it uninteractable, which would turn the house grey.
 void Marker::SetEnable(bool isEnabled) {
-  canvasGroup->Interactable = isEnabled;
   canvasGroup->BlocksTouches = isEnabled;
 }
 

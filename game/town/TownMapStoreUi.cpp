@@ -36,7 +36,7 @@ engine::FieldList<TownMapStoreUi> TownMapStoreUi::Fields() {
 
 engine::HandlerList TownMapStoreUi::Handlers() {
   using U = TownMapStoreUi;
-  return engine::Handlers<&U::OnClickEnterButton, &U::OnClickClickCloseButton, &U::OnShowAnimationEnd>();
+  return engine::Handlers<&U::OnClickEnterButton, &U::OnClickClickCloseButton>();
 }
 
 void TownMapStoreUi::OnCreated() {
@@ -57,6 +57,7 @@ void TownMapStoreUi::ShowUi(MapName store, float openTime) {
                                     "none");
   startTime = Now();
   InitUi(store);
+  canvasGroup->Interactable = true;
   Owner().SetActive(true);  // which plays its motion
 }
 
@@ -85,16 +86,9 @@ void TownMapStoreUi::OnClickEnterButton() {
 }
 
 void TownMapStoreUi::OnClickClickCloseButton() {
-  if (std::exchange(isClosing, true)) return;
-  canvasGroup->Interactable = false;
   Log("close", "close");
   if (auto* town = TownMapManager::Instance()) town->UnSelectStore();
   Owner().SetActive(false);
-}
-
-void TownMapStoreUi::OnShowAnimationEnd() {
-  canvasGroup->Interactable = true;
-  isClosing = false;
 }
 
 }  // namespace game

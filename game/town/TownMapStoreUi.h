@@ -32,8 +32,6 @@ class TownMapStoreUi : public engine::Component {
 
   void OnClickEnterButton();
   void OnClickClickCloseButton();
-  // Called by its motion once it is there.
-  void OnShowAnimationEnd();
 
   void OnCreated() override;
 
@@ -45,7 +43,6 @@ class TownMapStoreUi : public engine::Component {
 
   float startTime = 0;
   MapName currentStore = MapName::None;
-  bool isClosing = false;
 };
 
 }  // namespace game
