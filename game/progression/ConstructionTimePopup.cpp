@@ -53,7 +53,7 @@ void ConstructionTimePopup::UpdateCanvas() {
       LocalizationHelperBase::FormatText("FinishConstruction", price < 0 ? "" : std::to_string(price));
   const bool canPay = Wallet::Of(CurrencyType::Gem).Has(price);
   GemSkipButton->Interactable = price >= 0 && canPay;
-  RvSkipButton->Interactable = parentNode->IsEndKnown();
+  RvSkipButton->SetInteractable(parentNode->IsEndKnown());
   noGemsText->SetActive(!canPay);
 }
 

@@ -3,6 +3,7 @@
 #include "engine/ui/Bar.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "game/ads/RvButtonUI.h"
 #include "game/popups/BaseFunctionPopup.h"
 
 namespace game {
@@ -17,7 +18,7 @@ class ConstructionTimePopup : public BaseFunctionPopup {
   engine::Ref<engine::Bar> loadingBar;
   engine::Ref<engine::Label> skipTimmerGemAmountText;
   engine::Ref<engine::Button> GemSkipButton;
-  engine::Ref<engine::Button> RvSkipButton;
+  engine::Ref<RvButtonUI> RvSkipButton;
   engine::Ref<engine::SceneObject> noGemsText;
 
   static engine::FieldList<ConstructionTimePopup> Fields();

@@ -6,6 +6,7 @@
 #include "game/growth/RemodelConfigTable.h"
 #include "game/growth/RemodelSystemManager.h"
 #include "game/growth/StoreProgressManager.h"
+#include "game/progression/IncomeUtility.h"
 #include "game/save/SaveDataManager.h"
 #include "game/store/building/InGameDataManager.h"
 #include "game/texts/LocalizationHelperBase.h"
@@ -76,7 +77,8 @@ void RemodelPanel::ShowRewards() {
   afterMaxCash->Text = std::to_string(table.GetMaxIncome(mapName, next));
 }
 
-// The new level and its reward are one thing in the save.
+// The new level and its reward are one thing in the save. A store that is empty again holds less, but what it
+// has earned already still waits for him.
 void RemodelPanel::onRemodelStoreClick() {
   if (isRewardWaiting || !remodelBtn->Interactable) return;
   const Wallet gems = Wallet::Of(CurrencyType::Gem);
@@ -84,6 +86,7 @@ void RemodelPanel::onRemodelStoreClick() {
   gemsBefore = gems.Amount();
   cashBefore = cash.Amount();
   SaveDataManager::Instance().SaveTogether([&] {
+    SaveDataManager::Instance().SetStoreMinCollectMoney(mapName, IncomeUtility::GetCurrIncome(mapName));
     RemodelSystemManager::Instance().IncrementStoreLevel(mapName);
     gems.Keep(rewardGemAmount);
     cash.Keep(rewardCashAmount);
