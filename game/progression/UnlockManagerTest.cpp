@@ -1,4 +1,5 @@
 #include "framework/EventCenter.h"
+#include "game/popups/PopupEvents.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/progression/StoreTest.h"
 #include "game/store/building/MartExpansionManager.h"
