@@ -10,7 +10,7 @@ namespace {
 
 const engine::Registered<BarOnceOwned> registeredBarOnceOwned;
 
-constexpr double kSecondsBetweenLooks = 0.25;
+constexpr double kSecondsBetweenChecks = 0.25;
 
 }  // namespace
 
@@ -23,7 +23,7 @@ void BarOnceOwned::OnEnabled() {
 }
 
 engine::FrameTask BarOnceOwned::Watch() {
-  for (;; co_await engine::Seconds(kSecondsBetweenLooks)) Update();
+  for (;; co_await engine::Seconds(kSecondsBetweenChecks)) Update();
 }
 
 void BarOnceOwned::Update() {
