@@ -12,6 +12,7 @@ struct OnCollectCashEvent : framework::IEvent {};
 struct OnCollectObjectEvent : framework::IEvent {};
 struct OnPlaceObjectEvent : framework::IEvent {};
 struct OnBuyNodeEvent : framework::IEvent {};
+struct OnStoreGrownEvent : framework::IEvent {};
 struct OnFirstTypeUnlock : framework::IEvent {};
 struct OnFirstDrivingTypeUnlock : framework::IEvent {};
 struct OnCustomizeChange : framework::IEvent {};

@@ -83,9 +83,14 @@ bool NodeUpgradeRow::CanAfford(UpgradeTrack track) const {
 }
 
 std::string NodeUpgradeRow::LevelText(UpgradeTrack track) const {
-  const int shown = std::min(Level(track), LastLevel(track)) + 1;
+  const int shown = std::min(Level(track), LastLevel(track));
   return LocalizationHelperBase::GetText(track == UpgradeTrack::Stack ? "Upgrade_Stack" : "Upgrade_Speed") +
-         " " + LocalizationHelperBase::FormatText("Upgrade_LevelFormat", shown);
+         " " + ValueText(track, shown);
+}
+
+std::string NodeUpgradeRow::ValueText(UpgradeTrack track, int level) const {
+  if (track == UpgradeTrack::Stack) return std::to_string(upgradeData->GetStackValue(level));
+  return engine::Format("×{0:F1}", upgradeData->GetSpeedValue(level));
 }
 
 std::string NodeUpgradeRow::PriceText(UpgradeTrack track) const {

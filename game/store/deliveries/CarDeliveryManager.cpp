@@ -200,7 +200,7 @@ void CarDeliveryManager::PlaceCar(const engine::Template& car) {
   auto* model = copy.Find<CarDeliveryModelController>();
   --promisedNum_;
   if (!model) return copy.Destroy();
-  const bool isFirstOfStore = CheckIfShowFirstCar();
+  const bool isFirstOfStore = CheckIfShowFirstCar(copy);
   const auto delivery = std::make_shared<CarDelivery>();
   delivery->Needs = AreTrucks() ? CarDeliveryNeeds::GenerateRandomCarDeliveryNeedsV2()
                                 : CarDeliveryNeeds::GenerateRandomCarDeliveryNeeds();
@@ -215,11 +215,11 @@ void CarDeliveryManager::PlaceCar(const engine::Template& car) {
 }
 
 // Lets the player see what this is about, once in every store.
-bool CarDeliveryManager::CheckIfShowFirstCar() {
+bool CarDeliveryManager::CheckIfShowFirstCar(engine::SceneObject& car) {
   SaveDataManager& player = SaveDataManager::Instance();
   if (AreTrucks() || player.IsCarDeliveryCameraPanDone(PlayerPrefsProperties::CurrentMap())) return false;
   if (auto* pans = CameraPanManager::Instance()) {
-    pans->SetUpCameraEvent(&Owner(), Config::EventCameraStayTime(), {});
+    pans->SetUpCameraEvent(&car, Config::EventCameraStayTime(), {});
   }
   player.OnCarDeliveryCameraPanDone();
   return true;

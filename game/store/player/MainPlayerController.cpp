@@ -215,11 +215,14 @@ void MainPlayerController::StartAutoPath(AutoPathType type, engine::SceneObject*
 // ---- at stations
 
 void MainPlayerController::OnEnterResourceProcessor(ResourceProcessor& processor, int itemId) {
-  if (!IsAutoPathing()) visits_.Enter(processor, itemId);
+  if (IsAutoPathing()) return;
+  visits_.Enter(processor, itemId);
+  advice_.Enter(processor);
 }
 
 void MainPlayerController::OnExitResourceProcessor(ResourceProcessor& processor, int itemId) {
   visits_.Leave(processor, itemId);
+  advice_.Leave(processor);
 }
 
 bool MainPlayerController::WantsToTradeWith(const ResourceProcessor& processor) const {
