@@ -24,16 +24,20 @@ class Alerts : public engine::Object, public framework::IAlertView {
   std::string said;
 };
 
+// Has nothing, and says so.
+class EmptyWarehouse : public engine::IAssetSource {
+ public:
+  std::optional<int64_t> MissingBytes(const std::string&) const override { return 1; }
+  void Download(const std::string&, engine::Answer<> answer) override { answer.Fail(); }
+  void UpdateCatalogs(engine::Answer<> answer) override { answer.Give(); }
+};
+
 class Popups : public framework::FrameworkTest {
  protected:
   Popups() {
     Start();
     framework::AlertViewHelper::Instance().SetAlertViewAdapter(&*alerts);
-    pool = &SceneObject::Create("Pool").Add<PopupPool>([](PopupPool& added) {
-      added.popUpRefs = {{PopUpType::Settings, {"popups/settings"}},
-                         {PopUpType::IdleIncome, {"popups/idle-income"}},
-                         {PopUpType::Store, {"popups/lost"}}};
-    });
+    pool = &SceneObject::Create("Pool").Add<PopupPool>();
     layer = &SceneObject::Create("Layer");
     Note<OnPopupRequestedTwiceEvent>("refused");
     Note<OnShowFirstPopupEvent>("first");
@@ -89,6 +93,21 @@ TEST_F(Popups, OpenOnceAndKeepThePlayerStill) {
   EXPECT_EQ(BasePopup::PopupNum(), 1);
 }
 
+// The one that closes still fades for half a second.
+TEST_F(Popups, ThatOpenWhileTheLastOneClosesGetTheBackgroundOfTheirOwn) {
+  Note<OnCloseAllPopupEvent>("bright");
+  Open(PopUpType::Settings);
+  RunFrames(3);
+  BasePopup::CloseLastPopup();
+  EXPECT_EQ(std::exchange(events, {}), "first bright ");
+  Open(PopUpType::IdleIncome);
+  RunFrames(2);
+  EXPECT_EQ(std::exchange(events, {}), "first ");
+  RunFrames(10);
+  EXPECT_EQ(events, "closed(1) ");
+  EXPECT_TRUE(GameJoystick::LockMovementCondition());
+}
+
 TEST_F(Popups, AreGoneAtOnceWhenTheStoreIsLeft) {
   Open(PopUpType::Settings);
   Open(PopUpType::IdleIncome);
@@ -103,6 +122,7 @@ TEST_F(Popups, AreGoneAtOnceWhenTheStoreIsLeft) {
 }
 
 TEST_F(Popups, ThatCannotBeLoadedAreToldToThePlayer) {
+  engine::Assets::SetSource(std::make_shared<EmptyWarehouse>());
   for (int i = 0; i < 2; ++i) Open(PopUpType::Store), RunFrames(3);
   EXPECT_EQ(events, "lost lost ");
   EXPECT_NE(alerts->said, "");
