@@ -3,8 +3,12 @@
 #include <filesystem>
 
 #include "app/session/Session.h"
+#include "engine/base/Device.h"
+#include "engine/scene/Facts.h"
+#include "engine/ui/Input.h"
 #include "framework/GlobalContext.h"
 #include "framework/LocalBackend.h"
+#include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 
 namespace app {
@@ -36,6 +40,26 @@ TEST(Interface, WhatTheSupportGivesArrivesOnce) {
     EXPECT_EQ(player.CurrentRvTicket(), 3);
     EXPECT_TRUE(player.UnlockedHeadIds.Contains(5));
     EXPECT_FALSE(player.UnlockedHeadIds.Contains(12345));
+  }
+  std::filesystem::remove_all(folder);
+}
+
+TEST(Interface, TheArrowLeadsBackFromTheTown) {
+  const auto folder = std::filesystem::path(testing::TempDir()) / ("arrow-test-" + std::to_string(getpid()));
+  std::filesystem::remove_all(folder);
+  {
+    Session session({.isHeadless = true, .seed = 1, .dataFolder = folder});
+    session.Run(3);
+    game::PlayerPrefsProperties::UnlockedMaps.Set(
+        {game::MapName::Map1_FarmersMarket, game::MapName::Map2_Bakery});
+    session.Run(1.5);
+    EXPECT_EQ(engine::Input::Tap("SideMenu/Left/Town"), "");
+    session.Run(8);
+    EXPECT_EQ(engine::Facts::Get("scene"), "OverWorldMap");
+    EXPECT_EQ(engine::Input::Tap("BackButton/Button"), "");
+    session.Run(8);
+    EXPECT_EQ(engine::Facts::Get("scene"), "Map1_FarmersMarket");
+    EXPECT_EQ(engine::Facts::Get("menu"), "free");
   }
   std::filesystem::remove_all(folder);
 }

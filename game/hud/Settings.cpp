@@ -41,6 +41,8 @@ using Saved = PlayerPrefsProperties;
 const engine::Registered<Settings> registeredSettings;
 
 constexpr int kMostRowsInView = 6;
+constexpr float kRowHeight = 104;
+constexpr float kRowSpacing = 16;
 constexpr int kPressesToClearData = 20;
 
 void Log(const std::string& choice, const std::string& value = "none", const std::string& event = {}) {
@@ -136,8 +138,17 @@ void Settings::ShowRows() {
   cloudSaveToggle->Owner().Parent()->SetActive(EnableFeatureTable::EnableBvCloudSave());
   m_objDisableStability->SetActive(PerUserSLED::bCanUserOptOut());
   const auto& rows = m_scrollBtn->Content->Owner().Children();
-  m_scrollBtn->Vertical =
-      std::ranges::count_if(rows, [](const auto& row) { return row->IsActiveSelf(); }) > kMostRowsInView;
+  const auto num = std::ranges::count_if(rows, [](const auto& row) { return row->IsActiveSelf(); });
+  m_scrollBtn->Vertical = num > kMostRowsInView;
+  FitTo(static_cast<float>(std::min<int64_t>(num, kMostRowsInView)));
+}
+
+// The popup is no higher than its rows need.
+void Settings::FitTo(float rowsInView) {
+  auto* view = m_scrollBtn->Find<engine::Rect>();
+  const float height = rowsInView * (kRowHeight + kRowSpacing) - kRowSpacing;
+  Find<engine::Rect>()->Size.y += height - view->Size.y;
+  view->Size.y = height;
 }
 
 void Settings::ToggleMusic() {

@@ -67,6 +67,7 @@ class Settings : public BaseFunctionPopup {
   void InitLanguages();
   void ShowLanguage(BvLanguage language);
   void ShowRows();
+  void FitTo(float rowsInView);
   void ShowInformation();
   void SetVisible(bool isVisible);
   void OfferToClearData();

@@ -6,6 +6,10 @@ namespace {
 
 class RateMeHelperTest : public framework::FrameworkTest {
  protected:
+  void StartVersion(const char* version) {
+    engine::Device::Current().applicationVersion = version;
+    Start();
+  }
   // After how many of the player's next successes he is asked.
   static std::string FindQuestions(int successes) {
     std::string questions;
@@ -18,17 +22,15 @@ class RateMeHelperTest : public framework::FrameworkTest {
 };
 
 TEST_F(RateMeHelperTest, AsksUntilThePlayerHasAnsweredAndAgainAfterAnUpdate) {
-  engine::Device::Current().applicationVersion = "1.0";
-  Start();
+  StartVersion("1.0");
   EXPECT_EQ(FindQuestions(45), "10 40 ");
   RateMeHelper::Instance().Rate();
   EXPECT_EQ(FindQuestions(40), "");
   End();
-  Start();
+  StartVersion("1.0");
   EXPECT_EQ(FindQuestions(40), "");
   End();
-  engine::Device::Current().applicationVersion = "1.1";
-  Start();
+  StartVersion("1.1");
   EXPECT_EQ(FindQuestions(40), "5 35 ");
 }
 
