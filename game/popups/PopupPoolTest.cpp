@@ -1,4 +1,7 @@
+#include "engine/base/Files.h"
+#include "engine/base/Folders.h"
 #include "engine/base/Text.h"
+#include "engine/scene/Content.h"
 #include "framework/AlertViewHelper.h"
 #include "framework/FrameworkTest.h"
 #include "game/popups/BasePopup.h"
@@ -22,14 +25,6 @@ class Alerts : public engine::Object, public framework::IAlertView {
     accept();
   }
   std::string said;
-};
-
-// Has nothing, and says so.
-class EmptyWarehouse : public engine::IAssetSource {
- public:
-  std::optional<int64_t> MissingBytes(const std::string&) const override { return 1; }
-  void Download(const std::string&, engine::Answer<> answer) override { answer.Fail(); }
-  void UpdateCatalogs(engine::Answer<> answer) override { answer.Give(); }
 };
 
 class Popups : public framework::FrameworkTest {
@@ -122,8 +117,12 @@ TEST_F(Popups, AreGoneAtOnceWhenTheStoreIsLeft) {
 }
 
 TEST_F(Popups, ThatCannotBeLoadedAreToldToThePlayer) {
-  engine::Assets::SetSource(std::make_shared<EmptyWarehouse>());
+  const engine::ScratchFolders folders;
+  engine::Files::Write(folders.Path() + "/templates/popups/store.template", "object Store from nowhere\n");
+  const std::filesystem::path content = engine::Content::Folder();
+  engine::Content::SetFolder(folders.Path());
   for (int i = 0; i < 2; ++i) Open(PopUpType::Store), RunFrames(3);
+  engine::Content::SetFolder(content);
   EXPECT_EQ(events, "lost lost ");
   EXPECT_NE(alerts->said, "");
   TakeLog();
