@@ -34,6 +34,10 @@ const engine::OrderedMap<std::string, Show>& Samples() {
   static const engine::OrderedMap<std::string, Show> samples{
       {"Settings", &Plain<PopUpType::Settings>},
       {"Quit", &Plain<PopUpType::Quit>},
+      {"RateMe", &Plain<PopUpType::RateMe>},
+      {"PlayerName", &Plain<PopUpType::ChangePlayerName>},
+      {"Privacy", &Plain<PopUpType::PrivacyCenter>},
+      {"DeleteData", &Plain<PopUpType::DeleteData>},
       {"Workers", &Upgrades<0>},
       {"Animals", &Upgrades<1>},
       {"Machines", &Upgrades<2>},
@@ -55,7 +59,7 @@ const engine::OrderedMap<std::string, Show>& Samples() {
       {"OfflineReward", [](UIManager& interface) { interface.OpenOfflineRewardPopup(false); }},
       {"AppUpdate", [](UIManager& interface) { interface.ShowAppUpdatePopUp(false); }},
       {"StartMoney", [](UIManager& interface) { interface.ShowStartMoneyPopUp(12500); }},
-      {"Gift", [](UIManager& interface) { interface.ShowPreRegReward(); }},
+      {"Gift", [](UIManager& interface) { interface.ShowPreRegReward(5); }},
       {"TownMap", [](UIManager& interface) { interface.ShowUnlockTownMapUI(); }},
       {"Message",
        [](UIManager& interface) {
