@@ -121,6 +121,31 @@ TEST_F(CustomerControllerTest, TakesWhatThereIsWaitsForTheRestAndPaysForAll) {
   EXPECT_EQ(cashRegister.customerNum, 0);
 }
 
+TEST_F(CustomerControllerTest, WhoWantsTwoGoodsAtOnceTakesWhatThereIsAndWaitsForTheOther) {
+  engine::Files::Write(engine::Files::Join(engine::Folders::Data(), "tables/EnableFeature.csv"),
+                       "pk_key,value,GeoFilteredCountries\nEnableNewCustomerLogic,2,\n");
+  OpenAgain();
+  Add<engine::Component>(kManagers);
+  CustomerManager::Instance()->kindsAtOnce = 2;
+  for (const int itemId : {kCorn, kEgg}) ProducerManager::Instance().AddUnlockType(itemId);
+  Shelf& corn = AddShelf(kCornShelf, 0);
+  AddShelf(kEggShelf, 6);
+  auto& cashRegister = Add<CashRegister>(kRegister);
+  cashRegister.Init();
+  auto& customer = Add<CustomerController>(kCustomer);
+  engine::Random::Shared().Foretell({0, 0});  // corn first
+  customer.Init();
+  EXPECT_EQ(customer.ReturnCustomerNeedsTypeList(), (std::vector{kCorn, kEgg}));
+  Wait(20);
+  EXPECT_EQ(customer.GetMissingNum(kEgg), 0);
+  EXPECT_GT(customer.GetMissingNum(kCorn), 0);
+  EXPECT_EQ(cashRegister.customerNum, 0);
+  Bring(corn, 6);
+  Wait(20);
+  EXPECT_EQ(customer.GetMissingNum(kCorn), 0);
+  EXPECT_EQ(cashRegister.customerNum, 1);
+}
+
 TEST_F(CustomerControllerTest, NobodyWantsWhatTooManyWantAlready) {
   CustomerManager& manager = *CustomerManager::Instance();
   std::vector<CustomerController*> customers;
