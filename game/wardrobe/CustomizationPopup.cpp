@@ -48,7 +48,8 @@ bool IsHidden(const WardrobeItem& item) {
 const MenuEntry customizationEntry{{.name = "Customization",
                                     .opens = PopUpType::Customization,
                                     .order = 30,
-                                    .hasNews = &WardrobeItem::IsAnyNew}};
+                                    .hasNews = &WardrobeItem::IsAnyNew,
+                                    .logName = "open_customize"}};
 
 }  // namespace
 
@@ -185,7 +186,8 @@ void CustomizationPopup::Select(const WardrobeItem& item) {
           : EventCenter::PostEvent<OnPreviewCustomizationEvent>();
   Localytics::Log_InteractWithPopUp("confirm", "customize_popup", choice + engine::EnumText(item.Type),
                                     "mainmenu", 0, 0, std::to_string(item.Id));
-  if (isOwned && !isShown) FirebaseHelper::Instance().LogEvent("select_customize_" + engine::EnumText(item.Type));
+  if (isOwned && !isShown)
+    FirebaseHelper::Instance().LogEvent("select_customize_" + engine::EnumText(item.Type));
 }
 
 WardrobeItem CustomizationPopup::Shown(CustomizeType type) const {

@@ -1,6 +1,7 @@
 #include "game/wardrobe/OutfitStore.h"
 
 #include "framework/EventCenter.h"
+#include "framework/ServerTimeHelper.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/wardrobe/OutfitStoreStock.h"
 #include "game/wardrobe/WardrobeEvents.h"
@@ -35,6 +36,7 @@ engine::FrameTask OutfitStore::UpdateTime() {
       InitStoreItem();
       left = OutfitStoreStock::TimeLeft();
     }
+    remainTimePanel->SetActive(framework::ServerTimeHelper::Instance().IsServerTimeSynced());
     remainTimeText->Text = LocalizationHelperBase::FormatText("NanoTokenShopRemainTime", left.Hours(),
                                                               left.Minutes(), left.Seconds());
     co_await engine::Seconds(1);

@@ -10,8 +10,12 @@ class OutfitStore : public engine::Component {
  public:
   std::vector<engine::Ref<OutfitStoreItem>> itemSlots;
   engine::Ref<engine::Label> remainTimeText;
+  engine::Ref<engine::SceneObject> remainTimePanel;  // while the time is known
 
-  static auto Fields() { return engine::Fields<&OutfitStore::itemSlots, &OutfitStore::remainTimeText>(); }
+  static auto Fields() {
+    return engine::Fields<&OutfitStore::itemSlots, &OutfitStore::remainTimeText,
+                          &OutfitStore::remainTimePanel>();
+  }
 
   void OnCreated() override;
   void OnEnabled() override;

@@ -47,7 +47,7 @@ void OutfitStoreItem::SetItemInfo(const WardrobeItem& item) {
   customizeImg->Show(item.Picture());
   nameText->Text = data->GetLocalizedName();
   rarityText->Text = data->GetLocalizedRarity();
-  infoBtn->Interactable = EnableFeatureTable::EnableItemPerks();
+  infoBtn->SetEnabled(EnableFeatureTable::EnableItemPerks());
   RefreshInfo();
 }
 

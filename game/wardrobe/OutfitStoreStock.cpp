@@ -74,8 +74,11 @@ NanoTokenShopItemType SavedTypeOf(const WardrobeItem& item) {
                                              : static_cast<NanoTokenShopItemType>(item.Type);
 }
 
+// As long as nobody knows the time it is long ago: what was for sale still is, and what is drawn now is
+// replaced as soon as the backend has answered.
 engine::DateTime Now() {
-  return framework::ServerTimeHelper::Instance().ServerDateTime();
+  const auto& clock = framework::ServerTimeHelper::Instance();
+  return clock.IsServerTimeSynced() ? clock.ServerDateTime() : engine::DateTime::UnixEpoch();
 }
 
 }  // namespace
