@@ -5,6 +5,7 @@
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/town/PrestigePopup.h"
 #include "game/town/StorePopUp.h"
+#include "game/wardrobe/HatConfigTable.h"
 
 namespace app {
 namespace {
@@ -45,6 +46,11 @@ const engine::OrderedMap<std::string, Show>& Samples() {
       {"Store",
        [](UIManager& interface) {
          interface.OpenPopUp(PopUpType::Store, engine::Callback<>::To<&ShowBakery>());
+       }},
+      {"Customization", &Plain<PopUpType::Customization>},
+      {"OutfitStoreInfo",
+       [](UIManager& interface) {
+         interface.OpenOutfitStoreInfoPopup(game::HatConfigTable::Instance().GetHatData(1));
        }},
       {"IapStore", &Plain<PopUpType::IapStore>},
       {"IdleIncome", &Plain<PopUpType::IdleIncome>},

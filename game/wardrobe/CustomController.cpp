@@ -1,9 +1,11 @@
 #include "game/wardrobe/CustomController.h"
 
+#include "engine/scene/Facts.h"
 #include "game/growth/UpgradeManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/store/player/MainPlayerController.h"
+#include "game/terms/OutfitType.h"
 #include "game/wardrobe/HatConfigTable.h"
 #include "game/wardrobe/HatLoader.h"
 #include "game/wardrobe/OutfitConfigTable.h"
@@ -22,10 +24,20 @@ engine::FieldList<CustomController> CustomController::Fields() {
 
 void CustomController::InitOutfit(engine::Callback<> callback) const {
   const MainPlayerController* player = MainPlayerController::Instance();
-  const auto putOnHat = [*this, callback] {
-    SetHat(PlayerPrefsProperties::SelectedHatId(), callback, false);
+  if (!player || !hatLoader || !outfitLoader) return;
+  engine::Facts::Add("hat", *player, [hat = hatLoader] {
+    return engine::EnumText(static_cast<HatType>(hat ? hat->WornId() : kNoHat));
+  });
+  engine::Facts::Add("outfit", *player, [outfit = outfitLoader] {
+    return engine::EnumText(static_cast<OutfitType>(outfit ? outfit->WornId() : -1));
+  });
+  // Something that the game doesn't have any more leaves nobody naked.
+  const int hat = PlayerPrefsProperties::SelectedHatId();
+  const int outfit = PlayerPrefsProperties::SelectedOutfitId();
+  const auto putOnHat = [*this, callback, hat] {
+    SetHat(HatConfigTable::Instance().GetHatData(hat) ? hat : kNoHat, callback, false);
   };
-  SetOutFit(PlayerPrefsProperties::SelectedOutfitId(), {player, putOnHat}, false);
+  SetOutFit(OutfitConfigTable::Instance().GetOutfitData(outfit) ? outfit : 0, {player, putOnHat}, false);
 }
 
 void CustomController::SetOutFit(int outfitId, engine::Callback<> callback, bool isPreView) const {
@@ -47,8 +59,10 @@ void CustomController::SetOutFit(int outfitId, engine::Callback<> callback, bool
 void CustomController::SetHat(int id, engine::Callback<> callback, bool isPreView) const {
   if (!hatLoader) return;
   if (id == kNoHat) {
-    PlayerPrefsProperties::SelectedHatId.Set(kNoHat);
-    UpgradeManager::Instance().ResetHatBuff();
+    if (!isPreView) {
+      PlayerPrefsProperties::SelectedHatId.Set(kNoHat);
+      UpgradeManager::Instance().ResetHatBuff();
+    }
     return hatLoader->SetHat(kNoHat, std::move(callback));
   }
   const auto data = HatConfigTable::Instance().GetHatData(id);

@@ -7,17 +7,24 @@ namespace game {
 void CustomLoader::LoadCustom(const engine::TemplateRef& model, engine::Callback<> loadCallback) {
   CheckIfReleaseCustom();
   if (!model) return loadCallback();
+  isComing_ = true;
   const auto show = [this, loadCallback](const engine::Template& loaded) {
+    isComing_ = false;
     currCustom = &loaded->Copy(&Owner());
     loadCallback();
   };
-  model_.Load(model, {this, show, [loadCallback] { loadCallback(); }});
+  const auto doWithout = [this, loadCallback] {
+    isComing_ = false;
+    loadCallback();
+  };
+  model_.Load(model, {this, show, doWithout});
 }
 
 void CustomLoader::CheckIfReleaseCustom() {
   model_.Release();
   if (currCustom) currCustom->Destroy();
   currCustom = {};
+  isComing_ = false;
 }
 
 }  // namespace game

@@ -12,6 +12,7 @@ class CustomLoader : public engine::Component {
   static engine::FieldList<CustomLoader> Fields() { return {}; }
 
   engine::SceneObject* CurrCustom() const { return currCustom.Get(); }
+  bool IsComing() const { return isComing_; }  // the one asked for last
 
   void OnDestroyed() override { CheckIfReleaseCustom(); }
 
@@ -24,6 +25,7 @@ class CustomLoader : public engine::Component {
  private:
   engine::Ref<engine::SceneObject> currCustom;
   engine::HeldTemplate model_;
+  bool isComing_ = false;
 };
 
 }  // namespace game

@@ -1,5 +1,13 @@
 #include "game/wardrobe/CustomizeManager.h"
 
+#include <algorithm>
+
+#include "framework/EventCenter.h"
+#include "game/save/SaveEvents.h"
+#include "game/wardrobe/HatConfigTable.h"
+#include "game/wardrobe/OutfitConfigTable.h"
+#include "game/wardrobe/PetConfigTable.h"
+
 namespace game {
 namespace {
 
@@ -17,6 +25,16 @@ engine::IconRef IconOf(const std::optional<GameItemMap<T>>& items, int id) {
   return item ? item->IconRef() : engine::IconRef();
 }
 
+// What no row describes isn't offered, such as the player's own hair.
+template <class Table, class T>
+std::vector<int> RarestFirst(const std::optional<GameItemMap<T>>& items) {
+  const Table& table = Table::Instance();
+  std::vector<int> ids = items->ItemList();
+  std::erase_if(ids, [&table](int id) { return !table.Find(id); });
+  std::ranges::stable_sort(ids, {}, [&table](int id) { return table.Find(id)->ItemRarity; });
+  return ids;
+}
+
 }  // namespace
 
 void CustomizeManager::OnCreated() {
@@ -24,6 +42,23 @@ void CustomizeManager::OnCreated() {
   headItemMap.emplace("Head_");
   outfitItemMap.emplace("Outfit_");
   petItemMap.emplace("Pet_");
+}
+
+void CustomizeManager::OnStart() {
+  framework::EventCenter::RegisterEvent<OnOutfitDataUpdated, &CustomizeManager::CheckRemoteSkins>(this);
+  framework::EventCenter::RegisterEvent<OnPetDataUpdated, &CustomizeManager::CheckRemotePets>(this);
+  CheckRemoteSkins();
+  CheckRemotePets();
+}
+
+void CustomizeManager::CheckRemoteSkins() {
+  const engine::Ref<CustomizeManager> self(this);
+  headItemMap->CheckRemoteItems(HatConfigTable::Instance().GetAvailableRemoteItems(), [self] {
+    if (self) self->outfitItemMap->CheckRemoteItems(OutfitConfigTable::Instance().GetAvailableRemoteItems());
+  });
+}
+void CustomizeManager::CheckRemotePets() {
+  petItemMap->CheckRemoteItems(PetConfigTable::Instance().GetAvailableRemoteItems());
 }
 
 engine::TemplateRef CustomizeManager::GetHeadModelRef(int id) const {
@@ -36,6 +71,11 @@ engine::TemplateRef CustomizeManager::GetPetModelRef(int id) const {
   return ModelOf(petItemMap, id);
 }
 
+engine::TemplateRef CustomizeManager::GetPetPreviewModelRef(int id) const {
+  const auto pet = petItemMap->TryGetValue(id);
+  return pet ? pet->WardrobeModelRef() : engine::TemplateRef();
+}
+
 engine::IconRef CustomizeManager::GetHeadIconRef(int id) const {
   return IconOf(headItemMap, id);
 }
@@ -44,6 +84,16 @@ engine::IconRef CustomizeManager::GetOutfitIconRef(int id) const {
 }
 engine::IconRef CustomizeManager::GetPetIconRef(int id) const {
   return IconOf(petItemMap, id);
+}
+
+std::vector<int> CustomizeManager::GetHeadRarityOrder() const {
+  return RarestFirst<HatConfigTable>(headItemMap);
+}
+std::vector<int> CustomizeManager::GetOutfitRarityOrder() const {
+  return RarestFirst<OutfitConfigTable>(outfitItemMap);
+}
+std::vector<int> CustomizeManager::GetPetRarityOrder() const {
+  return RarestFirst<PetConfigTable>(petItemMap);
 }
 
 }  // namespace game

@@ -17,13 +17,24 @@ class CustomizeManager : public MonoInstance<CustomizeManager> {
   engine::TemplateRef GetHeadModelRef(int id) const;
   engine::TemplateRef GetOutfitModelRef(int id) const;
   engine::TemplateRef GetPetModelRef(int id) const;
+  engine::TemplateRef GetPetPreviewModelRef(int id) const;  // only its looks
   engine::IconRef GetHeadIconRef(int id) const;
   engine::IconRef GetOutfitIconRef(int id) const;
   engine::IconRef GetPetIconRef(int id) const;
 
+  // ---- the ids of all that there is, the rarest first
+  std::vector<int> GetHeadRarityOrder() const;
+  std::vector<int> GetOutfitRarityOrder() const;
+  std::vector<int> GetPetRarityOrder() const;
+
   void OnCreated() override;
+  void OnStart() override;
 
  private:
+  // Live events bring items that didn't come with the game.
+  void CheckRemoteSkins();
+  void CheckRemotePets();
+
   std::optional<GameItemMap<HeadItem>> headItemMap;
   std::optional<GameItemMap<OutfitItem>> outfitItemMap;
   std::optional<GameItemMap<PetItem>> petItemMap;

@@ -1,6 +1,7 @@
 #include "game/wardrobe/HatLoader.h"
 
 #include "engine/picture/Model.h"
+#include "game/wardrobe/CharacterOutFit.h"
 #include "game/wardrobe/CustomizeManager.h"
 
 namespace game {
@@ -17,7 +18,10 @@ void HatLoader::SetHat(int id, engine::Callback<> callback) {
   LoadCustom(catalogue ? catalogue->GetHeadModelRef(id) : engine::TemplateRef(), std::move(callback));
 }
 
-void HatLoader::FitToHead() {
+void HatLoader::SitOn(const CharacterOutFit& outfit) {
+  Owner().SetParent(outfit.HeadTransform.Get(), false);
+  Owner().SetLocalPosition({0, 0, 0});
+  Owner().SetLocalAngles({0, 0, 0});
   for (engine::Model* part : Owner().FindAll<engine::Model>()) part->FindWearer();
 }
 

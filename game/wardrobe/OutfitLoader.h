@@ -13,6 +13,7 @@ class OutfitLoader : public CustomLoader {
   // The callback gets none where there is no such outfit. Nothing happens when he wears that one already.
   void SetOutfit(int id, engine::Callback<game::CharacterOutFit*> callback);
   bool IsWorn(int id) const { return id == currId && CurrCustom(); }
+  int WornId() const { return CurrCustom() ? currId : -1; }
   // None until one has come.
   game::CharacterOutFit* CharacterOutFit() const;
 

@@ -2,6 +2,8 @@
 
 #include <memory>
 
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 #include "game/popups/BaseFunctionPopup.h"
 
 namespace game {
@@ -11,10 +13,21 @@ struct CustomizeItemData;
 // What the outfit store knows of something to wear.
 class OutfitStoreInfoPopup : public BaseFunctionPopup {
  public:
-  void OpenPopup(std::shared_ptr<const CustomizeItemData> /*item*/, engine::Callback<> onShow,
-                 engine::Callback<> onClose) {
-    ShowPopUp(std::move(onShow), std::move(onClose));
-  }
+  engine::Ref<engine::Widget> rarityImg;
+  engine::Ref<engine::Image> outfitImg;
+  engine::Ref<engine::Label> outfitNameText;
+  engine::Ref<engine::Label> rarityText;
+  engine::Ref<engine::Label> buffNameText;
+  engine::Ref<engine::Label> buffAmountText;
+  std::vector<engine::Color> rarityColors;  // the rarest first
+
+  static engine::FieldList<OutfitStoreInfoPopup> Fields();
+
+  void OpenPopup(std::shared_ptr<const CustomizeItemData> item, engine::Callback<> onShow,
+                 engine::Callback<> onClose);
+
+ private:
+  void SetContent(const CustomizeItemData& data);
 };
 
 }  // namespace game

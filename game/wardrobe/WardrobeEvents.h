@@ -4,6 +4,7 @@
 #include <string>
 
 #include "framework/Event.h"
+#include "game/terms/CustomizeType.h"
 
 namespace game {
 
@@ -38,6 +39,12 @@ struct CustomizationItemInteractEvent : framework::IEventWithData {
 
 struct CustomizationPopupPetRenderEvent : framework::IEventWithData {
   bool IsOn = false;
+};
+
+// What the player has chosen to wear is saved; whoever shows him dresses him. 999 is no hat, or no pet.
+struct PutOnEvent : framework::IEventWithData {
+  CustomizeType Type = CustomizeType::Invalid;
+  int Id = 0;
 };
 
 }  // namespace game

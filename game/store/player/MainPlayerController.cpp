@@ -244,10 +244,7 @@ void MainPlayerController::SetOutfit(int id, engine::Callback<> callback) {
 }
 
 void MainPlayerController::WearOutfit(CharacterOutFit& outfit, HatLoader& hat) {
-  hat.Owner().SetParent(outfit.HeadTransform.Get(), false);
-  hat.Owner().SetLocalPosition({0, 0, 0});
-  hat.Owner().SetLocalAngles({0, 0, 0});
-  hat.FitToHead();
+  hat.SitOn(outfit);
   animationController = outfit.AnimationController;
   _inHandItemsController->SetAnimationController(animationController.Get());
   _inHandItemsController->UpdateAnimation();

@@ -1,5 +1,6 @@
 #include "game/store/player/PetManager.h"
 
+#include "engine/scene/Facts.h"
 #include "framework/EventCenter.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
@@ -9,6 +10,8 @@
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/player/Pet.h"
 #include "game/wardrobe/CustomizeManager.h"
+#include "game/wardrobe/WardrobeEvents.h"
+#include "game/wardrobe/WardrobeItem.h"
 
 namespace game {
 namespace {
@@ -20,6 +23,9 @@ const engine::Registered<PetManager> registeredPetManager;
 void PetManager::OnCreated() {
   ManagerBase::OnCreated();
   framework::EventCenter::RegisterEvent<OnEnterOverWorldEvent, &PetManager::RemovePet>(this);
+  engine::Facts::Add("pet", *this, [this] {
+    return engine::EnumText(currPet ? static_cast<PetTypes>(currPet->Id()) : PetTypes::none);
+  });
 }
 
 void PetManager::OnDestroyed() {
@@ -68,6 +74,17 @@ void ShowFirstPet(OnFirstPetEvent& event) {
   if (pets && MainPlayerController::Instance()) pets->EnablePet(event.Id);
 }
 const framework::Hears<OnFirstPetEvent, &ShowFirstPet> showsFirstPet;
+
+// The player in the store puts on what has been chosen for him.
+void PutOn(PutOnEvent& event) {
+  MainPlayerController* player = MainPlayerController::Instance();
+  PetManager* pets = PetManager::Instance();
+  if (event.Type == CustomizeType::Hat && player) player->SetHat(event.Id);
+  if (event.Type == CustomizeType::Outfit && player) player->SetOutfit(event.Id);
+  if (event.Type != CustomizeType::Pet || !pets) return;
+  event.Id == WardrobeItem::kNone ? pets->DisablePet() : pets->EnablePet(event.Id);
+}
+const framework::Hears<PutOnEvent, &PutOn> putsOn;
 
 }  // namespace
 

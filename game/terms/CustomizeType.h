@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/base/Enumeration.h"
+
+namespace game {
+
+// What the player can change about his looks.
+enum class CustomizeType {
+  Hat = 0,
+  Outfit = 1,
+  Pet = 2,
+  Invalid = 1000,
+};
+constexpr engine::EnumReach ReachOf(CustomizeType) {
+  return {.greatest = 2, .alone = {1000}};
+}
+
+}  // namespace game

@@ -1,0 +1,51 @@
+#include "game/wardrobe/OutfitStore.h"
+
+#include "framework/EventCenter.h"
+#include "framework/ServerTimeHelper.h"
+#include "game/texts/LocalizationHelperBase.h"
+#include "game/wardrobe/OutfitStoreStock.h"
+#include "game/wardrobe/WardrobeEvents.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<OutfitStore> registeredOutfitStore;
+
+}  // namespace
+
+void OutfitStore::OnCreated() {
+  framework::EventCenter::RegisterEvent<DebugRefreshOutfitStore, &OutfitStore::Debug_refreshItem>(this);
+}
+
+void OutfitStore::OnEnabled() {
+  InitStoreItem();
+  StartTask(UpdateTime());
+}
+
+void OutfitStore::InitStoreItem() {
+  const OutfitStoreStock::Items items = OutfitStoreStock::Today();
+  for (size_t i = 0; i < itemSlots.size(); ++i) {
+    itemSlots[i]->SetItemInfo(i < items.size() ? items[i] : WardrobeItem());
+  }
+}
+
+engine::FrameTask OutfitStore::UpdateTime() {
+  while (true) {
+    engine::TimeSpan left = OutfitStoreStock::TimeLeft();
+    if (left <= engine::TimeSpan()) {
+      InitStoreItem();
+      left = OutfitStoreStock::TimeLeft();
+    }
+    remainTimePanel->SetActive(framework::ServerTimeHelper::Instance().IsServerTimeSynced());
+    remainTimeText->Text = LocalizationHelperBase::FormatText("NanoTokenShopRemainTime", left.Hours(),
+                                                              left.Minutes(), left.Seconds());
+    co_await engine::Seconds(1);
+  }
+}
+
+void OutfitStore::Debug_refreshItem() {
+  OutfitStoreStock::Restock();
+  InitStoreItem();
+}
+
+}  // namespace game

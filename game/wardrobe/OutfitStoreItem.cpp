@@ -1,0 +1,90 @@
+#include "game/wardrobe/OutfitStoreItem.h"
+
+#include "framework/EventCenter.h"
+#include "game/popups/UIManager.h"
+#include "game/save/SaveEvents.h"
+#include "game/shop/ShopEvents.h"
+#include "game/sounds/SoundEvents.h"
+#include "game/tables/EnableFeatureTable.h"
+#include "game/wallet/WalletEvents.h"
+#include "game/wardrobe/CustomizeItemData.h"
+
+namespace game {
+namespace {
+
+using framework::EventCenter;
+
+const engine::Registered<OutfitStoreItem> registeredOutfitStoreItem;
+
+constexpr int kCashForAGem = 100;
+constexpr std::string_view kSource = "outfit_shop";
+
+}  // namespace
+
+engine::FieldList<OutfitStoreItem> OutfitStoreItem::Fields() {
+  using I = OutfitStoreItem;
+  return engine::Fields<&I::customizeImg, &I::infoBtn, &I::nameText, &I::rarityText, &I::purchaseBtn,
+                        &I::ownedBtn, &I::gemIcon, &I::cashIcon, &I::priceText>();
+}
+
+engine::HandlerList OutfitStoreItem::Handlers() {
+  return engine::Handlers<&OutfitStoreItem::OnBuyBtnClick, &OutfitStoreItem::OnInfoBtnClick>();
+}
+
+void OutfitStoreItem::OnCreated() {
+  // Whatever the player earns, spends or gets elsewhere, the button knows.
+  EventCenter::RegisterEvent<OnOutfitDataUpdated, &OutfitStoreItem::RefreshInfo>(this);
+  EventCenter::RegisterEvent<OnPetDataUpdated, &OutfitStoreItem::RefreshInfo>(this);
+  EventCenter::RegisterEvent<OnCurrencyUpdated>(framework::EventCallbackWithData<OnCurrencyUpdated>(
+      this, [this](OnCurrencyUpdated&) { RefreshInfo(); }));
+}
+
+void OutfitStoreItem::SetItemInfo(const WardrobeItem& item) {
+  item_ = item;
+  const auto data = item.Type == CustomizeType::Invalid ? nullptr : item.Data();
+  Owner().SetActive(data != nullptr);
+  if (!data) return;
+  customizeImg->Show(item.Picture());
+  nameText->Text = data->GetLocalizedName();
+  rarityText->Text = data->GetLocalizedRarity();
+  infoBtn->SetEnabled(EnableFeatureTable::EnableItemPerks());
+  RefreshInfo();
+}
+
+void OutfitStoreItem::RefreshInfo() {
+  if (item_.Type == CustomizeType::Invalid) return;
+  const Purchase offer = Offer();
+  const bool isOwned = item_.IsOwned();
+  purchaseBtn->Owner().SetActive(!isOwned);
+  purchaseBtn->Interactable = offer.CanPay();
+  ownedBtn->SetActive(isOwned);
+  gemIcon->SetActive(offer.Currency == CurrencyType::Gem);
+  cashIcon->SetActive(offer.Currency == CurrencyType::Money);
+  priceText->Text = std::to_string(offer.Price);
+}
+
+Purchase OutfitStoreItem::Offer() const {
+  const auto data = item_.Data();
+  const bool isGemPurchase = data->buyCurrencyType == 0;
+  return {.Currency = isGemPurchase ? CurrencyType::Gem : CurrencyType::Money,
+          .Price = isGemPurchase ? data->GemValue : data->GemValue * kCashForAGem,
+          .Source = std::string(kSource),
+          .ItemType = item_.LogType(),
+          .ItemId = data->ItemName,
+          .Grant = [item = item_] { item.Give(); }};
+}
+
+void OutfitStoreItem::OnBuyBtnClick() {
+  if (item_.IsOwned()) return;
+  const Purchase offer = Offer();
+  if (!offer.TryBuy()) return RefreshInfo();
+  EventCenter::PostEvent<OnSpendNanotokensEvent>();
+  Localytics::Log_SoftCurrencyPurchase(offer.ItemId, offer.ItemId, item_.Data()->GemValue, offer.Source,
+                                       offer.Currency, -offer.Price);
+}
+
+void OutfitStoreItem::OnInfoBtnClick() {
+  UIManager::Instance()->OpenOutfitStoreInfoPopup(item_.Data());
+}
+
+}  // namespace game

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "game/wallet/Purchase.h"
+#include "game/wardrobe/WardrobeItem.h"
+
+namespace game {
+
+// One thing in the outfit store, with its price.
+class OutfitStoreItem : public engine::Component {
+ public:
+  engine::Ref<engine::Image> customizeImg;
+  engine::Ref<engine::Button> infoBtn;
+  engine::Ref<engine::Label> nameText;
+  engine::Ref<engine::Label> rarityText;
+  engine::Ref<engine::Button> purchaseBtn;
+  engine::Ref<engine::SceneObject> ownedBtn;
+  engine::Ref<engine::SceneObject> gemIcon;
+  engine::Ref<engine::SceneObject> cashIcon;
+  engine::Ref<engine::Label> priceText;
+
+  static engine::FieldList<OutfitStoreItem> Fields();
+  static engine::HandlerList Handlers();
+
+  void SetItemInfo(const WardrobeItem& item);
+  void OnBuyBtnClick();
+  void OnInfoBtnClick();
+
+  void OnCreated() override;
+
+ private:
+  void RefreshInfo();
+  Purchase Offer() const;
+
+  WardrobeItem item_;
+};
+
+}  // namespace game

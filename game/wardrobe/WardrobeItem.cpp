@@ -1,0 +1,161 @@
+#include "game/wardrobe/WardrobeItem.h"
+
+#include <algorithm>
+
+#include "framework/EventCenter.h"
+#include "game/save/Collections.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
+#include "game/terms/HatType.h"
+#include "game/terms/OutfitType.h"
+#include "game/wardrobe/CustomizeManager.h"
+#include "game/wardrobe/HatConfigTable.h"
+#include "game/wardrobe/OutfitConfigTable.h"
+#include "game/wardrobe/PetConfigTable.h"
+#include "game/wardrobe/WardrobeEvents.h"
+
+namespace game {
+namespace {
+
+using Saved = PlayerPrefsProperties;
+using Save = SaveDataManager;
+
+// What differs between the kinds.
+struct Kind {
+  std::string logType;
+  engine::OrderedMap<int, bool> Save::*owned;
+  std::vector<int> Save::*newIds;
+  void (Save::*markSeen)(int id);
+  engine::IconRef (CustomizeManager::*picture)(int id) const;
+  std::vector<int> (CustomizeManager::*all)() const;
+  std::shared_ptr<const CustomizeItemData> (*data)(int id);
+  std::string (*logName)(int id);
+  int (*worn)();
+  void (*give)(int id);
+};
+
+template <class Type>
+std::string NameOf(int id) {
+  return engine::EnumText(static_cast<Type>(id));
+}
+
+const Kind& KindOf(CustomizeType type) {
+  static const Kind kinds[] = {
+      {.logType = "head",
+       .owned = &Save::UnlockedHeadIds,
+       .newIds = &Save::HeadIdsHaventEquipped,
+       .markSeen = &Save::HatHasBeenViewed,
+       .picture = &CustomizeManager::GetHeadIconRef,
+       .all = &CustomizeManager::GetHeadRarityOrder,
+       .data = [](int id) -> std::shared_ptr<const CustomizeItemData> {
+         return HatConfigTable::Instance().GetHatData(id);
+       },
+       .logName = &NameOf<HatType>,
+       .worn = [] { return Saved::SelectedHatId(); },
+       .give = [](int id) { Save::Instance().UnlockNewHat(id, true); }},
+      {.logType = "outfit",
+       .owned = &Save::UnlockedOutfitIds,
+       .newIds = &Save::OutfitIdsHaventEquipped,
+       .markSeen = &Save::OutfitHasBeenViewed,
+       .picture = &CustomizeManager::GetOutfitIconRef,
+       .all = &CustomizeManager::GetOutfitRarityOrder,
+       .data = [](int id) -> std::shared_ptr<const CustomizeItemData> {
+         return OutfitConfigTable::Instance().GetOutfitData(id);
+       },
+       .logName = &NameOf<OutfitType>,
+       .worn = [] { return Saved::SelectedOutfitId(); },
+       .give = [](int id) { Save::Instance().UnlockOutfit(id); }},
+      {.logType = "pet",
+       .owned = &Save::UnlockedPetIds,
+       .newIds = &Save::PetIdsHaventEquipped,
+       .markSeen = &Save::PetHasBeenViewed,
+       .picture = &CustomizeManager::GetPetIconRef,
+       .all = &CustomizeManager::GetPetRarityOrder,
+       .data = [](int id) -> std::shared_ptr<const CustomizeItemData> {
+         return PetConfigTable::Instance().GetPetData(id);
+       },
+       .logName = &NameOf<PetTypes>,
+       .worn = [] { return Saved::EnableShowPet() ? Saved::SelectedPetId() : WardrobeItem::kNone; },
+       .give = [](int id) { Save::Instance().UnlockPet(id, false); }},
+  };
+  return kinds[static_cast<size_t>(type)];
+}
+
+constexpr CustomizeType kAllTypes[] = {CustomizeType::Hat, CustomizeType::Outfit, CustomizeType::Pet};
+
+}  // namespace
+
+WardrobeItem WardrobeItem::Of(const CustomizeItemData& data) {
+  if (dynamic_cast<const HatData*>(&data)) return {CustomizeType::Hat, data.Id};
+  if (dynamic_cast<const OutfitData*>(&data)) return {CustomizeType::Outfit, data.Id};
+  if (dynamic_cast<const PetInfo*>(&data)) return {CustomizeType::Pet, data.Id};
+  return {};
+}
+
+WardrobeItem WardrobeItem::Worn(CustomizeType type) {
+  return {type, KindOf(type).worn()};
+}
+
+std::vector<WardrobeItem> WardrobeItem::All(CustomizeType type) {
+  std::vector<WardrobeItem> items;
+  if (const CustomizeManager* catalogue = CustomizeManager::Instance()) {
+    for (const int id : (catalogue->*KindOf(type).all)()) items.push_back({type, id});
+  }
+  return items;
+}
+
+bool WardrobeItem::IsAnyNew() {
+  return std::ranges::any_of(kAllTypes,
+                             [](auto type) { return !(Save::Instance().*KindOf(type).newIds).empty(); });
+}
+
+// ---- what it is
+
+std::shared_ptr<const CustomizeItemData> WardrobeItem::Data() const {
+  return KindOf(Type).data(Id);
+}
+engine::IconRef WardrobeItem::Picture() const {
+  const CustomizeManager* catalogue = CustomizeManager::Instance();
+  return catalogue ? (catalogue->*KindOf(Type).picture)(Id) : engine::IconRef();
+}
+std::string WardrobeItem::Name() const {
+  const auto data = Data();
+  return data ? data->GetLocalizedName() : "";
+}
+std::string WardrobeItem::LogName() const {
+  return KindOf(Type).logName(Id);
+}
+std::string WardrobeItem::LogType() const {
+  return KindOf(Type).logType;
+}
+
+// ---- whose it is
+
+bool WardrobeItem::IsOwned() const {
+  return ValueOf(Save::Instance().*KindOf(Type).owned, Id);
+}
+void WardrobeItem::Give() const {
+  KindOf(Type).give(Id);
+}
+bool WardrobeItem::IsNew() const {
+  return Contains(Save::Instance().*KindOf(Type).newIds, Id);
+}
+void WardrobeItem::MarkSeen() const {
+  (Save::Instance().*KindOf(Type).markSeen)(Id);
+}
+
+void WardrobeItem::PutOn() const {
+  Save& save = Save::Instance();
+  switch (Type) {
+    case CustomizeType::Hat: save.EquipHat(Id); break;
+    case CustomizeType::Outfit: save.EquipOutfit(Id); break;
+    case CustomizeType::Pet:
+      save.EquipPet(Id);
+      Saved::EnableShowPet.Set(Id != kNone);
+      break;
+    default: return;
+  }
+  framework::EventCenter::PostEvent(PutOnEvent{.Type = Type, .Id = Id});
+}
+
+}  // namespace game
