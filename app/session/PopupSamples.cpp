@@ -2,6 +2,7 @@
 
 #include "engine/base/OrderedMap.h"
 #include "game/popups/UIManager.h"
+#include "game/save/PlayerPrefsProperties.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/town/StorePopUp.h"
 
@@ -42,6 +43,20 @@ const engine::OrderedMap<std::string, Show>& Samples() {
          interface.OpenPopUp(PopUpType::Store, engine::Callback<>::To<&ShowBakery>());
        }},
       {"IapStore", &Plain<PopUpType::IapStore>},
+      {"DailyQuest",
+       [](UIManager& interface) {
+         game::PlayerPrefsProperties::IsDailyQuestUnlocked.Set(true);
+         interface.OpenPopUp(PopUpType::DailyQuest);
+       }},
+      {"DailySpin", &Plain<PopUpType::DailySpin>},
+      {"ComebackReward", &Plain<PopUpType::ComebackReward>},
+      {"BattlePass", &Plain<PopUpType::BattlePass>},
+      {"BattlePassLevel", [](UIManager& interface) { interface.OpenBattlepassBuyLevelPopup(); }},
+      {"BattlePassTutorial", &Plain<PopUpType::BattlePassTutorial>},
+      {"BattlePassHat",
+       [](UIManager& interface) {
+         interface.OpenCustomizePreviewPopup(game::BattlePassRewardType::HEAD, 6, -250, false);
+       }},
       {"IdleIncome", &Plain<PopUpType::IdleIncome>},
       {"OfflineReward", [](UIManager& interface) { interface.OpenOfflineRewardPopup(false); }},
       {"AppUpdate", [](UIManager& interface) { interface.ShowAppUpdatePopUp(false); }},

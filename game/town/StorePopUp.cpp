@@ -27,6 +27,7 @@
 #include "game/texts/TextsEvents.h"
 #include "game/town/OverWorldManager.h"
 #include "game/tutorial/TutorialPointers.h"
+#include "game/wallet/WalletEvents.h"
 
 namespace game {
 namespace {
