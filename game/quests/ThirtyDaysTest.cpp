@@ -25,10 +25,10 @@ constexpr int kMinutes = 40;  // a day
 constexpr double kDay = 86400;
 
 // What the bot does in a minute, and what there is to buy on a day.
-constexpr int kStocked = 12;
-constexpr int kSold = 14;
-constexpr int kMade = 7;
-constexpr int kCash = 260;
+constexpr int kStocked = 35;
+constexpr int kSold = 34;
+constexpr int kMade = 38;
+constexpr int kCash = 645;
 constexpr int kMinutesPerCar = 10;
 constexpr int kNodes = 6;
 
@@ -63,8 +63,8 @@ class ThirtyDays : public ConfigTest {
     for (int i = 0; i < kMade; ++i) EventCenter::PostEvent<OnProductMade>();
     if (minute % kMinutesPerCar == 0) EventCenter::PostEvent<OnCompleteCarDelivery>();
     if (minute % (kMinutes / kNodes) != 0) return;
-    EventCenter::PostEvent(
-        OnNodeUnlockEvent{.UnlockType = UnlockType::Stand, .ItemTypeId = minute % 2 ? 10 : 13});
+    const auto kind = static_cast<UnlockType>(minute / (kMinutes / kNodes) % 3);
+    EventCenter::PostEvent(OnNodeUnlockEvent{.UnlockType = kind, .ItemTypeId = 10});
   }
   int Claim() {
     int claimed = 0;
@@ -73,7 +73,7 @@ class ThirtyDays : public ConfigTest {
     return claimed;
   }
 
-  engine::FakeClock clock{engine::DateTime(638396640000000000)};  // a season begins
+  engine::FakeClock clock;  // at noon of the day on which a season begins
   Store store;
   DailyQuestManager* quests = nullptr;
 };

@@ -56,6 +56,9 @@ std::string_view ItemTypeOf(RewardResourceType type) {
 }
 
 std::string TextOf(const RewardData& reward) {
+  if (reward.spinRewardName == SpinRewardType::doubleEarnedMoney) {
+    return "2x " + Texts::FormatText("XMinute", reward.value);
+  }
   return reward.type == RewardResourceType::Upgrade ? Texts::FormatText("XMinute", reward.value)
                                                     : engine::Format("{0:N0}", reward.value);
 }
