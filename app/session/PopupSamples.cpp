@@ -2,6 +2,7 @@
 
 #include "engine/base/OrderedMap.h"
 #include "game/popups/UIManager.h"
+#include "game/save/PlayerPrefsProperties.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/town/PrestigePopup.h"
 #include "game/town/StorePopUp.h"
@@ -53,6 +54,20 @@ const engine::OrderedMap<std::string, Show>& Samples() {
          interface.OpenOutfitStoreInfoPopup(game::HatConfigTable::Instance().GetHatData(1));
        }},
       {"IapStore", &Plain<PopUpType::IapStore>},
+      {"DailyQuest",
+       [](UIManager& interface) {
+         game::PlayerPrefsProperties::IsDailyQuestUnlocked.Set(true);
+         interface.OpenPopUp(PopUpType::DailyQuest);
+       }},
+      {"DailySpin", &Plain<PopUpType::DailySpin>},
+      {"ComebackReward", &Plain<PopUpType::ComebackReward>},
+      {"BattlePass", &Plain<PopUpType::BattlePass>},
+      {"BattlePassLevel", [](UIManager& interface) { interface.OpenBattlepassBuyLevelPopup(); }},
+      {"BattlePassTutorial", &Plain<PopUpType::BattlePassTutorial>},
+      {"BattlePassHat",
+       [](UIManager& interface) {
+         interface.OpenCustomizePreviewPopup(game::BattlePassRewardType::HEAD, 6, -250, false);
+       }},
       {"IdleIncome", &Plain<PopUpType::IdleIncome>},
       {"NewStore", [](UIManager& interface) { interface.ShowNewStorePopup(game::MapName::Map2_Bakery); }},
       {"Remodel", &Plain<PopUpType::Remodel>},

@@ -26,6 +26,7 @@
 #include "game/town/PrestigePopup.h"
 #include "game/town/TownStore.h"
 #include "game/tutorial/TutorialPointers.h"
+#include "game/wallet/WalletEvents.h"
 
 namespace game {
 namespace {

@@ -1,6 +1,8 @@
 #include "game/tutorial/TutorialPointers.h"
 
+#include "framework/EventCenter.h"
 #include "game/pass/BattlePassManager.h"
+#include "game/pass/PassEvents.h"
 #include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
@@ -127,6 +129,13 @@ engine::FrameTask TeachBattlePass() {
 }
 const Offer battlePassAtArrival{OfferMoment::Arrival, 3, &IsBattlePassDue, &TeachBattlePass};
 const Offer battlePassAfterPurchase{OfferMoment::Purchase, 81, &IsBattlePassDue, &TeachBattlePass};
+
+void PointAt(PointAtButtonEvent& event) {
+  TutorialPointers* pointers = TutorialPointers::Instance();
+  event.IsPointing = pointers && pointers->ShowTutorialUI(event.Button.Get(), TutorialArowUIPosition::TOP,
+                                                          event.OnPressed);
+}
+const framework::Hears<PointAtButtonEvent, &PointAt> pointsAtButtons;
 
 }  // namespace
 

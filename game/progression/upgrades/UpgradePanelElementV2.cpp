@@ -10,6 +10,7 @@
 #include "game/store/StoreEvents.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tutorial/TutorialPointers.h"
+#include "game/wallet/WalletEvents.h"
 
 namespace game {
 namespace {

@@ -8,7 +8,9 @@
 #include "framework/EventCenter.h"
 #include "game/growth/MapUnlockConfigTable.h"
 #include "game/popups/BasePopup.h"
+#include "game/popups/PopupEvents.h"
 #include "game/popups/UIManager.h"
+#include "game/pass/PassEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/stage/AddressableLoadManager.h"
@@ -25,6 +27,7 @@
 #include "game/store/player/Pet.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/wallet/ValueManager.h"
+#include "game/wallet/WalletEvents.h"
 
 namespace game {
 namespace {

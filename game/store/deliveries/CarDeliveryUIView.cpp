@@ -21,6 +21,7 @@
 #include "game/tables/EnableFeatureTable.h"
 #include "game/terms/WeakDevice.h"
 #include "game/texts/LocalizationHelperBase.h"
+#include "game/wallet/WalletEvents.h"
 
 namespace game {
 namespace {

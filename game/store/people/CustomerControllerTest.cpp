@@ -2,6 +2,7 @@
 #include "engine/base/Text.h"
 #include "framework/EventCenter.h"
 #include "game/growth/UpgradeManager.h"
+#include "game/quests/QuestEvents.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/checkout/CashRegister.h"
 #include "game/store/people/CustomerController.h"
