@@ -1,6 +1,7 @@
 #include "app/session/PopupSamples.h"
 
 #include "engine/base/OrderedMap.h"
+#include "game/gacha/GachaData.h"
 #include "game/popups/UIManager.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/town/StorePopUp.h"
@@ -25,6 +26,13 @@ void Upgrades(UIManager& interface) {
   interface.OpenUpgradePanel({}, {}, Page);
 }
 
+template <game::RewardType Type, int Value, bool IsDuplicate>
+void Prize(UIManager& interface) {
+  interface.ShowGachaScreenResult(
+      game::GachaBoxType::WardrobeBox,
+      std::make_shared<game::GachaData>(game::GachaData{.ItemType = Type, .Value = Value}), IsDuplicate);
+}
+
 void ShowBakery() {
   game::StorePopUp::Instance()->ShowPopUp(game::MapName::Map2_Bakery);
 }
@@ -42,6 +50,21 @@ const engine::OrderedMap<std::string, Show>& Samples() {
          interface.OpenPopUp(PopUpType::Store, engine::Callback<>::To<&ShowBakery>());
        }},
       {"IapStore", &Plain<PopUpType::IapStore>},
+      {"Boxes", [](UIManager& interface) { interface.OpenIAPPopup(game::TargetPackType::GachaBoxes); }},
+      {"Prices", [](UIManager& interface) { interface.OpenIAPPopup(game::TargetPackType::ResourcePack); }},
+      {"BoxChances", &Plain<PopUpType::WardrobeBoxDropRate>},
+      {"BoxSkip", &Plain<PopUpType::GachaSkipConfirm>},
+      {"BoxHat", &Prize<game::RewardType::Hat, 10, false>},
+      {"BoxTwice", &Prize<game::RewardType::Pet, 2, true>},
+      {"BoxMoney", &Prize<game::RewardType::Money, 500, false>},
+      {"TokenShop", &Plain<PopUpType::NanoTokenShop>},
+      {"TokenPurchase",
+       [](UIManager& interface) {
+         interface.ShowNanoTokenShopPurchaseConfirmPopup(
+             game::GachaData{.ItemType = game::RewardType::Hat, .Value = 3}.GetItem());
+       }},
+      {"StarterPack", &Plain<PopUpType::StarterPack>},
+      {"RollingOffer", &Plain<PopUpType::RollingOffer>},
       {"IdleIncome", &Plain<PopUpType::IdleIncome>},
       {"OfflineReward", [](UIManager& interface) { interface.OpenOfflineRewardPopup(false); }},
       {"AppUpdate", [](UIManager& interface) { interface.ShowAppUpdatePopUp(false); }},
