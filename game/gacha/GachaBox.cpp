@@ -119,7 +119,9 @@ void GachaBox::OpenNow(const GachaItemList::Row& prize, Payment payment) const {
   if (!box.TryBuy()) return;
   framework::EventCenter::PostEvent<OnOpenVideoBoxEvent>();
   SideMenu::Refresh();
-  UIManager::Instance()->ShowGachaScreenResult(type_, prize, !isNew, {}, {}, isFirst);
+  if (auto* interface = UIManager::Instance()) {
+    interface->ShowGachaScreenResult(type_, prize, !isNew, {}, {}, isFirst);
+  }
 }
 
 }  // namespace game

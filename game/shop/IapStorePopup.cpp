@@ -4,6 +4,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/Blueprint.h"
+#include "engine/ui/Interface.h"
 #include "framework/EventCenter.h"
 #include "game/popups/MenuEntry.h"
 #include "game/popups/SideMenu.h"
@@ -108,7 +109,8 @@ void IapStorePopup::RefreshCards() {
 }
 
 engine::FrameTask IapStorePopup::SnapTo(TargetPackType page) {
-  co_await engine::Frames(2);  // until all cards have their places
+  co_await engine::NextFrame();
+  engine::Interface::Update();  // all cards have their places
   const auto card = shown_.find(page);
   const float hidden = cards->ContentSize().y - cards->ViewSize().y;
   if (card == shown_.end() || !card->second || hidden <= 0) co_return;

@@ -51,6 +51,7 @@ void ShopTiles::OnCreated() {
 engine::SceneObject& ShopTiles::Add(int amount) {
   const auto count = static_cast<float>(row->Children().size());
   engine::SceneObject& made = engine::Blueprint::GetTemplate(tile.Key)->Copy(row.Get());
+  made.Name = std::to_string(amount);
   engine::SceneObject& picture = *made.FindChild("Picture");
   picture.Find<engine::Image>()->Icon = icon;
   engine::Rect::Of(picture).Size = glm::vec2(96 + 18 * count);

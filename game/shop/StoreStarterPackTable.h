@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/shop/PackTable.h"
+#include "game/shop/ShopEvents.h"
 #include "game/shop/StoreProduct.h"
 #include "game/tables/EnableFeatureTable.h"
 
