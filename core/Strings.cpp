@@ -85,16 +85,6 @@ std::strong_ordering Strings::Compare(std::string_view a, std::string_view b, st
                                                 [](unsigned char x, unsigned char y) { return x <=> y; });
 }
 
-std::string Strings::ToUpper(std::string text) {
-  for (char& letter : text) letter = 'a' <= letter && letter <= 'z' ? static_cast<char>(letter - 32) : letter;
-  return text;
-}
-
-std::string Strings::ToLower(std::string text) {
-  for (char& letter : text) letter = 'A' <= letter && letter <= 'Z' ? static_cast<char>(letter + 32) : letter;
-  return text;
-}
-
 int Strings::CountAny(std::string_view text, std::string_view chars) {
   return static_cast<int>(std::ranges::count_if(
       text, [chars](char letter) { return chars.find(letter) != std::string_view::npos; }));

@@ -81,9 +81,9 @@ class Strings {
   static bool ContainsOnly(std::string_view text, std::string_view chars) {
     return text.find_first_not_of(chars) == std::string_view::npos;
   }
-  // Plain letters only, so that it is the same in every country.
-  static std::string ToUpper(std::string text);
-  static std::string ToLower(std::string text);
+  // The same in every country.
+  static std::string ToLower(std::string_view text);
+  static std::string ToUpper(std::string_view text);
   static int CountAny(std::string_view text, std::string_view chars);
   static int CountDigits(std::string_view text) { return CountAny(text, DIGITS); }
   // In the longest run of them; points between digits don't end it.
@@ -94,10 +94,6 @@ class Strings {
   // "Reached!" for "<b>Reached!</b>". Of tags in each other only the outer one goes; one that is never closed
   // stays.
   static std::string RemoveHypertextTags(std::string_view text);
-
- private:
-  static std::string ToLower(std::string_view text);
-  static std::string ToUpper(std::string_view text);
 };
 
 }  // namespace core

@@ -27,8 +27,11 @@ std::string TakeSessions(const std::string& folder) {
 TEST(Analytics, FollowsWhoLeavesAndComesBack) {
   const engine::LogCapture quiet;
   const engine::ScratchFolders folders;
-  const auto play = [&](uint64_t seed) {
-    Session session({.isHeadless = true, .seed = seed, .dataFolder = folders.Path()});
+  const auto play = [&](uint64_t day) {
+    Session session({.isHeadless = true,
+                     .seed = day,
+                     .date = engine::DateTime::FromUnixSeconds(1.8e9 + 86400.0 * static_cast<double>(day)),
+                     .dataFolder = folders.Path()});
     session.Run(20);
     engine::Input::SetPaused(true);
     engine::Input::SetPaused(false);

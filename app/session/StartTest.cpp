@@ -12,6 +12,7 @@
 #include "engine/ui/Input.h"
 #include "framework/FlightHelper.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/stage/Offers.h"
 #include "game/start/LevelLoader.h"
 #include "game/texts/LocalizationHelperBase.h"
 
@@ -55,9 +56,9 @@ class Start : public testing::Test {
 TEST_F(Start, LeadsToAStoreAndThroughAllChecks) {
   Session session(Play());
   EXPECT_LT(RunUntilStore(session), 2);
-  EXPECT_TRUE(game::LevelLoader::Instance()->IsShowingPopupAtStart());
+  EXPECT_TRUE(game::Offers::IsShowing(game::OfferMoment::Arrival));
   session.Run(0.5);
-  EXPECT_FALSE(game::LevelLoader::Instance()->IsShowingPopupAtStart());
+  EXPECT_FALSE(game::Offers::IsShowing(game::OfferMoment::Arrival));
   EXPECT_EQ(log.Text(engine::LogLevel::Error) + log.Text(engine::LogLevel::Exception), "");
 }
 

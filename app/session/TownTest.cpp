@@ -84,7 +84,10 @@ bool LeaveStore(Session& session) {
   game::BasePopup::CloseLastPopup();  // the money that a store begins with
   session.Run(1);
   const glm::vec3 pad = game::OverworldEntranceLoader::Instance()->CarNodeTransform()->Position();
-  return SteerTo(session, pad, [] { return IsIn("OverWorldMap"); });
+  if (SteerTo(session, pad, [] { return IsIn("OverWorldMap"); })) return true;
+  ADD_FAILURE() << "the player stands at " << engine::Facts::Get("player").value_or("none") << ", the car at "
+                << pad.x << " " << pad.z << ", and there is the popup " << engine::Facts::Get("popup").value_or("?");
+  return false;
 }
 
 bool IsPageShown(MapName store) {

@@ -131,7 +131,11 @@ TEST_F(TableContentTest, EveryColumnAndKeyIsThereAndRead) {
   Read<BannerPreloadConfigTable>();
   Read<BattlePassConfigTable>();
   Read<BattlePassRewardTrackConfigTable>();
-  Read<CarDeliveryConfigTable>({"Map1UnlockNode"});
+  Names storesWithCars;
+  for (const std::string& key : KeysOf(CarDeliveryConfigTable::NAME)) {
+    if (key.starts_with("Map")) storesWithCars.insert(key);
+  }
+  Read<CarDeliveryConfigTable>(std::move(storesWithCars));
   Read<ComebackRewardConfigTable>();
   Read<CommercialBreakRewardConfigTable>();
   Read<DailyQuestConfigTable>();

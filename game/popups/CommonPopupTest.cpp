@@ -20,9 +20,6 @@ class CommonPopupTest : public ConfigTest {
 object Interface
   Canvas
   PopupPool
-    popUpRefs:
-      - Type=Common Ref=popups/common
-      - Type=Decision Ref=popups/decision
 )",
                                     "popups")
                ->Copy()

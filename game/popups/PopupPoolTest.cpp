@@ -1,4 +1,7 @@
+#include "engine/base/Files.h"
+#include "engine/base/Folders.h"
 #include "engine/base/Text.h"
+#include "engine/scene/Content.h"
 #include "framework/AlertViewHelper.h"
 #include "framework/FrameworkTest.h"
 #include "game/popups/BasePopup.h"
@@ -29,11 +32,7 @@ class Popups : public framework::FrameworkTest {
   Popups() {
     Start();
     framework::AlertViewHelper::Instance().SetAlertViewAdapter(&*alerts);
-    pool = &SceneObject::Create("Pool").Add<PopupPool>([](PopupPool& added) {
-      added.popUpRefs = {{PopUpType::Settings, {"popups/settings"}},
-                         {PopUpType::IdleIncome, {"popups/idle-income"}},
-                         {PopUpType::Store, {"popups/lost"}}};
-    });
+    pool = &SceneObject::Create("Pool").Add<PopupPool>();
     layer = &SceneObject::Create("Layer");
     Note<OnPopupRequestedTwiceEvent>("refused");
     Note<OnShowFirstPopupEvent>("first");
@@ -103,7 +102,12 @@ TEST_F(Popups, AreGoneAtOnceWhenTheStoreIsLeft) {
 }
 
 TEST_F(Popups, ThatCannotBeLoadedAreToldToThePlayer) {
+  const engine::ScratchFolders folders;
+  engine::Files::Write(folders.Path() + "/templates/popups/store.template", "object Store from nowhere\n");
+  const std::filesystem::path content = engine::Content::Folder();
+  engine::Content::SetFolder(folders.Path());
   for (int i = 0; i < 2; ++i) Open(PopUpType::Store), RunFrames(3);
+  engine::Content::SetFolder(content);
   EXPECT_EQ(events, "lost lost ");
   EXPECT_NE(alerts->said, "");
   TakeLog();

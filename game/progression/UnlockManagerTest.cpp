@@ -1,4 +1,6 @@
 #include "framework/EventCenter.h"
+#include "game/popups/PopupEvents.h"
+#include "game/progression/ProgressionEvents.h"
 #include "game/progression/StoreTest.h"
 #include "game/store/building/MartExpansionManager.h"
 #include "game/store/building/StoreManager.h"

@@ -2,6 +2,7 @@
 #include "framework/EventCenter.h"
 #include "game/hud/NextGoalUI.h"
 #include "game/progression/StoreTest.h"
+#include "game/stage/StageEvents.h"
 
 namespace game {
 namespace {

@@ -42,12 +42,12 @@ TEST_F(ForbiddenWordsManagerTest, AWordThatIsNoPatternIsLeftOutAlone) {
   EXPECT_NE(TakeLog().find("(oops"), std::string::npos);
 }
 
-TEST_F(ForbiddenWordsManagerTest, WithoutAListNothingIsCovered) {
+TEST_F(ForbiddenWordsManagerTest, WithoutAListTheBuiltInOneCounts) {
   framework::FlightWriter tables;
   tables.AddTable("Other", "pk_key\na\n", "test");
   backend = [&](const auto&) { return tables.Write(9); };
   Start();
-  EXPECT_EQ(ForbiddenWordsManager::Instance().FilterWord("N@me!", true, true), "N@me!");
+  EXPECT_EQ(ForbiddenWordsManager::Instance().FilterWord("N@me!", true, true), "Nme");
 }
 
 }  // namespace

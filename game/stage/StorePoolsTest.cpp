@@ -6,6 +6,7 @@
 #include "framework/FrameworkTest.h"
 #include "game/stage/NormalObjectPool.h"
 #include "game/stage/ResourceObjectPool.h"
+#include "game/stage/StageEvents.h"
 #include "game/store/people/CustomerController.h"
 #include "game/store/people/CustomerPool.h"
 #include "game/store/people/HRWorkerController.h"

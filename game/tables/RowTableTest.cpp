@@ -1,3 +1,4 @@
+#include "game/ads/AdsEvents.h"
 #include "game/ads/BannerPreloadConfigTable.h"
 #include "game/ads/InterstitialIntervalConfigTable.h"
 #include "game/boosts/CommercialBreakRewardConfigTable.h"
@@ -9,6 +10,7 @@
 #include "game/quests/DailyQuestConfigTable.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/shop/RollingOfferConfigsTable.h"
+#include "game/shop/ShopEvents.h"
 #include "game/shop/StoreResourcePackTable.h"
 #include "game/tables/ConfigTest.h"
 #include "game/tables/PopupConfigTable.h"

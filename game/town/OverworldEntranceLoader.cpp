@@ -1,6 +1,7 @@
 #include "game/town/OverworldEntranceLoader.h"
 
 #include "framework/EventCenter.h"
+#include "game/save/SaveDataManager.h"
 #include "game/stage/AddressableLoadManager.h"
 #include "game/stage/Offers.h"
 #include "game/store/building/CameraPanManager.h"
@@ -21,6 +22,11 @@ void GoOnWithPopups() {
 engine::FieldList<OverworldEntranceLoader> OverworldEntranceLoader::Fields() {
   return engine::Fields<&OverworldEntranceLoader::carRef, &OverworldEntranceLoader::carTransform,
                         &OverworldEntranceLoader::carNodeTransform>();
+}
+
+// Whoever has another store has come by car, and finds it where he left it.
+void OverworldEntranceLoader::OnStart() {
+  if (SaveDataManager::Instance().UnlockedMapSaveData.size() > 1) LoadCarObject();
 }
 
 void OverworldEntranceLoader::LoadCarObject() {

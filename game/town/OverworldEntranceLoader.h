@@ -22,6 +22,8 @@ class OverworldEntranceLoader : public MonoInstance<OverworldEntranceLoader> {
   // Shows the player where it stands. What a purchase brings with it follows.
   void PlayCameraEvent();
 
+  void OnStart() override;
+
  private:
   bool isLoaded = false;
 };

@@ -1,5 +1,6 @@
 #include "engine/ui/Button.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/building/CameraPanManager.h"
 #include "game/store/stations/Shelf.h"
 #include "game/store/stations/StationTest.h"

@@ -1,4 +1,5 @@
 #include "game/progression/StoreTest.h"
+#include "game/store/StoreEvents.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {
