@@ -1,6 +1,7 @@
 #include "app/session/PopupSamples.h"
 
 #include "engine/base/OrderedMap.h"
+#include "game/gacha/GachaData.h"
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/texts/LocalizationHelperBase.h"
@@ -26,6 +27,13 @@ void Plain(UIManager& interface) {
 template <int Page>
 void Upgrades(UIManager& interface) {
   interface.OpenUpgradePanel({}, {}, Page);
+}
+
+template <game::RewardType Type, int Value, bool IsDuplicate>
+void Prize(UIManager& interface) {
+  interface.ShowGachaScreenResult(
+      game::GachaBoxType::WardrobeBox,
+      std::make_shared<game::GachaData>(game::GachaData{.ItemType = Type, .Value = Value}), IsDuplicate);
 }
 
 void ShowBakery() {
@@ -68,6 +76,21 @@ const engine::OrderedMap<std::string, Show>& Samples() {
        [](UIManager& interface) {
          interface.OpenCustomizePreviewPopup(game::BattlePassRewardType::HEAD, 6, -250, false);
        }},
+      {"Boxes", [](UIManager& interface) { interface.OpenIAPPopup(game::TargetPackType::GachaBoxes); }},
+      {"Prices", [](UIManager& interface) { interface.OpenIAPPopup(game::TargetPackType::ResourcePack); }},
+      {"BoxChances", &Plain<PopUpType::WardrobeBoxDropRate>},
+      {"BoxSkip", &Plain<PopUpType::GachaSkipConfirm>},
+      {"BoxHat", &Prize<game::RewardType::Hat, 10, false>},
+      {"BoxTwice", &Prize<game::RewardType::Pet, 2, true>},
+      {"BoxMoney", &Prize<game::RewardType::Money, 500, false>},
+      {"TokenShop", &Plain<PopUpType::NanoTokenShop>},
+      {"TokenPurchase",
+       [](UIManager& interface) {
+         interface.ShowNanoTokenShopPurchaseConfirmPopup(
+             game::GachaData{.ItemType = game::RewardType::Hat, .Value = 3}.GetItem());
+       }},
+      {"StarterPack", &Plain<PopUpType::StarterPack>},
+      {"RollingOffer", &Plain<PopUpType::RollingOffer>},
       {"IdleIncome", &Plain<PopUpType::IdleIncome>},
       {"NewStore", [](UIManager& interface) { interface.ShowNewStorePopup(game::MapName::Map2_Bakery); }},
       {"Remodel", &Plain<PopUpType::Remodel>},

@@ -10,6 +10,7 @@
 #include "game/stage/GameJoystick.h"
 #include "game/stage/LoadingScreen.h"
 #include "game/stage/Offers.h"
+#include "game/store/player/MainPlayerController.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
 #include "game/tutorial/TutorialGuideUI.h"
@@ -111,8 +112,10 @@ engine::FrameTask UntilSeen(PopUpType type) {
   co_await BasePopup::UntilClosed(type);
 }
 
+// Whoever lets the game play by itself isn't there to press the button.
 bool IsGachaDue() {
-  return Saved::IsFirstGacha() && GameConfigTable::CanStartGachaTutorial();
+  const MainPlayerController* player = MainPlayerController::Instance();
+  return Saved::IsFirstGacha() && GameConfigTable::CanStartGachaTutorial() && !(player && player->isAIEnable);
 }
 engine::FrameTask TeachGacha() {
   if (TutorialPointers::Instance()->StartGachaTutorial()) co_await UntilSeen(PopUpType::IapStore);

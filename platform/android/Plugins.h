@@ -12,6 +12,7 @@ void AddAlerts();
 void AddExitInfo();
 void AddPurchasePrices();
 void AddMail();
+void AddBilling();
 
 // The object below the root object whose components hear the plugins.
 inline constexpr const char* kReceiver = "CorvexReceiver";
