@@ -19,6 +19,7 @@
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
 #include "game/wallet/Purchase.h"
+#include "game/wallet/WalletEvents.h"
 
 namespace game {
 namespace {
