@@ -2,6 +2,9 @@
 
 #include "framework/EventCenter.h"
 #include "framework/ServerTimeHelper.h"
+#include "game/popups/PopupEvents.h"
+#include "game/popups/UIManager.h"
+#include "game/shop/ShopEvents.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/wardrobe/OutfitStoreStock.h"
 #include "game/wardrobe/WardrobeEvents.h"
@@ -18,6 +21,7 @@ void OutfitStore::OnCreated() {
 }
 
 void OutfitStore::OnEnabled() {
+  nanoTokenShopButton->SetActive(PopupPool::Has(PopUpType::NanoTokenShop));
   InitStoreItem();
   StartTask(UpdateTime());
 }
@@ -37,10 +41,17 @@ engine::FrameTask OutfitStore::UpdateTime() {
       left = OutfitStoreStock::TimeLeft();
     }
     remainTimePanel->SetActive(framework::ServerTimeHelper::Instance().IsServerTimeSynced());
-    remainTimeText->Text = LocalizationHelperBase::FormatText("NanoTokenShopRemainTime", left.Hours(),
-                                                              left.Minutes(), left.Seconds());
+    remainTimeText->Text =
+        LocalizationHelperBase::FormatText("NanoTokenShopRemainTime", left.Format("hh\\:mm\\:ss"));
     co_await engine::Seconds(1);
   }
+}
+
+void OutfitStore::OnNanoTokenShopButtonClick() {
+  framework::EventCenter::PostEvent<OnUIInteractEvent>();
+  framework::EventCenter::PostEvent<OnClickNanoTokenShopButtonEvent>();
+  BasePopup::StampClickOpenTime();
+  UIManager::Instance()->OpenPopUp(PopUpType::NanoTokenShop);
 }
 
 void OutfitStore::Debug_refreshItem() {
