@@ -82,7 +82,10 @@ TEST_F(AppUpdateHelperTest, WithoutAPopupTheDeviceAsks) {
   Alerts alerts;
   AlertViewHelper::Instance().SetAlertViewAdapter(&alerts);
   std::string opened;
-  platform::Browser::SetOpener([&](const std::string& address) { opened += address + " "; });
+  platform::Browser::SetOpener([&](const std::string& address) {
+    opened += address + " ";
+    return true;
+  });
   GlobalContext::Environment().android.storeUrl = "https%3A%2F%2Fstore.example";
 
   AppUpdateHelper& updates = AppUpdateHelper::Instance();

@@ -23,6 +23,9 @@ class AndroidAlerts {
   // Until there is one, alerts only stand in the log, and answer themselves: the only button is pressed, and
   // of two the second.
   static void SetPresenter(Presenter presenter);
+
+  // As the device's own parts ask. The answer comes as the presenter gives it.
+  static void Show(const AndroidAlert& alert, const Answer& answer);
 };
 
 }  // namespace platform

@@ -109,7 +109,10 @@ TEST_F(AndroidBridgeTest, AnAlertIsAnsweredOnce) {
 TEST_F(AndroidBridgeTest, OnlyPagesAndStoresAreOpened) {
   const engine::LogCapture log;
   std::string opened;
-  Browser::SetOpener([&](const std::string& address) { opened += address + " "; });
+  Browser::SetOpener([&](const std::string& address) {
+    opened += address + " ";
+    return true;
+  });
   for (const char* address : {"https://a.example/b?c=d%20e", "market://details?id=x", "file:///etc/passwd",
                               "--help", "javascript:alert(1)", "https://a.example/ --flag", ""}) {
     Browser::Open(address);

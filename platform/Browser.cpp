@@ -2,13 +2,14 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/PerRun.h"
+#include "engine/base/Url.h"
 
 namespace platform {
 namespace {
 
 constexpr std::array<std::string_view, 4> kSchemes{"https", "http", "market", "itms-apps"};
 
-engine::PerRun<std::function<void(const std::string&)>> opener;
+engine::PerRun<std::function<bool(const std::string&)>> opener;
 
 bool IsAllowed(std::string_view address) {
   const auto isPlain = [](char letter) { return static_cast<unsigned char>(letter) > ' ' && letter != 0x7F; };
@@ -28,7 +29,12 @@ bool Browser::Open(const std::string& address) {
   return true;
 }
 
-void Browser::SetOpener(std::function<void(const std::string&)> opens) {
+bool Browser::Write(const std::string& mailTo, const std::string& subject, const std::string& text) {
+  return *opener && (*opener)("mailto:" + engine::PercentEncode(mailTo) + "?subject=" +
+                              engine::PercentEncode(subject) + "&body=" + engine::PercentEncode(text));
+}
+
+void Browser::SetOpener(std::function<bool(const std::string&)> opens) {
   *opener = std::move(opens);
 }
 

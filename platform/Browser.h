@@ -11,9 +11,12 @@ class Browser {
   // Addresses may come from far away, so only those of the web and of stores are opened. False, with a line
   // in the log, for any other.
   static bool Open(const std::string& address);
+  // Begins a mail in the program that the player writes his with. False when there is none.
+  static bool Write(const std::string& mailTo, const std::string& subject, const std::string& text);
 
-  // Until there is one, nothing is shown, which suits tests. It must not hand the address to a shell.
-  static void SetOpener(std::function<void(const std::string& address)> opener);
+  // Until there is one, nothing is shown, which suits tests. It must not hand the address to a shell, and
+  // says whether something was opened.
+  static void SetOpener(std::function<bool(const std::string& address)> opener);
 };
 
 }  // namespace platform

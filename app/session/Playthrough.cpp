@@ -12,6 +12,7 @@
 #include "game/automation/AutoPlaySetting.h"
 #include "game/growth/MapUnlockConfigTable.h"
 #include "game/progression/ProgressionEvents.h"
+#include "game/quests/QuestEvents.h"
 #include "game/save/SaveDataManager.h"
 #include "game/store/StoreEvents.h"
 

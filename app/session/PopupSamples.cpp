@@ -1,8 +1,11 @@
 #include "app/session/PopupSamples.h"
 
 #include "engine/base/OrderedMap.h"
+#include "game/gacha/GachaData.h"
 #include "game/popups/UIManager.h"
+#include "game/save/PlayerPrefsProperties.h"
 #include "game/texts/LocalizationHelperBase.h"
+#include "game/town/PrestigePopup.h"
 #include "game/town/StorePopUp.h"
 #include "game/wardrobe/HatConfigTable.h"
 
@@ -26,6 +29,13 @@ void Upgrades(UIManager& interface) {
   interface.OpenUpgradePanel({}, {}, Page);
 }
 
+template <game::RewardType Type, int Value, bool IsDuplicate>
+void Prize(UIManager& interface) {
+  interface.ShowGachaScreenResult(
+      game::GachaBoxType::WardrobeBox,
+      std::make_shared<game::GachaData>(game::GachaData{.ItemType = Type, .Value = Value}), IsDuplicate);
+}
+
 void ShowBakery() {
   game::StorePopUp::Instance()->ShowPopUp(game::MapName::Map2_Bakery);
 }
@@ -34,6 +44,10 @@ const engine::OrderedMap<std::string, Show>& Samples() {
   static const engine::OrderedMap<std::string, Show> samples{
       {"Settings", &Plain<PopUpType::Settings>},
       {"Quit", &Plain<PopUpType::Quit>},
+      {"RateMe", &Plain<PopUpType::RateMe>},
+      {"PlayerName", &Plain<PopUpType::ChangePlayerName>},
+      {"Privacy", &Plain<PopUpType::PrivacyCenter>},
+      {"DeleteData", &Plain<PopUpType::DeleteData>},
       {"Workers", &Upgrades<0>},
       {"Animals", &Upgrades<1>},
       {"Machines", &Upgrades<2>},
@@ -48,11 +62,48 @@ const engine::OrderedMap<std::string, Show>& Samples() {
          interface.OpenOutfitStoreInfoPopup(game::HatConfigTable::Instance().GetHatData(1));
        }},
       {"IapStore", &Plain<PopUpType::IapStore>},
+      {"DailyQuest",
+       [](UIManager& interface) {
+         game::PlayerPrefsProperties::IsDailyQuestUnlocked.Set(true);
+         interface.OpenPopUp(PopUpType::DailyQuest);
+       }},
+      {"DailySpin", &Plain<PopUpType::DailySpin>},
+      {"ComebackReward", &Plain<PopUpType::ComebackReward>},
+      {"BattlePass", &Plain<PopUpType::BattlePass>},
+      {"BattlePassLevel", [](UIManager& interface) { interface.OpenBattlepassBuyLevelPopup(); }},
+      {"BattlePassTutorial", &Plain<PopUpType::BattlePassTutorial>},
+      {"BattlePassHat",
+       [](UIManager& interface) {
+         interface.OpenCustomizePreviewPopup(game::BattlePassRewardType::HEAD, 6, -250, false);
+       }},
+      {"Boxes", [](UIManager& interface) { interface.OpenIAPPopup(game::TargetPackType::GachaBoxes); }},
+      {"Prices", [](UIManager& interface) { interface.OpenIAPPopup(game::TargetPackType::ResourcePack); }},
+      {"BoxChances", &Plain<PopUpType::WardrobeBoxDropRate>},
+      {"BoxSkip", &Plain<PopUpType::GachaSkipConfirm>},
+      {"BoxHat", &Prize<game::RewardType::Hat, 10, false>},
+      {"BoxTwice", &Prize<game::RewardType::Pet, 2, true>},
+      {"BoxMoney", &Prize<game::RewardType::Money, 500, false>},
+      {"TokenShop", &Plain<PopUpType::NanoTokenShop>},
+      {"TokenPurchase",
+       [](UIManager& interface) {
+         interface.ShowNanoTokenShopPurchaseConfirmPopup(
+             game::GachaData{.ItemType = game::RewardType::Hat, .Value = 3}.GetItem());
+       }},
+      {"StarterPack", &Plain<PopUpType::StarterPack>},
+      {"RollingOffer", &Plain<PopUpType::RollingOffer>},
       {"IdleIncome", &Plain<PopUpType::IdleIncome>},
+      {"NewStore", [](UIManager& interface) { interface.ShowNewStorePopup(game::MapName::Map2_Bakery); }},
+      {"Remodel", &Plain<PopUpType::Remodel>},
+      {"RemodelStore",
+       [](UIManager& interface) {
+         interface.OpenPopUp(PopUpType::RemodelStore, engine::Callback<>::To<&ShowBakery>());
+       }},
+      {"Prestige", [](UIManager&) { game::PrestigePopup::Open(game::MapName::Map1_FarmersMarket); }},
+      {"BuildingTimmer", &Plain<PopUpType::BuildingTimmer>},
       {"OfflineReward", [](UIManager& interface) { interface.OpenOfflineRewardPopup(false); }},
       {"AppUpdate", [](UIManager& interface) { interface.ShowAppUpdatePopUp(false); }},
       {"StartMoney", [](UIManager& interface) { interface.ShowStartMoneyPopUp(12500); }},
-      {"Gift", [](UIManager& interface) { interface.ShowPreRegReward(); }},
+      {"Gift", [](UIManager& interface) { interface.ShowPreRegReward(5); }},
       {"TownMap", [](UIManager& interface) { interface.ShowUnlockTownMapUI(); }},
       {"Message",
        [](UIManager& interface) {

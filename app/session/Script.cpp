@@ -15,6 +15,7 @@
 #include "engine/scene/Steering.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Input.h"
+#include "engine/ui/Screen.h"
 #include "game/automation/AutoPlaySetting.h"
 #include "game/texts/LocalizationHelperBase.h"
 
@@ -168,6 +169,18 @@ std::function<bool(double)> Script::MakeStep(const std::vector<std::string>& wor
     need(1, "tap NAME");
     return [name = words[1]](double) { return Tap(name); };
   }
+  if (step == "touch") {
+    need(2, "touch X Y");
+    return [place = glm::vec2(ReadNumber(words[1]), ReadNumber(words[2]))](double time) {
+      if (time > 0) return Input::Release(), true;
+      Input::Press(place * engine::Screen::Size());
+      return false;
+    };
+  }
+  if (step == "back") {
+    need(0, "back");
+    return [](double) { return Input::PressBack(), true; };
+  }
   if (step == "bot") {
     need(1, "bot on, or bot off");
     return MakeBotStep(words[1]);
@@ -206,8 +219,9 @@ std::function<bool(double)> Script::MakeStep(const std::vector<std::string>& wor
              (time > kLongestUntil && Expect(words[1], words[2], words[3]));
     };
   }
-  throw UsageError("there is no step \"" + step +
-                   "\": use wait, leave, hold, walk, tap, open, speak, bot, picture, print, expect or until");
+  throw UsageError(
+      "there is no step \"" + step +
+      "\": use wait, leave, hold, walk, tap, touch, back, open, speak, bot, picture, print, expect or until");
 }
 
 std::string Script::PicturePath(const std::string& name) const {

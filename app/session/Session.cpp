@@ -49,7 +49,7 @@ void ReachOutside(bool isHeadless) {
       {.address = framework::CountryLookup::Address(), .hash = framework::CountryLookup::Hash()});
   platform::AndroidAlerts::SetPresenter(&AlertWindow::Show);
   if (isHeadless) return;
-  platform::Browser::SetOpener([](const std::string& address) { SDL_OpenURL(address.c_str()); });
+  platform::Browser::SetOpener([](const std::string& address) { return SDL_OpenURL(address.c_str()) == 0; });
 }
 
 // Whoever travels plays by the rules of his new country within a month.

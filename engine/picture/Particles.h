@@ -8,9 +8,9 @@
 
 namespace engine {
 
-enum class ParticleLook : uint8_t { Puff, Spark, Coin, Leaf, Paper, Heart };
+enum class ParticleLook : uint8_t { Puff, Spark, Coin, Leaf, Paper, Heart, Rain };
 
-// Throws small things into the air: smoke, sparkles, coins, leaves. They start within `Room` around its
+// Throws small things into the air: smoke, sparkles, coins, leaves, rain. They start within `Room` around its
 // object and fly along its up direction.
 class Particles : public Component {
  public:

@@ -54,6 +54,7 @@ void AIAutoPlay::OnStart() {
   EventCenter::RegisterEvent<CleanReloadEvent, &AIAutoPlay::LeaveStore>(this);
   EventCenter::RegisterEvent<OnBuyNodeWithData, &AIAutoPlay::OnBuyNode>(this);
   StartTask(popups.DealingPopup());
+  StartTask(AutoPlayPopups::FetchingRewards());
   if (MainPlayerController::Instance()) {
     SetupAtStoreMap();
   } else if (CarController::Instance()) {

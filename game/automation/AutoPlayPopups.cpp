@@ -2,7 +2,13 @@
 
 #include "game/automation/AutoPlaySetting.h"
 #include "game/automation/AutoPlayUpgrades.h"
-#include "game/popups/BasePopup.h"
+#include "game/comeback/ComebackRewardPopup.h"
+#include "game/pass/BattlePassManager.h"
+#include "game/pass/BattlePassUiManager.h"
+#include "game/pass/BuyBattlePassLevelPopup.h"
+#include "game/pass/PassIntroduction.h"
+#include "game/popups/SideMenu.h"
+#include "game/quests/DailyQuestManager.h"
 #include "game/save/Collections.h"
 
 namespace game {
@@ -11,6 +17,30 @@ namespace {
 constexpr double kAnswerTime = 0.5;
 constexpr double kPatience = 20;  // with a popup that somebody else should answer
 constexpr double kBetweenPopups = 2;
+constexpr double kBetweenLooks = 20;
+
+// Takes what a popup has for him. False for one that has nothing.
+bool TakeRewards(BasePopup& popup) {
+  if (auto* gift = dynamic_cast<ComebackRewardPopup*>(&popup)) {
+    gift->OnClickClaimButton();
+  } else if (auto* pass = dynamic_cast<BattlePassUiManager*>(&popup)) {
+    PassIntroduction::IsRunning() ? pass->NextLevelButton()->Click() : pass->GetAllReward();
+  } else if (auto* level = dynamic_cast<BuyBattlePassLevelPopup*>(&popup)) {
+    level->OnclickConfirm();
+  } else if (popup.GetPopupType() == PopUpType::DailyQuest) {
+    DailyQuestManager& quests = *DailyQuestManager::Instance();
+    for (int i = 0; i < quests.SlotNum(); ++i) quests.Claim(i);
+  } else {
+    return popup.GetPopupType() == PopUpType::BattlePassTutorial;
+  }
+  return true;
+}
+
+bool HasRewards(PopUpType type) {
+  const DailyQuestManager* quests = DailyQuestManager::Instance();
+  return type == PopUpType::DailyQuest ? quests && quests->IsInit() && quests->HasNews()
+                                       : BattlePassManager::Instance().UnclaimedRewardNum() > 0;
+}
 
 }  // namespace
 
@@ -23,10 +53,26 @@ engine::FrameTask AutoPlayPopups::DealingPopup() {
       co_await engine::Until([&popup] { return popup.Get() != BasePopup::LastOpened(); });
       continue;
     }
-    const bool isMine = Contains(AutoPlaySetting::Instance().AutoClosePopupTypes, popup->GetPopupType());
+    const bool isMine = Contains(AutoPlaySetting::Instance().AutoClosePopupTypes, popup->GetPopupType()) ||
+                        TakeRewards(*popup);
     co_await engine::RealSeconds(isMine ? kAnswerTime : kPatience);
     if (popup && popup.Get() == BasePopup::LastOpened()) popup->OnClickCloseButton();
     co_await engine::RealSeconds(kBetweenPopups);
+  }
+}
+
+engine::FrameTask AutoPlayPopups::FetchingRewards() {
+  while (true) {
+    co_await engine::Seconds(kBetweenLooks);
+    const SideMenu* menu = SideMenu::Instance();
+    if (!menu || BasePopup::IsAnyPopupOpened()) continue;
+    for (const PopUpType type : {PopUpType::BattlePass, PopUpType::DailyQuest}) {
+      engine::Button* button = menu->Find(type);
+      if (button && button->CanBePressed() && (menu->IsPointedAt(type) || HasRewards(type))) {
+        button->Click();
+        break;
+      }
+    }
   }
 }
 

@@ -13,6 +13,8 @@ class AutoPlayPopups {
 
   // One after another, for as long as it runs.
   engine::FrameTask DealingPopup();
+  // Fetches the rewards that wait behind the buttons of the menu.
+  static engine::FrameTask FetchingRewards();
 
  private:
   AutoPlayUpgrades& upgrades_;

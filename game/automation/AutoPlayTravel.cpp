@@ -15,6 +15,9 @@
 #include "game/town/CarNode.h"
 #include "game/town/OverworldEntranceLoader.h"
 #include "game/town/StorePopUp.h"
+#include "game/town/TownMapManager.h"
+#include "game/town/TownMapStoreUIController.h"
+#include "game/town/TownMapStoreUi.h"
 
 namespace game {
 namespace {
@@ -94,9 +97,16 @@ int AutoPlayTravel::CalculateCurrentMapProgress() {
 
 engine::FrameTask AutoPlayTravel::DriveToStore(MapName destination) {
   co_await engine::RealSeconds(kSettle);
-  co_await engine::Until([] { return CarController::Instance() && !IsLoading(); });
+  co_await engine::Until(
+      [] { return (CarController::Instance() || TownMapManager::Instance()) && !IsLoading(); });
   co_await engine::RealSeconds(kSettle);
   if (destination == MapName::None) destination = Saved::CurrentMap();
+  if (TownMapManager* map = TownMapManager::Instance()) {
+    map->Find(destination)->OnClickStoreButton();
+    co_await engine::RealSeconds(2 * kSettle);
+    map->townMapStoreUi->OnClickEnterButton();
+    co_return;
+  }
   while (!IsAt(destination)) {
     CarController::Instance()->StartAiAutoDriving(destination);
     const double latest = engine::Time::Now() + kLongestDrive;

@@ -1,37 +1,59 @@
-#include "engine/net/Reachability.h"
-#include "framework/GlobalContext.h"
-#include "framework/ServerTimeHelper.h"
-#include "game/popups/UIManager.h"
+#include "game/comeback/ComebackReward.h"
+
+#include "engine/base/Text.h"
+#include "framework/EventCenter.h"
+#include "framework/FlightHelper.h"
+#include "game/comeback/ComebackGifts.h"
 #include "game/save/PlayerPrefsProperties.h"
-#include "game/stage/Offers.h"
-#include "game/tables/EnableFeatureTable.h"
+#include "game/texts/LocalizationHelperBase.h"
 
 namespace game {
-// ---- when the game offers it by itself
-
 namespace {
 
-using Saved = PlayerPrefsProperties;
+const engine::Registered<ComebackReward> registeredComebackReward;
 
-bool IsRewardDue() {
-  const auto& clock = framework::ServerTimeHelper::Instance();
-  const bool isConnected = engine::GetReachability() != engine::Reachability::None;
-  if (!EnableFeatureTable::EnableComebackReward() || !isConnected || !clock.IsServerTimeSynced())
-    return false;
-  if (Saved::LastReceiveComebackRewardDate() < clock.ServerDateTime().Date()) {
-    Saved::ReceivedComebackReward.Set(false);
-  }
-  return !framework::GlobalContext::IsFirstLaunch() && framework::GlobalContext::IsAppLaunched() &&
-         Saved::CurrentTutorialGuide() == TutorialGuideStep::Finished && !Saved::ReceivedComebackReward();
+// The larger, the better it looks.
+constexpr int kSmallMoney = 300;
+constexpr int kMuchMoney = 600;
+
+std::string IconOf(const Income& gift) {
+  if (gift.Money > kMuchMoney) return "cash";
+  if (gift.Money > kSmallMoney) return "cash";
+  return gift.Money > 0 ? "bill" : gift.Tickets > 0 ? "ticket" : "gem";
 }
-engine::FrameTask ShowReward() {
-  Saved::LastReceiveComebackRewardDate.Set(framework::ServerTimeHelper::Instance().ServerDateTime().Date());
-  BasePopup::StampClickOpenTime();
-  UIManager::Instance()->OpenPopUp(PopUpType::ComebackReward);
-  co_await BasePopup::UntilClosed(PopUpType::ComebackReward);
-}
-const Offer rewardAtArrival{OfferMoment::Arrival, 20, &IsRewardDue, &ShowReward};
 
 }  // namespace
+
+engine::FieldList<ComebackReward> ComebackReward::Fields() {
+  using Cell = ComebackReward;
+  return engine::Fields<&Cell::dayIndex, &Cell::anim, &Cell::basicBg, &Cell::toClaimBg, &Cell::rewardImage,
+                        &Cell::dayText, &Cell::rewardText, &Cell::gemReward, &Cell::gemRewardText,
+                        &Cell::hatReward, &Cell::claimedOverlay>();
+}
+
+void ComebackReward::OnCreated() {
+  framework::EventCenter::RegisterEvent<framework::OnFlightUpdateEvent, &ComebackReward::Refresh>(this);
+  Refresh();
+}
+
+void ComebackReward::Refresh() {
+  const Income gift = ComebackGifts::Of(dayIndex, false);
+  const bool isOnlyGems = gift.Money == 0 && gift.Tickets == 0;
+  const int today = ComebackGifts::Today();
+  dayText->Text = LocalizationHelperBase::FormatText("Day", dayIndex + 1);
+  rewardImage->Icon = {IconOf(gift)};
+  rewardText->Text = engine::Format("{0:N0}", isOnlyGems ? gift.Gems : gift.Money + gift.Tickets);
+  gemReward->SetActive(!isOnlyGems && gift.Gems > 0);
+  gemRewardText->Text = "+" + std::to_string(gift.Gems);
+  if (hatReward) hatReward->SetActive(ComebackGifts::HasHat(dayIndex));
+  toClaimBg->SetActive(dayIndex == today);
+  claimedOverlay->SetActive(dayIndex < today);
+}
+
+void ComebackReward::Celebrate() {
+  toClaimBg->SetActive(false);
+  claimedOverlay->SetActive(true);
+  if (anim) anim->Play("Bump");
+}
 
 }  // namespace game

@@ -32,6 +32,8 @@ class GachaBoxConfig : public ValueTable<T> {
   }
   // None when there is nothing to draw.
   GachaItemList::Row GetRollItemData() const { return items_.GetRollItemData(); }
+  // What a player can count on, in percent.
+  float GetChance(GachaItemCategory category) const { return items_.GetChance(category); }
 
   void Parse() override {
     ValueTable<T>::Parse();

@@ -1,10 +1,16 @@
 #pragma once
 
+#include <memory>
+
+#include "engine/ui/Icon.h"
 #include "game/tables/Columns.h"
+#include "game/terms/CurrencyType.h"
 #include "game/terms/GachaItemCategory.h"
 #include "game/terms/RewardType.h"
 
 namespace game {
+
+struct CustomizeItemData;
 
 // Something that a box may hold.
 struct GachaData {
@@ -18,7 +24,24 @@ struct GachaData {
             {"category_weight", &GachaData::Weight}};
   }
 
+  static GachaData Of(const CustomizeItemData& item);
+
+  bool IsCurrency() const { return static_cast<int>(ItemType) < 100; }
+  // Invalid for what is no currency that the player can be given.
+  CurrencyType GetCurrencyType() const;
+  // What can be worn, or a pet; none for a currency and for an id that isn't known.
+  std::shared_ptr<const CustomizeItemData> GetItem() const;
+  engine::IconRef GetPicture() const;  // of such an item
   GachaItemCategory GetCategory() const;
+  // As the analytics call it: "coin", "head".
+  std::string GetLogType() const;
+
+  // The player has this thing to wear, or this pet.
+  bool IsOwned() const;
+  // The tokens that come instead of what the player has already.
+  int TokensForDuplicate() const;
+  // Gives it to the player. False when he has it already, and gets tokens. `source` is how he came by it.
+  bool GetReward(const std::string& source) const;
 };
 
 }  // namespace game

@@ -7,13 +7,21 @@
 
 namespace game {
 
+struct CustomizeItemData;
 struct GachaData;
 
 struct OnClickcGachaInfoButtonEvent : framework::IEvent {};
 struct OnOpenVideoBoxEvent : framework::IEvent {};
+struct OnGachaBoxOpenEvent : framework::IEvent {};
+struct OnClaimNanoTokensEvent : framework::IEvent {};
 
 struct OnGachaResultVisibleEvent : framework::IEventWithData {
   bool IsVisible = false;
+};
+
+// The player puts on what he has just got, or takes it along.
+struct WearItemEvent : framework::IEventWithData {
+  std::shared_ptr<const CustomizeItemData> ItemData;
 };
 
 struct OnDebugGachaResult : framework::IEventWithData {

@@ -41,6 +41,15 @@ GachaItemList::Row GachaItemList::GetRollItemData() const {
   return GetRollData(engine::Random::Shared().Range(0.0f, static_cast<float>(itemWeights_.back().end)));
 }
 
+float GachaItemList::GetChance(GachaItemCategory category) const {
+  double chance = 0, before = 0;
+  for (const Share& share : itemWeights_) {
+    if (share.row->GetCategory() == category) chance += share.end - before;
+    before = share.end;
+  }
+  return before > 0 ? static_cast<float>(chance / before * 100) : 0;
+}
+
 GachaItemList::Row GachaItemList::GetRollData(float randomValue) const {
   const auto share = std::ranges::lower_bound(itemWeights_, double{randomValue}, {}, &Share::end);
   return share == itemWeights_.end() ? nullptr : share->row;

@@ -24,6 +24,8 @@ class GachaItemList {
   // None when there is nothing to draw.
   Row GetRollItemData() const;
   Row GetRollData(float randomValue) const;
+  // Of a draw, in percent. It is more than the category's rate when others hold nothing.
+  float GetChance(GachaItemCategory category) const;
   const Row& FreeReward() const { return freeReward_; }
 
  private:

@@ -1,11 +1,151 @@
 #include "game/gacha/GachaResultScreenPopup.h"
 
+#include "engine/base/PerRun.h"
+#include "framework/EventCenter.h"
+#include "game/gacha/GachaBox.h"
+#include "game/gacha/GachaEvents.h"
+#include "game/gacha/RarityLooks.h"
+#include "game/popups/PopupEvents.h"
 #include "game/popups/UIManager.h"
+#include "game/terms/WeakDevice.h"
+#include "game/texts/LocalizationHelperBase.h"
+#include "game/wallet/CurrencyFlyIns.h"
+#include "game/wallet/WalletEvents.h"
+#include "game/wardrobe/CustomizeItemData.h"
+#include "game/wardrobe/WardrobeEvents.h"
 
 namespace game {
+namespace {
+
+using framework::EventCenter;
+
+const engine::Registered<GachaResultScreenPopup> registeredGachaResultScreenPopup;
+engine::PerRun<engine::Ref<GachaResultScreenPopup>> instance;
+
+constexpr double kBoxSeconds = 1.1;
+
+std::string IconOf(RewardType currency) {
+  switch (currency) {
+    case RewardType::Money: return "cash";
+    case RewardType::Gem: return "gem";
+    case RewardType::RvTicket: return "ticket";
+    default: return "star";
+  }
+}
+
+}  // namespace
+
+engine::FieldList<GachaResultScreenPopup> GachaResultScreenPopup::Fields() {
+  using Popup = GachaResultScreenPopup;
+  return BaseFunctionPopup::Fields() +
+         engine::Fields<&Popup::boxes, &Popup::prize, &Popup::itemIcon, &Popup::itemName, &Popup::stateText,
+                        &Popup::banner, &Popup::rarityText, &Popup::equipButton, &Popup::okButton,
+                        &Popup::nextBoxButton>();
+}
+engine::HandlerList GachaResultScreenPopup::Handlers() {
+  return BasePopup::Handlers() + engine::Handlers<&GachaResultScreenPopup::OnClickEquip,
+                                                  &GachaResultScreenPopup::OnClickGemOpenBoxButton>();
+}
+GachaResultScreenPopup* GachaResultScreenPopup::Instance() {
+  return instance->Get();
+}
+
+void GachaResultScreenPopup::OnCreated() {
+  BaseFunctionPopup::OnCreated();
+  *instance = this;
+}
+
+void GachaResultScreenPopup::ShowPopUp(GachaBoxType box, GachaItemList::Row gachaData, bool isDuplicate,
+                                       engine::Callback<> onShow, engine::Callback<> onClose,
+                                       bool isTutorial) {
+  ShowPopUp(std::move(onShow), std::move(onClose));
+  Show(box, std::move(gachaData), isDuplicate, isTutorial);
+}
+
+void GachaResultScreenPopup::Show(GachaBoxType box, GachaItemList::Row gachaData, bool isDuplicate,
+                                  bool isTutorial) {
+  box_ = box;
+  gachaData_ = std::move(gachaData);
+  isDuplicate_ = isDuplicate;
+  isTutorial_ = isTutorial;
+  StartTask(reveal_, Reveal());
+}
+
+// ---- the box, and what was in it
+
+engine::FrameTask GachaResultScreenPopup::Reveal() {
+  isAnimationEnd_ = false;
+  prize->SetActive(false);
+  for (const auto& box : boxes) box->SetActive(false);
+  if (!WeakDevice::Is()) {
+    EventCenter::PostEvent<OnGachaBoxOpenEvent>();
+    const auto& box = boxes[static_cast<size_t>(box_)];
+    box->SetActive(true);
+    co_await engine::Seconds(kBoxSeconds);
+    box->SetActive(false);
+  }
+  const auto item = gachaData_->GetItem();
+  item ? ShowItem(*item) : ShowCurrency();
+  const bool canWear = item && !isDuplicate_;
+  equipButton->SetActive(canWear);
+  okButton->SetActive(!canWear);
+  nextBoxButton->Owner().SetActive(!isTutorial_ && box_ != GachaBoxType::VideoBox);
+  nextBoxButton->SetPrice(GachaBox(box_).Price());
+  prize->SetActive(true);
+  isAnimationEnd_ = true;
+}
+
+void GachaResultScreenPopup::ShowCurrency() {
+  const CurrencyType currency = gachaData_->GetCurrencyType();
+  banner->Owner().SetActive(false);
+  itemIcon->Show({});
+  itemIcon->Icon = {IconOf(gachaData_->ItemType)};
+  itemName->Text = engine::Format("{0:N0}", gachaData_->Value);
+  stateText->Text.clear();
+  EventCenter::PostEvent(OnDelayCurrencyUpdateAnim{.IsDelayAnim = false, .CurrencyType = currency});
+  if (auto* flyIns = CurrencyFlyIns::Instance()) flyIns->PlayCollectCurrencyAnim(currency);
+}
+
+void GachaResultScreenPopup::ShowItem(const CustomizeItemData& item) {
+  banner->Owner().SetActive(true);
+  banner->Tint = RarityLooks::ColorOf(item.ItemRarity);
+  rarityText->Text = RarityLooks::NameOf(item.ItemRarity);
+  itemIcon->Icon = {};
+  itemIcon->Show(gachaData_->GetPicture());
+  itemName->Text = item.GetLocalizedName();
+  stateText->Text =
+      isDuplicate_ ? LocalizationHelperBase::FormatText("GACHA_DUPLICATE", gachaData_->TokensForDuplicate())
+                   : LocalizationHelperBase::GetText("GACHA_NEW");
+  if (isDuplicate_) EventCenter::PostEvent<OnClaimNanoTokensEvent>();
+}
+
+// ---- the ways on
+
+void GachaResultScreenPopup::OnClickEquip() {
+  EventCenter::PostEvent<OnEquipCustomizationEvent>();
+  WearItemEvent event;
+  event.ItemData = gachaData_->GetItem();
+  EventCenter::PostEvent(event);
+  OnClickCloseButton();
+}
+
+void GachaResultScreenPopup::OnClickGemOpenBoxButton() {
+  if (!isAnimationEnd_) return;
+  EventCenter::PostEvent<OnUIInteractEvent>();
+  GachaBox(box_).Open(GachaBox::Payment::Gems);
+}
+
+void GachaResultScreenPopup::OnClickCloseButton() {
+  if (isAnimationEnd_) BaseFunctionPopup::OnClickCloseButton();
+}
+
+// ---- how the game opens it
 
 void UIManager::ShowGachaScreenResult(GachaBoxType boxType, std::shared_ptr<const GachaData> gachaData,
                                       bool isDuplicate, Callback onShow, Callback onClose, bool isTutorial) {
+  if (auto* shown = GachaResultScreenPopup::Instance()) {
+    return shown->Show(boxType, gachaData, isDuplicate, isTutorial);
+  }
   Fetch<GachaResultScreenPopup>(PopUpType::GachaResultScreen, onClose, [=](GachaResultScreenPopup& popup) {
     popup.ShowPopUp(boxType, gachaData, isDuplicate, onShow, onClose, isTutorial);
   });

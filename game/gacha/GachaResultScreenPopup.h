@@ -1,23 +1,57 @@
 #pragma once
 
-#include <memory>
-
+#include "engine/ui/Image.h"
+#include "engine/ui/Panel.h"
+#include "game/gacha/GachaItemList.h"
 #include "game/popups/BaseFunctionPopup.h"
 #include "game/terms/GachaBoxType.h"
+#include "game/wallet/GemPurchaseButton.h"
 
 namespace game {
 
-struct GachaData;
-
-// What was in a box.
+// What was in a box. First the box, which shakes and opens; then the prize, what it is worth, and the ways
+// on: to wear it, to open another box, to close.
 class GachaResultScreenPopup : public BaseFunctionPopup {
  public:
+  std::vector<engine::Ref<engine::SceneObject>> boxes;  // by their GachaBoxType
+  engine::Ref<engine::SceneObject> prize;               // all that is seen once the box is open
+  engine::Ref<engine::Image> itemIcon;
+  engine::Ref<engine::Label> itemName;
+  engine::Ref<engine::Label> stateText;  // new, or what came instead
+  engine::Ref<engine::Panel> banner;
+  engine::Ref<engine::Label> rarityText;
+  engine::Ref<engine::SceneObject> equipButton;
+  engine::Ref<engine::SceneObject> okButton;
+  engine::Ref<GemPurchaseButton> nextBoxButton;
+
   using BasePopup::ShowPopUp;
-  void ShowPopUp(GachaBoxType /*boxType*/, std::shared_ptr<const GachaData> /*gachaData*/,
-                 bool /*isDuplicate*/, engine::Callback<> onShow, engine::Callback<> onClose,
-                 bool /*isTutorial*/) {
-    ShowPopUp(std::move(onShow), std::move(onClose));
-  }
+  static engine::FieldList<GachaResultScreenPopup> Fields();
+  static engine::HandlerList Handlers();
+  static GachaResultScreenPopup* Instance();
+
+  void ShowPopUp(GachaBoxType box, GachaItemList::Row gachaData, bool isDuplicate, engine::Callback<> onShow,
+                 engine::Callback<> onClose, bool isTutorial);
+  // Another one, without leaving the screen.
+  void Show(GachaBoxType box, GachaItemList::Row gachaData, bool isDuplicate, bool isTutorial);
+
+  void OnClickEquip();
+  void OnClickGemOpenBoxButton();
+  // Not before the box is open.
+  void OnClickCloseButton() override;
+
+  void OnCreated() override;
+
+ private:
+  engine::FrameTask Reveal();
+  void ShowCurrency();
+  void ShowItem(const CustomizeItemData& item);
+
+  GachaBoxType box_{};
+  GachaItemList::Row gachaData_;
+  bool isDuplicate_ = false;
+  bool isTutorial_ = false;
+  bool isAnimationEnd_ = false;
+  engine::TaskHandle reveal_;
 };
 
 }  // namespace game

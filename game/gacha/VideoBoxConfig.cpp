@@ -1,7 +1,7 @@
 #include "game/gacha/VideoBoxConfig.h"
 
-#include "framework/ServerTimeHelper.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/save/ServerNow.h"
 #include "game/tables/EnableFeatureTable.h"
 
 namespace game {
@@ -11,7 +11,7 @@ int VideoBoxConfig::RemainCount() const {
 }
 
 engine::TimeSpan VideoBoxConfig::RemainTime() const {
-  const engine::DateTime now = framework::ServerTimeHelper::Instance().ServerDateTime();
+  const engine::DateTime now = ServerNow();
   if (PlayerPrefsProperties::NextVideoBoxUnlockTimer() == engine::DateTime::Max()) {
     PlayerPrefsProperties::NextVideoBoxUnlockTimer.Set(now);
   }

@@ -5,11 +5,6 @@
 #include "game/tables/GameConfigTable.h"
 
 namespace game {
-namespace {
-
-constexpr int kHighestLevel = 5;
-
-}  // namespace
 
 ColumnList<RemodelData> RemodelData::Columns() {
   return {{"gem_reward", &RemodelData::gem_reward},
@@ -28,7 +23,7 @@ ColumnList<RemodelData> RemodelData::Columns() {
 }
 
 RemodelConfigTable::Row RemodelConfigTable::GetData(MapName map, int level) const {
-  if (level < 0 || level > kHighestLevel) {
+  if (level < 0 || level > RemodelSystemManager::kHighestLevel) {
     framework::BvDebug::LogWarning(
         engine::Format("RemodelConfig : star index wrong !! MapName= {0}, Level= {1}", map, level));
     return nullptr;

@@ -23,6 +23,7 @@ class RemodelSystemManager : public framework::Singleton<RemodelSystemManager> {
   bool IsEnableAndUnlockRemodel() const { return isEnableRemodelSystem && isRemodelUnlock; }
 
   // ---- stores; their level is 0 until they are built anew
+  static constexpr int kHighestLevel = 5;
   int GetStoreLevel(MapName map) const;
   int GetCurrentStoreLevel() const;
   bool IsStoreRemodel(MapName map) const { return IsEnableAndUnlockRemodel() && GetStoreLevel(map) > 0; }

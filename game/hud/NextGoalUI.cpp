@@ -1,8 +1,13 @@
 #include "game/hud/NextGoalUI.h"
 
 #include "engine/base/Text.h"
+#include "framework/EventCenter.h"
+#include "game/popups/PopupEvents.h"
 #include "game/progression/UnlockNode.h"
 #include "game/progression/UnlockPlot.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/store/building/CameraPanManager.h"
+#include "game/store/player/MainPlayerController.h"
 #include "game/terms/NodeUnlockMethod.h"
 #include "game/wallet/Wallet.h"
 
@@ -12,6 +17,7 @@ namespace {
 const engine::Registered<NextGoalUI> registeredNextGoalUI;
 
 constexpr double kSecondsBetweenLooks = 0.2;
+constexpr float kSecondsToSee = 1.6f;
 
 // The first one on the way that the player is shown, or else the cheapest.
 const UnlockPlot* FindGoal() {
@@ -59,6 +65,24 @@ void NextGoalUI::Show(const UnlockPlot& plot) {
   if (std::exchange(shownKey_, plot.Key) == plot.Key) return;
   ShowPicture(plot.Key);
   animator->Play("Pulse");
+  HintAt(plot);
+}
+
+// Once he is taught everything else, and unless an arrow calls him there already.
+void NextGoalUI::HintAt(const UnlockPlot& plot) {
+  MainPlayerController* player = MainPlayerController::Instance();
+  const bool isTaught = PlayerPrefsProperties::CurrentTutorialGuide() != TutorialGuideStep::Finished;
+  if (player && !isTaught && !CameraPanManager::IsInView(plot.Owner())) player->HintAt(plot.Owner());
+}
+
+void NextGoalUI::ShowWhere() {
+  const UnlockPlot* goal = FindGoal();
+  CameraPanManager* camera = CameraPanManager::Instance();
+  if (!goal || !camera) return;
+  framework::EventCenter::PostEvent<OnUIInteractEvent>();
+  HintAt(*goal);
+  goal->View().Call();
+  camera->SetUpCameraEvent(&goal->Owner(), kSecondsToSee, {}, true);
 }
 
 void NextGoalUI::ShowPicture(const std::string& key) const {

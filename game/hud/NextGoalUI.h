@@ -10,7 +10,8 @@ namespace game {
 
 class UnlockPlot;
 
-// Keeps in sight what the player can buy next, what it still costs, and how much of that he has.
+// Keeps in sight what the player can buy next, what it still costs, and how much of that he has. A tap shows
+// where.
 class NextGoalUI : public engine::Component {
  public:
   struct Picture {
@@ -31,11 +32,17 @@ class NextGoalUI : public engine::Component {
 
   static engine::FieldList<NextGoalUI> Fields();
 
+  static engine::HandlerList Handlers() { return engine::Handlers<&NextGoalUI::ShowWhere>(); }
+
+  // The player asks where that is.
+  void ShowWhere();
+
   void OnEnabled() override;
 
  private:
   engine::FrameTask Watch();
   void Show(const UnlockPlot& plot);
+  static void HintAt(const UnlockPlot& plot);
   void ShowPicture(const std::string& key) const;
 
   std::string shownKey_;

@@ -1,19 +1,29 @@
 #include "game/hud/OfflineRewardpopup.h"
 
+#include "engine/base/Clock.h"
 #include "engine/base/PerRun.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Group.h"
+#include "framework/EventCenter.h"
 #include "framework/ServerTimeHelper.h"
+#include "game/ads/AdsManager.h"
 #include "game/hud/Settings.h"
+#include "game/popups/PopupAnimationController.h"
+#include "game/popups/PopupEvents.h"
 #include "game/popups/UIManager.h"
 #include "game/progression/IncomeUtility.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/services/Localytics.h"
 #include "game/stage/Offers.h"
+#include "game/store/StoreEvents.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
+#include "game/wallet/Purchase.h"
 
 namespace game {
 namespace {
+
+using framework::EventCenter;
 
 const engine::Registered<OfflineRewardpopup> registeredOfflineRewardpopup;
 engine::PerRun<bool> isLoginChecked;
@@ -24,10 +34,85 @@ void SetLayerVisible(const engine::Ref<engine::SceneObject>& layer, bool isVisib
 
 }  // namespace
 
+engine::FieldList<OfflineRewardpopup> OfflineRewardpopup::Fields() {
+  using P = OfflineRewardpopup;
+  return BaseFunctionPopup::Fields() + engine::Fields<&P::rewardAmountText, &P::gemClaimBtn, &P::gemText,
+                                                      &P::oldButtonGroup, &P::newButtonGroup>();
+}
+
 void OfflineRewardpopup::OnCreated() {
   BaseFunctionPopup::OnCreated();
-  rewardAmountText->Text =
-      engine::Format("{0:N0}", IncomeUtility::GetCurrIncome(PlayerPrefsProperties::CurrentMap()));
+  currMap = PlayerPrefsProperties::CurrentMap();
+  rewardAmountText->Text = engine::Format("{0:N0}", IncomeUtility::GetCurrIncome(currMap));
+  const bool areTicketsSeparate = EnableFeatureTable::EnableRvOrSkipitOpportunities();
+  oldButtonGroup->SetActive(!areTicketsSeparate);
+  newButtonGroup->SetActive(areTicketsSeparate);
+  const int gems = GameConfigTable::GemNeededDoubleOfflineReward();
+  gemText->Text = std::to_string(gems);
+  gemClaimBtn->Interactable = Wallet::Of(CurrencyType::Gem).Has(gems);
+  if (!gemClaimBtn->Interactable) gemText->Tint = {1, 0, 0, 1};
+}
+
+// ---- what the player chooses
+
+void OfflineRewardpopup::GiveIncome(bool isDouble) {
+  isClaimed = true;
+  IncomeUtility::ClaimIdleIncome(currMap, "mainmenu", "offline_reward_popup", isDouble);
+}
+
+void OfflineRewardpopup::Claim() {
+  if (isClaimed) return;
+  EventCenter::PostEvent<OnClaimCashEvent>();
+  GiveIncome(false);
+  OnClickCloseButton();
+}
+
+// Nobody pays for the double of nothing.
+bool OfflineRewardpopup::BeginToDouble() const {
+  if (isClaimed || IncomeUtility::GetCurrIncome(currMap) <= 0) return false;
+  const float shownTime = static_cast<float>(engine::Clock::RealSeconds()) - startTime();
+  Localytics::Log_InteractWithPopUp("confirm", "offline_reward_popup", "claim_double", "overworld", 0,
+                                    shownTime, "none");
+  return true;
+}
+
+void OfflineRewardpopup::DoubleFor(CurrencyType currency, int price) {
+  if (!BeginToDouble()) return;
+  const Purchase twice{.Currency = currency,
+                       .Price = price,
+                       .Source = "offline_reward_popup",
+                       .ItemType = "claim_double",
+                       .ItemId = "claim_double",
+                       .Grant = [this] { GiveIncome(true); }};
+  if (!twice.TryBuy()) return;
+  EventCenter::PostEvent<OnClaimCashEvent>();
+  OnClickCloseButton();
+}
+
+void OfflineRewardpopup::SkipitClaim() {
+  EventCenter::PostEvent<OnUIInteractEvent>();
+  DoubleFor(CurrencyType::RvTicket, 1);
+}
+
+void OfflineRewardpopup::GemClaim() {
+  EventCenter::PostEvent<OnMenuSpendGemsEvent>();
+  DoubleFor(CurrencyType::Gem, GameConfigTable::GemNeededDoubleOfflineReward());
+}
+
+void OfflineRewardpopup::RvClaim() {
+  EventCenter::PostEvent<OnUIInteractEvent>();
+  if (!BeginToDouble()) return;
+  const auto& buttons = animationController->canvasGroup;
+  buttons->Interactable = false;
+  const auto claim = [this, buttons](bool isEarned) {
+    buttons->Interactable = true;
+    if (!isEarned) return;
+    EventCenter::PostEvent<OnClaimCashEvent>();
+    GiveIncome(true);
+    OnClickCloseButton();
+  };
+  AdsManager::Instance().ShowRewardedVideoAd("double_offline_reward", "reward_double", "claim_double",
+                                             {this, claim});
 }
 
 // ---- how the game opens it

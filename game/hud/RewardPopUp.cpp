@@ -11,35 +11,74 @@
 #include "game/sounds/SoundEvents.h"
 #include "game/stage/Offers.h"
 #include "game/stage/SceneLoader.h"
+#include "game/store/StoreEvents.h"
+#include "game/store/building/InGameDataManager.h"
+#include "game/tables/EnableFeatureTable.h"
+#include "game/texts/LocalizationHelperBase.h"
 #include "game/wallet/Wallet.h"
 #include "game/wallet/WalletEvents.h"
 
 namespace game {
 namespace {
 
+using framework::EventCenter;
+
 const engine::Registered<RewardPopUp> registeredRewardPopUp;
 
 }  // namespace
 
-void RewardPopUp::ShowStartUpMoney(int money, engine::Callback<> onClose) {
-  moneyText->Text = engine::Format("{0:N0}", money);
-  Show(startUpMoneyRewardObj, std::move(onClose));
+engine::FieldList<RewardPopUp> RewardPopUp::Fields() {
+  using P = RewardPopUp;
+  return BaseFunctionPopup::Fields() +
+         engine::Fields<&P::buttonText, &P::preRegRewardObj, &P::hatImage, &P::startUpMoneyRewardObj,
+                        &P::moneyText, &P::unlockTownMapObj, &P::unlockTownMapText>();
 }
 
-void RewardPopUp::ShowPreRegReward(std::optional<int>) {
-  Show(preRegRewardObj, {});
+void RewardPopUp::ShowStartUpMoney(int money, engine::Callback<> onClose) {
+  if (money <= 0) return Refuse(onClose);
+  moneyText->Text = engine::Format("{0:N0}", money);
+  Show(startUpMoneyRewardObj, "Claim", std::move(onClose));
+}
+
+void RewardPopUp::ShowPreRegReward(std::optional<int> customizeId) {
+  if (!customizeId) return Refuse({});
+  hatImage->Show(InGameDataManager::GetHatSprite(*customizeId));
+  Show(preRegRewardObj, "Claim", {});
 }
 
 void RewardPopUp::ShowUnlockTownMap(engine::Callback<> onClose) {
-  Show(unlockTownMapObj, std::move(onClose));
+  const bool isFirstStore = PlayerPrefsProperties::CurrentMap() == MapName::Map1_FarmersMarket;
+  const char* text = EnableFeatureTable::EnableStoreUnlockPlot() ? "GoNextStoreThroughTownMap"
+                     : isFirstStore                              ? "UnlockTownMap"
+                                                                 : "OpenYourNextStore";
+  unlockTownMapText->Text =
+      "<font-weight=\"300\">" + LocalizationHelperBase::GetText(text) + "</font-weight>";
+  Show(unlockTownMapObj, "Continue", std::move(onClose));
 }
 
-void RewardPopUp::Show(const engine::Ref<engine::SceneObject>& layout, engine::Callback<> onClose) {
+void RewardPopUp::Show(const engine::Ref<engine::SceneObject>& layout, const char* button,
+                       engine::Callback<> onClose) {
   for (const auto& any : {preRegRewardObj, startUpMoneyRewardObj, unlockTownMapObj}) {
     any->SetActive(any == layout);
   }
   ShowPopUp({}, std::move(onClose));
-  framework::EventCenter::PostEvent<OnClaimItemEvent>();
+  buttonText->Text = LocalizationHelperBase::GetText(button);
+  EventCenter::PostEvent(OnShowPopupEventWithData{.popUpType = popUpType, .thisPopup = this});
+}
+
+// Nobody sees it, and whoever waits for it goes on.
+void RewardPopUp::Refuse(const engine::Callback<>& onClose) {
+  PopupPool::Instance()->ReturnPopupToPool(type, this);
+  onClose();
+}
+
+void RewardPopUp::OnClickCloseButton() {
+  if (startUpMoneyRewardObj->IsActiveSelf()) {
+    EventCenter::PostEvent<OnClaimCashEvent>();
+  } else if (preRegRewardObj->IsActiveSelf()) {
+    EventCenter::PostEvent<OnClaimItemEvent>();
+  }
+  BaseFunctionPopup::OnClickCloseButton();
 }
 
 // ---- how the game opens it

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/popups/BaseFunctionPopup.h"
 
@@ -10,23 +11,25 @@ namespace game {
 // Hands something over: a hat, the money that a store begins with, the way into the town.
 class RewardPopUp : public BaseFunctionPopup {
  public:
+  engine::Ref<engine::Label> buttonText;
   engine::Ref<engine::SceneObject> preRegRewardObj;
+  engine::Ref<engine::Image> hatImage;
   engine::Ref<engine::SceneObject> startUpMoneyRewardObj;
   engine::Ref<engine::Label> moneyText;
   engine::Ref<engine::SceneObject> unlockTownMapObj;
+  engine::Ref<engine::Label> unlockTownMapText;
 
-  static auto Fields() {
-    return BaseFunctionPopup::Fields() +
-           engine::Fields<&RewardPopUp::preRegRewardObj, &RewardPopUp::startUpMoneyRewardObj,
-                          &RewardPopUp::moneyText, &RewardPopUp::unlockTownMapObj>();
-  }
+  static engine::FieldList<RewardPopUp> Fields();
 
+  // With nothing to hand over it closes at once.
   void ShowStartUpMoney(int money, engine::Callback<> onClose);
   void ShowPreRegReward(std::optional<int> customizeId);
   void ShowUnlockTownMap(engine::Callback<> onClose);
+  void OnClickCloseButton() override;
 
  private:
-  void Show(const engine::Ref<engine::SceneObject>& layout, engine::Callback<> onClose);
+  void Show(const engine::Ref<engine::SceneObject>& layout, const char* button, engine::Callback<> onClose);
+  void Refuse(const engine::Callback<>& onClose);
 };
 
 }  // namespace game

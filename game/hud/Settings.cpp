@@ -3,20 +3,33 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Device.h"
 #include "engine/base/Text.h"
+#include "framework/AlertViewHelper.h"
+#include "framework/CorvexApi.h"
 #include "framework/EventCenter.h"
 #include "framework/FlightHelper.h"
 #include "framework/GlobalContext.h"
+#include "game/hud/DeleteData.h"
+#include "game/hud/HudEvents.h"
 #include "game/popups/MenuEntry.h"
+#include "game/popups/PopupAnimationController.h"
 #include "game/popups/PopupEvents.h"
+#include "game/popups/UIManager.h"
+#include "game/progression/ProgressionEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/services/FirebaseHelper.h"
 #include "game/services/Localytics.h"
+#include "game/services/MailPlugin.h"
+#include "game/services/OutsidePages.h"
+#include "game/services/PerUserSLED.h"
 #include "game/sounds/SoundEvents.h"
 #include "game/sounds/SoundManager.h"
 #include "game/store/StoreEvents.h"
+#include "game/tables/EnableFeatureTable.h"
 #include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/TextsEvents.h"
 #include "game/tutorial/TutorialEvents.h"
 #include "game/tutorial/TutorialManager.h"
+#include "platform/Browser.h"
 
 namespace game {
 namespace {
@@ -27,10 +40,15 @@ using Saved = PlayerPrefsProperties;
 
 const engine::Registered<Settings> registeredSettings;
 
-void Log(const std::string& choice, const std::string& value, const std::string& event) {
+constexpr int kMostRowsInView = 6;
+constexpr float kRowHeight = 104;
+constexpr float kRowSpacing = 16;
+constexpr int kPressesToClearData = 20;
+
+void Log(const std::string& choice, const std::string& value = "none", const std::string& event = {}) {
   const float shownTime = static_cast<float>(engine::Clock::RealSeconds()) - BasePopup::startTime();
   Localytics::Log_InteractWithPopUp("confirm", "setting_popup", choice, "mainmenu", 0, shownTime, value);
-  FirebaseHelper::Instance().LogEvent(event);
+  if (!event.empty()) FirebaseHelper::Instance().LogEvent(event);
 }
 
 bool Flip(const SavedValue<bool>& setting, const std::string& choice, const std::string& event) {
@@ -47,31 +65,91 @@ std::string DescribeVersion() {
                         GlobalContext::Environment().bundleVersion, GlobalContext::Flight().FlightNumber());
 }
 
+void WriteMail() {
+  const OutsidePages& pages = OutsidePages::Get();
+  if (MailPlugin::Send(pages.supportSubject, pages.supportAddress)) {
+    UIManager::Instance()->OpenCommonPopup(
+        LocalizationHelperBase::FormatText("MissingEmailApp", pages.supportAddress),
+        MessageType::EmailAppRequired);
+  } else {
+    framework::AlertViewHelper::Instance().ShowAlertView(
+        LocalizationHelperBase::GetText("AppName"),
+        LocalizationHelperBase::FormatText("NoMailAppText", pages.supportAddress),
+        LocalizationHelperBase::GetText("Ok"));
+  }
+}
+
 }  // namespace
 
 engine::FieldList<Settings> Settings::Fields() {
+  using S = Settings;
   return BaseFunctionPopup::Fields() +
-         engine::Fields<&Settings::musicToggle, &Settings::soundToggle, &Settings::tutorialToggle,
-                        &Settings::languageListVisibleObj, &Settings::languageListArrowRt,
-                        &Settings::languageText, &Settings::versionText>();
+         engine::Fields<&S::canvasGroup, &S::musicToggle, &S::soundToggle, &S::vibrationToggle,
+                        &S::cloudSaveToggle, &S::tutorialToggle, &S::rewardAdsToggle,
+                        &S::m_objDisableStability, &S::m_scrollBtn, &S::languageListVisibleObj,
+                        &S::languageListArrowRt, &S::languageText, &S::versionText, &S::rewardAdsInfoCanvas,
+                        &S::rewardAdsInfoText, &S::googleFeatureHideObjs>();
 }
 
 engine::HandlerList Settings::Handlers() {
+  using S = Settings;
   return BaseFunctionPopup::Handlers() +
-         engine::Handlers<&Settings::ToggleMusic, &Settings::ToggleSound, &Settings::ToggleTutorialArrow,
-                          &Settings::OnLanguageButtonClicked, &Settings::OnLanguageChanged>();
+         engine::Handlers<&S::ToggleMusic, &S::ToggleSound, &S::ToggleVibrate, &S::ToggleCloudSave,
+                          &S::ToggleTutorialArrow, &S::ToggleRewardVideo, &S::DisableStabilityMode,
+                          &S::OnClickRvToggleInformationButton, &S::OnClickRvToggleInfoCloseButton,
+                          &S::OnLanguageButtonClicked, &S::OnLanguageChanged, &S::OnClickHelpButton,
+                          &S::OnClickMoreGamesButton, &S::OnClickPrivacyAndSettingsButton,
+                          &S::OnClickDeleteData>();
 }
 
 void Settings::OnCreated() {
   BaseFunctionPopup::OnCreated();
   musicToggle->IsOn = Saved::EnableMusic();
   soundToggle->IsOn = Saved::EnableSound();
+  vibrationToggle->IsOn = Saved::EnableVibrate();
+  cloudSaveToggle->IsOn = Saved::EnableCloudSave();
   tutorialToggle->IsOn = Saved::EnableTutorialArrow();
+  rewardAdsToggle->IsOn = Saved::EnableRvAd();
   versionText->Text = DescribeVersion();
+  for (const auto& other : googleFeatureHideObjs) other->SetActive(!EnableFeatureTable::GoogleFeatureMode());
   InitLanguages();
+  ShowInformation();
+  EventCenter::RegisterEvent<LocalizationUpdateEvent, &Settings::ShowInformation>(this);
+  // What comes with a pack may be a game without advertisements.
+  EventCenter::RegisterEvent<OnBuyStarterPackEvent>({this, [this](auto&) { ShowRows(); }});
+  EventCenter::RegisterEvent<OnBuyResourcePackEvent>({this, [this](auto&) { ShowRows(); }});
 }
 
-// ---- switches
+void Settings::OnEnabled() {
+  BaseFunctionPopup::OnEnabled();
+  ShowRows();
+}
+
+void Settings::OnDisabled() {
+  BaseFunctionPopup::OnDisabled();
+  FirebaseHelper::Instance().LogEvent("close_setting");
+}
+
+// ---- rows
+
+// Whoever plays without advertisements may do without the videos, too.
+void Settings::ShowRows() {
+  rewardAdsToggle->Owner().Parent()->SetActive(Saved::HasNoAds());
+  cloudSaveToggle->Owner().Parent()->SetActive(EnableFeatureTable::EnableBvCloudSave());
+  m_objDisableStability->SetActive(PerUserSLED::bCanUserOptOut());
+  const auto& rows = m_scrollBtn->Content->Owner().Children();
+  const auto num = std::ranges::count_if(rows, [](const auto& row) { return row->IsActiveSelf(); });
+  m_scrollBtn->Vertical = num > kMostRowsInView;
+  FitTo(static_cast<float>(std::min<int64_t>(num, kMostRowsInView)));
+}
+
+// The popup is no higher than its rows need.
+void Settings::FitTo(float rowsInView) {
+  auto* view = m_scrollBtn->Find<engine::Rect>();
+  const float height = rowsInView * (kRowHeight + kRowSpacing) - kRowSpacing;
+  Find<engine::Rect>()->Size.y += height - view->Size.y;
+  view->Size.y = height;
+}
 
 void Settings::ToggleMusic() {
   const bool isOn = Flip(Saved::EnableMusic, "toggle_music", "music_toggle");
@@ -83,11 +161,62 @@ void Settings::ToggleSound() {
   EventCenter::PostEvent<OnSoundToggleUpdateEvent>();
 }
 
+void Settings::ToggleVibrate() {
+  Flip(Saved::EnableVibrate, "toggle_vibrate", "vibrate_toggle");
+}
+
+void Settings::ToggleCloudSave() {
+  if (cloudSaveToggleTimes == kPressesToClearData) OfferToClearData();
+  Flip(Saved::EnableCloudSave, "toggle_cloud", "cloud_toggle");
+  ++cloudSaveToggleTimes;
+}
+
 void Settings::ToggleTutorialArrow() {
   const bool isOn = Flip(Saved::EnableTutorialArrow, "toggle_tutorial", "tutorailArrow_toggle");
   EventCenter::PostEvent(ShowPlotGuideArrowEvent{.IsShow = isOn});
   if (auto* tutorial = TutorialManager::Instance()) tutorial->ShowTutorialArrow(isOn);
   EventCenter::PostEvent<ShowCharacterArrowEvent>();
+}
+
+void Settings::ToggleRewardVideo() {
+  Flip(Saved::EnableRvAd, "toggle_rv", "rv_toggle");
+  EventCenter::PostEvent<OnUpdateRvToggle>();
+}
+
+void Settings::DisableStabilityMode() {
+  EventCenter::PostEvent<OnUIInteractEvent>();
+  if (!PerUserSLED::bCanUserOptOut()) return;
+  PerUserSLED::DisableStabilityMode();
+  ShowRows();
+  Log("disable_stability_mode", "False", "stability_mode_off");
+}
+
+// For the support, who tell a player of it whose save can't be mended.
+void Settings::OfferToClearData() {
+  framework::AlertViewHelper::Instance().ShowAlertView(
+      "Alert !!", "This Action Will Clean All Game Data And Can Never Recover Back !!", "Clear Data",
+      engine::Callback<>(this, [this] { DeleteData::ClearAndQuit(*this); }), "Cancel",
+      engine::Callback<>(this, [this] { cloudSaveToggleTimes = 0; }));
+}
+
+// ---- what the switch for videos does
+
+void Settings::ShowInformation() {
+  const auto point = [](const char* key) { return "•  " + LocalizationHelperBase::GetText(key); };
+  rewardAdsInfoText->Text = "<font-weight=300>" + point("RvToggleEnabledInfo") + "\n\n" +
+                            point("RvToggleDisabledInfo") + "<sprite=0></font-weight>";
+}
+
+void Settings::OnClickRvToggleInformationButton() {
+  EventCenter::PostEvent<OnUIInteractEvent>();
+  rewardAdsInfoCanvas->SetActive(true);
+  Log("show_rv_toggle_info");
+}
+
+void Settings::OnClickRvToggleInfoCloseButton() {
+  EventCenter::PostEvent<OnUIInteractEvent>();
+  rewardAdsInfoCanvas->SetActive(false);
+  Log("close_rv_toggle_info");
 }
 
 // ---- languages
@@ -120,6 +249,63 @@ void Settings::OnLanguageChanged(int languageIndex) {
   if (language == LocalizationHelperBase::GetCurrentBvLanguage()) return;
   LocalizationHelperBase::SetCurrentLanguage(language);
   ShowLanguage(language);
+}
+
+// ---- ways to the outside
+
+bool Settings::OpenParlivo() {
+  if (!EnableFeatureTable::EnableParlivo() || !ParlivoPlugin::IsInit()) {
+    WriteMail();
+    return false;
+  }
+  if (auto* sounds = SoundManager::Instance()) {
+    sounds->SetMusic(false);
+    sounds->SetSound(false);
+  }
+  ParlivoPlugin::OpenParlivo([] {
+    if (auto* sounds = SoundManager::Instance()) {
+      sounds->CheckIfPlayMusic();
+      sounds->CheckIfPlaySound();
+    }
+  });
+  return true;
+}
+
+void Settings::OnClickHelpButton() {
+  EventCenter::PostEvent<OnUIInteractEvent>();
+  const std::string choice = OpenParlivo() ? "parlivo" : "help_email";
+  Log(choice, "none", choice);
+}
+
+void Settings::OnClickMoreGamesButton() {
+  EventCenter::PostEvent<OnUIInteractEvent>();
+  platform::Browser::Open(framework::CorvexApi::Instance().GetMoreGameURL());
+  Log("more_games", "none", "more_games");
+}
+
+void Settings::SetVisible(bool isVisible) {
+  if (animationController->animator) animationController->animator->SetEnabled(false);
+  canvasGroup->Alpha = isVisible ? 1 : 0;
+  canvasGroup->Interactable = isVisible;
+  canvasGroup->BlocksTouches = isVisible;
+}
+
+void Settings::OnClickPrivacyAndSettingsButton() {
+  EventCenter::PostEvent<OnUIInteractEvent>();
+  Log("open_privacy_center", "none", "open_privacy_center");
+  SetVisible(false);
+  BasePopup::StampClickOpenTime();
+  UIManager::Instance()->OpenPopUp(PopUpType::PrivacyCenter, {}, {this, [this] { SetVisible(true); }});
+}
+
+void Settings::OnClickDeleteData() {
+  const auto setInteractable = [this](bool isInteractable) {
+    return engine::Callback<>(this, [this, isInteractable] { canvasGroup->Interactable = isInteractable; });
+  };
+  setInteractable(false)();
+  BasePopup::StampClickOpenTime();
+  UIManager::Instance()->OpenPopUp(PopUpType::DeleteData, setInteractable(true), setInteractable(true));
+  Log("open_deleteData");
 }
 
 namespace {

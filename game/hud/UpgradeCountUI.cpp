@@ -8,6 +8,7 @@ namespace {
 const engine::Registered<UpgradeCountUI> registeredUpgradeCountUI;
 
 constexpr double kSecondsBetweenLooks = 0.5;
+constexpr double kSecondsToHint = 20;  // whoever has not followed it by then doesn't want to
 
 }  // namespace
 
@@ -16,11 +17,13 @@ void UpgradeCountUI::OnEnabled() {
 }
 
 engine::FrameTask UpgradeCountUI::Watch() {
-  for (;; co_await engine::Seconds(kSecondsBetweenLooks)) {
+  for (double hinted = 0;; co_await engine::Seconds(kSecondsBetweenLooks)) {
     const int count = AffordableUpgrades::Count();
     redDot->SetActive(count > 0);
     numberText->Text = std::to_string(count);
-    hireHint->SetActive(AffordableUpgrades::IsFirstHire());
+    const bool isHinted = hinted < kSecondsToHint && AffordableUpgrades::IsFirstHire();
+    if (isHinted) hinted += kSecondsBetweenLooks;
+    hireHint->SetActive(isHinted);
   }
 }
 

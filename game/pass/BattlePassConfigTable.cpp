@@ -23,4 +23,14 @@ int BattlePassConfigTable::GetEarnMedalsNum(BattlePassIncrementType type) {
   return 0;
 }
 
+int BattlePassConfigTable::GetQuestMedalsNum(Difficulty difficulty) {
+  switch (difficulty) {
+    case Difficulty::Easy: return EasyQuestReward();
+    case Difficulty::Medium: return MediumQuestReward();
+    case Difficulty::Hard: return HardQuestReward();
+    case Difficulty::Invalid: break;
+  }
+  return 0;
+}
+
 }  // namespace game

@@ -3,6 +3,7 @@
 #include "engine/base/DateTime.h"
 #include "game/tables/ValueTable.h"
 #include "game/terms/BattlePassIncrementType.h"
+#include "game/terms/Difficulty.h"
 
 namespace game {
 
@@ -38,6 +39,7 @@ class BattlePassConfigTable : public ValueTable<BattlePassConfigTable>,
   static engine::DateTime BattlePassStartDate();
   static float MovementSpeedBuffValue() { return static_cast<float>(MovementSpeedPercentage()) * 0.01f; }
   static int GetEarnMedalsNum(BattlePassIncrementType type);
+  static int GetQuestMedalsNum(Difficulty difficulty);
 };
 
 }  // namespace game

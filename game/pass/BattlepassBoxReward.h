@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <vector>
 
 #include "game/terms/GachaBoxType.h"
 
@@ -13,6 +14,11 @@ struct BattlepassBoxReward {
   GachaBoxType boxType{};
   std::shared_ptr<const GachaData> rewardData;
   bool isDuplicated = false;
+
+  // Gives it to him; what he owns already becomes tokens.
+  static BattlepassBoxReward Give(GachaBoxType box, std::shared_ptr<const GachaData> item);
+  // Draws from that many boxes.
+  static std::vector<BattlepassBoxReward> Open(GachaBoxType box, int num);
 };
 
 }  // namespace game

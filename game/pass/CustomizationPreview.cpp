@@ -1,8 +1,57 @@
 #include "game/pass/CustomizationPreview.h"
 
 #include "game/popups/UIManager.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/texts/LocalizationHelperBase.h"
+#include "game/wardrobe/CustomizeManager.h"
+#include "game/wardrobe/HatConfigTable.h"
+#include "game/wardrobe/OutfitConfigTable.h"
+#include "game/wardrobe/PetConfigTable.h"
 
 namespace game {
+namespace {
+
+using Texts = LocalizationHelperBase;
+
+const engine::Registered<CustomizationPreview> registeredCustomizationPreview;
+
+struct Item {
+  std::shared_ptr<const CustomizeItemData> data;
+  engine::IconRef picture;
+};
+Item FindItem(BattlePassRewardType type, int id) {
+  const CustomizeManager* pictures = CustomizeManager::Instance();
+  const auto pictureOf = [&](engine::IconRef (CustomizeManager::*get)(int) const) {
+    return pictures ? (pictures->*get)(id) : engine::IconRef();
+  };
+  switch (type) {
+    case BattlePassRewardType::HEAD:
+      return {HatConfigTable::Instance().GetHatData(id), pictureOf(&CustomizeManager::GetHeadIconRef)};
+    case BattlePassRewardType::OUTFIT:
+      return {OutfitConfigTable::Instance().GetOutfitData(id),
+              pictureOf(&CustomizeManager::GetOutfitIconRef)};
+    default: return {PetConfigTable::Instance().GetPetData(id), pictureOf(&CustomizeManager::GetPetIconRef)};
+  }
+}
+
+}  // namespace
+
+void CustomizationPreview::SetInfo(BattlePassRewardType rewardType, float rewardValue, float medalsNeeded,
+                                   bool isPremiumCell) {
+  const Item item = FindItem(rewardType, static_cast<int>(rewardValue));
+  customizeImg->Show(item.picture);
+  if (item.data) {
+    skinNameText->Text = item.data->GetLocalizedName();
+    rarityText->Text = item.data->GetLocalizedRarity() + "\n" + item.data->GetItemBuffLocalizedInfo();
+  }
+  if (isPremiumCell && !PlayerPrefsProperties::HasBattlePassPremium()) {
+    infoText->Text = Texts::GetText("Skin_preview_BuyBattlePass");
+  } else if (medalsNeeded <= 0) {
+    infoText->Text = Texts::GetText("Skin_preview_AlreadyUnlocked");
+  } else {
+    infoText->Text = Texts::FormatText("Skin_preview_NeedMedal", static_cast<int>(medalsNeeded));
+  }
+}
 
 void UIManager::OpenCustomizePreviewPopup(BattlePassRewardType type, float rewardValue, float medalGap,
                                           bool isPremiumCell) {

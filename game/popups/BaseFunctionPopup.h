@@ -16,10 +16,9 @@ class BaseFunctionPopup : public BasePopup {
 
  protected:
   void SetPopupType() override { popUpType = type; }
+  virtual std::string LogName() const;
 
  private:
-  std::string LogName() const;
-
   bool isClosing = false;
 };
 

@@ -18,7 +18,8 @@ using framework::EventCenter;
 struct OpenPopups {
   std::vector<BasePopup*> list;  // in the order in which they opened
   int num = 0;
-  int holding = 0;  // the player
+  int holding = 0;                          // the player
+  std::vector<const BasePopup*> inFront{};  // of the background: those that hold him and aren't closing yet
   float clickOpenTime = 0;
   float startTime = 0;
 };
@@ -81,9 +82,10 @@ void BasePopup::OnEnabled() {
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &BasePopup::ReturnPopupToPool>(this);
   EventCenter::RegisterEvent<CleanReloadEvent, &BasePopup::ReturnPopupToPool>(this);
   ++open->num;
-  if (HoldsPlayer() && open->holding++ == 0) {
-    GameJoystick::OnShowPopUpLockMovement(true);
-    EventCenter::PostEvent<OnShowFirstPopupEvent>();
+  if (HoldsPlayer()) {
+    if (open->holding++ == 0) GameJoystick::OnShowPopUpLockMovement(true);
+    open->inFront.push_back(this);
+    if (open->inFront.size() == 1) EventCenter::PostEvent<OnShowFirstPopupEvent>();
   }
   EventCenter::PostEvent<OnShowPopupEvent>();
   open->list.push_back(this);
@@ -96,6 +98,8 @@ void BasePopup::OpenBesideGame() {
 }
 
 void BasePopup::OnDisabled() {
+  if (std::ranges::find(open->inFront, this) != open->inFront.end())
+    CheckIfCloseLastPopup();  // it went at once
   if (HoldsPlayer() && --open->holding == 0) GameJoystick::OnShowPopUpLockMovement(false);
   if (--open->num == 0) EventCenter::PostEvent<OnHideAllPopUpsEvent>();
   EventCenter::PostEvent<OnHidePopupEvent>();
@@ -116,8 +120,8 @@ void BasePopup::ReturnPopupToPool() {
 }
 
 void BasePopup::CheckIfCloseLastPopup() {
-  const int holdingAfterwards = open->holding - (HoldsPlayer() ? 1 : 0);
-  if (holdingAfterwards == 0) EventCenter::PostEvent<OnCloseAllPopupEvent>();
+  std::erase(open->inFront, this);
+  if (open->inFront.empty()) EventCenter::PostEvent<OnCloseAllPopupEvent>();
 }
 
 void BasePopup::HideAndReturn(engine::Callback<> afterwards) {

@@ -21,7 +21,11 @@ void PopupAnimationController::OnCreated() {
 }
 
 void PopupAnimationController::PlayShowAnimation() {
-  if (canvasGroup) canvasGroup->Alpha = 1;
+  StopTask(hideAnimFrameTask);
+  if (canvasGroup) {
+    canvasGroup->Alpha = 1;
+    canvasGroup->Interactable = true;
+  }
   if (rect) rect->Position.y = startEndYPos.x;
   if (!animator) return;
   animator->SetEnabled(true);
@@ -29,6 +33,7 @@ void PopupAnimationController::PlayShowAnimation() {
 }
 
 void PopupAnimationController::PlayHideAnimation(engine::Callback<> callback) {
+  if (canvasGroup) canvasGroup->Interactable = false;  // another popup may be there already, and be pressed
   if (WeakDevice::Is()) return callback();
   if (animator) animator->SetEnabled(false);
   StopTask(hideAnimFrameTask);

@@ -1,5 +1,6 @@
 #include "game/popups/PopupBackground.h"
 
+#include "engine/scene/Facts.h"
 #include "engine/ui/Input.h"
 #include "framework/EventCenter.h"
 #include "game/popups/BasePopup.h"
@@ -30,6 +31,7 @@ void PopupBackground::OnStart() {
   engine::Input::OnTouch() += engine::Callback<const engine::Touch&>::To<&PopupBackground::OnTouch>(this);
   alpha = bgImage->Tint.a;
   bgImage->Tint.a = 0;
+  engine::Facts::Add("dimmed", *this, [this] { return bgImage->Owner().IsActive() ? "yes" : "no"; });
 }
 
 void PopupBackground::SetInteractable(bool isInteractable) {
@@ -42,10 +44,15 @@ void PopupBackground::SetCanvasInteractable(SetPopupCanvasInteractableEvent& eve
   SetInteractable(event.IsInteractable);
 }
 
+// From now on nothing behind it can be pressed. A second tap on the button that opened the popup doesn't
+// close it, either: it can be closed once it is there.
 void PopupBackground::OnShowPopup() {
+  StopTask(setInteractableFrameTask);
+  canvasGroup->Interactable = true;
+  btn->Interactable = false;
+  btn->Owner().SetActive(true);
   bgImage->Owner().SetActive(true);
-  StopTask(fadeFrameTask);
-  StartTask(fadeFrameTask, C_FadeAnim(true));
+  Fade(true);
 }
 
 void PopupBackground::OnShowPopupWithoutLockMovement() {
@@ -61,14 +68,14 @@ void PopupBackground::OnTouch(const engine::Touch& touch) {
 }
 
 void PopupBackground::OnCloseAllPopups() {
+  if (!IsRunning()) return;  // the game ends
   StopTask(setInteractableFrameTask);
   SetInteractable(false);
-  StopTask(fadeFrameTask);
-  StartTask(fadeFrameTask, C_FadeAnim(false));
+  Fade(false);
 }
 
 void PopupBackground::OnHidePopup() {
-  if (canvasGroup->Interactable || !IsRunning()) return;  // the game may end meanwhile
+  if (canvasGroup->Interactable || !IsRunning()) return;
   StopTask(setInteractableFrameTask);
   StartTask(setInteractableFrameTask, SetInteractableLater());
 }
@@ -83,13 +90,20 @@ void PopupBackground::Reset() {
   FinishFade(false);
 }
 
+void PopupBackground::Fade(bool isIn) {
+  StopTask(fadeFrameTask);
+  StartTask(fadeFrameTask, C_FadeAnim(isIn));
+}
+
+// From where the last one has got to: a popup may open while another one closes.
 engine::FrameTask PopupBackground::C_FadeAnim(bool isIn) {
   if (!WeakDevice::Is() && bgImage->Owner().IsActive()) {
     co_await engine::NextFrame();
+    const float before = bgImage->Tint.a;
+    const float after = isIn ? alpha : 0;
     for (float timer = 0; timer < kFadeSeconds; co_await engine::NextFrame()) {
       timer += engine::Time::Delta();
-      const float part = std::min(1.0f, timer / kFadeSeconds);
-      bgImage->Tint.a = alpha * (isIn ? part : 1 - part);
+      bgImage->Tint.a = glm::mix(before, after, std::min(1.0f, timer / kFadeSeconds));
     }
   }
   FinishFade(isIn);

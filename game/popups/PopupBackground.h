@@ -31,6 +31,7 @@ class PopupBackground : public engine::Component {
   void OnCloseAllPopups();
   void OnHidePopup();
   void Reset();
+  void Fade(bool isIn);
   engine::FrameTask C_FadeAnim(bool isIn);
   engine::FrameTask SetInteractableLater();
   void FinishFade(bool isIn);

@@ -63,4 +63,8 @@ struct OnCloseCommonPopupEventEvent : framework::IEventWithData {
   game::MessageType MessageType{};
 };
 
+struct UpdateFullScreenVisibleEvent : framework::IEventWithData {
+  bool IsVisible = false;
+};
+
 }  // namespace game

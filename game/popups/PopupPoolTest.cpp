@@ -88,6 +88,21 @@ TEST_F(Popups, OpenOnceAndKeepThePlayerStill) {
   EXPECT_EQ(BasePopup::PopupNum(), 1);
 }
 
+// The one that closes still fades for half a second.
+TEST_F(Popups, ThatOpenWhileTheLastOneClosesGetTheBackgroundOfTheirOwn) {
+  Note<OnCloseAllPopupEvent>("bright");
+  Open(PopUpType::Settings);
+  RunFrames(3);
+  BasePopup::CloseLastPopup();
+  EXPECT_EQ(std::exchange(events, {}), "first bright ");
+  Open(PopUpType::IdleIncome);
+  RunFrames(2);
+  EXPECT_EQ(std::exchange(events, {}), "first ");
+  RunFrames(10);
+  EXPECT_EQ(events, "closed(1) ");
+  EXPECT_TRUE(GameJoystick::LockMovementCondition());
+}
+
 TEST_F(Popups, AreGoneAtOnceWhenTheStoreIsLeft) {
   Open(PopUpType::Settings);
   Open(PopUpType::IdleIncome);

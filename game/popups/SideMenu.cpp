@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/scene/Blueprint.h"
+#include "engine/scene/Facts.h"
 #include "framework/EventCenter.h"
 #include "game/popups/PopupEvents.h"
 #include "game/popups/UIManager.h"
@@ -59,6 +60,7 @@ void SideMenu::OnStart() {
   EventCenter::RegisterEvent<OnCommercialBreakHideEvent, &SideMenu::OnCommercialBreakHide>(this);
   EventCenter::RegisterEvent<OnMapInitializedEvent, &SideMenu::RefreshAll>(this);
   if (auto* back = Component::Find<AndroidBackButton>()) back->SetBackCallback(&SideMenu::AskToQuit);
+  engine::Facts::Add("menu", *this, [this] { return canvasGroup->Interactable ? "free" : "locked"; });
   StartTask(Watch());
 }
 

@@ -12,6 +12,7 @@
 #include "game/popups/PopupPool.h"
 #include "game/popups/SideMenu.h"
 #include "game/services/FirebaseHelper.h"
+#include "game/stage/GameJoystick.h"
 #include "game/stage/MainCamera.h"
 #include "game/stage/StageEvents.h"
 #include "game/tables/EnableFeatureTable.h"
@@ -54,6 +55,8 @@ void UIManager::OnCreated() {
   };
   EventCenter::RegisterEvent<OnEnterOverWorldEvent>(showBoosts(false));
   EventCenter::RegisterEvent<OnLeaveOverWorldEvent>(showBoosts(true));
+  engine::Facts::Add("stick", *this,
+                     [] { return GameJoystick::LockMovementCondition() ? "locked" : "free"; });
   engine::Facts::Add("popup", *this, [] {
     const BasePopup* popup = BasePopup::LastOpened();
     return popup ? engine::EnumText(popup->GetPopupType()) : "none";

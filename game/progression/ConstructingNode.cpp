@@ -1,15 +1,154 @@
 #include "game/progression/ConstructingNode.h"
 
+#include <algorithm>
+#include <cmath>
+
+#include "framework/EventCenter.h"
+#include "framework/ServerTimeHelper.h"
+#include "game/growth/RemodelConfigTable.h"
+#include "game/growth/RemodelSystemManager.h"
+#include "game/popups/PopupEvents.h"
+#include "game/popups/UIManager.h"
+#include "game/progression/ConstructionTimePopup.h"
+#include "game/progression/ProgressionEvents.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
+#include "game/stage/StageEvents.h"
+#include "game/store/player/MainPlayerController.h"
+#include "game/store/stations/AccessPanel.h"
+#include "game/terms/WeakDevice.h"
+
 namespace game {
 namespace {
 
+using framework::EventCenter;
+using framework::ServerTimeHelper;
+
 const engine::Registered<ConstructingNode> registeredConstructingNode;
+
+constexpr double kSecondsPerGem = 30;
 
 }  // namespace
 
-void ConstructingNode::Init(const std::string& /*key*/, engine::Callback<> onEnd) {
-  onEnd();
+engine::FieldList<ConstructingNode> ConstructingNode::Fields() {
+  return engine::Fields<&ConstructingNode::panel, &ConstructingNode::timerText>();
+}
+
+void ConstructingNode::OnCreated() {
+  EventCenter::RegisterEvent<OnEnterOverWorldEvent, &ConstructingNode::OnEnterOverworld>(this);
+  if (panel) panel->SetCompleteEvent(engine::Callback<>::To<&ConstructingNode::ShowConstructionPopup>(this));
+}
+
+void ConstructingNode::Init(const std::string& key, engine::Callback<> onEnd) {
+  key_ = key;
+  onEnd_ = std::move(onEnd);
+  const RemodelSystemManager& remodel = RemodelSystemManager::Instance();
+  ServerEndTime = remodel.GetContructingNodeEndTime(key);
+  maxTime = RemodelConfigTable::Instance().GetBuildTimer(PlayerPrefsProperties::CurrentMap(),
+                                                         remodel.GetCurrentStoreLevel());
+  StartTask(CountDown());
+}
+
+// ---- its time
+
+engine::FrameTask ConstructingNode::CountDown() {
+  for (;; co_await engine::Seconds(1)) {
+    CheckServerEndTime();
+    if (!IsEndKnown()) continue;
+    if (ConstructingTimeSpan() <= engine::TimeSpan()) break;
+    if (timerText) timerText->Text = ConstructingTimeSpan().Format("hh\\:mm\\:ss");
+  }
+  EndTimmerEvent();
+}
+
+bool ConstructingNode::IsEndKnown() const {
+  return ServerEndTime != engine::DateTime::Max() && ServerTimeHelper::Instance().IsServerTimeSynced();
+}
+
+// It was begun while nobody knew the time.
+void ConstructingNode::CheckServerEndTime() {
+  const auto& clock = ServerTimeHelper::Instance();
+  if (ServerEndTime != engine::DateTime::Max() || !clock.IsServerTimeSynced()) return;
+  SetEndTime(clock.ServerDateTime() + engine::TimeSpan::FromSeconds(maxTime));
+}
+
+void ConstructingNode::SetEndTime(engine::DateTime end) {
+  ServerEndTime = end;
+  RemodelSystemManager::Instance().SetContructingNodeEndTime(key_, end);
+}
+
+engine::TimeSpan ConstructingNode::ConstructingTimeSpan() const {
+  return IsEndKnown()
+             ? std::max(engine::TimeSpan(), ServerEndTime - ServerTimeHelper::Instance().ServerDateTime())
+             : engine::TimeSpan::FromSeconds(maxTime);
+}
+
+float ConstructingNode::GetConstructingProgress() const {
+  return maxTime > 0 ? static_cast<float>(ConstructingTimeSpan().TotalSeconds()) / maxTime : 0;
+}
+
+int ConstructingNode::SkipTimerGemAmount() const {
+  if (!IsEndKnown()) return -1;
+  return std::max(1, static_cast<int>(std::ceil(ConstructingTimeSpan().TotalSeconds() / kSecondsPerGem)));
+}
+
+void ConstructingNode::ShortenConstructingTime(int minutes) {
+  if (!IsEndKnown()) return;  // there is nothing to take it from
+  const engine::DateTime end = ServerEndTime - engine::TimeSpan::FromSeconds(60.0 * minutes);
+  if (end <= ServerTimeHelper::Instance().ServerDateTime()) return EndTimmerEvent();
+  SetEndTime(end);
+}
+
+// That the site is gone and the building there is one thing in the save.
+void ConstructingNode::EndTimmerEvent() {
+  if (!onEnd_) return;
+  SaveDataManager::Instance().SaveTogether([this] {
+    RemodelSystemManager::Instance().RemoveContructingNodeEndTime(key_);
+    std::exchange(onEnd_, {})();
+  });
+  EventCenter::PostEvent(OnContructionNodeEndEvent{.NodeKey = key_});
   Owner().Destroy();
+}
+
+// ---- who stands on it
+
+void ConstructingNode::OnAreaEntered(engine::Body& visitor) {
+  if (isEnteringOverworld || !MainPlayerController::IsPlayer(visitor)) return;
+  if (WeakDevice::Is()) return ShowConstructionPopup();
+  LockMenu(true);
+  if (panel) panel->ScaleUp();
+}
+
+void ConstructingNode::OnAreaLeft(engine::Body& visitor) {
+  if (isEnteringOverworld || !MainPlayerController::IsPlayer(visitor)) return;
+  LockMenu(false);
+  if (panel) panel->Reset();
+}
+
+void ConstructingNode::OnEnterOverworld() {
+  isEnteringOverworld = true;
+  LockMenu(false);
+  if (panel) panel->Reset();
+}
+
+// The site may end below the player.
+void ConstructingNode::OnDisabled() {
+  LockMenu(false);
+}
+
+void ConstructingNode::LockMenu(bool isLocked) {
+  if (std::exchange(hasLockedMenu_, isLocked) == isLocked) return;
+  EventCenter::PostEvent(LockMainMenuEvent{.IsLock = isLocked});
+}
+
+void ConstructingNode::ShowConstructionPopup() {
+  UIManager* interface = UIManager::Instance();
+  if (!interface) return;
+  BasePopup::StampClickOpenTime();
+  interface->Fetch<ConstructionTimePopup>(PopUpType::BuildingTimmer, {},
+                                          [site = engine::Ref(this)](ConstructionTimePopup& popup) {
+                                            site ? popup.ShowPopUp(*site) : popup.ReturnPopupToPool();
+                                          });
 }
 
 }  // namespace game

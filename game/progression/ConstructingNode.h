@@ -1,17 +1,55 @@
 #pragma once
 
 #include "engine/base/Callback.h"
+#include "engine/base/DateTime.h"
 #include "engine/scene/Component.h"
+#include "engine/ui/Label.h"
 
 namespace game {
 
-// The site on which a building of a store is built anew.
+class AccessPanel;
+
+// The site on which a building of a store is built anew. It ends by the backend's clock; whoever stays on it
+// can have it end sooner.
 class ConstructingNode : public engine::Component {
  public:
-  static engine::FieldList<ConstructingNode> Fields() { return {}; }
+  engine::Ref<AccessPanel> panel;
+  engine::Ref<engine::Label> timerText;
+
+  static engine::FieldList<ConstructingNode> Fields();
 
   // Calls back once, when the building is done.
   void Init(const std::string& key, engine::Callback<> onEnd);
+
+  const std::string& Key() const { return key_; }
+  // Not before the backend has told the time.
+  bool IsEndKnown() const;
+  engine::TimeSpan ConstructingTimeSpan() const;
+  float GetConstructingProgress() const;  // the part that is still left
+  int SkipTimerGemAmount() const;         // -1 while the end isn't known
+
+  void ShortenConstructingTime(int minutes);
+  void EndTimmerEvent();
+
+  void OnCreated() override;
+  void OnAreaEntered(engine::Body& visitor) override;
+  void OnAreaLeft(engine::Body& visitor) override;
+  void OnDisabled() override;
+
+ private:
+  engine::FrameTask CountDown();
+  void CheckServerEndTime();
+  void SetEndTime(engine::DateTime end);
+  void LockMenu(bool isLocked);
+  void ShowConstructionPopup();
+  void OnEnterOverworld();
+
+  std::string key_;
+  engine::Callback<> onEnd_;
+  engine::DateTime ServerEndTime = engine::DateTime::Max();
+  float maxTime = 0;  // seconds
+  bool isEnteringOverworld = false;
+  bool hasLockedMenu_ = false;
 };
 
 }  // namespace game

@@ -5,11 +5,14 @@
 #include "game/stage/SceneLoader.h"
 #include "game/store/building/MartExpansionManager.h"
 #include "game/texts/LocalizationHelperBase.h"
+#include "game/wallet/Wallet.h"
 
 namespace game {
 namespace {
 
 const engine::Registered<ExpansionPlot> registeredExpansionPlot;
+
+constexpr int kGems = 3;
 
 }  // namespace
 
@@ -23,6 +26,16 @@ std::string ExpansionPlot::DisplayName() const {
 
 void ExpansionPlot::UpdateHeaderText() {
   if (expandStoreText) expandStoreText->Text = DisplayName();
+}
+
+// It is worth celebrating, and something that can be earned in no other way yet.
+void ExpansionPlot::SavePurchase() {
+  UnlockPlot::SavePurchase();
+  if (SceneLoader::IsLiveEventLevel()) return;
+  const Wallet gems = Wallet::Of(CurrencyType::Gem);
+  const int before = gems.Amount();
+  gems.Keep(kGems);
+  gems.ShowFrom(before, false);
 }
 
 void ExpansionPlot::UnlockByMeetRequirement() {

@@ -15,6 +15,7 @@ class ExpansionPlot : public UnlockPlot {
 
  protected:
   void UpdateHeaderText() override;
+  void SavePurchase() override;
   void UnlockByMeetRequirement() override;
 };
 

@@ -6,16 +6,35 @@
 
 namespace game {
 
-// What stores earn while the player is elsewhere.
+// What stores earn while the player is elsewhere. Each charges from the moment when it was last emptied until
+// it has what it can hold, which grows with what the player has bought there. Time is the backend's: without
+// it nothing is earned, and nothing lost.
 class IncomeUtility {
  public:
-  static int GetLimitIncome(MapName /*map*/) { return 0; }
-  static int GetCurrIncome(MapName /*map*/) { return 0; }
-  static int GetIncomePerMinute(MapName /*map*/) { return 0; }
-  static float GetRechargeProgress(MapName /*map*/) { return 0; }
-  static bool HaveIncomeToClaim() { return false; }
-  static void ClaimIdleIncome(MapName /*map*/, const std::string& /*type*/, const std::string& /*source*/,
-                              bool /*isDouble*/) {}
+  static int GetBaseIncome(MapName map);
+  static int GetMaxIncome(MapName map);
+  // What it can hold now. The rounded one is 0 for a store that isn't open.
+  static double GetLimitIncomeWithoutRound(MapName map);
+  static int GetLimitIncome(MapName map);
+  static int GetIncomePerMinute(MapName map);
+
+  static int GetPassedMinutes(MapName map);  // no more than it takes to be full
+  static float GetRechargeProgress(MapName map);
+  static bool isIncomeReady(MapName map) { return GetRechargeProgress(map) == 1; }
+  static int GetRemainMinuteToClaim(MapName map);
+  static int GetCurrIncome(MapName map);
+
+  static bool HaveIncomeToClaim();
+  // Of all open stores, with what helps the player to more.
+  static int GetClaimableIncome();
+  // Some store has been full, which is worth a red dot.
+  static bool IsAnyStoreFull();
+
+  static void ClaimIdleIncome(MapName map, const std::string& type, const std::string& source, bool isDouble);
+  // Gives the player that much for what the store holds, which then begins anew.
+  static void Collect(MapName map, int amount);
+  // Twice what a store holds, for a video.
+  static int GetDoubleIncome(MapName map);
 };
 
 }  // namespace game

@@ -27,15 +27,6 @@ struct OnBuyNodeWithData : framework::IEventWithData {
   std::string Key;
 };
 
-struct OnNodeUnlockEvent : framework::IEventWithData {
-  game::UnlockType UnlockType{};
-  int ItemTypeId = 0;
-};
-
-struct OnUpgradeEvent : framework::IEventWithData {
-  UpgradeCategory Category{};
-};
-
 struct OnContructionNodeEndEvent : framework::IEventWithData {
   std::string NodeKey;
 };

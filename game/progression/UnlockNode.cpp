@@ -8,6 +8,7 @@
 #include "game/growth/RemodelSystemManager.h"
 #include "game/growth/StoreConfigTable.h"
 #include "game/growth/StoreProgressManager.h"
+#include "game/pass/PassEvents.h"
 #include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"
 #include "game/progression/ConstructingNode.h"
@@ -63,6 +64,14 @@ bool CanOpenNextStore() {
   const MapName next = UnlockManager::GetNextMap();
   return !SaveDataManager::Instance().IsStoreUnlock(next) &&
          StoreConfigTable::Instance().CheckMapAvailable(next);
+}
+
+// Where no pad sells it, the next store is open as soon as the one before is complete.
+void OpenNextStore() {
+  if (!CanOpenNextStore()) return;
+  const MapName next = UnlockManager::GetNextMap();
+  SaveDataManager::Instance().UnlockMap(next);
+  if (EnableFeatureTable::EnableSimplifiedTownMap()) PlayerPrefsProperties::UnlockingStore.Set(next);
 }
 
 void LoadParkedCar() {
@@ -128,7 +137,10 @@ void UnlockNode::Init() {
   if (!row) return;
   initCheckAllRequirement = row->CheckAllRequirements();
   if (row->BuyItemType == BuyObjectType::Store && CheckIfOverworldEntranceUnlocked()) {
-    if (!EnableFeatureTable::EnableStoreUnlockPlot()) return LoadParkedCar();
+    if (!EnableFeatureTable::EnableStoreUnlockPlot()) {
+      OpenNextStore();
+      return LoadParkedCar();
+    }
     if (CanOpenNextStore()) {
       TryShowUnlockPlot(IsShownAtInit());
       return;
@@ -199,12 +211,11 @@ bool UnlockNode::TryActivateStore() {
     TryShowUnlockPlot(false);
   } else if (exit) {
     exit->LoadCarObject();
+    OpenNextStore();
     const int lastStore = static_cast<int>(stores.DataList().size()) - 1;
     if (static_cast<int>(PlayerPrefsProperties::CurrentMap()) >= lastStore) {
       exit->PlayCameraEvent();
     } else if (isTownSimple) {
-      player.UnlockMap(next);
-      PlayerPrefsProperties::UnlockingStore.Set(next);
       SideMenu::Refresh();
       if (interface) interface->ShowNewStorePopup(next, engine::Callback<>::To<&GoOnWithPopups>());
     } else if (interface) {

@@ -44,7 +44,7 @@ using framework::EventCenter;
 const engine::Registered<UnlockPlot> registeredUnlockPlot;
 engine::PerRun<std::vector<engine::Ref<UnlockPlot>>> plots;
 
-constexpr float kStorePanSeconds = 3;
+constexpr float kStorePanSeconds = 1.8f;
 constexpr float kRevealSeconds = 0.9f;
 constexpr float kUpgradePopupDelay = 0.5f;
 

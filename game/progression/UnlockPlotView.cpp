@@ -64,6 +64,10 @@ void UnlockPlotView::NoEnoughMoneyCondition(bool isEntered) {
   if (panel && !WeakDevice::Is()) shakingAnimator.StartAnim(panel->Owner());
 }
 
+void UnlockPlotView::Call() {
+  if (signAnimator) signAnimator->Play("Appear");
+}
+
 void UnlockPlotView::ShowFill(float part) {
   StopTask(fillFrameTask);
   if (rvFill) rvFill->SetLocalScale({1, part, 1});

@@ -47,6 +47,9 @@ class UnlockPlotView : public engine::Component {
   void NoEnoughMoneyCondition(bool isEntered);
   engine::SceneObject& PayPlace() const { return payPlace ? *payPlace : Owner(); }
 
+  // The player looks for it.
+  void Call();
+
   // ---- how much is paid, from 0 to 1
   void ShowFill(float part);
   void OnPaid(float part);

@@ -3,10 +3,11 @@
 #include <string>
 
 #include "framework/Event.h"
-#include "game/terms/Difficulty.h"
+#include "game/terms/UpgradeCategory.h"
 
 namespace game {
 
+struct OnProductMade : framework::IEvent {};
 struct OnDailyQuestInit : framework::IEvent {};
 struct OnDailyQuestRefresh : framework::IEvent {};
 struct OnClaimDailyQuestCompleteReward : framework::IEvent {};
@@ -26,8 +27,21 @@ struct OnDailyQuestProgressUpdate : framework::IEventWithData {
   int CurrProgress = 0;
 };
 
-struct OnClaimDailyQuestTaskReward : framework::IEventWithData {
-  game::Difficulty Difficulty{};
+struct OnCustomerPayEvent : framework::IEventWithData {
+  int PaidMoney = 0;
+  int ItemNum = 0;
+};
+
+struct OnCollectCashRegisterMoney : framework::IEventWithData {
+  int CollectedMoney = 0;
+};
+
+struct OnStockShelves : framework::IEventWithData {
+  int StockingNum = 0;
+};
+
+struct OnUpgradeEvent : framework::IEventWithData {
+  UpgradeCategory Category{};
 };
 
 }  // namespace game

@@ -39,6 +39,11 @@ class Localytics {
   static void Log_InteractWithObject(const std::string& /*type*/, int /*preItemNum*/, int /*postItemNum*/,
                                      int /*customerNum*/, const std::string& /*item*/, int /*gemFlow*/,
                                      int /*coinFlow*/, int /*rvTicketFlow*/) {}
+  // Levels of the season, from 0 on: reached by medals, and what each has given.
+  static void Log_BP_Tier_Complete(int /*track*/) {}
+  static void Log_BattlePass(int /*track*/, const std::string& /*rewardType*/, int /*rewardValue*/) {}
+  // A level that was bought, from 1 on.
+  static void Log_BP_Tier_Skip(int /*level*/) {}
   // Times in seconds: from the player's tap until it was shown, and while it was.
   static void Log_InteractWithPopUp(const std::string& /*state*/, const std::string& /*type*/,
                                     const std::string& /*playerChoice*/, const std::string& /*source*/,

@@ -4,14 +4,23 @@
 
 namespace game {
 
-// Knows when to ask the player what he thinks of the game.
+// Knows when to ask the player what he thinks of the game: when things go well for him, and never again once
+// he has answered, until the game is updated.
 class RateMeHelper : public framework::Singleton<RateMeHelper> {
  public:
-  bool ShouldShowRateMe() const { return false; }
+  bool ShouldShowRateMe() const;
   // The player has got something done.
-  void AddRateMeCounter() {}
+  void AddRateMeCounter();
+  // He has said what he thinks.
+  void Rate();
   // Takes over what the save says of earlier answers.
-  void UpdateRateMeCondition() {}
+  void UpdateRateMeCondition();
+
+ protected:
+  void Initialize() override { CheckVersionUpgrade(); }
+
+ private:
+  void CheckVersionUpgrade();
 };
 
 }  // namespace game

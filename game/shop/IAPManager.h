@@ -2,20 +2,48 @@
 
 #include <string>
 
+#include "game/shop/Product.h"
 #include "game/stage/MonoInstance.h"
 
 namespace game {
 
-// What the player can buy for money of this world.
+struct OnIapEvent;
+
+// Purchases for money of this world, one at a time. What was paid for is granted exactly once, whenever the
+// game is killed: the grant and the payment's name are in one save, and the store is told that a payment is
+// used up only when that save is on the disk. Until then it tells of the payment at every start.
 class IAPManager : public MonoSingletonPersistent<IAPManager> {
  public:
   static engine::FieldList<IAPManager> Fields() { return {}; }
 
-  void Init() {}
-  bool IsIapProcessing() const { return false; }
+  void Init();
+
+  // Does nothing while another purchase is under way. `source` is where the player has asked for it.
+  void Buy(const Product& product, const std::string& source);
+  bool IsIapProcessing() const { return isIapProcessing_; }
+  // Whether the game was free of advertisements before the last purchase.
+  bool PlayerHasNoAds() const { return hadNoAds_; }
+
+  // What the player asked for last, and where.
+  const std::string& CurrentProductId() const { return productId_; }
+  const std::string& Source() const { return source_; }
 
   // The price as the device's store writes it; the default while the store has none.
   static std::string GetLocalizedPriceText(const std::string& productId, const std::string& defaultText);
+
+ private:
+  void OnIapResult(OnIapEvent& event);
+  void Complete(const OnIapEvent& payment);
+  void Thank(const Product& product);
+  void TellOfFailure();
+  engine::FrameTask WaitForAnswer();
+  void EndPurchase();
+
+  bool isIapProcessing_ = false;
+  bool hadNoAds_ = false;
+  std::string productId_;
+  std::string source_;
+  engine::TaskHandle waiting_;
 };
 
 }  // namespace game

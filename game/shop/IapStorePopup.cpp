@@ -1,16 +1,124 @@
 #include "game/shop/IapStorePopup.h"
 
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "engine/scene/Blueprint.h"
+#include "engine/ui/Interface.h"
+#include "framework/EventCenter.h"
+#include "game/popups/MenuEntry.h"
+#include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/shop/ShopProducts.h"
+#include "game/shop/StarterPackOffer.h"
+#include "game/tables/EnableFeatureTable.h"
+#include "game/tables/GameConfigTable.h"
+#include "game/wallet/CurrencyUIController.h"
 
 namespace game {
 namespace {
 
+using framework::EventCenter;
+
 const engine::Registered<IapStorePopup> registeredIapStorePopup;
+
+// ---- what is for sale
+
+bool IsStarterPackShown() {
+  return StarterPackOffer::IsRunning() && !EnableFeatureTable::EnableWelcomePack();
+}
+bool IsNoAdsShown() {
+  return GameConfigTable::CanShowStarterPack() && !PlayerPrefsProperties::HasNoAds() &&
+         (PlayerPrefsProperties::StarterPackIsPurchased() || PlayerPrefsProperties::StarterPackHasExpired());
+}
+bool IsResourcePackShown() {
+  return !PlayerPrefsProperties::ResourcePackIsPurchased() && ShopProducts::ResourcePack();
+}
+
+const ShopCard starterPackCard{{.page = TargetPackType::StarterPack,
+                                .looks = "starter-pack",
+                                .order = 20,
+                                .isShown = &IsStarterPackShown}};
+const ShopCard boxesCard{{.page = TargetPackType::GachaBoxes,
+                          .looks = "boxes",
+                          .order = 30,
+                          .isShown = &GameConfigTable::CanStartGachaTutorial}};
+const ShopCard gemsCard{{.page = TargetPackType::Gem, .looks = "gems", .order = 50}};
+const ShopCard ticketsCard{{.page = TargetPackType::RvTicket, .looks = "tickets", .order = 60}};
+const ShopCard moneyCard{{.page = TargetPackType::Money, .looks = "money", .order = 70}};
+const ShopCard resourcePackCard{{.page = TargetPackType::ResourcePack,
+                                 .looks = "resource-pack",
+                                 .order = 80,
+                                 .isShown = &IsResourcePackShown}};
+const ShopCard noAdsCard{
+    {.page = TargetPackType::NoAds, .looks = "no-ads", .order = 90, .isShown = &IsNoAdsShown}};
 
 }  // namespace
 
-void IapStorePopup::ShowPopUp(TargetPackType, engine::Callback<> onShow, engine::Callback<> onClose) {
+engine::FieldList<IapStorePopup> IapStorePopup::Fields() {
+  return BaseFunctionPopup::Fields() +
+         engine::Fields<&IapStorePopup::cards, &IapStorePopup::list, &IapStorePopup::group>();
+}
+
+void IapStorePopup::OnCreated() {
+  BaseFunctionPopup::OnCreated();
+  EventCenter::RegisterEvent<OnIAPPurchaseAnimStartEvent, &IapStorePopup::Lock>(this);
+  EventCenter::RegisterEvent<OnIAPPurchaseAnimEndEvent, &IapStorePopup::OnPurchaseOver>(this);
+  EventCenter::RegisterEvent<OnStarterPackExpiredEvent, &IapStorePopup::RefreshCards>(this);
+  EventCenter::RegisterEvent<CloseIAPStoreEvent, &IapStorePopup::OnClickCloseButton>(this);
+  RefreshCards();
+}
+
+void IapStorePopup::OnEnabled() {
+  BaseFunctionPopup::OnEnabled();
+  if (auto* bars = CurrencyUIController::Instance()) bars->ShowUI(CurrencyUIController::mainGameUIs, false);
+}
+
+void IapStorePopup::ShowPopUp(TargetPackType page, engine::Callback<> onShow, engine::Callback<> onClose) {
   ShowPopUp(std::move(onShow), std::move(onClose));
+  StartTask(SnapTo(page));
+}
+
+void IapStorePopup::OnClickCloseButton() {
+  if (auto* bars = CurrencyUIController::Instance()) bars->ResetCurrentUIs();
+  BaseFunctionPopup::OnClickCloseButton();
+}
+
+void IapStorePopup::OnPurchaseOver(OnIAPPurchaseAnimEndEvent&) {
+  group->Interactable = true;
+  RefreshCards();
+}
+
+// A card that can't be made is left out, and the others are there all the same.
+void IapStorePopup::RefreshCards() {
+  std::vector<ShopCardRules> rules = ShopCard::All();
+  std::ranges::stable_sort(rules, {}, &ShopCardRules::order);
+  for (const ShopCardRules& card : rules) {
+    const bool isShown = !card.isShown || card.isShown();
+    auto& shown = shown_[card.page];
+    if (isShown && !shown) {
+      try {
+        shown = &engine::Blueprint::GetTemplate("shop/" + std::string(card.looks))->Copy(list.Get());
+      } catch (const std::exception& failure) {
+        engine::Log::Exception(failure, this);
+      }
+    }
+    if (shown) shown->SetActive(isShown);
+  }
+}
+
+engine::FrameTask IapStorePopup::SnapTo(TargetPackType page) {
+  co_await engine::NextFrame();
+  engine::Interface::Update();  // all cards have their places
+  const auto card = shown_.find(page);
+  const float hidden = cards->ContentSize().y - cards->ViewSize().y;
+  if (card == shown_.end() || !card->second || hidden <= 0) co_return;
+  constexpr size_t kLowerLeft = 0, kUpperLeft = 1;
+  const auto all = cards->Content->Corners();
+  const float top = engine::Rect::Of(*card->second).Corners()[kUpperLeft].y;
+  const float above = (all[kUpperLeft].y - top) / (all[kUpperLeft].y - all[kLowerLeft].y);
+  cards->SetPosition({0, std::clamp(1 - above * cards->ContentSize().y / hidden, 0.0f, 1.0f)});
 }
 
 // ---- how the game opens it
@@ -19,5 +127,28 @@ void UIManager::OpenIAPPopup(TargetPackType page, Callback onShow, Callback onCl
   Fetch<IapStorePopup>(PopUpType::IapStore, onClose,
                        [=](IapStorePopup& popup) { popup.ShowPopUp(page, onShow, onClose); });
 }
+
+namespace {
+
+bool IsShopOpen() {
+  return EnableFeatureTable::EnableIapStoreFeature();
+}
+// The first box is free, and waits.
+bool IsFirstBoxThere() {
+  return PlayerPrefsProperties::IsFirstGacha() && GameConfigTable::CanStartGachaTutorial();
+}
+void OpenShop(engine::Callback<> onShow, engine::Callback<> onClose) {
+  UIManager::Instance()->OpenIAPPopup(IsFirstBoxThere() ? TargetPackType::GachaBoxes : TargetPackType::Store,
+                                      onShow, onClose);
+}
+const MenuEntry shopEntry{{.name = "Shop",
+                           .opens = PopUpType::IapStore,
+                           .order = 20,
+                           .isShown = &IsShopOpen,
+                           .hasNews = &IsFirstBoxThere,
+                           .open = &OpenShop,
+                           .logName = "open_iap_store"}};
+
+}  // namespace
 
 }  // namespace game

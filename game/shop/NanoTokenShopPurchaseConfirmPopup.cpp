@@ -1,14 +1,75 @@
 #include "game/shop/NanoTokenShopPurchaseConfirmPopup.h"
 
+#include "framework/EventCenter.h"
+#include "game/gacha/GachaData.h"
+#include "game/gacha/GachaEvents.h"
 #include "game/popups/UIManager.h"
+#include "game/shop/ShopEvents.h"
+#include "game/texts/LocalizationHelperBase.h"
+#include "game/wallet/Purchase.h"
+#include "game/wardrobe/CustomizeItemData.h"
+#include "game/wardrobe/WardrobeEvents.h"
 
 namespace game {
+namespace {
+
+using framework::EventCenter;
+using Popup = NanoTokenShopPurchaseConfirmPopup;
+
+const engine::Registered<Popup> registeredNanoTokenShopPurchaseConfirmPopup;
+
+}  // namespace
+
+engine::FieldList<Popup> Popup::Fields() {
+  return BaseFunctionPopup::Fields() +
+         engine::Fields<&Popup::itemIcon, &Popup::titleText, &Popup::confirmButton, &Popup::equipButton>();
+}
+engine::HandlerList Popup::Handlers() {
+  return BasePopup::Handlers() + engine::Handlers<&Popup::OnClickConfirmButton, &Popup::OnClickEquipButton>();
+}
+
+void Popup::ShowPopUp(std::shared_ptr<const CustomizeItemData> item, engine::Callback<> onShow,
+                      engine::Callback<> onClose) {
+  itemData_ = std::move(item);
+  itemIcon->Show(GachaData::Of(*itemData_).GetPicture());
+  titleText->Text = itemData_->GetLocalizedName();
+  confirmButton->SetPrice(itemData_->GemValue);
+  ShowPopUp(std::move(onShow), std::move(onClose));
+}
+
+void Popup::OnClickConfirmButton() {
+  const GachaData item = GachaData::Of(*itemData_);
+  if (item.IsOwned()) return;
+  const Purchase purchase{.Currency = CurrencyType::NanoToken,
+                          .Price = itemData_->GemValue,
+                          .Source = "nano_token_shop",
+                          .ItemType = item.GetLogType(),
+                          .ItemId = std::to_string(itemData_->Id),
+                          .Grant = [&] { item.GetReward("nanotoken_shop"); }};
+  if (!purchase.TryBuy()) return;
+  EventCenter::PostEvent<OnSpendNanotokensEvent>();
+  OnBuyNanoTokenItem event;
+  event.ItemData = itemData_;
+  EventCenter::PostEvent(event);
+  titleText->Text = LocalizationHelperBase::GetText("GACHA_NEW");
+  confirmButton->Owner().SetActive(false);
+  equipButton->SetActive(true);
+}
+
+void Popup::OnClickEquipButton() {
+  EventCenter::PostEvent<OnEquipCustomizationEvent>();
+  WearItemEvent event;
+  event.ItemData = itemData_;
+  EventCenter::PostEvent(event);
+  OnClickCloseButton();
+}
+
+// ---- how the game opens it
 
 void UIManager::ShowNanoTokenShopPurchaseConfirmPopup(std::shared_ptr<const CustomizeItemData> item,
                                                       Callback onShow, Callback onClose) {
-  Fetch<NanoTokenShopPurchaseConfirmPopup>(
-      PopUpType::NanoTokenShopPurchaseConfirm, onClose,
-      [=](NanoTokenShopPurchaseConfirmPopup& popup) { popup.ShowPopUp(item, onShow, onClose); });
+  Fetch<Popup>(PopUpType::NanoTokenShopPurchaseConfirm, onClose,
+               [=](Popup& popup) { popup.ShowPopUp(item, onShow, onClose); });
 }
 
 }  // namespace game

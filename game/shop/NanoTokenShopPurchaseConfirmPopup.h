@@ -2,20 +2,33 @@
 
 #include <memory>
 
+#include "engine/ui/Image.h"
 #include "game/popups/BaseFunctionPopup.h"
+#include "game/wallet/GemPurchaseButton.h"
 
 namespace game {
 
 struct CustomizeItemData;
 
-// Asks before tokens are spent.
+// Asks before tokens are spent, and offers to put on what was bought.
 class NanoTokenShopPurchaseConfirmPopup : public BaseFunctionPopup {
  public:
+  engine::Ref<engine::Image> itemIcon;
+  engine::Ref<engine::Label> titleText;
+  engine::Ref<GemPurchaseButton> confirmButton;
+  engine::Ref<engine::SceneObject> equipButton;
+
   using BasePopup::ShowPopUp;
-  void ShowPopUp(std::shared_ptr<const CustomizeItemData> /*item*/, engine::Callback<> onShow,
-                 engine::Callback<> onClose) {
-    ShowPopUp(std::move(onShow), std::move(onClose));
-  }
+  static engine::FieldList<NanoTokenShopPurchaseConfirmPopup> Fields();
+  static engine::HandlerList Handlers();
+
+  void ShowPopUp(std::shared_ptr<const CustomizeItemData> item, engine::Callback<> onShow,
+                 engine::Callback<> onClose);
+  void OnClickConfirmButton();
+  void OnClickEquipButton();
+
+ private:
+  std::shared_ptr<const CustomizeItemData> itemData_;
 };
 
 }  // namespace game

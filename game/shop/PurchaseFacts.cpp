@@ -1,14 +1,44 @@
 #include "game/shop/PurchaseFacts.h"
 
 #include "analytics/StaticStringGetterBinding.h"
+#include "engine/base/Text.h"
+#include "game/shop/IAPManager.h"
+#include "game/shop/InAppProductConfig.h"
 
 namespace game {
+namespace {
 
-// Nothing is sold for money yet, so there is nothing to say but that.
+std::string JoinOptimalProducts() {
+  std::vector<std::string> ids;
+  for (const auto& product : InAppProductConfig::Instance().DataList()) {
+    if (product->IsUaLogging) ids.push_back(product->ProductId);
+  }
+  return engine::Join(ids, ";");
+}
+
+template <const std::string& (IAPManager::*Get)() const>
+std::string Ask() {
+  const IAPManager* purchases = IAPManager::Instance();
+  return purchases ? (purchases->*Get)() : "";
+}
+
+std::string None() {
+  return {};
+}
+
+}  // namespace
+
 void PurchaseFacts::Offer() {
-  for (const char* method : {"GetSource", "GetInstallationID", "GetOptimalProducts", "GetCurrentProductID",
-                             "GetCurrentBundleID"}) {
-    analytics::StaticStringGetterBinding::Offer("PurchaseFacts", method, [] { return engine::Value(); });
+  const std::pair<const char*, std::string (*)()> answers[] = {
+      {"GetSource", &Ask<&IAPManager::Source>},
+      {"GetInstallationID", &None},  // the service for it isn't there yet
+      {"GetOptimalProducts", &JoinOptimalProducts},
+      {"GetCurrentProductID", &Ask<&IAPManager::CurrentProductId>},
+      {"GetCurrentBundleID", &None},  // nothing is sold in bundles
+  };
+  for (const auto& [method, answer] : answers) {
+    analytics::StaticStringGetterBinding::Offer("PurchaseFacts", method,
+                                                [answer = answer] { return engine::Value(answer()); });
   }
 }
 

@@ -1,33 +1,161 @@
 #include "game/shop/RollingOffersPopUp.h"
 
+#include "engine/base/PerRun.h"
+#include "engine/scene/Blueprint.h"
+#include "framework/EventCenter.h"
 #include "framework/ServerTimeHelper.h"
+#include "game/ads/AdsManager.h"
+#include "game/growth/RvBoosterConfigTable.h"
+#include "game/popups/MenuEntry.h"
+#include "game/popups/PopupEvents.h"
 #include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/save/ServerNow.h"
+#include "game/shop/ShopEvents.h"
 #include "game/stage/Offers.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
+#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/TimeLeft.h"
+#include "game/wallet/GemPurchaseButton.h"
+#include "game/wallet/Purchase.h"
 
 namespace game {
+namespace {
+
+using framework::EventCenter;
+
+const engine::Registered<RollingOffersPopUp> registeredRollingOffersPopUp;
+engine::PerRun<bool> wereOffersShown;
+
+constexpr size_t kSeen = 3;
+
+size_t FirstOffer() {
+  return static_cast<size_t>(PlayerPrefsProperties::CurrentFirstRollingOfferInfoIndex());
+}
+const std::vector<RollingOfferConfigsTable::Row>& OfferChain() {
+  return RollingOfferConfigsTable::Instance().DataList();
+}
+
+int MoneyIn(const RollingOfferConfig& offer) {
+  int money = 0;
+  for (const RollingRewardInfo& reward : offer.rewardInfos) {
+    const bool isMoney = reward.RewardType == RollingRewardType::Money ||
+                         reward.RewardType == RollingRewardType::LargeAmountMoney;
+    if (isMoney) money += reward.Value;
+  }
+  return money;
+}
+
+}  // namespace
+
+engine::FieldList<RollingOffersPopUp> RollingOffersPopUp::Fields() {
+  return BaseFunctionPopup::Fields() +
+         engine::Fields<&RollingOffersPopUp::rollingOffers, &RollingOffersPopUp::card,
+                        &RollingOffersPopUp::infoText>();
+}
+
+bool RollingOffersPopUp::HasOffers() {
+  return FirstOffer() < OfferChain().size();
+}
+bool RollingOffersPopUp::IsNextFree() {
+  return HasOffers() && OfferChain()[FirstOffer()]->isFree;
+}
+bool RollingOffersPopUp::IsFirstTimeShowing() {
+  return !*wereOffersShown;
+}
+
+void RollingOffersPopUp::OnCreated() {
+  BaseFunctionPopup::OnCreated();
+  *wereOffersShown = true;
+}
+
+void RollingOffersPopUp::OnStart() {
+  ShowOffers();
+  StartTask(Watch());
+}
+
+engine::FrameTask RollingOffersPopUp::Watch() {
+  for (;; co_await engine::RealSeconds(1)) {
+    const engine::DateTime now = ServerNow();
+    infoText->Text = LocalizationHelperBase::FormatText(
+        "NanoTokenShopRemainTime", TimeLeft::Text(now.Date() + engine::TimeSpan::FromDays(1) - now));
+  }
+}
+
+// ---- the next ones of the chain; only the first can be had
+
+void RollingOffersPopUp::ShowOffers() {
+  for (engine::SceneObject* old : std::vector(rollingOffers->Children())) old->Destroy();
+  for (size_t i = FirstOffer(); i < std::min(FirstOffer() + kSeen, OfferChain().size()); ++i) {
+    ShowOffer(*OfferChain()[i], i == FirstOffer());
+  }
+}
+
+void RollingOffersPopUp::ShowOffer(const RollingOfferConfig& offer, bool isFirst) {
+  const engine::SceneObject& made = engine::Blueprint::GetTemplate(card.Key)->Copy(rollingOffers.Get());
+  made.FindChild("Amount")->Find<engine::Label>()->Text = engine::Format("{0:N0}", MoneyIn(offer));
+  made.FindChild("Lock")->SetActive(!isFirst);
+  const auto offerWay = [&](const char* name, bool isOffered, Payment payment) {
+    engine::SceneObject& button = *made.FindChild(name);
+    button.SetActive(isFirst && isOffered);
+    button.Find<engine::Button>()->OnClick() += engine::Callback<>(this, [this, payment] { Claim(payment); });
+  };
+  offerWay("Free", offer.isFree, Payment::Nothing);
+  offerWay("Ticket", !offer.isFree, Payment::Video);
+  offerWay("Gems", !offer.isFree, Payment::Gems);
+  made.FindChild("Ticket")->Find<engine::Button>()->Interactable =
+      Wallet::Of(CurrencyType::RvTicket).Has(1) || AdsManager::Instance().IsRewardedVideoAvailable();
+  made.FindChild("Gems")->Find<GemPurchaseButton>()->SetPrice(RvBoosterConfigTable::BoostCost());
+}
+
+void RollingOffersPopUp::Claim(Payment payment) {
+  if (!HasOffers()) return;
+  EventCenter::PostEvent<OnUIInteractEvent>();
+  if (payment != Payment::Video) return Grant(payment);
+  AdsManager::Instance().ShowRewardedVideoAd("rolling_offer", "coin", "rolling_offer_reward",
+                                             {this, [this](bool isEarned) {
+                                                if (isEarned) Grant(Payment::Video);
+                                              }});
+}
+
+void RollingOffersPopUp::Grant(Payment payment) {
+  const auto offer = OfferChain()[FirstOffer()];
+  const Purchase purchase{
+      .Currency = CurrencyType::Gem,
+      .Price = payment == Payment::Gems ? RvBoosterConfigTable::BoostCost() : 0,
+      .Source = "rolling_offer_popup",
+      .ItemType = "coin",
+      .ItemId = "rolling_offer_reward",
+      .Grant = [&] {
+        Wallet::Of(CurrencyType::Money).Gain(MoneyIn(*offer));
+        PlayerPrefsProperties::CurrentFirstRollingOfferInfoIndex.Change([](int& index) { ++index; });
+      }};
+  if (!purchase.TryBuy()) return;
+  EventCenter::PostEvent<OnRollingRewardClaimed>();
+  SideMenu::Refresh();
+  HasOffers() ? ShowOffers() : OnClickCloseButton();
+}
+
 // ---- when the game offers it by itself
 
 namespace {
 
-using Saved = PlayerPrefsProperties;
-
 bool AreOffersDueAtArrival() {
   constexpr double kLeastMinutes = 10;
   const auto& clock = framework::ServerTimeHelper::Instance();
-  if (!EnableFeatureTable::EnablRollingOffer()) return false;
-  if (!RollingOffersPopUp::IsInit()) RollingOffersPopUp::Init();
-  return !EnableFeatureTable::EnableRedDotNotificationSystem() && Saved::IsRollingOfferUnlocked() &&
-         Saved::CurrentFirstRollingOfferInfoIndex() < 1 && clock.IsServerTimeSynced() &&
+  return EnableFeatureTable::EnablRollingOffer() && RollingOffersPopUp::HasOffers() &&
+         !EnableFeatureTable::EnableRedDotNotificationSystem() &&
+         PlayerPrefsProperties::IsRollingOfferUnlocked() &&
+         PlayerPrefsProperties::CurrentFirstRollingOfferInfoIndex() < 1 && clock.IsServerTimeSynced() &&
          RollingOffersPopUp::IsFirstTimeShowing() &&
-         (clock.ServerDateTime().Date() - Saved::LastRollingOfferShowingDate()).TotalMinutes() >=
-             kLeastMinutes;
+         (clock.ServerDateTime().Date() - PlayerPrefsProperties::LastRollingOfferShowingDate())
+                 .TotalMinutes() >= kLeastMinutes;
 }
 engine::FrameTask ShowOffers() {
-  Saved::LastRollingOfferShowingDate.Set(framework::ServerTimeHelper::Instance().ServerDateTime().Date());
+  PlayerPrefsProperties::LastRollingOfferShowingDate.Set(
+      framework::ServerTimeHelper::Instance().ServerDateTime().Date());
   BasePopup::StampClickOpenTime();
   UIManager::Instance()->OpenPopUp(PopUpType::RollingOffer);
   co_await BasePopup::UntilClosed(PopUpType::RollingOffer);
@@ -36,14 +164,24 @@ const Offer offersAtArrival{OfferMoment::Arrival, 50, &AreOffersDueAtArrival, &S
 
 bool AreOffersNew() {
   return EnableFeatureTable::EnablRollingOffer() && GameConfigTable::CanShowRollingOffer() &&
-         !Saved::IsRollingOfferUnlocked();
+         !PlayerPrefsProperties::IsRollingOfferUnlocked();
 }
 engine::FrameTask UnlockOffers() {
-  Saved::IsRollingOfferUnlocked.Set(true);
+  PlayerPrefsProperties::IsRollingOfferUnlocked.Set(true);
   SideMenu::Refresh();
   co_return;
 }
 const Offer offersAfterPurchase{OfferMoment::Purchase, 20, &AreOffersNew, &UnlockOffers};
+
+bool AreOffersThere() {
+  return EnableFeatureTable::EnablRollingOffer() && PlayerPrefsProperties::IsRollingOfferUnlocked() &&
+         RollingOffersPopUp::HasOffers();
+}
+const MenuEntry offersEntry{{.name = "RollingOffer",
+                             .opens = PopUpType::RollingOffer,
+                             .order = 40,
+                             .isShown = &AreOffersThere,
+                             .hasNews = &RollingOffersPopUp::IsNextFree}};
 
 }  // namespace
 

@@ -1,16 +1,37 @@
 #pragma once
 
+#include "engine/scene/Assets.h"
+#include "engine/ui/Label.h"
 #include "game/popups/BaseFunctionPopup.h"
+#include "game/shop/RollingOfferConfigsTable.h"
 
 namespace game {
 
-// Offers of which each opens the next.
+// Small rewards, of which each opens the next. They begin anew every day.
 class RollingOffersPopUp : public BaseFunctionPopup {
  public:
-  static bool IsInit() { return false; }
-  static void Init() {}
+  engine::Ref<engine::SceneObject> rollingOffers;
+  engine::TemplateRef card;
+  engine::Ref<engine::Label> infoText;
+
+  static engine::FieldList<RollingOffersPopUp> Fields();
+  // There is something left today.
+  static bool HasOffers();
+  static bool IsNextFree();
   // It has not been shown at the start of this run.
-  static bool IsFirstTimeShowing() { return true; }
+  static bool IsFirstTimeShowing();
+
+  void OnCreated() override;
+  void OnStart() override;
+
+ private:
+  enum class Payment { Nothing, Video, Gems };
+
+  engine::FrameTask Watch();
+  void ShowOffers();
+  void ShowOffer(const RollingOfferConfig& offer, bool isFirst);
+  void Claim(Payment payment);
+  void Grant(Payment payment);
 };
 
 }  // namespace game

@@ -4,6 +4,7 @@
 
 #include "framework/Event.h"
 #include "game/terms/IapPuchaseAnimType.h"
+#include "game/terms/IapState.h"
 
 namespace game {
 
@@ -22,6 +23,7 @@ struct CloseIAPStoreEvent : framework::IEvent {};
 struct OnIAPPurchaseAnimStartEvent : framework::IEvent {};
 struct RefreshIapGachaBtn : framework::IEvent {};
 struct OnGetWelcomePackEvent : framework::IEvent {};
+struct OnSpendNanotokensEvent : framework::IEvent {};
 
 struct OnBoughtIapEvent : framework::IEventWithData {
   bool IsRedeemCredit = false;
@@ -42,6 +44,46 @@ struct OnNanoTokenPurchaseConfirmPopupVisibleEvent : framework::IEventWithData {
 
 struct OnBuyNanoTokenItem : framework::IEventWithData {
   std::shared_ptr<const CustomizeItemData> ItemData;
+};
+
+struct OnBuyStarterPackEvent : framework::IEventWithData {
+  IapState iapState{};
+  bool isRedeemCredit = false;
+};
+
+struct OnBuyNoAdsEvent : framework::IEventWithData {
+  IapState iapState{};
+  bool isRedeemCredit = false;
+};
+
+struct OnBuyResourcePackEvent : framework::IEventWithData {
+  IapState iapState{};
+  bool isRedeemCredit = false;
+};
+
+struct OnBuyGemsEvent : framework::IEventWithData {
+  IapState iapState{};
+  bool isRedeemCredit = false;
+};
+
+struct OnBuyEnergyEvent : framework::IEventWithData {
+  IapState iapState{};
+  bool isRedeemCredit = false;
+};
+
+struct OnBuyRvTicketsEvent : framework::IEventWithData {
+  game::IapState IapState{};
+  bool IsRedeemCredit = false;
+};
+
+struct OnBuyLiveEventEmployeeHatEvent : framework::IEventWithData {
+  IapState iapState{};
+  bool isRedeemCredit = false;
+};
+
+struct OnBuyBattlePassEvent : framework::IEventWithData {
+  IapState iapState{};
+  bool isRedeemCredit = false;
 };
 
 }  // namespace game

@@ -1,30 +1,93 @@
 #include "game/shop/StarterPackPopUp.h"
 
+#include "engine/base/PerRun.h"
+#include "framework/EventCenter.h"
 #include "framework/ServerTimeHelper.h"
+#include "game/gacha/GachaData.h"
 #include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"
 #include "game/save/LoginDay.h"
 #include "game/save/PlayerPrefsProperties.h"
-#include "game/shop/StarterPackIntroduction.h"
+#include "game/save/SaveDataManager.h"
+#include "game/shop/ShopEvents.h"
+#include "game/shop/ShopProducts.h"
+#include "game/shop/StarterPackOffer.h"
 #include "game/shop/TimerManager.h"
 #include "game/stage/Offers.h"
 #include "game/stage/SceneLoader.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
+#include "game/texts/LocalizationHelperBase.h"
+#include "game/wallet/CurrencyFlyIns.h"
+#include "game/wallet/Wallet.h"
 
 namespace game {
+namespace {
+
+using framework::EventCenter;
+
+const engine::Registered<StarterPackPopUp> registeredStarterPackPopUp;
+engine::PerRun<bool> wasPackShown;
+
+}  // namespace
+
+engine::FieldList<StarterPackPopUp> StarterPackPopUp::Fields() {
+  return BaseFunctionPopup::Fields() +
+         engine::Fields<&StarterPackPopUp::titleText, &StarterPackPopUp::sale, &StarterPackPopUp::gift,
+                        &StarterPackPopUp::giftPet, &StarterPackPopUp::giftGems>();
+}
+
+bool StarterPackPopUp::isShowed() {
+  return *wasPackShown;
+}
+
+void StarterPackPopUp::OnCreated() {
+  BaseFunctionPopup::OnCreated();
+  EventCenter::RegisterEvent<OnBuyStarterPackEvent, &StarterPackPopUp::OnBought>(this);
+  *wasPackShown = true;
+  isGift_ = EnableFeatureTable::EnableWelcomePack();
+  titleText->Text = LocalizationHelperBase::GetText(isGift_ ? "WelcomePack" : "STARTER_PACK");
+  gift->SetActive(isGift_);
+  sale->SetActive(!isGift_);
+  const auto pack = ShopProducts::StarterPack();
+  if (!isGift_ || !pack) return;
+  giftPet->Show(GachaData{.ItemType = RewardType::Pet, .Value = pack->itemId}.GetPicture());
+  giftGems->Text = engine::Format("{0:N0}", pack->gems);
+}
+
+// A present is the player's however he leaves.
+void StarterPackPopUp::OnClickCloseButton() {
+  if (std::exchange(isGift_, false)) GetWelcomePackReward();
+  BaseFunctionPopup::OnClickCloseButton();
+}
+
+void StarterPackPopUp::OnBought(OnBuyStarterPackEvent& event) {
+  if (!event.isRedeemCredit) OnClickCloseButton();
+}
+
+void StarterPackPopUp::GetWelcomePackReward() {
+  const auto pack = ShopProducts::StarterPack();
+  if (!pack || PlayerPrefsProperties::StarterPackIsPurchased()) return;
+  SaveDataManager& player = SaveDataManager::Instance();
+  player.SaveTogether([&] {
+    PlayerPrefsProperties::StarterPackIsPurchased.Set(true);
+    Wallet::Of(CurrencyType::Gem).Gain(pack->gems);
+    player.UnlockPet(pack->itemId, true);
+  });
+  EventCenter::PostEvent<OnPlayWelcomePackAnim>();
+  EventCenter::PostEvent<OnGetWelcomePackEvent>();
+}
+
 // ---- when the game offers it by itself
 
 namespace {
 
-using Saved = PlayerPrefsProperties;
-
 bool IsPackDueAtArrival() {
   const auto& clock = framework::ServerTimeHelper::Instance();
   const bool isOnOffer = EnableFeatureTable::EnableShowStarterPackPopUp() &&
-                         GameConfigTable::CanShowStarterPack() && !Saved::StarterPackIsPurchased() &&
-                         clock.IsServerTimeSynced() &&
-                         clock.ServerDateTime() <= Saved::StarterPackExpireTime();
+                         GameConfigTable::CanShowStarterPack() &&
+                         !PlayerPrefsProperties::StarterPackIsPurchased() && clock.IsServerTimeSynced() &&
+                         clock.ServerDateTime() <= PlayerPrefsProperties::StarterPackExpireTime();
   return isOnOffer && !SceneLoader::IsLiveEventLevel() &&
          (EnableFeatureTable::EnableStarterPackPopupShowAlways() || LoginDay::Today().isFirstLocal ||
           !StarterPackPopUp::isShowed());
@@ -36,14 +99,12 @@ engine::FrameTask ShowPack() {
 const Offer packAtArrival{OfferMoment::Arrival, 90, &IsPackDueAtArrival, &ShowPack};
 
 bool IsPackNew() {
-  const StarterPackIntroduction* showcase = StarterPackIntroduction::Instance();
-  return GameConfigTable::CanShowStarterPack() && EnableFeatureTable::EnableStarterPackIntro() &&
-         !Saved::StarterPackIsPurchased() && showcase && !showcase->IsInit();
+  return EnableFeatureTable::EnableIapStoreFeature() && GameConfigTable::CanShowStarterPack() &&
+         !PlayerPrefsProperties::StarterPackIsPurchased() &&
+         PlayerPrefsProperties::StarterPackExpireTime() == engine::DateTime::Min();
 }
 engine::FrameTask UnlockPack() {
-  StarterPackIntroduction::Instance()->Init();
   if (auto* timers = TimerManager::Instance()) timers->OnStarterPackUnlock();
-  SideMenu::Refresh();
   co_await ShowPack();
 }
 const Offer packAfterPurchase{OfferMoment::Purchase, 40, &IsPackNew, &UnlockPack};

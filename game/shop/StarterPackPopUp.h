@@ -1,14 +1,35 @@
 #pragma once
 
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 #include "game/popups/BaseFunctionPopup.h"
 
 namespace game {
 
-// What a new player is offered for some days.
+struct OnBuyStarterPackEvent;
+
+// What a new player is offered for some days, or is given as a welcome.
 class StarterPackPopUp : public BaseFunctionPopup {
  public:
+  engine::Ref<engine::Label> titleText;
+  engine::Ref<engine::SceneObject> sale;
+  engine::Ref<engine::SceneObject> gift;
+  engine::Ref<engine::Image> giftPet;
+  engine::Ref<engine::Label> giftGems;
+
+  static engine::FieldList<StarterPackPopUp> Fields();
   // In this run.
-  static bool isShowed() { return false; }
+  static bool isShowed();
+
+  void OnClickCloseButton() override;
+
+  void OnCreated() override;
+
+ private:
+  void OnBought(OnBuyStarterPackEvent& event);
+  static void GetWelcomePackReward();
+
+  bool isGift_ = false;
 };
 
 }  // namespace game

@@ -5,15 +5,6 @@
 namespace game {
 
 struct OnSoundToggleUpdateEvent : framework::IEvent {};
-struct OnClaimItemEvent : framework::IEvent {};
-struct OnClaimGemsEvent : framework::IEvent {};
-struct OnClaimNanoTokensEvent : framework::IEvent {};
-struct OnSpendNanotokensEvent : framework::IEvent {};
-struct OnGachaBoxOpenEvent : framework::IEvent {};
-struct OnComebackRewardRevealedEvent : framework::IEvent {};
-struct OnDailySpinStartEvent : framework::IEvent {};
-struct OnDailySpinStopEvent : framework::IEvent {};
-struct OnEquipCustomizationEvent : framework::IEvent {};
 struct OnPreviewCustomizationEvent : framework::IEvent {};
 
 }  // namespace game

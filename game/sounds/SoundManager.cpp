@@ -4,15 +4,20 @@
 
 #include "engine/scene/Time.h"
 #include "framework/EventCenter.h"
+#include "game/comeback/ComebackEvents.h"
+#include "game/gacha/GachaEvents.h"
 #include "game/growth/GrowthEvents.h"
 #include "game/growth/UpgradeManager.h"
 #include "game/popups/PopupEvents.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/shop/ShopEvents.h"
 #include "game/sounds/SoundEvents.h"
+#include "game/spin/SpinEvents.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
 #include "game/wallet/WalletEvents.h"
+#include "game/wardrobe/WardrobeEvents.h"
 
 namespace game {
 namespace {

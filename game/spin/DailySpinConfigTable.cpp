@@ -1,12 +1,12 @@
 #include "game/spin/DailySpinConfigTable.h"
 
-#include "game/spin/DailySpinPopUp.h"
+#include "game/spin/DailySpin.h"
 
 namespace game {
 
 void DailySpinConfigTable::OnFlightUpdate() {
   Parse();
-  DailySpinPopUp::PrepareSpinSeedsAndRewardValue();
+  DailySpin::Instance().Prepare();
 }
 
 }  // namespace game

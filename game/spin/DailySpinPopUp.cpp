@@ -1,23 +1,205 @@
 #include "game/spin/DailySpinPopUp.h"
 
+#include <cmath>
+
+#include "engine/base/Clock.h"
+#include "engine/base/Text.h"
+#include "engine/scene/Time.h"
+#include "framework/EventCenter.h"
 #include "framework/ServerTimeHelper.h"
 #include "game/popups/MenuEntry.h"
+#include "game/popups/PopupEvents.h"
 #include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/spin/DailySpin.h"
+#include "game/spin/DailySpinConfigTable.h"
+#include "game/spin/SpinEvents.h"
 #include "game/stage/Offers.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
+#include "game/terms/WeakDevice.h"
+#include "game/texts/LocalizationHelperBase.h"
+#include "game/wallet/CurrencyUIController.h"
+#include "game/wallet/Income.h"
 
 namespace game {
+namespace {
 
-void DailySpinPopUp::PrepareSpinSeedsAndRewardValue() {}
+using framework::EventCenter;
+using framework::ServerTimeHelper;
+using Saved = PlayerPrefsProperties;
+using Texts = LocalizationHelperBase;
+
+const engine::Registered<DailySpinPopUp> registeredDailySpinPopUp;
+
+constexpr float kSecondsAfterStop = 0.3f;
+constexpr float kDegreesPerSegment = 60;
+constexpr float kFullTurns = 7200;
+
+void SetInteractable(bool isInteractable) {
+  EventCenter::PostEvent(SetPopupCanvasInteractableEvent{.IsInteractable = isInteractable});
+}
+void Log(const std::string& choice) {
+  const float shown = static_cast<float>(engine::Clock::RealSeconds()) - BasePopup::ClickOpenTime();
+  Localytics::Log_InteractWithPopUp("success", "daily_spin_popup", choice, "main_menu", 0, shown, "none");
+}
+
+std::string_view ItemTypeOf(RewardResourceType type) {
+  switch (type) {
+    case RewardResourceType::Money: return "coin";
+    case RewardResourceType::Upgrade: return "booster";
+    case RewardResourceType::RvTicket: return "fastpass";
+    case RewardResourceType::None: break;
+  }
+  return "";
+}
+
+std::string TextOf(const RewardData& reward) {
+  if (reward.spinRewardName == SpinRewardType::doubleEarnedMoney) {
+    return "2x " + Texts::FormatText("XMinute", reward.value);
+  }
+  return reward.type == RewardResourceType::Upgrade ? Texts::FormatText("XMinute", reward.value)
+                                                    : engine::Format("{0:N0}", reward.value);
+}
+
+}  // namespace
+
+engine::FieldList<DailySpinPopUp> DailySpinPopUp::Fields() {
+  using Popup = DailySpinPopUp;
+  return BaseFunctionPopup::Fields() +
+         engine::Fields<&Popup::rouletteTransform, &Popup::animationCurve, &Popup::rewardInfoTexts,
+                        &Popup::firstSpinButton, &Popup::firstSpinButtonText, &Popup::additionalSpinButton,
+                        &Popup::extraButtonGroup, &Popup::redNotification>();
+}
+engine::HandlerList DailySpinPopUp::Handlers() {
+  using Popup = DailySpinPopUp;
+  return BaseFunctionPopup::Handlers() +
+         engine::Handlers<&Popup::OnFirstSpinButtonClick, &Popup::OnExtraSpinButtonClick,
+                          &Popup::OnExtraSpinSkipitButtonClick, &Popup::OnExtraSpinGemButtonClick>();
+}
+
+// ---- its life
+
+void DailySpinPopUp::OnCreated() {
+  BaseFunctionPopup::OnCreated();
+  if (!DailySpin::Instance().IsInit()) DailySpin::Instance().Prepare();
+  const auto& rewards = DailySpin::Instance().Rewards();
+  for (size_t i = 0; i < std::min(rewards.size(), rewardInfoTexts.size()); ++i) {
+    rewardInfoTexts[i]->Text = TextOf(rewards[i]);
+  }
+}
+
+void DailySpinPopUp::OnEnabled() {
+  BaseFunctionPopup::OnEnabled();
+  if (auto* bars = CurrencyUIController::Instance()) bars->ShowUI(CurrencyUIController::mainGameUIs, false);
+  UpdateBtn();
+  if (!ServerTimeHelper::Instance().IsServerTimeSynced()) ServerTimeHelper::Instance().GetServerTime();
+  StartTask(UpdateResetTime());
+}
+
+void DailySpinPopUp::OnDisabled() {
+  EndSpin();  // what was won is shown, though nobody saw the wheel stop
+  BaseFunctionPopup::OnDisabled();
+  if (auto* bars = CurrencyUIController::Instance()) bars->ResetCurrentUIs();
+}
+
+void DailySpinPopUp::OnClickCloseButton() {
+  if (isSpinning()) return;
+  BaseFunctionPopup::OnClickCloseButton();
+  SideMenu::Refresh();
+}
+
+engine::FrameTask DailySpinPopUp::UpdateResetTime() {
+  while (true) {
+    if (!isSpinning()) {
+      DailySpin::RefreshPeriod();
+      UpdateBtn();
+    }
+    co_await engine::Seconds(1);
+  }
+}
+
+// ---- buttons
+
+void DailySpinPopUp::UpdateBtn() {
+  const bool isThere = ServerTimeHelper::Instance().IsServerTimeSynced() && DailySpin::Instance().IsInit();
+  const bool isFree = DailySpin::IsFree();
+  const bool isSpent = DailySpin::IsAllSpent();
+  const bool isExtra = isThere && !isFree && !isSpent && !isPaying_;
+  const bool isGroup = EnableFeatureTable::EnableRvOrSkipitOpportunities();
+  firstSpinButton->Owner().SetActive(isThere && (isFree || isSpent));
+  firstSpinButton->Interactable = isFree && !isSpinning();
+  firstSpinButtonText->Text = Texts::GetText(isSpent ? "DailySpin_OutOfSpin" : "DailySpin_Spin");
+  redNotification->SetActive(isFree && !isSpinning());
+  additionalSpinButton->Owner().SetActive(isExtra && !isGroup && !isSpinning());
+  extraButtonGroup->Owner().SetActive(isExtra && isGroup && !isSpinning());
+}
+
+void DailySpinPopUp::Pay(RvPayment payment) {
+  const bool isOffered = payment == RvPayment::Free ? DailySpin::IsFree() : !DailySpin::IsAllSpent();
+  if (isSpinning() || isPaying_ || !isOffered || !DailySpin::Instance().IsInit()) return;
+  isPaying_ = true;
+  SetInteractable(false);
+  const int segment = DailySpin::Instance().Draw();
+  const RewardData& reward = DailySpin::Instance().Rewards()[static_cast<size_t>(segment)];
+  const bool isMoney = reward.type == RewardResourceType::Money;
+  const bool isTicket = reward.type == RewardResourceType::RvTicket;
+  const Income income{.Source = "daily_spin_popup",
+                      .ItemId = "extra_spin_reward",
+                      .Money = isMoney ? reward.value : 0,
+                      .Tickets = isTicket ? reward.value : 0};
+  const bool isLogged = payment != RvPayment::Free && (isMoney || isTicket);
+  const RvPurchase turn{.Source = income.Source,
+                        .ItemType = std::string(ItemTypeOf(reward.type)),
+                        .ItemId = income.ItemId,
+                        .Log =
+                            [=](IAPLoggingState state, const std::string& error) {
+                              if (isLogged) income.Tell(state, error);
+                            },
+                        .Grant = [segment] { DailySpin::Instance().Take(segment); }};
+  turn.Buy(payment, {this, [this, segment, payment](bool isBought) {
+                       isPaying_ = false;
+                       if (!isBought) return SetInteractable(true);
+                       Log(payment == RvPayment::Free ? "first_spin" : "extra_spin");
+                       bingoRewardIndex = segment;
+                       StartTask(Spin(segment));
+                     }});
+}
+
+// ---- the wheel
+
+engine::FrameTask DailySpinPopUp::Spin(int segment) {
+  UpdateBtn();
+  EventCenter::PostEvent<OnDailySpinStartEvent>();
+  // Either way the segment comes to stand below the pointer.
+  const bool isLeft = DailySpinConfigTable::RotateSpinToTheLeft();
+  const float stop = kDegreesPerSegment * (static_cast<float>(segment) + 0.5f);
+  const float start = std::fmod(rouletteTransform->LocalAngles().z, 360.0f);
+  const float target = isLeft ? kFullTurns + stop : stop - kFullTurns;
+  const float seconds = WeakDevice::Is() ? 0 : DailySpinConfigTable::SpinTimeLength();
+  for (float time = 0; time < seconds; time += engine::Time::Delta()) {
+    rouletteTransform->SetLocalAngles({0, 0, glm::mix(start, target, animationCurve.At(time / seconds))});
+    co_await engine::NextFrame();
+  }
+  rouletteTransform->SetLocalAngles({0, 0, stop});
+  EventCenter::PostEvent<OnDailySpinStopEvent>();
+  co_await engine::Seconds(kSecondsAfterStop);
+  EndSpin();
+  DailySpin::RefreshPeriod();
+  UpdateBtn();
+  SetInteractable(true);
+}
+
+void DailySpinPopUp::EndSpin() {
+  if (bingoRewardIndex < 0) return;
+  DailySpin::Instance().Show(std::exchange(bingoRewardIndex, -1));
+  SetInteractable(true);
+}
 
 // ---- when the game offers it by itself
 
 namespace {
-
-using Saved = PlayerPrefsProperties;
 
 engine::FrameTask ShowSpin() {
   BasePopup::StampClickOpenTime();
@@ -29,9 +211,9 @@ engine::FrameTask ShowSpin() {
 bool IsSpinDueAtArrival() {
   const auto& clock = framework::ServerTimeHelper::Instance();
   if (!PopupPool::Has(PopUpType::DailySpin)) return false;
-  if (!DailySpinPopUp::IsInit()) DailySpinPopUp::PrepareSpinSeedsAndRewardValue();
-  return !EnableFeatureTable::EnableRedDotNotificationSystem() && DailySpinPopUp::IsInit() &&
-         Saved::IsDailySpinUnlocked() && !Saved::IsAllDailySpinTimeSpent() && clock.IsServerTimeSynced() &&
+  if (!DailySpin::Instance().IsInit()) DailySpin::Instance().Prepare();
+  return !EnableFeatureTable::EnableRedDotNotificationSystem() && DailySpin::Instance().IsInit() &&
+         Saved::IsDailySpinUnlocked() && !DailySpin::IsAllSpent() && clock.IsServerTimeSynced() &&
          Saved::LastDailySpinShowingDate() != clock.ServerDateTime().Date();
 }
 engine::FrameTask ShowTodaysSpin() {
@@ -52,10 +234,14 @@ engine::FrameTask UnlockSpin() {
 const Offer spinAfterPurchase{OfferMoment::Purchase, 60, &IsSpinNew, &UnlockSpin};
 
 bool IsSpinUnlocked() {
-  return Saved::IsDailySpinUnlocked();
+  if (!DailySpin::Instance().IsInit()) DailySpin::Instance().Prepare();
+  return Saved::IsDailySpinUnlocked() && DailySpin::Instance().IsInit();
 }
-const MenuEntry spinEntry{
-    {.name = "DailySpin", .opens = PopUpType::DailySpin, .order = 50, .isShown = &IsSpinUnlocked}};
+const MenuEntry spinEntry{{.name = "DailySpin",
+                           .opens = PopUpType::DailySpin,
+                           .order = 50,
+                           .isShown = &IsSpinUnlocked,
+                           .hasNews = &DailySpin::IsFree}};
 
 }  // namespace
 

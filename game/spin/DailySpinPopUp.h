@@ -1,5 +1,12 @@
 #pragma once
 
+#include <vector>
+
+#include "engine/base/Curve.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/ads/RvButtonGroup.h"
+#include "game/ads/RvPurchase.h"
 #include "game/popups/BaseFunctionPopup.h"
 
 namespace game {
@@ -7,9 +14,39 @@ namespace game {
 // A wheel to turn for a reward, some times a day.
 class DailySpinPopUp : public BaseFunctionPopup {
  public:
-  static bool IsInit() { return false; }
-  // Makes the wheel's segments of the rows that are in the configuration now.
-  static void PrepareSpinSeedsAndRewardValue();
+  engine::Ref<engine::SceneObject> rouletteTransform;
+  engine::Curve animationCurve{{0, 0, 0, 2.6f}, {1, 1, 0, 0}};  // from 0 to 1, over a turn
+  std::vector<engine::Ref<engine::Label>> rewardInfoTexts;      // one for each segment
+  engine::Ref<engine::Button> firstSpinButton;                  // for the free turn
+  engine::Ref<engine::Label> firstSpinButtonText;
+  engine::Ref<RvButtonUI> additionalSpinButton;  // for the others: a video or a ticket
+  engine::Ref<RvButtonGroup> extraButtonGroup;   // or this, where tickets have buttons of their own
+  engine::Ref<engine::SceneObject> redNotification;
+
+  static engine::FieldList<DailySpinPopUp> Fields();
+  static engine::HandlerList Handlers();
+
+  bool isSpinning() const { return bingoRewardIndex >= 0; }
+
+  void OnFirstSpinButtonClick() { Pay(RvPayment::Free); }
+  void OnExtraSpinButtonClick() { Pay(RvPayment::Video); }
+  void OnExtraSpinSkipitButtonClick() { Pay(RvPayment::Ticket); }
+  void OnExtraSpinGemButtonClick() { Pay(RvPayment::Gem); }
+  void OnClickCloseButton() override;
+
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  engine::FrameTask UpdateResetTime();
+  void UpdateBtn();
+  void Pay(RvPayment payment);
+  engine::FrameTask Spin(int segment);
+  void EndSpin();
+
+  int bingoRewardIndex = -1;  // the segment that the wheel is about to stop at
+  bool isPaying_ = false;
 };
 
 }  // namespace game

@@ -4,6 +4,8 @@
 
 namespace game {
 
+struct OnDailySpinStartEvent : framework::IEvent {};
+struct OnDailySpinStopEvent : framework::IEvent {};
 struct UnlockDailySpinEvent : framework::IEvent {};
 
 }  // namespace game

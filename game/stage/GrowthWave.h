@@ -12,4 +12,7 @@ namespace game {
 // those near `start` first. What people bump into stands from the beginning.
 engine::FrameTask GrowInWave(engine::Ref<engine::SceneObject> whole, glm::vec3 start);
 
+// What has to make room for it hops away in the same order, and is destroyed. Nobody bumps into it any more.
+engine::FrameTask LeaveInWave(engine::Ref<engine::SceneObject> whole, glm::vec3 start);
+
 }  // namespace game

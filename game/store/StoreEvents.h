@@ -12,6 +12,7 @@ struct OnCollectCashEvent : framework::IEvent {};
 struct OnCollectObjectEvent : framework::IEvent {};
 struct OnPlaceObjectEvent : framework::IEvent {};
 struct OnBuyNodeEvent : framework::IEvent {};
+struct OnStoreGrownEvent : framework::IEvent {};
 struct OnFirstTypeUnlock : framework::IEvent {};
 struct OnFirstDrivingTypeUnlock : framework::IEvent {};
 struct OnCustomizeChange : framework::IEvent {};
@@ -20,11 +21,7 @@ struct ShowCharacterArrowEvent : framework::IEvent {};
 struct OnTutorialStepComplete : framework::IEvent {};
 struct OnItemsPickedUp : framework::IEvent {};
 struct OnItemsPlacedInShelf : framework::IEvent {};
-struct OnCompleteCarDelivery : framework::IEvent {};
-struct OnProductMade : framework::IEvent {};
 struct OnMeetCustomerBoostRequirement : framework::IEvent {};
-struct OnClaimCashEvent : framework::IEvent {};
-struct OnMenuSpendGemsEvent : framework::IEvent {};
 struct OnThrowItemEvent : framework::IEvent {};
 struct OnUpgradeParticleShowEvent : framework::IEvent {};
 struct OnHRSystemHireWorker : framework::IEvent {};
@@ -46,19 +43,6 @@ struct OnItemSellEvent : framework::IEventWithData {
   int Num = 0;
 };
 
-struct OnCustomerPayEvent : framework::IEventWithData {
-  int PaidMoney = 0;
-  int ItemNum = 0;
-};
-
-struct OnCollectCashRegisterMoney : framework::IEventWithData {
-  int CollectedMoney = 0;
-};
-
-struct OnStockShelves : framework::IEventWithData {
-  int StockingNum = 0;
-};
-
 struct OnPlayerUpdateMoveStateEvent : framework::IEventWithData {
   bool IsMoving = false;
 };
@@ -66,10 +50,6 @@ struct OnPlayerUpdateMoveStateEvent : framework::IEventWithData {
 struct OnPetUpdateMoveStateEvent : framework::IEventWithData {
   bool IsMoving = false;
   bool WithHorseShoe = false;
-};
-
-struct UpdateFullScreenVisibleEvent : framework::IEventWithData {
-  bool IsVisible = false;
 };
 
 struct OnRvOverstockActivated : framework::IEventWithData {

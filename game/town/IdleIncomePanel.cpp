@@ -1,10 +1,15 @@
 #include "game/town/IdleIncomePanel.h"
 
 #include "engine/base/PerRun.h"
+#include "engine/scene/Blueprint.h"
+#include "game/growth/StoreConfigTable.h"
+#include "game/popups/MenuEntry.h"
 #include "game/popups/UIManager.h"
 #include "game/progression/IncomeUtility.h"
 #include "game/shop/IAPManager.h"
 #include "game/stage/Offers.h"
+#include "game/tables/EnableFeatureTable.h"
+#include "game/town/IdleIncomePanelElement.h"
 
 namespace game {
 namespace {
@@ -13,6 +18,19 @@ const engine::Registered<IdleIncomePanel> registeredIdleIncomePanel;
 engine::PerRun<bool> wasShown;
 
 }  // namespace
+
+engine::FieldList<IdleIncomePanel> IdleIncomePanel::Fields() {
+  return BaseFunctionPopup::Fields() +
+         engine::Fields<&IdleIncomePanel::idleIncomeElememt, &IdleIncomePanel::scrollContant>();
+}
+
+void IdleIncomePanel::OnStart() {
+  const auto row = engine::Blueprint::GetTemplate(idleIncomeElememt.Key);
+  for (const MapName map : StoreConfigTable::Instance().AvailableStores()) {
+    if (map == MapName::Map6_FastFoodRestaurant) continue;  // it isn't in the town
+    row->Copy(scrollContant.Get()).Find<IdleIncomePanelElement>()->Init(map);
+  }
+}
 
 // ---- when the game offers it by itself
 
@@ -35,6 +53,16 @@ bool IsDueAtReturn() {
          IncomeUtility::HaveIncomeToClaim();
 }
 const Offer incomeAtReturn{OfferMoment::Return, 20, &IsDueAtReturn, &ShowIncome};
+
+bool HasNews() {
+  return EnableFeatureTable::EnableRedDotNotificationSystem() && IncomeUtility::IsAnyStoreFull();
+}
+const MenuEntry incomeEntry{{.name = "IdleIncome",
+                             .opens = PopUpType::IdleIncome,
+                             .side = MenuButton::Side::Left,
+                             .order = 20,
+                             .hasNews = &HasNews,
+                             .logName = "open_idle_income"}};
 
 }  // namespace
 

@@ -1,8 +1,29 @@
 #include "game/town/NewStorePopup.h"
 
 #include "game/popups/UIManager.h"
+#include "game/store/building/InGameDataManager.h"
+#include "game/texts/LocalizationHelperBase.h"
+#include "game/town/TownStore.h"
 
 namespace game {
+namespace {
+
+const engine::Registered<NewStorePopup> registeredNewStorePopup;
+
+}  // namespace
+
+engine::FieldList<NewStorePopup> NewStorePopup::Fields() {
+  return BaseFunctionPopup::Fields() +
+         engine::Fields<&NewStorePopup::storeIcon, &NewStorePopup::messageText>();
+}
+
+void NewStorePopup::ShowPopUp(MapName store, engine::Callback<> onShow, engine::Callback<> onClose) {
+  if (const auto* pictures = InGameDataManager::Instance()) storeIcon->Show(pictures->GetStoreImage(store));
+  messageText->Text = LocalizationHelperBase::FormatText("UnlockNewStore", TownStore::Name(store));
+  ShowPopUp(std::move(onShow), std::move(onClose));
+}
+
+// ---- how the game opens it
 
 void UIManager::ShowNewStorePopup(MapName map, Callback onClose) {
   BasePopup::StampClickOpenTime();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 #include "game/popups/BaseFunctionPopup.h"
 #include "game/terms/MapName.h"
 
@@ -8,10 +10,13 @@ namespace game {
 // Another store can be opened.
 class NewStorePopup : public BaseFunctionPopup {
  public:
+  engine::Ref<engine::Image> storeIcon;
+  engine::Ref<engine::Label> messageText;
+
+  static engine::FieldList<NewStorePopup> Fields();
+
   using BasePopup::ShowPopUp;
-  void ShowPopUp(MapName /*map*/, engine::Callback<> onShow, engine::Callback<> onClose) {
-    ShowPopUp(std::move(onShow), std::move(onClose));
-  }
+  void ShowPopUp(MapName store, engine::Callback<> onShow, engine::Callback<> onClose);
 };
 
 }  // namespace game

@@ -18,6 +18,10 @@ namespace {
 
 const engine::Registered<OverWorldManager> registeredOverWorldManager;
 
+bool IsStoreNew() {
+  return PlayerPrefsProperties::UnlockingStore() != MapName::None;
+}
+
 }  // namespace
 
 engine::FieldList<OverWorldManager> OverWorldManager::Fields() {
@@ -32,6 +36,7 @@ void OverWorldManager::OnCreated() {
 void OverWorldManager::OnStart() {
   if (const StoreNode* home = Find(PlayerPrefsProperties::CurrentMap()))
     CurrStoreNodeIndex = home->StoreIndex;
+  if (IsStoreNew()) PlayerPrefsProperties::UnlockingStore.Set(MapName::None);  // he sees it now
   framework::EventCenter::PostEvent<OnMapInitializedEvent>();
 }
 
@@ -70,9 +75,6 @@ void OverWorldManager::OnCarSetsOff() {
 
 namespace {
 
-bool IsStoreNew() {
-  return PlayerPrefsProperties::UnlockingStore() != MapName::None;
-}
 bool IsTownOpen() {
   return !EnableFeatureTable::EnableTownMapAfterUnlockStore2() ||
          Contains(PlayerPrefsProperties::UnlockedMaps(), MapName::Map2_Bakery) || IsStoreNew();

@@ -4,7 +4,23 @@
 
 namespace game {
 
-// The same where stores can be built anew.
-class RemodelStorePopUp : public StorePopUp {};
+class RemodelOffer;
+class StoreStars;
+
+// The same where stores can be built anew: with its stars, and the way to one more.
+class RemodelStorePopUp : public StorePopUp {
+ public:
+  engine::Ref<StoreStars> stars;
+  engine::Ref<RemodelOffer> remodel;
+
+  static engine::FieldList<RemodelStorePopUp> Fields();
+
+  void RefreshPopupWithNoAnim(MapName map) override;
+
+ protected:
+  void SetPopupType() override { popUpType = PopUpType::RemodelStore; }
+  bool HasIncome(MapName map) const override;
+  bool CollectsIncome() const override { return false; }
+};
 
 }  // namespace game

@@ -13,11 +13,8 @@
 #include "game/progression/IncomeUtility.h"
 #include "game/progression/UnlockManager.h"
 #include "game/save/PlayerPrefsProperties.h"
-#include "game/save/SaveDataManager.h"
-#include "game/services/FirebaseHelper.h"
 #include "game/services/Localytics.h"
 #include "game/stage/GameJoystick.h"
-#include "game/stage/SceneLoader.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/building/InGameDataManager.h"
@@ -26,7 +23,10 @@
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/texts/TextsEvents.h"
 #include "game/town/OverWorldManager.h"
+#include "game/town/PrestigePopup.h"
+#include "game/town/TownStore.h"
 #include "game/tutorial/TutorialPointers.h"
+#include "game/wallet/WalletEvents.h"
 
 namespace game {
 namespace {
@@ -42,19 +42,6 @@ engine::PerRun<MapName> targetStore([] { return MapName::None; });
 
 constexpr float kPageTime = 0.6f;
 
-bool IsOwned(MapName map) {
-  return map == MapName::Map1_FarmersMarket || SaveDataManager::Instance().IsStoreUnlock(map);
-}
-
-// The stores' numbers leave one out, which isn't in the town.
-MapName StoreBefore(MapName map) {
-  if (map == MapName::Map7_CandyStore) return MapName::Map5_ArtsAndCrafts;
-  return static_cast<MapName>(static_cast<int>(map) - 1);
-}
-int NumberOf(MapName map) {
-  return static_cast<int>(map) + (map < MapName::Map7_CandyStore ? 1 : 0);
-}
-
 }  // namespace
 
 engine::FieldList<StorePopUp> StorePopUp::Fields() {
@@ -64,15 +51,15 @@ engine::FieldList<StorePopUp> StorePopUp::Fields() {
                         &P::simplifiedIncomeOj, &P::incomePerMinText, &P::maxStorageText,
                         &P::originalIncomeObj, &P::incomeAmountText, &P::collectBtn, &P::noProgressPanel,
                         &P::lockedPanel, &P::lockedText, &P::wrapButton, &P::nextBtn, &P::prevBtn,
-                        &P::animator, &P::preStoreButtonGuideArrow, &P::nextStoreButtonGuideArrow,
-                        &P::wrapButtonGuideArrow>();
+                        &P::prestigeBtn, &P::animator, &P::preStoreButtonGuideArrow,
+                        &P::nextStoreButtonGuideArrow, &P::wrapButtonGuideArrow>();
 }
 
 engine::HandlerList StorePopUp::Handlers() {
   using P = StorePopUp;
   return BasePopup::Handlers() +
          engine::Handlers<&P::OnClickNextButton, &P::OnClickPrevButton, &P::OnClickWrapButton,
-                          &P::OnClickCollectButton, &P::HidePopUpAnimCallback>();
+                          &P::OnClickCollectButton, &P::OnClickPrestigeButton, &P::HidePopUpAnimCallback>();
 }
 
 StorePopUp* StorePopUp::Instance() {
@@ -148,14 +135,14 @@ void StorePopUp::PlayAnimation(bool isShown) {
 
 void StorePopUp::RefreshPopupWithNoAnim(MapName map) {
   currMap = map;
-  const bool isUnlocked = IsOwned(map);
-  const auto store = StoreConfigTable::Instance().TryGetStoreData(map);
-  titleText->Text = isUnlocked && store
-                        ? std::to_string(NumberOf(map)) + ". " + Text::GetText(store->StoreName)
+  const bool isUnlocked = TownStore::IsOpen(map);
+  titleText->Text = isUnlocked && StoreConfigTable::Instance().CheckMapAvailable(map)
+                        ? TownStore::Title(map)
                         : Text::GetText("Locked");
   if (const auto* catalogue = InGameDataManager::Instance()) storeImage->Show(catalogue->GetStoreImage(map));
   RefreshIncomeInfo(map, isUnlocked);
   wrapButton->Owner().SetActive(isUnlocked);
+  if (prestigeBtn) prestigeBtn->SetActive(isUnlocked && EnableFeatureTable::EnablePrestigeSystem());
   UpdateGuideArrows();
 }
 
@@ -167,9 +154,16 @@ void StorePopUp::RefreshIncomeInfo(MapName map, bool isUnlocked) {
   for (const auto& panel : {incomePanel, noProgressPanel, lockedPanel}) panel->SetActive(false);
   collectBtn->Interactable = false;
   if (!isUnlocked) return SetLockedObj(map);
-  if (StoreProgressManager::Instance().GetStoreProgress(map) > 0) return SetIncomePanel(map);
+  if (HasIncome(map)) return SetIncomePanel(map);
   noProgressPanel->SetActive(true);
   SetStoreProgress(0);
+}
+
+bool StorePopUp::HasIncome(MapName map) const {
+  return StoreProgressManager::Instance().GetStoreProgress(map) > 0;
+}
+bool StorePopUp::CollectsIncome() const {
+  return !EnableFeatureTable::EnableSimplifiedTownMap();
 }
 
 void StorePopUp::SetStoreProgress(float progress) {
@@ -182,22 +176,22 @@ void StorePopUp::SetIncomePanel(MapName map) {
   incomePanel->SetActive(true);
   SetStoreProgress(StoreProgressManager::Instance().GetStoreProgress(map));
   const int limit = IncomeUtility::GetLimitIncome(map);
-  const bool isTownSimple = EnableFeatureTable::EnableSimplifiedTownMap();
-  originalIncomeObj->SetActive(!isTownSimple && limit > 0);
-  simplifiedIncomeOj->SetActive(isTownSimple);
+  const bool collects = CollectsIncome();
+  originalIncomeObj->SetActive(collects && limit > 0);
+  simplifiedIncomeOj->SetActive(!collects);
   incomePerMinText->Text = std::to_string(std::max(1, IncomeUtility::GetIncomePerMinute(map)));
   maxStorageText->Text = std::to_string(limit);
   incomeAmountText->Text = "<size=+47>" + std::to_string(IncomeUtility::GetCurrIncome(map)) + "</size>/" +
                            std::to_string(limit) + " " + Text::GetText("Upgrade_Max");
-  collectBtn->Interactable = !isTownSimple && IncomeUtility::GetRechargeProgress(map) == 1;
+  collectBtn->Interactable = collects && IncomeUtility::isIncomeReady(map);
 }
 
 void StorePopUp::SetLockedObj(MapName map) {
   lockedPanel->SetActive(true);
   SetStoreProgress(0);
-  const auto before = StoreConfigTable::Instance().TryGetStoreData(StoreBefore(map));
-  lockedText->Owner().SetActive(before != nullptr);
-  if (before) lockedText->Text = Text::FormatText("StoreUnlockHint", Text::GetText(before->StoreName));
+  const std::string before = TownStore::Name(TownStore::Before(map));
+  lockedText->Owner().SetActive(!before.empty());
+  lockedText->Text = Text::FormatText("StoreUnlockHint", before);
 }
 
 // ---- what is pressed
@@ -219,11 +213,7 @@ void StorePopUp::OnClickWrapButton() {
   if (currMap == MapName::None) return;
   Log("confirm", "enter_store");
   if (currMap == MapName::Map2_Bakery) Saved::IsFirstEnterStore2.Set(false);
-  EventCenter::PostEvent<OnLeaveOverWorldEvent>();
-  SaveDataManager::Instance().PreviousMap = Saved::CurrentMap();
-  Saved::CurrentMap.Set(currMap);
-  FirebaseHelper::Instance().LogEvent("enter_" + engine::EnumText(currMap));
-  SceneLoader::Instance().LoadScene(LoadSceneType::CurrentMap, true);
+  TownStore::Enter(currMap);
 }
 
 void StorePopUp::OnClickCollectButton() {
@@ -232,12 +222,16 @@ void StorePopUp::OnClickCollectButton() {
   RefreshPopupWithNoAnim(currMap);
 }
 
+void StorePopUp::OnClickPrestigeButton() {
+  PrestigePopup::Open(currMap);
+}
+
 // ---- the way to the second store
 
 void StorePopUp::CheckTutorial() {
   TutorialPointers* pointers = TutorialPointers::Instance();
   if (!pointers || TargetStore() != MapName::None || !EnableFeatureTable::EnableStoreEnterTutorial() ||
-      !Saved::IsFirstEnterStore2() || !IsOwned(MapName::Map2_Bakery)) {
+      !Saved::IsFirstEnterStore2() || !TownStore::IsOpen(MapName::Map2_Bakery)) {
     return;
   }
   if (currMap == MapName::Map2_Bakery) return PointToEntrance();
@@ -259,7 +253,7 @@ void StorePopUp::UpdateGuideArrows() {
   const bool canBuyNext = StoreConfigTable::Instance().CheckNextMapUnlockAndAffordable();
   const bool isNewestHome =
       currMap == Saved::CurrentMap() && currMap == StoreConfigTable::GetNewestUnlockMap();
-  preStoreButtonGuideArrow->SetActive(isShow && !canBuyNext && !IsOwned(currMap));
+  preStoreButtonGuideArrow->SetActive(isShow && !canBuyNext && !TownStore::IsOpen(currMap));
   if (auto* pointers = TutorialPointers::Instance()) {
     pointers->ShowOverworldBackButtonTutorialArrow(isShow && !canBuyNext && isNewestHome);
   }

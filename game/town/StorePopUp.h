@@ -31,7 +31,8 @@ class StorePopUp : public BasePopup {
   engine::Ref<engine::Button> wrapButton;  // the way in
   engine::Ref<engine::Button> nextBtn;
   engine::Ref<engine::Button> prevBtn;
-  engine::Ref<engine::Animator> animator;  // has the flag "Show"
+  engine::Ref<engine::SceneObject> prestigeBtn;  // to begin it anew; may be missing
+  engine::Ref<engine::Animator> animator;        // has the flag "Show"
   engine::Ref<engine::SceneObject> preStoreButtonGuideArrow;
   engine::Ref<engine::SceneObject> nextStoreButtonGuideArrow;
   engine::Ref<engine::SceneObject> wrapButtonGuideArrow;
@@ -48,7 +49,7 @@ class StorePopUp : public BasePopup {
   using BasePopup::ShowPopUp;
   void ShowPopUp(MapName map);
   void HidePopUp();
-  void RefreshPopupWithNoAnim(MapName map);
+  virtual void RefreshPopupWithNoAnim(MapName map);
   MapName CurrMap() const { return currMap; }
   bool WrapBtnInteractable() const { return wrapButton->CanBePressed(); }
 
@@ -57,6 +58,7 @@ class StorePopUp : public BasePopup {
   void OnClickPrevButton();
   void OnClickWrapButton();
   void OnClickCollectButton();
+  void OnClickPrestigeButton();
   void HidePopUpAnimCallback() { Owner().SetActive(false); }
 
   // Pages on to the store after the current one, and goes in.
@@ -69,6 +71,10 @@ class StorePopUp : public BasePopup {
   void SetPopupType() override { popUpType = PopUpType::Store; }
   bool HoldsPlayer() const override { return false; }
   void ReturnPopupToPool() override {}  // whoever keeps it for the town does that
+  // Whether it has anything to say about what an open store earns.
+  virtual bool HasIncome(MapName map) const;
+  // What waits there can be collected on this page, too.
+  virtual bool CollectsIncome() const;
 
  private:
   void Log(const std::string& state, const std::string& choice) const;

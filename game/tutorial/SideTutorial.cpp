@@ -1,16 +1,13 @@
 #include "game/tutorial/SideTutorial.h"
 
-#include <algorithm>
-
 #include "framework/EventCenter.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/building/CameraPanManager.h"
 #include "game/store/goods/InHandItemsController.h"
 #include "game/store/player/MainPlayerController.h"
-#include "game/store/stations/FoodProcessor.h"
+#include "game/store/stations/GoodsTaker.h"
 #include "game/store/stations/ProcessorsManager.h"
-#include "game/store/stations/Shelf.h"
 #include "game/store/stations/TrashBin.h"
 #include "game/tables/EnableFeatureTable.h"
 
@@ -20,15 +17,6 @@ namespace {
 using framework::EventCenter;
 
 const engine::Registered<SideTutorial> registeredSideTutorial;
-
-bool HasTaker(const ProcessorsManager& stations, int itemId) {
-  const Shelf* shelf = stations.GetActiveShelf(itemId);
-  return (shelf && shelf->GetAvailableConsumeItemNum() > 0) ||
-         std::ranges::any_of(stations.GetActiveFoodProcessorAsConsumer(itemId),
-                             [itemId](const auto& machine) {
-                               return machine && machine->GetAvailableConsumeItemNum(itemId) > 0;
-                             });
-}
 
 }  // namespace
 
@@ -48,7 +36,7 @@ void SideTutorial::CheckHands() {
   if (isPanning || !player || !stations || !camera || player->GetInHandItemNum() == 0) return;
   const int lowest = player->InHandItems()->GetFirstItemType();
   const int topmost = player->InHandItems()->GetLastItemType();
-  if (HasTaker(*stations, lowest) || (topmost != lowest && HasTaker(*stations, topmost))) return;
+  if (FindGoodsTaker(lowest) || FindGoodsTaker(topmost)) return;
   // The hint waits for a store that has a bin.
   TrashBin* bin = stations->GetClosestTrashBin(player->Owner().Position());
   if (!bin) return;

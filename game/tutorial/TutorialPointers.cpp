@@ -1,6 +1,8 @@
 #include "game/tutorial/TutorialPointers.h"
 
+#include "framework/EventCenter.h"
 #include "game/pass/BattlePassManager.h"
+#include "game/pass/PassEvents.h"
 #include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
@@ -8,6 +10,7 @@
 #include "game/stage/GameJoystick.h"
 #include "game/stage/LoadingScreen.h"
 #include "game/stage/Offers.h"
+#include "game/store/player/MainPlayerController.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
 #include "game/tutorial/TutorialGuideUI.h"
@@ -109,8 +112,10 @@ engine::FrameTask UntilSeen(PopUpType type) {
   co_await BasePopup::UntilClosed(type);
 }
 
+// Whoever lets the game play by itself isn't there to press the button.
 bool IsGachaDue() {
-  return Saved::IsFirstGacha() && GameConfigTable::CanStartGachaTutorial();
+  const MainPlayerController* player = MainPlayerController::Instance();
+  return Saved::IsFirstGacha() && GameConfigTable::CanStartGachaTutorial() && !(player && player->isAIEnable);
 }
 engine::FrameTask TeachGacha() {
   if (TutorialPointers::Instance()->StartGachaTutorial()) co_await UntilSeen(PopUpType::IapStore);
@@ -127,6 +132,13 @@ engine::FrameTask TeachBattlePass() {
 }
 const Offer battlePassAtArrival{OfferMoment::Arrival, 3, &IsBattlePassDue, &TeachBattlePass};
 const Offer battlePassAfterPurchase{OfferMoment::Purchase, 81, &IsBattlePassDue, &TeachBattlePass};
+
+void PointAt(PointAtButtonEvent& event) {
+  TutorialPointers* pointers = TutorialPointers::Instance();
+  event.IsPointing = pointers && pointers->ShowTutorialUI(event.Button.Get(), TutorialArowUIPosition::TOP,
+                                                          event.OnPressed);
+}
+const framework::Hears<PointAtButtonEvent, &PointAt> pointsAtButtons;
 
 }  // namespace
 

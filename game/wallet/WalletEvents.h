@@ -10,6 +10,10 @@ class SceneObject;
 
 namespace game {
 
+struct OnClaimCashEvent : framework::IEvent {};
+struct OnMenuSpendGemsEvent : framework::IEvent {};
+struct OnClaimItemEvent : framework::IEvent {};
+struct OnClaimGemsEvent : framework::IEvent {};
 struct LiveEventStartEvent : framework::IEvent {};
 
 struct OnCurrencyUpdated : framework::IEventWithData {

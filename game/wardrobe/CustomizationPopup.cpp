@@ -6,7 +6,6 @@
 #include "engine/scene/Blueprint.h"
 #include "engine/scene/Facts.h"
 #include "framework/EventCenter.h"
-#include "game/gacha/GachaEvents.h"
 #include "game/popups/MenuEntry.h"
 #include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"

@@ -41,8 +41,8 @@ engine::FrameTask OutfitStore::UpdateTime() {
       left = OutfitStoreStock::TimeLeft();
     }
     remainTimePanel->SetActive(framework::ServerTimeHelper::Instance().IsServerTimeSynced());
-    remainTimeText->Text =
-        LocalizationHelperBase::FormatText("NanoTokenShopRemainTime", left.Format("hh\\:mm\\:ss"));
+    remainTimeText->Text = LocalizationHelperBase::FormatText("OutfitStoreRemainTime", left.Hours(),
+                                                              left.Minutes(), left.Seconds());
     co_await engine::Seconds(1);
   }
 }

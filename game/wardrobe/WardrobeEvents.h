@@ -10,6 +10,7 @@ namespace game {
 
 struct CustomizeItemData;
 
+struct OnEquipCustomizationEvent : framework::IEvent {};
 struct OnHatConfigInitEvent : framework::IEvent {};
 struct OnChangePlayerHatEvent : framework::IEvent {};
 struct OnPlayerHatLoadedEvent : framework::IEvent {};

@@ -20,18 +20,19 @@ void Show(const AndroidHandle& data, const AndroidHandle& listener) {
     if (std::exchange(*isAnswered, true)) return;
     AndroidBridge::Later([=] { listener->Call(isAccepted || hasOneButton ? "OnAccept" : "OnCancel"); });
   };
-  if (*presenter) {
-    (*presenter)(alert, answer);
-  } else {
-    engine::Log::Warning("An alert that nobody sees: " + alert.title + ": " + alert.message);
-    answer(false);
-  }
+  AndroidAlerts::Show(alert, answer);
 }
 
 }  // namespace
 
 void AndroidAlerts::SetPresenter(Presenter shows) {
   *presenter = std::move(shows);
+}
+
+void AndroidAlerts::Show(const AndroidAlert& alert, const Answer& answer) {
+  if (*presenter) return (*presenter)(alert, answer);
+  engine::Log::Warning("An alert that nobody sees: " + alert.title + ": " + alert.message);
+  answer(false);
 }
 
 void AddAlerts() {

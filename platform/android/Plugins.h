@@ -11,6 +11,8 @@ void AddPermissions();
 void AddAlerts();
 void AddExitInfo();
 void AddPurchasePrices();
+void AddMail();
+void AddBilling();
 
 // The object below the root object whose components hear the plugins.
 inline constexpr const char* kReceiver = "CorvexReceiver";

@@ -102,10 +102,13 @@ void main() {
   } else if (look == 4u) {
     vec2 at = abs(Turned(angle * 0.5)) / vec2(0.75, 0.5 * max(abs(cos(angle)), 0.15));
     inside = smoothstep(1.0, 0.92, max(at.x, at.y));
-  } else {
+  } else if (look == 5u) {
     vec2 at = vec2(abs(place.x), place.y + 0.15) * 1.25;
     at.y -= at.x * (1.1 - at.x) * 0.9;
     inside = smoothstep(0.95, 0.85, length(at));
+  } else {  // a drop, drawn long by its fall
+    inside = smoothstep(0.06, 0.03, abs(place.x)) * smoothstep(1.0, 0.5, abs(place.y)) * 0.6;
+    bright = 1.0;
   }
   float facing = max(dot(n, toSun), 0.0);
   vec3 light = mix(groundLight, skyLight, n.y * 0.5 + 0.5) + sunLight * facing * 0.8;

@@ -4,6 +4,7 @@
 #include "game/growth/MapUpgradeConfigTable.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/progression/UnlockManager.h"
+#include "game/quests/QuestEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/stage/SceneLoader.h"
@@ -83,9 +84,14 @@ bool NodeUpgradeRow::CanAfford(UpgradeTrack track) const {
 }
 
 std::string NodeUpgradeRow::LevelText(UpgradeTrack track) const {
-  const int shown = std::min(Level(track), LastLevel(track)) + 1;
+  const int shown = std::min(Level(track), LastLevel(track));
   return LocalizationHelperBase::GetText(track == UpgradeTrack::Stack ? "Upgrade_Stack" : "Upgrade_Speed") +
-         " " + LocalizationHelperBase::FormatText("Upgrade_LevelFormat", shown);
+         " " + ValueText(track, shown);
+}
+
+std::string NodeUpgradeRow::ValueText(UpgradeTrack track, int level) const {
+  if (track == UpgradeTrack::Stack) return std::to_string(upgradeData->GetStackValue(level));
+  return engine::Format("×{0:F1}", upgradeData->GetSpeedValue(level));
 }
 
 std::string NodeUpgradeRow::PriceText(UpgradeTrack track) const {

@@ -42,6 +42,8 @@ class NodeUpgradeRow : public UpgradeRow {
   // In a live event its energy, but not for the player himself.
   CurrencyType Currency() const;
   bool CanAfford(UpgradeTrack track) const;
+  // What a level is worth: how much is carried, or how many times as fast it goes.
+  std::string ValueText(UpgradeTrack track, int level) const;
   std::string LevelText(UpgradeTrack track) const;
   std::string PriceText(UpgradeTrack track) const;
 

@@ -74,7 +74,7 @@ void UpgradePanelElement::CheckButton(UpgradeTrack track) {
   const bool isMax = IsMax(track);
   const bool isVideo = !isMax && Price(track) < 0;
   const bool hasPrice = !isMax && Price(track) > 0;
-  section.levelText->Text = LevelText(track);
+  section.levelText->Text = LevelText(track) + (isMax ? "" : " → " + ValueText(track, Level(track) + 1));
   section.rvButton->Owner().SetActive(isVideo);
   section.normalButton->Owner().SetActive(!isVideo);
   section.currencyText->Text = PriceText(track);

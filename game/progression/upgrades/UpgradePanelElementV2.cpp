@@ -10,6 +10,7 @@
 #include "game/store/StoreEvents.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tutorial/TutorialPointers.h"
+#include "game/wallet/WalletEvents.h"
 
 namespace game {
 namespace {
@@ -67,7 +68,7 @@ void UpgradePanelElementV2::ShowTab(UpgradeTrack track) {
   if (!Has(track)) return;
   const UpgradeTab& tab = Of(track);
   tab.text->Text = LevelText(track);
-  tab.nextLevelText->Text = std::to_string(Level(track) + 2);
+  tab.nextLevelText->Text = ValueText(track, Level(track) + 1);
   tab.next->SetActive(track == selected_ && !IsMax(track));
   tab.selectObj->SetActive(track == selected_);
 }

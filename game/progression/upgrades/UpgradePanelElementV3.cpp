@@ -4,6 +4,7 @@
 #include "game/growth/AnimalMachineConfigTable.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/progression/UnlockManager.h"
+#include "game/quests/QuestEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/store/stations/FoodProcessor.h"

@@ -8,9 +8,11 @@
 #include "game/popups/PopupEvents.h"
 #include "game/progression/AffordableUpgrades.h"
 #include "game/progression/ProgressionEvents.h"
+#include "game/progression/upgrades/UpgradePanel.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/store/StoreEvents.h"
+#include "game/store/building/CameraPanManager.h"
 #include "game/store/office/HRSystemManager.h"
 #include "game/store/people/HRWorkerController.h"
 #include "game/texts/LocalizationHelperBase.h"
@@ -23,6 +25,7 @@ using framework::EventCenter;
 const engine::Registered<WorkerUpgradeElement> registeredWorkerUpgradeElement;
 
 constexpr float kSecondsToShow = 0.1f;  // until somebody new stands where he will be
+constexpr float kSecondsToMeet = 1.8f;
 
 }  // namespace
 
@@ -79,7 +82,8 @@ void WorkerUpgradeElement::CheckAffordable() {
   cashUnlockButton->Interactable = canUnlock && IsOffered(CurrencyType::Money, workerData->UnlockPrice());
   gemUnlockButton->Interactable = canUnlock && IsOffered(CurrencyType::Gem, workerData->UnlockGemPrice());
   rvUnlockButton->SetInteractable(canUnlock && !IsLocked());
-  hireHint->SetActive(cashUnlockButton->Interactable && AffordableUpgrades::IsFirstHire());
+  const bool isNext = HRSystemManager::Instance().GetNextLockedWorkerID() == workerData->ID();
+  hireHint->SetActive(isNext && cashUnlockButton->Interactable && AffordableUpgrades::IsFirstHire());
 }
 
 // ---- hiring
@@ -114,10 +118,15 @@ void WorkerUpgradeElement::UnlockWorker() {
   engine::Component* root = framework::GlobalContext::Instance();
   const engine::Callback<> onSpawned(root, [root, worker = workerData] {
     framework::SceneObjectApi::DelayCallback(root, kSecondsToShow, [worker] {
-      if (worker->WorkerInGame()) ShowUpgraded(&worker->WorkerInGame()->Owner(), {});
+      CameraPanManager* camera = CameraPanManager::Instance();
+      if (!worker->WorkerInGame() || !camera) return;
+      camera->SetUpCameraEvent(&worker->WorkerInGame()->Owner(), kSecondsToMeet, {});
     });
   });
   HRSystemManager::Instance().UnlockWorker(workerData->ID(), onSpawned);
+  EventCenter::PostEvent<OnHireWorkerEvent>();
+  // The player is to meet him.
+  if (UpgradePanel* panel = UpgradePanel::Instance()) panel->OnClickCloseButton();
 }
 
 void WorkerUpgradeElement::PressUpgrade() {

@@ -1,5 +1,6 @@
 #include "game/store/building/CameraPanManager.h"
 
+#include "engine/picture/Camera.h"
 #include "framework/EventCenter.h"
 #include "game/popups/PopupEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
@@ -19,10 +20,20 @@ using framework::EventCenter;
 const engine::Registered<CameraPanManager> registeredCameraPanManager;
 
 constexpr float upgradeWaitingTime = 0.9f;
-constexpr float trashBinTutorialWaitingTime = 4;
+constexpr float trashBinTutorialWaitingTime = 1.8f;
 constexpr float kParticleHeight = 6;
 
 }  // namespace
+
+bool CameraPanManager::IsInView(const engine::SceneObject& object) {
+  constexpr glm::vec2 kFrom{0.1f, 0.12f};
+  constexpr glm::vec2 kTo{0.9f, 0.8f};
+  const engine::Camera* camera = engine::Camera::Main();
+  if (!camera) return false;
+  const glm::vec3 spot = camera->ToScreen(object.Position());
+  const glm::vec2 part = glm::vec2(spot) / glm::vec2(camera->PictureSize());
+  return spot.z > 0 && glm::all(glm::greaterThan(part, kFrom)) && glm::all(glm::lessThan(part, kTo));
+}
 
 void CameraPanManager::OnStart() {
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &CameraPanManager::OnEnterOverWorld>(this);
@@ -59,27 +70,37 @@ void CameraPanManager::StartNext() {
 }
 
 engine::FrameTask CameraPanManager::Run() {
-  const bool isTrashBin = current.type == CameraEventType::TrashBinTutorial;
+  const bool isRide = current.target && !IsInView(*current.target);
+  if (isRide) RideThere();
+  ShowTrashBinPointer(true);
+  if (isRide || current.type != CameraEventType::Default) co_await engine::Seconds(current.stayTime);
+  if (current.type == CameraEventType::Upgrade) co_await PlayUpgradeParticle();
+  ShowTrashBinPointer(false);
+  if (isRide) co_await RideBack();
+  Finish();
+}
+
+void CameraPanManager::RideThere() {
   speedUpButton->Owner().SetActive(true);
-  if (!isTrashBin) speedUpButton->Interactable = false;
   CameraManager::InitEventCamera(*panCamera);
   panCamera->Follow = current.target;
   GameJoystick::OnStartCameraLockMovement(true);
-  co_await Fade(false);
-
-  if (!isTrashBin) speedUpButton->Interactable = true;
-  CameraManager::SetCameraDistance(*panCamera);
+  StartTask(fadeFrameTask, Fade(false));
+  if (current.type == CameraEventType::Upgrade) {
+    CameraManager::SetUpgradeDistance(*panCamera);
+  } else {
+    CameraManager::SetCameraDistance(*panCamera);
+  }
   panCamera->Owner().SetActive(true);
-  if (current.type == CameraEventType::Upgrade) CameraManager::SetUpgradeDistance(*panCamera);
-  ShowTrashBinPointer(true);
-  co_await engine::Seconds(current.stayTime);
-  if (current.type == CameraEventType::Upgrade) co_await PlayUpgradeParticle();
-  CameraManager::SetCameraDistance(*panCamera);
-  ShowTrashBinPointer(false);
+}
 
+// The player may walk while the view comes back to him.
+engine::FrameTask CameraPanManager::RideBack() {
   panCamera->Owner().SetActive(false);
+  speedUpButton->Owner().SetActive(false);
+  GameJoystick::OnStartCameraLockMovement(false);
+  StopTask(fadeFrameTask);
   co_await Fade(true);
-  Finish();
 }
 
 engine::FrameTask CameraPanManager::Fade(bool isIn) {
@@ -113,6 +134,7 @@ void CameraPanManager::Finish() {
 
 void CameraPanManager::CleanUp() {
   StopTask(cameraPanFrameTask);
+  StopTask(fadeFrameTask);
   ShowTrashBinPointer(false);
   if (upgradeParticle) upgradeParticle->Stop();
   if (speedUpButton) speedUpButton->Owner().SetActive(false);

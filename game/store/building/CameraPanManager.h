@@ -11,8 +11,8 @@ namespace game {
 
 class TrashBin;
 
-// Takes the player's eyes to something for a moment, and back: one thing after another, while he stands still
-// and the interface is out of the way. He may press a button to have enough of it.
+// Takes the player's eyes to something that he can't see for a moment, and back: one thing after another,
+// while he stands still and the interface is out of the way. He may press a button to have enough of it.
 class CameraPanManager : public MonoSingleton<CameraPanManager> {
  public:
   engine::Ref<engine::VirtualCamera> panCamera;
@@ -24,6 +24,9 @@ class CameraPanManager : public MonoSingleton<CameraPanManager> {
                           &CameraPanManager::speedUpButton>();
   }
   static engine::HandlerList Handlers() { return engine::Handlers<&CameraPanManager::SpeedUp>(); }
+
+  // Whether the player has it before his eyes already, and nothing of the interface lies over it.
+  static bool IsInView(const engine::SceneObject& object);
 
   // Every callback comes once: when the view has come back, or at once when the player doesn't want to be
   // shown anything.
@@ -50,6 +53,8 @@ class CameraPanManager : public MonoSingleton<CameraPanManager> {
   void Request(Pan pan, bool isWanted);
   void StartNext();
   engine::FrameTask Run();
+  void RideThere();
+  engine::FrameTask RideBack();
   engine::FrameTask Fade(bool isIn);
   engine::FrameTask PlayUpgradeParticle();
   void ShowTrashBinPointer(bool isShown);
@@ -59,6 +64,7 @@ class CameraPanManager : public MonoSingleton<CameraPanManager> {
   void OnEnterOverWorld();
 
   engine::TaskHandle cameraPanFrameTask;
+  engine::TaskHandle fadeFrameTask;
   std::deque<Pan> undoneCameraPan;
   Pan current{};
 };

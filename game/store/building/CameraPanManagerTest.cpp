@@ -1,3 +1,4 @@
+#include "engine/picture/Camera.h"
 #include "framework/FrameworkTest.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/CanvasFader.h"
@@ -50,12 +51,13 @@ TEST_F(CameraPan, ShowsOneThingAfterAnother) {
   std::string story;
   for (int i = 0; i < 120; ++i) {
     RunFrames();
-    const std::string now = Watched() + (fader->IsHidingUi() ? "" : "|");
+    const std::string now = Watched();
     if (!story.ends_with(now)) story += now;
-    EXPECT_LE(shown.size(), std::ranges::count(story, '|'));
+    EXPECT_EQ(GameJoystick::LockMovementCondition(), !now.empty()) << "he walks while the view comes back";
   }
-  EXPECT_EQ(story, "|A|B|C|");
+  EXPECT_EQ(story, "ABC");
   EXPECT_EQ(shown, "ABC");
+  EXPECT_FALSE(fader->IsHidingUi());
   EXPECT_FALSE(button->IsRunning());
   EXPECT_FALSE(GameJoystick::LockMovementCondition());
 }
@@ -66,7 +68,7 @@ TEST_F(CameraPan, GoesOnToTheNextWhenThePlayerHasSeenEnough) {
   RunFrames(15);
   pans->SpeedUp();
   EXPECT_EQ(shown, "A");
-  RunFrames(15);
+  RunFrames(5);
   EXPECT_EQ(Watched(), "B");
   pans->SpeedUp();
   pans->SpeedUp();  // nothing is left to end
@@ -83,6 +85,18 @@ TEST_F(CameraPan, LeavesAllAsItWasWhenTheStoreIsLeft) {
   EXPECT_EQ(shown, "");
   EXPECT_FALSE(fader->IsHidingUi());
   EXPECT_FALSE(GameJoystick::LockMovementCondition());
+}
+
+TEST_F(CameraPan, LeavesTheStickToWhoSeesItAlready) {
+  engine::SceneObject& eye = SceneObject::Create("Eye");
+  eye.SetPosition({0, 0, -50});
+  eye.Add<engine::Camera>();
+  Show("A");
+  EXPECT_EQ(shown, "A");
+  EXPECT_FALSE(GameJoystick::LockMovementCondition());
+  eye.SetAngles({0, 60, 0});
+  Show("B");
+  EXPECT_TRUE(GameJoystick::LockMovementCondition());
 }
 
 TEST_F(CameraPan, CallsBackAtOnceForAPlayerWhoWantsNoArrows) {

@@ -1,5 +1,7 @@
 #include "game/store/building/MartExpansionManager.h"
 
+#include <array>
+
 #include "engine/picture/Particles.h"
 #include "framework/EventCenter.h"
 #include "game/save/PlayerPrefsProperties.h"
@@ -7,6 +9,7 @@
 #include "game/stage/GrowthWave.h"
 #include "game/stage/NormalObjectPool.h"
 #include "game/stage/StageEvents.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/building/StoreManager.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/terms/WeakDevice.h"
@@ -19,6 +22,8 @@ using framework::EventCenter;
 const engine::Registered<MartExpansionManager> registeredMartExpansionManager;
 
 constexpr float kParticleSeconds = 1.1f;
+constexpr std::array kConfetti{0.25f, 0.6f, 0.95f};  // parts of the way
+constexpr float kConfettiPause = 0.5f;
 
 }  // namespace
 
@@ -73,6 +78,7 @@ void MartExpansionManager::CountArrival() {
 
 void MartExpansionManager::ExpandMart() {
   RemoveTemporaryObjects();
+  EventCenter::PostEvent<OnStoreGrownEvent>();
   if (expansionIndex >= static_cast<int>(expansionInfos.size())) return;
   const ExpansionInfo& step = expansionInfos[expansionIndex];
   CarryOut(step, false);
@@ -120,9 +126,16 @@ void MartExpansionManager::CreatedObj::Remove() const {
 void MartExpansionManager::RemoveTemporaryObjects() {
   std::erase_if(createdObjects, [this](const CreatedObj& created) {
     const bool isOver = created.ExpansionToDisableAt != -1 && created.ExpansionToDisableAt <= expansionIndex;
-    if (isOver) created.Remove();
+    if (isOver) Leave(created);
     return isOver;
   });
+}
+
+// One after another, from where the player stands.
+void MartExpansionManager::Leave(const CreatedObj& created) {
+  const MainPlayerController* player = MainPlayerController::Instance();
+  if (!player || WeakDevice::Is()) return created.Remove();
+  StartTask(LeaveInWave(created.Obj, player->Owner().Position()));
 }
 
 void MartExpansionManager::PlayUnlockParticle(engine::SceneObject& place) {
@@ -131,12 +144,21 @@ void MartExpansionManager::PlayUnlockParticle(engine::SceneObject& place) {
   pool->FetchUnlockParticleFromPool(place, {this, [this](engine::Particles& particle) {
                                               ReturnParticle();
                                               unlockParticle = &particle;
-                                              particle.Play();
-                                              StartTask(particleFrameTask, ReturnParticleLater());
+                                              StartTask(particleFrameTask,
+                                                        Celebrate(particle.Owner().Position()));
                                             }});
 }
 
-engine::FrameTask MartExpansionManager::ReturnParticleLater() {
+// Confetti goes ahead into the new room, from right before the player.
+engine::FrameTask MartExpansionManager::Celebrate(glm::vec3 place) {
+  const MainPlayerController* player = MainPlayerController::Instance();
+  const glm::vec3 start = player ? player->Owner().Position() : place;
+  for (const float part : kConfetti) {
+    if (!unlockParticle) co_return;
+    unlockParticle->Owner().SetPosition(glm::mix(start, place, part));
+    unlockParticle->Play();
+    co_await engine::Seconds(kConfettiPause);
+  }
   co_await engine::Seconds(kParticleSeconds);
   ReturnParticle();
 }

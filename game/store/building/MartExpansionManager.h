@@ -64,8 +64,9 @@ class MartExpansionManager : public ManagerBase<MartExpansionManager> {
   engine::SceneObject* Place(const ExpansionObjDetail& detail, const engine::Template& loaded);
   void CountArrival();
   void RemoveTemporaryObjects();
+  void Leave(const CreatedObj& created);
   void PlayUnlockParticle(engine::SceneObject& place);
-  engine::FrameTask ReturnParticleLater();
+  engine::FrameTask Celebrate(glm::vec3 place);
   void ReturnParticle();
   void OnEnterOverWorld();
 

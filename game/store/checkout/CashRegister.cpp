@@ -6,6 +6,7 @@
 #include "framework/EventCenter.h"
 #include "game/ads/AdConfigTable.h"
 #include "game/ads/AdTimer.h"
+#include "game/quests/QuestEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/NormalObjectPool.h"
 #include "game/stage/StageEvents.h"

@@ -5,6 +5,7 @@
 #include "engine/base/Text.h"
 #include "engine/ui/Label.h"
 #include "framework/EventCenter.h"
+#include "game/quests/QuestEvents.h"
 #include "game/save/Collections.h"
 #include "game/save/SaveDataManager.h"
 #include "game/services/Localytics.h"

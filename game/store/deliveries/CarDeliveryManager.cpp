@@ -8,7 +8,9 @@
 #include "framework/EventCenter.h"
 #include "game/growth/MapUnlockConfigTable.h"
 #include "game/popups/BasePopup.h"
+#include "game/popups/PopupEvents.h"
 #include "game/popups/UIManager.h"
+#include "game/pass/PassEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/stage/AddressableLoadManager.h"
@@ -25,6 +27,7 @@
 #include "game/store/player/Pet.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/wallet/ValueManager.h"
+#include "game/wallet/WalletEvents.h"
 
 namespace game {
 namespace {
@@ -200,7 +203,7 @@ void CarDeliveryManager::PlaceCar(const engine::Template& car) {
   auto* model = copy.Find<CarDeliveryModelController>();
   --promisedNum_;
   if (!model) return copy.Destroy();
-  const bool isFirstOfStore = CheckIfShowFirstCar();
+  const bool isFirstOfStore = CheckIfShowFirstCar(copy);
   const auto delivery = std::make_shared<CarDelivery>();
   delivery->Needs = AreTrucks() ? CarDeliveryNeeds::GenerateRandomCarDeliveryNeedsV2()
                                 : CarDeliveryNeeds::GenerateRandomCarDeliveryNeeds();
@@ -215,11 +218,11 @@ void CarDeliveryManager::PlaceCar(const engine::Template& car) {
 }
 
 // Lets the player see what this is about, once in every store.
-bool CarDeliveryManager::CheckIfShowFirstCar() {
+bool CarDeliveryManager::CheckIfShowFirstCar(engine::SceneObject& car) {
   SaveDataManager& player = SaveDataManager::Instance();
   if (AreTrucks() || player.IsCarDeliveryCameraPanDone(PlayerPrefsProperties::CurrentMap())) return false;
   if (auto* pans = CameraPanManager::Instance()) {
-    pans->SetUpCameraEvent(&Owner(), Config::EventCameraStayTime(), {});
+    pans->SetUpCameraEvent(&car, Config::EventCameraStayTime(), {});
   }
   player.OnCarDeliveryCameraPanDone();
   return true;

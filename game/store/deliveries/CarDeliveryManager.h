@@ -91,7 +91,7 @@ class CarDeliveryManager : public MonoInstance<CarDeliveryManager> {
   engine::FrameTask CarEnterLater();
   void PlaceCar(const engine::Template& car);
   // Whether it is the first one that ever came to this store.
-  bool CheckIfShowFirstCar();
+  bool CheckIfShowFirstCar(engine::SceneObject& car);
 
   void DriveToPlace(const Car& car, int place, bool isFirstOfStore = false);
   void OnCarEnter(const Car& car, bool isFirstOfStore);

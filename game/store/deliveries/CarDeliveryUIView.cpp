@@ -21,6 +21,7 @@
 #include "game/tables/EnableFeatureTable.h"
 #include "game/terms/WeakDevice.h"
 #include "game/texts/LocalizationHelperBase.h"
+#include "game/wallet/WalletEvents.h"
 
 namespace game {
 namespace {
@@ -213,7 +214,7 @@ struct Shown {
 engine::PerRun<Shown> shown;
 
 engine::FrameTask ShowWhenNoOtherPopup() {
-  while (BasePopup::PopupNum() > 0) co_await engine::Seconds(1);
+  while (BasePopup::PopupNum() > 0) co_await engine::NextFrame();
   if (!shown->view) co_return;
   BasePopup::StampClickOpenTime();
   shown->view->Owner().SetActive(true);
@@ -246,12 +247,12 @@ void UIManager::ReturnCarDeliveryUi() {
   shown->view = {};
 }
 
-// Waits until no popup is open.
+// Waits until no popup is open, which may be itself on its way out.
 void UIManager::ShowCarDeliveryUI(bool isShown) {
   if (!isShown) StopWaiting();
   if (!shown->view) {
     shown->isWanted = isShown;
-  } else if (shown->view->Owner().IsActiveSelf() == isShown) {
+  } else if (shown->view->IsShown() == isShown) {
     return;
   } else if (!isShown) {
     shown->view->HidePopup();

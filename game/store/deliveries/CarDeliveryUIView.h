@@ -48,6 +48,8 @@ class CarDeliveryUIView : public BasePopup, public engine::IPressable {
   void UpdateButtonsInteracterble(bool isInteracterble);
   void EnableButtons(bool isEnabled);
   void HidePopup();
+  // Not while it is on its way out.
+  bool IsShown() const { return Owner().IsActiveSelf() && !isHiding; }
 
   void OnClickCloseButton() override;
   void OnClickCollectButton();

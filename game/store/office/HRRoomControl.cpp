@@ -13,7 +13,8 @@ const engine::Registered<HRRoomControl> registeredHRRoomControl;
 }  // namespace
 
 engine::FieldList<HRRoomControl> HRRoomControl::Fields() {
-  return UnlockObject::Fields() + engine::Fields<&HRRoomControl::spawnPoint, &HRRoomControl::awaitPoints>();
+  return UnlockObject::Fields() + engine::Fields<&HRRoomControl::spawnPoint, &HRRoomControl::helloPoint,
+                                                 &HRRoomControl::awaitPoints>();
 }
 
 void HRRoomControl::OnCreated() {

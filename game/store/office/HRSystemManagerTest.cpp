@@ -51,7 +51,7 @@ TEST_F(HRSystemManagerTest, WhoIsHiredStaysWithTheStoreAndGetsBetter) {
   office.UnlockWorker("1_1000", count);
   office.UnlockWorker("1_1000", count);
   office.UnlockWorker("2_1000", count);
-  Wait(3);
+  Wait(8);  // first he says who he is
   EXPECT_EQ(arrived, 1);
   EXPECT_EQ(office.GetNextLockedWorkerID(), "1_1001");
   HRWorkerController* worker = FindWorker("1_1000");

@@ -170,6 +170,7 @@ CustomerController::ActionState CustomerController::NextStateAfterCollectItem() 
   }
   const bool isNewLogic = EnableFeatureTable::EnableNewCustomerLogic();
   if (isNewLogic && collectedTypeNum == order.ItemTypeNum()) return ActionState::MoveToRegister;
+  if (WantsSeveralAtOnce()) return ActionState::FindTargetShelf;
   const bool wantsMore = order.DrawAnother();
   if (wantsMore && ShowsAllNeeds()) ShowNeedInLine(order.needs.size() - 1);
   if (isNewLogic) currentNeed_ = order.needs.size() - 1;
@@ -208,8 +209,15 @@ void CustomerController::ShowNeedInLine(size_t index) {
 
 bool CustomerController::ShowsAllNeeds() const {
   const CustomerManager* manager = CustomerManager::Instance();
-  return IsInRestaurant || (manager && manager->EnableShowAllCustomerNeedsUI() &&
-                            !EnableFeatureTable::EnableNewCustomerLogic());
+  return IsInRestaurant || WantsSeveralAtOnce() ||
+         (manager && manager->EnableShowAllCustomerNeedsUI() &&
+          !EnableFeatureTable::EnableNewCustomerLogic());
+}
+
+bool CustomerController::WantsSeveralAtOnce() const {
+  const CustomerManager* manager = CustomerManager::Instance();
+  return EnableFeatureTable::EnableNewCustomerLogic() && !IsInRestaurant && manager &&
+         manager->kindsAtOnce > 1;
 }
 
 void CustomerController::CheckIfNeedBasket() {
@@ -238,7 +246,8 @@ void CustomerController::SendBoughtItemsEvent() const {
 // ---- where he gets it
 
 void CustomerController::FindTargetShelf() {
-  Shelf* shelf = EnableFeatureTable::EnableNewCustomerLogic() ? FindShelfOfCurrentNeed() : FindFullestShelf();
+  const bool isOneByOne = EnableFeatureTable::EnableNewCustomerLogic() && !WantsSeveralAtOnce();
+  Shelf* shelf = isOneByOne ? FindShelfOfCurrentNeed() : FindFullestShelf();
   currentProcessor = shelf;
   if (shelf) ++shelf->PredictCustomerNum;
   StateTransition();

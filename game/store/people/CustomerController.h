@@ -110,6 +110,7 @@ class CustomerController : public CharacterController, public IShelfCustomer {
   void ShowNeed(const CustomerNeed& need);
   void ShowNeedInLine(size_t index);
   bool ShowsAllNeeds() const;
+  bool WantsSeveralAtOnce() const;
 
   void JoinQueue();
   void ArriveAtProcessor();

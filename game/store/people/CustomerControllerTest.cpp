@@ -2,6 +2,7 @@
 #include "engine/base/Text.h"
 #include "framework/EventCenter.h"
 #include "game/growth/UpgradeManager.h"
+#include "game/quests/QuestEvents.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/checkout/CashRegister.h"
 #include "game/store/people/CustomerController.h"
@@ -119,6 +120,31 @@ TEST_F(CustomerControllerTest, TakesWhatThereIsWaitsForTheRestAndPaysForAll) {
   Wait(1);
   EXPECT_EQ(story, "190 for 10, 5 of 10, 5 of 14");
   EXPECT_EQ(cashRegister.customerNum, 0);
+}
+
+TEST_F(CustomerControllerTest, WhoWantsTwoGoodsAtOnceTakesWhatThereIsAndWaitsForTheOther) {
+  engine::Files::Write(engine::Files::Join(engine::Folders::Data(), "tables/EnableFeature.csv"),
+                       "pk_key,value,GeoFilteredCountries\nEnableNewCustomerLogic,2,\n");
+  OpenAgain();
+  Add<engine::Component>(kManagers);
+  CustomerManager::Instance()->kindsAtOnce = 2;
+  for (const int itemId : {kCorn, kEgg}) ProducerManager::Instance().AddUnlockType(itemId);
+  Shelf& corn = AddShelf(kCornShelf, 0);
+  AddShelf(kEggShelf, 6);
+  auto& cashRegister = Add<CashRegister>(kRegister);
+  cashRegister.Init();
+  auto& customer = Add<CustomerController>(kCustomer);
+  engine::Random::Shared().Foretell({0, 0});  // corn first
+  customer.Init();
+  EXPECT_EQ(customer.ReturnCustomerNeedsTypeList(), (std::vector{kCorn, kEgg}));
+  Wait(20);
+  EXPECT_EQ(customer.GetMissingNum(kEgg), 0);
+  EXPECT_GT(customer.GetMissingNum(kCorn), 0);
+  EXPECT_EQ(cashRegister.customerNum, 0);
+  Bring(corn, 6);
+  Wait(20);
+  EXPECT_EQ(customer.GetMissingNum(kCorn), 0);
+  EXPECT_EQ(cashRegister.customerNum, 1);
 }
 
 TEST_F(CustomerControllerTest, NobodyWantsWhatTooManyWantAlready) {

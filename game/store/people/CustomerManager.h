@@ -15,8 +15,12 @@ class CustomerController;
 class CustomerManager : public ManagerBase<CustomerManager> {
  public:
   bool isInRestaurant = false;  // they are served at counters instead of taking things from shelves
+  int kindsAtOnce = 1;          // from two on, they come for so many goods and no more
 
-  static auto Fields() { return ManagerBase::Fields() + engine::Fields<&CustomerManager::isInRestaurant>(); }
+  static auto Fields() {
+    return ManagerBase::Fields() +
+           engine::Fields<&CustomerManager::isInRestaurant, &CustomerManager::kindsAtOnce>();
+  }
 
   void Init() override;
 

@@ -63,6 +63,13 @@ bool CustomerOrder::DrawFirst() {
     const int itemId = CustomerNeed::GetRandomResourceId(types);
     Add(itemId, AnyCount());
   }
+  const CustomerManager* manager = CustomerManager::Instance();
+  const size_t atOnce = manager ? manager->kindsAtOnce : 1;
+  if (atOnce > 1) {
+    while (needs.size() < atOnce && DrawAnother()) {
+    }
+    randItemTypeNum = static_cast<int>(needs.size());
+  }
   return true;
 }
 

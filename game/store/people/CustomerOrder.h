@@ -15,7 +15,8 @@ class CustomerOrder {
 
   // All that somebody wants who likes `countRange` pieces of a good; none when the store has nothing for him.
   bool Draw(const glm::vec2& countRange);
-  // By the new logic: one after another, up to a number that is drawn with the first.
+  // By the new logic: one after another, up to a number that is drawn with the first. Where customers want
+  // several at once, these are all.
   bool DrawFirst();
   // One more thing; false when there is nothing that he hasn't had.
   bool DrawAnother();

@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "game/stage/MainCamera.h"
 #include "game/store/goods/InHandItemsController.h"
 #include "game/store/goods/ResourceProcesserHandler.h"
 #include "game/store/office/HRSystemManager.h"
+#include "game/store/people/Greeting.h"
 #include "game/store/people/WorkerPool.h"
 #include "game/store/stations/ResourceProcessor.h"
 
@@ -31,6 +33,24 @@ void HRWorkerController::InitHR(const glm::vec3& awaitPoint, HRWorkerConfig::Row
   ApplyHRWorkerStats();
   HRTaskManager::Instance().RegisterWorker(this);
   GoOnWith(HRActionState::Standby);
+}
+
+void HRWorkerController::Introduce(const glm::vec3& place) {
+  helloPlace_ = place;
+  CompleteCurrentTask();
+  GoOnWith(HRActionState::Introduction);
+}
+
+void HRWorkerController::SayHello() {
+  MoveCharacter(
+      helloPlace_, {}, InThisStep([this] {
+        if (const MainCamera* camera = MainCamera::Instance()) {
+          TurnTo(glm::angleAxis(glm::radians(camera->LocalEulerAngles().y + 180), glm::vec3(0, 1, 0)));
+        }
+        auto* hello = Find<Greeting>();
+        if (hello && boundWorkerData) hello->Say(boundWorkerData->GetLocalizeName());
+        After(Greeting::kSeconds, [this] { GoOnWith(HRActionState::Standby); });
+      }));
 }
 
 void HRWorkerController::ApplyHRWorkerStats() {
@@ -68,6 +88,7 @@ void HRWorkerController::DoAction() {
     case HRActionState::WaitForPickUp: After(PickUpRetrySeconds, [this] { AdvancePickUpPhase(); }); return;
     case HRActionState::DropOff: return DropOff();
     case HRActionState::RecycleTrashBin: return RecycleTrashBin();
+    case HRActionState::Introduction: return SayHello();
   }
 }
 
@@ -75,10 +96,17 @@ void HRWorkerController::Standby() {
   if (HRSystemManager::Instance().IsCurrStoreEnableHRSystem()) {
     currentTask = HRTaskManager::Instance().TryAssignHighestPriorityTask();
   }
-  if (currentTask) return BeginTask();
+  auto* character = Find<Greeting>();
+  if (currentTask) {
+    if (character) character->GoToWork();
+    return BeginTask();
+  }
   if (_inHandItemsController->InHandItemNum() > 0) return GoOnWith(HRActionState::RecycleTrashBin);
   const auto wait = [this] { After(StandbyRetrySeconds, [this] { StateTransition(); }); };
-  if (IsNear(startPos, Owner().Position())) return wait();
+  if (IsNear(startPos, Owner().Position())) {
+    if (character) character->PassTheTime();
+    return wait();
+  }
   MoveCharacter(startPos, {}, InThisStep(wait));
 }
 

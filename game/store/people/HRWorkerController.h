@@ -13,6 +13,8 @@ class HRWorkerController : public ResourceHandler {
   // He begins to work, and waits there when there is nothing to do.
   void InitHR(const glm::vec3& awaitPoint, HRWorkerConfig::Row data);
   void Init(const glm::vec3& awaitPoint) override { InitHR(awaitPoint, nullptr); }
+  // Somebody new goes to that place first, says who he is, and only then begins to work.
+  void Introduce(const glm::vec3& place);
   // His level has changed.
   void ApplyHRWorkerStats();
 
@@ -29,9 +31,17 @@ class HRWorkerController : public ResourceHandler {
   void OnEnterOverworld() override;
 
  private:
-  enum class HRActionState { Standby = 1, PickUp = 2, WaitForPickUp = 3, DropOff = 4, RecycleTrashBin = 5 };
+  enum class HRActionState {
+    Standby = 1,
+    PickUp = 2,
+    WaitForPickUp = 3,
+    DropOff = 4,
+    RecycleTrashBin = 5,
+    Introduction = 6
+  };
 
   void GoOnWith(HRActionState state);
+  void SayHello();
   void Standby();
   void BeginTask();
   void CompleteCurrentTask();
@@ -56,6 +66,7 @@ class HRWorkerController : public ResourceHandler {
   HRActionState hrState = HRActionState::Standby;
   HRTaskManager::Task currentTask;  // none while he stands by
   HRWorkerConfig::Row boundWorkerData;
+  glm::vec3 helloPlace_{0};
   double lastPickUpSuccessTime = 0;  // or when he began to look for goods
   int pickUpItemCountBeforeInteract = 0;
 };

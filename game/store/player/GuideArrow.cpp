@@ -1,5 +1,6 @@
 #include "game/store/player/GuideArrow.h"
 
+#include "engine/picture/Model.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/store/player/MainPlayerController.h"
 
@@ -42,16 +43,55 @@ engine::FrameTask GuideArrow::UpdateWhileHeWalks() {
   }
 }
 
+void GuideArrow::LeadWithGoodsTo(engine::SceneObject& place) {
+  LeadAside(place, {});
+}
+
+void GuideArrow::HintAt(engine::SceneObject& place) {
+  constexpr double kSeconds = 9;
+  if (!IsLedAside() || asideEnd_) LeadAside(place, engine::Time::Now() + kSeconds);
+}
+
+void GuideArrow::LeadAside(engine::SceneObject& place, std::optional<double> end) {
+  aside_ = &place;
+  asideEnd_ = end;
+  UpdateArrow();
+}
+
+bool GuideArrow::IsLedAside() {
+  constexpr float kArrived = 5;
+  if (!aside_) return false;
+  const bool isDone = asideEnd_ ? engine::Time::Now() > *asideEnd_ : player_.GetInHandItemNum() == 0;
+  if (isDone || glm::distance(aside_->Position(), player_.Owner().Position()) < kArrived) aside_ = {};
+  return static_cast<bool>(aside_);
+}
+
+void GuideArrow::Paint(const engine::SceneObject& arrow, bool isPale) {
+  if (std::exchange(isPale_, isPale) == isPale) return;
+  auto* model = arrow.FindBelow<engine::Model>(true);
+  if (model) model->Paint({{{"arrow", isPale ? "sky" : "yellow"}}});
+}
+
+void GuideArrow::Turn(engine::SceneObject& arrow, const glm::vec3& place) const {
+  glm::vec3 way = place - player_.playerModel->Position();
+  way.y = 0;
+  if (glm::dot(way, way) > 1e-6f) arrow.SetForward(way);
+}
+
 void GuideArrow::UpdateArrow() {
   engine::SceneObject* arrow = player_.guideArrow.Get();
   if (!arrow) return;
-  const bool isNeeded = target_ && player_.IsVisible() && player_.IsShowArrow &&
-                        !player_.IsStandingAtNextUnlockPlot && !player_.IsStandingAtStartMoney &&
-                        PlayerPrefsProperties::EnableTutorialArrow();
+  const bool isWanted = player_.IsVisible() && PlayerPrefsProperties::EnableTutorialArrow();
+  if (IsLedAside()) {
+    Turn(*arrow, aside_->Position());
+    Paint(*arrow, asideEnd_.has_value());
+    return arrow->SetActive(isWanted);
+  }
+  const bool isNeeded = isWanted && target_ && player_.IsShowArrow && !player_.IsStandingAtNextUnlockPlot &&
+                        !player_.IsStandingAtStartMoney;
   if (isNeeded) {
-    glm::vec3 way = target_->Owner().Position() - player_.playerModel->Position();
-    way.y = 0;
-    if (glm::dot(way, way) > 1e-6f) arrow->SetForward(way);
+    Turn(*arrow, target_->Owner().Position());
+    Paint(*arrow, false);
   }
   arrow->SetActive(isNeeded && !isArrowTargetVisible);
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/picture/Visual.h"
 
 namespace game {
@@ -13,17 +15,28 @@ class GuideArrow {
 
   engine::Visual* Target() const { return target_.Get(); }
   void SetTarget(engine::Visual* target);
+  // To that place first, in sight or not, until he is there or carries nothing any more.
+  void LeadWithGoodsTo(engine::SceneObject& place);
+  // In a pale colour, and for a moment only: he will need that place, but not now.
+  void HintAt(engine::SceneObject& place);
   void UpdateArrow();
   // Keeps it up to date as long as he walks.
   void FollowPlayer();
 
  private:
+  void LeadAside(engine::SceneObject& place, std::optional<double> end);
+  bool IsLedAside();
+  void Paint(const engine::SceneObject& arrow, bool isPale);
+  void Turn(engine::SceneObject& arrow, const glm::vec3& place) const;
   engine::FrameTask UpdateWhileHeWalks();
   engine::FrameTask UpdateSoon();
   engine::FrameTask WatchTarget();
 
   MainPlayerController& player_;
   engine::Ref<engine::Visual> target_;
+  engine::Ref<engine::SceneObject> aside_;
+  std::optional<double> asideEnd_;  // of a hint
+  bool isPale_ = false;
   engine::TaskHandle updateFrameTask;
   engine::TaskHandle visibilityFrameTask;
   bool isArrowTargetVisible = false;

@@ -9,6 +9,7 @@
 #include "engine/walk/Body.h"
 #include "framework/EventCenter.h"
 #include "game/boosts/AtmManager.h"
+#include "game/gacha/GachaEvents.h"
 #include "game/growth/GrowthEvents.h"
 #include "game/growth/PlayerUpgradeConfig.h"
 #include "game/growth/UpgradeManager.h"
@@ -29,6 +30,7 @@
 #include "game/store/people/CharacterAnimationController.h"
 #include "game/store/player/PetManager.h"
 #include "game/tables/GameConfigTable.h"
+#include "game/wardrobe/CustomizeItemData.h"
 #include "game/wardrobe/HatLoader.h"
 #include "game/wardrobe/OutfitLoader.h"
 
@@ -215,11 +217,14 @@ void MainPlayerController::StartAutoPath(AutoPathType type, engine::SceneObject*
 // ---- at stations
 
 void MainPlayerController::OnEnterResourceProcessor(ResourceProcessor& processor, int itemId) {
-  if (!IsAutoPathing()) visits_.Enter(processor, itemId);
+  if (IsAutoPathing()) return;
+  visits_.Enter(processor, itemId);
+  advice_.Enter(processor);
 }
 
 void MainPlayerController::OnExitResourceProcessor(ResourceProcessor& processor, int itemId) {
   visits_.Leave(processor, itemId);
+  advice_.Leave(processor);
 }
 
 bool MainPlayerController::WantsToTradeWith(const ResourceProcessor& processor) const {
@@ -293,5 +298,25 @@ int MainPlayerController::ReturnCameraDistance() const {
 void MainPlayerController::SetCameraDistance(int fieldOfView) {
   if (followCamera) followCamera->FieldOfView = static_cast<float>(fieldOfView);
 }
+
+// ---- what boxes and the shop give him
+
+namespace {
+
+void Wear(WearItemEvent& event) {
+  MainPlayerController* player = MainPlayerController::Instance();
+  const CustomizeItemData* item = event.ItemData.get();
+  if (!player || !item) return;
+  if (dynamic_cast<const HatData*>(item)) {
+    player->SetHat(item->Id);
+  } else if (dynamic_cast<const OutfitData*>(item)) {
+    player->SetOutfit(item->Id);
+  } else if (auto* pets = PetManager::Instance()) {
+    pets->EnablePet(item->Id);
+  }
+}
+const framework::Hears<WearItemEvent, &Wear> wears;
+
+}  // namespace
 
 }  // namespace game

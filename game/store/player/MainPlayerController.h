@@ -8,6 +8,7 @@
 #include "game/progression/NodePayments.h"
 #include "game/store/goods/InHandItemList.h"
 #include "game/store/player/AutoPathController.h"
+#include "game/store/player/GoodsAdvice.h"
 #include "game/store/player/GuideArrow.h"
 #include "game/store/player/Hoverboard.h"
 #include "game/store/player/PlayerWalk.h"
@@ -112,6 +113,10 @@ class MainPlayerController : public engine::Component, public engine::ISteered {
   engine::Visual* TargetGuideArrowRenderer() const { return arrow_.Target(); }
   void SetTargetGuideArrowRenderer(engine::Visual* target) { arrow_.SetTarget(target); }
   void UpdateArrow() { arrow_.UpdateArrow(); }
+  void LeadWithGoodsTo(engine::SceneObject& place) { arrow_.LeadWithGoodsTo(place); }
+  void HintAt(engine::SceneObject& place) { arrow_.HintAt(place); }
+
+  void ShowFace() { walk_.TurnToCamera(); }
 
   // ---- he walks by himself, until the stick is touched
   void AutoPathToAtm();
@@ -163,6 +168,7 @@ class MainPlayerController : public engine::Component, public engine::ISteered {
   GuideArrow arrow_{*this};
   Hoverboard hoverboard_{*this};
   StationVisits visits_{*this};
+  GoodsAdvice advice_{*this};
   NodePayments payments_{*this};
   std::unique_ptr<AutoPathController> autoPathController;
 };

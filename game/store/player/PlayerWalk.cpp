@@ -83,6 +83,13 @@ engine::FrameTask PlayerWalk::TurnSlowly() {
   model.SetRotation(targetRot);
 }
 
+void PlayerWalk::TurnToCamera() {
+  if (isRunning || !player_.followCamera) return;
+  const glm::vec3 view = player_.followCamera->Owner().Forward();
+  targetRot = glm::angleAxis(std::atan2(-view.x, -view.z), kUp);
+  TurnModel();
+}
+
 void PlayerWalk::LetGo() {
   Component::StopTask(rotateFrameTask);
   player_.playerModel->SetRotation(targetRot);

@@ -28,6 +28,8 @@ class PlayerWalk {
   // How the stick must be held to head for a place.
   glm::vec2 StickTowards(const glm::vec3& place) const;
   void Step(float seconds);
+  // Unless he walks, he turns to who plays.
+  void TurnToCamera();
   // He is led from now on.
   void LetGo();
 

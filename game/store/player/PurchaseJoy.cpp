@@ -2,6 +2,7 @@
 
 #include "framework/EventCenter.h"
 #include "game/store/StoreEvents.h"
+#include "game/store/player/MainPlayerController.h"
 
 namespace game {
 namespace {
@@ -16,9 +17,9 @@ void PurchaseJoy::OnCreated() {
 
 void PurchaseJoy::Cheer() {
   auto* animator = Find<engine::Animator>();
-  if (animator && animator->GetInt("MoveState") == 0 && !animator->GetBool("Holding")) {
-    animator->SetTrigger("Cheer");
-  }
+  if (!animator || animator->GetInt("MoveState") != 0) return;
+  if (auto* player = MainPlayerController::Instance()) player->ShowFace();
+  if (!animator->GetBool("Holding")) animator->SetTrigger("Cheer");
 }
 
 }  // namespace game

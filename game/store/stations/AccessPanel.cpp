@@ -32,14 +32,9 @@ void AccessPanel::Show(float filled, float size) {
 }
 
 engine::FrameTask AccessPanel::Fill() {
-  while (BasePopup::IsAnyPopupOpened()) co_await engine::NextFrame();
-  if (WeakDevice::Is()) {
-    co_await engine::Seconds(fillSeconds);
-  } else {
-    for (float timer = 0; timer < fillSeconds; timer += engine::Time::Delta()) {
-      Show(timer / fillSeconds, scaleUpCurve.At(timer / fillSeconds));
-      co_await engine::NextFrame();
-    }
+  for (float timer = 0; timer < fillSeconds; co_await engine::NextFrame()) {
+    timer = BasePopup::IsAnyPopupOpened() ? 0 : timer + engine::Time::Delta();
+    if (!WeakDevice::Is()) Show(timer / fillSeconds, scaleUpCurve.At(timer / fillSeconds));
   }
   Show(1, scaleUpCurve.At(1));
   scaleUpFrameTask = {};  // whoever is told may begin anew

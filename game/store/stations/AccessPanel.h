@@ -21,6 +21,7 @@ class AccessPanel : public engine::Component {
 
  private:
   void Show(float filled, float size);
+  // Nothing else may have opened before it is full.
   engine::FrameTask Fill();
 
   engine::TaskHandle scaleUpFrameTask;

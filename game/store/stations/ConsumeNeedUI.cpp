@@ -33,4 +33,8 @@ void ConsumeNeedUI::PlayAnim(bool isSizeUp) {
   if (animator && !WeakDevice::Is()) animator->SetBool("SizeUp", isSizeUp);
 }
 
+void ConsumeNeedUI::Refuse() {
+  if (auto* animator = FindAnimator(needRootObject)) animator->Play("Refusing");
+}
+
 }  // namespace game

@@ -24,6 +24,8 @@ struct ConsumeNeedUI {
   void SetAmount(int amount);
   // Larger while the player stands at it: by the flag "SizeUp" of an Animator beside the root object.
   void PlayAnim(bool isSizeUp);
+  // Shakes itself once, like a head.
+  void Refuse();
 };
 
 }  // namespace game

@@ -6,6 +6,7 @@
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
 #include "framework/SaveDataHelper.h"
+#include "game/quests/QuestEvents.h"
 #include "game/save/SaveDataManager.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/checkout/MoneyPack.h"

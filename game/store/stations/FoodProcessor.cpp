@@ -8,6 +8,7 @@
 #include "game/growth/AnimalMachineConfigTable.h"
 #include "game/growth/MapUpgradeConfigTable.h"
 #include "game/growth/UpgradeManager.h"
+#include "game/quests/QuestEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/goods/ProduceItemAnimHandler.h"

@@ -14,6 +14,8 @@ class ProduceCapacityUi : public engine::Component {
   void InitUi(int itemId, int currNum, int maxNum) { capacityUi.Show(itemId, currNum, maxNum); }
   void UpdateUi(int currNum) { capacityUi.SetAmount(currNum); }
   void PlayAnim(bool isSizeUp) { capacityUi.PlayAnim(isSizeUp); }
+  // What somebody brings isn't wanted here.
+  void Refuse() { capacityUi.Refuse(); }
 };
 
 }  // namespace game

@@ -149,5 +149,32 @@ TEST_F(ShelfTest, TheOverstockBoostNeverLetsItGetEmpty) {
   EXPECT_EQ(shelf.ProducedItemNum(), 1);
 }
 
+TEST_F(ShelfTest, SendsWhoWaitsThereWithOtherGoodsToWhereTheyBelong) {
+  Shelf& eggs = AddShelf();
+  auto& corn =
+      Add<Shelf>("object Corn at 20 0\n  Shelf ProduceItemId=10\n    _producedObjectParent: S1\n", 1);
+  corn.Init();
+  ResourceProcesserHandler& hands = AddPlayer();
+  MainPlayerController& player = *MainPlayerController::Instance();
+  engine::SceneObject& arrow = engine::SceneObject::Create("Arrow");
+  arrow.SetActive(false);
+  player.guideArrow = &arrow;
+  hands.Owner().SetPosition({0, 0, 0});
+  Wait(0.5);
+  const auto visit = [&](int carried) {
+    hands._inHandItemsController->SetItemInHand(Carried("thing"), carried);
+    player.OnEnterResourceProcessor(eggs, kEgg);
+    Wait(1);
+    player.OnExitResourceProcessor(eggs, kEgg);
+    return arrow.IsActive();
+  };
+  EXPECT_FALSE(visit(kEgg));
+  EXPECT_TRUE(visit(kCorn));
+  EXPECT_NEAR(arrow.Forward().x, 1, 1e-3);
+  hands.Owner().SetPosition({18, 0, 0});
+  player.UpdateArrow();
+  EXPECT_FALSE(arrow.IsActive()) << "he is there";
+}
+
 }  // namespace
 }  // namespace game

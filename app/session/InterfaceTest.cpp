@@ -1,0 +1,68 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "app/session/Session.h"
+#include "engine/base/Device.h"
+#include "engine/scene/Facts.h"
+#include "engine/ui/Input.h"
+#include "framework/GlobalContext.h"
+#include "framework/LocalBackend.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
+
+namespace app {
+namespace {
+
+using engine::Value;
+using game::SaveDataManager;
+
+Value Credit(const char* type, int amount) {
+  return Value::Map{{"appName", framework::GlobalContext::Environment().CurrentPlatform().appName},
+                    {"uid", engine::Device::Id()},
+                    {"type", type},
+                    {"amount", amount}};
+}
+
+TEST(Interface, WhatTheSupportGivesArrivesOnce) {
+  const auto folder = std::filesystem::path(testing::TempDir()) / ("gifts-test-" + std::to_string(getpid()));
+  std::filesystem::remove_all(folder);
+  for (const bool isFirstRun : {true, false}) {
+    Session session({.isHeadless = true, .seed = isFirstRun ? 1 : 2, .dataFolder = folder});
+    if (isFirstRun) {
+      framework::LocalBackend::Get().Write(
+          "credits", Value::List{Credit("gem", 12), Credit("GEM", 7), Credit("head", 12345),
+                                 Credit("head", 5), Credit("rvTicket", 3)});
+    }
+    session.Run(5);
+    const SaveDataManager& player = SaveDataManager::Instance();
+    EXPECT_EQ(player.CurrentGem(), 12);
+    EXPECT_EQ(player.CurrentRvTicket(), 3);
+    EXPECT_TRUE(player.UnlockedHeadIds.Contains(5));
+    EXPECT_FALSE(player.UnlockedHeadIds.Contains(12345));
+  }
+  std::filesystem::remove_all(folder);
+}
+
+TEST(Interface, TheArrowLeadsBackFromTheTown) {
+  const auto folder = std::filesystem::path(testing::TempDir()) / ("arrow-test-" + std::to_string(getpid()));
+  std::filesystem::remove_all(folder);
+  {
+    Session session({.isHeadless = true, .seed = 1, .dataFolder = folder});
+    session.Run(3);
+    game::PlayerPrefsProperties::UnlockedMaps.Set(
+        {game::MapName::Map1_FarmersMarket, game::MapName::Map2_Bakery});
+    session.Run(1.5);
+    EXPECT_EQ(engine::Input::Tap("SideMenu/Left/Town"), "");
+    session.Run(8);
+    EXPECT_EQ(engine::Facts::Get("scene"), "OverWorldMap");
+    EXPECT_EQ(engine::Input::Tap("BackButton/Button"), "");
+    session.Run(8);
+    EXPECT_EQ(engine::Facts::Get("scene"), "Map1_FarmersMarket");
+    EXPECT_EQ(engine::Facts::Get("menu"), "free");
+  }
+  std::filesystem::remove_all(folder);
+}
+
+}  // namespace
+}  // namespace app

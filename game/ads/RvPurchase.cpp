@@ -1,0 +1,47 @@
+#include "game/ads/RvPurchase.h"
+
+#include "framework/EventCenter.h"
+#include "game/ads/AdsManager.h"
+#include "game/growth/RvBoosterConfigTable.h"
+#include "game/popups/PopupEvents.h"
+#include "game/save/SaveDataManager.h"
+#include "game/wallet/Purchase.h"
+#include "game/wallet/WalletEvents.h"
+
+namespace game {
+
+using framework::EventCenter;
+
+void RvPurchase::Buy(RvPayment payment, const engine::Callback<bool>& callback) const {
+  payment == RvPayment::Gem ? EventCenter::PostEvent<OnMenuSpendGemsEvent>()
+                            : EventCenter::PostEvent<OnUIInteractEvent>();
+  Tell(IAPLoggingState::Attempt);
+  if (payment != RvPayment::Video) return callback(Pay(payment));
+  const auto finish = [offer = *this, callback](bool isWatched) {
+    if (isWatched) SaveDataManager::Instance().SaveTogether(offer.Grant);
+    offer.Tell(isWatched ? IAPLoggingState::Success : IAPLoggingState::Fail,
+               isWatched ? "" : AdsManager::Instance().ErrorLogString());
+    callback(isWatched);
+  };
+  AdsManager::Instance().ShowRewardedVideoAd(Source, ItemType, ItemId, {&AdsManager::Instance(), finish});
+}
+
+bool RvPurchase::Pay(RvPayment payment) const {
+  const bool isTicket = payment == RvPayment::Ticket;
+  const int price = payment == RvPayment::Free ? 0 : isTicket ? 1 : RvBoosterConfigTable::BoostCost();
+  const Purchase purchase{.Currency = isTicket ? CurrencyType::RvTicket : CurrencyType::Gem,
+                          .Price = price,
+                          .Source = Source,
+                          .ItemType = payment == RvPayment::Free ? "" : ItemType,
+                          .ItemId = ItemId,
+                          .Grant = Grant};
+  if (!purchase.TryBuy()) return false;
+  Tell(IAPLoggingState::Success);
+  return true;
+}
+
+void RvPurchase::Tell(IAPLoggingState state, const std::string& error) const {
+  if (Log) Log(state, error);
+}
+
+}  // namespace game

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/base/Callback.h"
+#include "game/services/Localytics.h"
+
+namespace game {
+
+// How the player pays for something that a video would give him.
+enum class RvPayment { Free, Video, Ticket, Gem };
+
+// Something to be had for a video, or instead of it for a ticket or some gems.
+//
+//   const RvPurchase spin{.Source = "daily_spin_popup", .ItemType = "coin", .ItemId = "extra_spin_reward",
+//                         .Grant = [] { ... }};
+//   spin.Buy(RvPayment::Ticket, {this, [this](bool isBought) { ... }});
+struct RvPurchase {
+  std::string Source;
+  std::string ItemType;
+  std::string ItemId;
+  // What the analytics learn of the income that it brings.
+  std::function<void(IAPLoggingState state, const std::string& error)> Log;
+  // In one save with the payment.
+  std::function<void()> Grant;
+
+  // Answers once whether he has got it, at once unless he watches a video.
+  void Buy(RvPayment payment, const engine::Callback<bool>& callback) const;
+
+ private:
+  bool Pay(RvPayment payment) const;
+  void Tell(IAPLoggingState state, const std::string& error = {}) const;
+};
+
+}  // namespace game

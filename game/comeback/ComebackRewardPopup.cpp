@@ -1,0 +1,112 @@
+#include "game/comeback/ComebackRewardPopup.h"
+
+#include "engine/base/Clock.h"
+#include "engine/net/Reachability.h"
+#include "framework/EventCenter.h"
+#include "framework/GlobalContext.h"
+#include "framework/ServerTimeHelper.h"
+#include "game/comeback/ComebackEvents.h"
+#include "game/comeback/ComebackGifts.h"
+#include "game/comeback/ComebackReward.h"
+#include "game/popups/PopupEvents.h"
+#include "game/popups/UIManager.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/stage/Offers.h"
+#include "game/tables/EnableFeatureTable.h"
+#include "game/wallet/CurrencyUIController.h"
+
+namespace game {
+namespace {
+
+using Saved = PlayerPrefsProperties;
+
+const engine::Registered<ComebackRewardPopup> registeredComebackRewardPopup;
+
+}  // namespace
+
+engine::FieldList<ComebackRewardPopup> ComebackRewardPopup::Fields() {
+  using Popup = ComebackRewardPopup;
+  return BaseFunctionPopup::Fields() +
+         engine::Fields<&Popup::comebackRewards, &Popup::buttonGroup, &Popup::rvButton, &Popup::rvButtonGroup,
+                        &Popup::closeBtnObj>();
+}
+engine::HandlerList ComebackRewardPopup::Handlers() {
+  using Popup = ComebackRewardPopup;
+  return BaseFunctionPopup::Handlers() +
+         engine::Handlers<&Popup::OnClickClaimButton, &Popup::OnClickRvClaimButton,
+                          &Popup::OnClickSkipitClaimButton, &Popup::OnClickGemClaimButton>();
+}
+
+void ComebackRewardPopup::OnEnabled() {
+  BaseFunctionPopup::OnEnabled();
+  if (auto* bars = CurrencyUIController::Instance()) bars->ShowUI(CurrencyUIController::mainGameUIs, false);
+  SetButtons(true);
+}
+
+void ComebackRewardPopup::OnDisabled() {
+  BaseFunctionPopup::OnDisabled();
+  if (auto* bars = CurrencyUIController::Instance()) bars->ResetCurrentUIs();
+}
+
+void ComebackRewardPopup::SetButtons(bool isShown) {
+  const bool isGroup = EnableFeatureTable::EnableRvOrSkipitOpportunities();
+  buttonGroup->SetActive(isShown);
+  rvButton->Owner().SetActive(!isGroup);
+  rvButtonGroup->Owner().SetActive(isGroup);
+  closeBtnObj->SetActive(!isShown);
+}
+
+void ComebackRewardPopup::Claim(RvPayment payment) {
+  if (isClaimed || isPaying_) return;
+  isPaying_ = true;
+  const int day = ComebackGifts::Today();
+  const bool isDouble = payment != RvPayment::Free;
+  const Income gift = ComebackGifts::Of(day, isDouble);
+  const RvPurchase purchase{.Source = gift.Source,
+                            .ItemType = "comeback_reward",
+                            .ItemId = "comeback_reward",
+                            .Log =
+                                [gift](IAPLoggingState state, const std::string& error) {
+                                  if (state != IAPLoggingState::Success) gift.Tell(state, error);
+                                },
+                            .Grant = [isDouble] { ComebackGifts::Take(isDouble); }};
+  purchase.Buy(payment, {this, [this, day](bool isTaken) {
+                           isPaying_ = false;
+                           if (!isTaken) return;
+                           isClaimed = true;
+                           comebackRewards[static_cast<size_t>(day)]->Celebrate();
+                           SetButtons(false);
+                           framework::EventCenter::PostEvent<OnComebackRewardRevealedEvent>();
+                         }});
+}
+
+void ComebackRewardPopup::OnClickCloseButton() {
+  if (isClaimed) BaseFunctionPopup::OnClickCloseButton();
+}
+
+// ---- when the game offers it by itself
+
+namespace {
+
+bool IsRewardDue() {
+  const auto& clock = framework::ServerTimeHelper::Instance();
+  const bool isConnected = engine::GetReachability() != engine::Reachability::None;
+  if (!EnableFeatureTable::EnableComebackReward() || !isConnected || !clock.IsServerTimeSynced())
+    return false;
+  if (Saved::LastReceiveComebackRewardDate() < clock.ServerDateTime().Date()) {
+    Saved::ReceivedComebackReward.Set(false);
+  }
+  return !framework::GlobalContext::IsFirstLaunch() && framework::GlobalContext::IsAppLaunched() &&
+         Saved::CurrentTutorialGuide() == TutorialGuideStep::Finished && !Saved::ReceivedComebackReward();
+}
+engine::FrameTask ShowReward() {
+  Saved::LastReceiveComebackRewardDate.Set(framework::ServerTimeHelper::Instance().ServerDateTime().Date());
+  BasePopup::StampClickOpenTime();
+  UIManager::Instance()->OpenPopUp(PopUpType::ComebackReward);
+  co_await BasePopup::UntilClosed(PopUpType::ComebackReward);
+}
+const Offer rewardAtArrival{OfferMoment::Arrival, 20, &IsRewardDue, &ShowReward};
+
+}  // namespace
+
+}  // namespace game

@@ -1,0 +1,127 @@
+#include "game/gacha/GachaBox.h"
+
+#include "framework/EventCenter.h"
+#include "game/ads/AdsManager.h"
+#include "game/gacha/GachaEvents.h"
+#include "game/gacha/PetBoxConfig.h"
+#include "game/gacha/VideoBoxConfig.h"
+#include "game/gacha/WardrobeBoxConfig.h"
+#include "game/growth/RvBoosterConfigTable.h"
+#include "game/popups/PopupEvents.h"
+#include "game/popups/SideMenu.h"
+#include "game/popups/UIManager.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/ServerNow.h"
+#include "game/tables/EnableFeatureTable.h"
+#include "game/tables/GameConfigTable.h"
+#include "game/wallet/Purchase.h"
+
+namespace game {
+namespace {
+
+using Saved = PlayerPrefsProperties;
+
+// Calls `use` with the table of a box.
+template <class Use>
+auto With(GachaBoxType type, Use use) {
+  switch (type) {
+    case GachaBoxType::WardrobeBox: return use(WardrobeBoxConfig::Instance());
+    case GachaBoxType::PetBox: return use(PetBoxConfig::Instance());
+    default: return use(VideoBoxConfig::Instance());
+  }
+}
+
+void CloseForSomeHours() {
+  Saved::NextVideoBoxUnlockTimer.Set(ServerNow() +
+                                     engine::TimeSpan::FromHours(VideoBoxConfig::CoolDownTime()));
+}
+
+void LogIncome(IAPLoggingState state, const GachaData& prize, const std::string& error) {
+  if (!prize.IsCurrency()) return;
+  const auto amount = [&](RewardType type) { return prize.ItemType == type ? prize.Value : 0; };
+  Localytics::Log_LTVIncome(state, prize.GetLogType(), "gacha_reward", amount(RewardType::Money),
+                            amount(RewardType::Gem), amount(RewardType::RvTicket), 0, "iap_store", error);
+}
+
+}  // namespace
+
+bool GachaBox::IsOffered() const {
+  return With(type_, [](const auto& table) { return table.IsEnable(); });
+}
+
+int GachaBox::Price() const {
+  switch (type_) {
+    case GachaBoxType::WardrobeBox: return WardrobeBoxConfig::Price();
+    case GachaBoxType::PetBox: return PetBoxConfig::Price();
+    default: return RvBoosterConfigTable::BoostCost();
+  }
+}
+
+float GachaBox::GetChance(GachaItemCategory category) const {
+  return With(type_, [=](const auto& table) { return table.GetChance(category); });
+}
+
+bool GachaBox::IsFree() const {
+  if (type_ != GachaBoxType::VideoBox) return false;
+  return Saved::IsFirstGacha() ||
+         (EnableFeatureTable::EnableRotatingStoreSystem() && VideoBoxConfig::Instance().isReady());
+}
+
+GachaItemList::Row GachaBox::Draw() const {
+  const bool isFirst = type_ == GachaBoxType::VideoBox && Saved::IsFirstGacha();
+  const GachaItemList::Row& first = VideoBoxConfig::Instance().TutorialRewardData();
+  if (isFirst && first) return first;
+  return With(type_, [](const auto& table) { return table.GetRollItemData(); });
+}
+
+void GachaBox::Open(Payment payment) const {
+  if (payment == Payment::Nothing && !IsFree()) return;
+  const bool isLimited = type_ == GachaBoxType::VideoBox && payment != Payment::Nothing;
+  if (isLimited && !VideoBoxConfig::Instance().HaveRvDrawLeft()) return;
+  const GachaItemList::Row prize = Draw();
+  if (!prize) return;
+  if (payment != Payment::Video) return OpenNow(prize, payment);
+  LogIncome(IAPLoggingState::Attempt, *prize, {});
+  AdsManager::Instance().ShowRewardedVideoAd("video_box", prize->GetLogType(), "video_box_reward",
+                                             {UIManager::Instance(), [box = *this, prize](bool isEarned) {
+                                                if (isEarned) return box.OpenNow(prize, Payment::Video);
+                                                LogIncome(IAPLoggingState::Fail, *prize,
+                                                          AdsManager::Instance().ErrorLogString());
+                                              }});
+}
+
+void GachaBox::OpenNow(const GachaItemList::Row& prize, Payment payment) const {
+  const int price = payment == Payment::Gems ? Price() : 0;
+  const bool isFirst = type_ == GachaBoxType::VideoBox && Saved::IsFirstGacha();
+  // The bar waits until the player has seen what he got.
+  framework::EventCenter::PostEvent(
+      OnDelayCurrencyUpdateAnim{.IsDelayAnim = true, .CurrencyType = prize->GetCurrencyType()});
+  bool isNew = false;
+  const Purchase box{
+      .Currency = CurrencyType::Gem,
+      .Price = price,
+      .Source = "iap_store",
+      .ItemType = prize->GetLogType(),
+      .ItemId = "gacha_reward",
+      .Log = [&](IAPLoggingState state, const std::string& error) { LogIncome(state, *prize, error); },
+      .Grant =
+          [&] {
+            isNew = prize->GetReward(isFirst ? "Tutorial_Gacha" : engine::EnumText(type_));
+            if (type_ != GachaBoxType::VideoBox) return;
+            if (isFirst) {
+              Saved::IsFirstGacha.Set(false);
+            } else if (payment == Payment::Nothing) {
+              CloseForSomeHours();
+            } else {
+              Saved::TodayVideoBoxRvSkipCount.Change([](int& count) { ++count; });
+            }
+          }};
+  if (!box.TryBuy()) return;
+  framework::EventCenter::PostEvent<OnOpenVideoBoxEvent>();
+  SideMenu::Refresh();
+  if (auto* interface = UIManager::Instance()) {
+    interface->ShowGachaScreenResult(type_, prize, !isNew, {}, {}, isFirst);
+  }
+}
+
+}  // namespace game

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "game/gacha/GachaItemList.h"
+#include "game/terms/GachaBoxType.h"
+
+namespace game {
+
+// A box that holds one of many things, and the one way to open it: what is in it is drawn first, so that
+// nobody pays for an empty one; the payment and the prize are in one save; then the player sees it.
+class GachaBox {
+ public:
+  // A video is a ticket while the player has one.
+  enum class Payment { Nothing, Video, Gems };
+
+  explicit GachaBox(GachaBoxType type) : type_(type) {}
+
+  bool IsOffered() const;
+  int Price() const;  // in gems
+  float GetChance(GachaItemCategory category) const;
+  // The player may open it for nothing now.
+  bool IsFree() const;
+
+  // Nothing changes when it can't be paid for, or holds nothing.
+  void Open(Payment payment) const;
+
+ private:
+  void OpenNow(const GachaItemList::Row& prize, Payment payment) const;
+  GachaItemList::Row Draw() const;
+
+  GachaBoxType type_;
+};
+
+}  // namespace game

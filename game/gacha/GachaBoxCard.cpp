@@ -1,0 +1,77 @@
+#include "game/gacha/GachaBoxCard.h"
+
+#include "framework/EventCenter.h"
+#include "game/gacha/GachaBox.h"
+#include "game/gacha/GachaEvents.h"
+#include "game/gacha/VideoBoxConfig.h"
+#include "game/popups/BasePopup.h"
+#include "game/popups/PopupEvents.h"
+#include "game/popups/UIManager.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/tables/EnableFeatureTable.h"
+#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/TimeLeft.h"
+#include "game/wallet/WalletEvents.h"
+
+namespace game {
+namespace {
+
+using framework::EventCenter;
+
+const engine::Registered<GachaBoxCard> registeredGachaBoxCard;
+
+}  // namespace
+
+engine::FieldList<GachaBoxCard> GachaBoxCard::Fields() {
+  return engine::Fields<&GachaBoxCard::boxType, &GachaBoxCard::gemButton, &GachaBoxCard::openButton,
+                        &GachaBoxCard::openText, &GachaBoxCard::hint>();
+}
+engine::HandlerList GachaBoxCard::Handlers() {
+  return engine::Handlers<&GachaBoxCard::OnClickOpen, &GachaBoxCard::OnClickGemOpen,
+                          &GachaBoxCard::OnClickInfoBtn>();
+}
+
+void GachaBoxCard::OnEnabled() {
+  Owner().SetActive(GachaBox(boxType).IsOffered());
+  StartTask(Watch());
+}
+
+engine::FrameTask GachaBoxCard::Watch() {
+  for (;; co_await engine::RealSeconds(1)) Refresh();
+}
+
+void GachaBoxCard::Refresh() {
+  const bool isForGems = boxType != GachaBoxType::VideoBox;
+  gemButton->Owner().SetActive(isForGems);
+  openButton->Owner().SetActive(!isForGems);
+  if (isForGems) return gemButton->SetPrice(GachaBox(boxType).Price());
+  const bool isFree = GachaBox(boxType).IsFree();
+  const auto& box = VideoBoxConfig::Instance();
+  hint->SetActive(PlayerPrefsProperties::IsFirstGacha());
+  openButton->Interactable = isFree || box.HaveRvDrawLeft();
+  openText->Text = isFree
+                       ? LocalizationHelperBase::GetText("Free")
+                       : engine::Format("{0}/{1}", std::max(0, box.RemainCount()), box.RvSkipLimitPerDay());
+}
+
+void GachaBoxCard::OnClickOpen() {
+  EventCenter::PostEvent<OnUIInteractEvent>();
+  if (GachaBox(boxType).IsFree()) return GachaBox(boxType).Open(GachaBox::Payment::Nothing);
+  BasePopup::StampClickOpenTime();
+  UIManager::Instance()->OpenPopUp(PopUpType::GachaSkipConfirm);
+}
+
+void GachaBoxCard::OnClickGemOpen() {
+  EventCenter::PostEvent<OnUIInteractEvent>();
+  GachaBox(boxType).Open(GachaBox::Payment::Gems);
+}
+
+void GachaBoxCard::OnClickInfoBtn() {
+  EventCenter::PostEvent<OnUIInteractEvent>();
+  EventCenter::PostEvent<OnClickcGachaInfoButtonEvent>();
+  BasePopup::StampClickOpenTime();
+  constexpr int kFirst = static_cast<int>(PopUpType::VideoBoxDropRate);
+  UIManager::Instance()->OpenPopUp(static_cast<PopUpType>(kFirst + static_cast<int>(boxType)));
+}
+
+}  // namespace game

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/ui/Label.h"
+#include "game/terms/IapPuchaseAnimType.h"
+
+namespace game {
+
+// Celebrates one purchase on the whole screen, see `templates/purchases`. Its motion says when it is over;
+// then what was bought flies to its bars.
+class IAPPurchaseAnim : public engine::Component {
+ public:
+  struct Amounts {
+    int money = 0;
+    int rvTickets = 0;
+    int gems = 0;
+  };
+
+  // Where the purchase has nothing of one, it is out of sight.
+  engine::Ref<engine::Label> moneyText;
+  engine::Ref<engine::Label> gemText;
+  engine::Ref<engine::Label> rvTicketText;
+
+  static engine::FieldList<IAPPurchaseAnim> Fields();
+  static engine::HandlerList Handlers() { return engine::Handlers<&IAPPurchaseAnim::AnimEndCallBack>(); }
+
+  void PlayAnim(IapPuchaseAnimType purchase, const Amounts& bought);
+  void AnimEndCallBack();
+
+ private:
+  IapPuchaseAnimType type{};
+  Amounts amounts;
+};
+
+}  // namespace game

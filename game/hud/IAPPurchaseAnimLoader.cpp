@@ -1,0 +1,55 @@
+#include "game/hud/IAPPurchaseAnimLoader.h"
+
+#include "engine/scene/Blueprint.h"
+#include "framework/EventCenter.h"
+#include "game/hud/HudEvents.h"
+#include "game/shop/ShopEvents.h"
+#include "game/shop/StoreResourcePackTable.h"
+#include "game/shop/StoreStarterPackTable.h"
+#include "game/stage/AssetKey.h"
+
+namespace game {
+namespace {
+
+using framework::EventCenter;
+
+const engine::Registered<IAPPurchaseAnimLoader> registeredIAPPurchaseAnimLoader;
+
+}  // namespace
+
+void IAPPurchaseAnimLoader::OnCreated() {
+  using L = IAPPurchaseAnimLoader;
+  EventCenter::RegisterEvent<OnPlayStarterPackAnim, &L::InitStarterPack>(this);
+  EventCenter::RegisterEvent<OnPlayWelcomePackAnim, &L::InitStarterPack>(this);
+  EventCenter::RegisterEvent<OnPlayNoAdsAnim, &L::InitNoAds>(this);
+  EventCenter::RegisterEvent<OnPlayResourcePackAnim, &L::InitResourcePack>(this);
+  EventCenter::RegisterEvent<OnPlayBattlePassPremiumAnim, &L::InitBattlePass>(this);
+}
+
+void IAPPurchaseAnimLoader::InitStarterPack() {
+  const auto pack = StoreStarterPackTable::Instance().CurrentStarterPackData();
+  if (!pack) return;
+  if (EnableFeatureTable::EnableWelcomePack()) {
+    return StartLoadAnim(IapPuchaseAnimType::WelcomePack, {.gems = pack->gems});
+  }
+  StartLoadAnim(IapPuchaseAnimType::Starter,
+                {.money = pack->cash, .rvTickets = pack->rvTickets, .gems = pack->gems});
+}
+
+void IAPPurchaseAnimLoader::InitResourcePack() {
+  const auto pack = StoreResourcePackTable::Instance().CurrentResourcePackData();
+  if (!pack) return;
+  StartLoadAnim(IapPuchaseAnimType::ResourceNoNoads,
+                {.money = pack->cash, .rvTickets = pack->rvTickets, .gems = pack->gems});
+}
+
+void IAPPurchaseAnimLoader::StartLoadAnim(IapPuchaseAnimType type, const IAPPurchaseAnim::Amounts& bought) {
+  if (loadedAnim) loadedAnim->AnimEndCallBack();
+  const auto play = [this, type, bought](const engine::Template& celebration) {
+    loadedAnim = celebration->Copy(&Owner()).Find<IAPPurchaseAnim>();
+    loadedAnim->PlayAnim(type, bought);
+  };
+  template_.Load({AssetKey("purchases/", engine::EnumText(type))}, {this, play});
+}
+
+}  // namespace game

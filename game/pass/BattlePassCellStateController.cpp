@@ -1,0 +1,111 @@
+#include "game/pass/BattlePassCellStateController.h"
+
+#include "engine/base/Text.h"
+#include "engine/scene/Settings.h"
+#include "framework/BvDebug.h"
+#include "framework/EventCenter.h"
+#include "game/pass/BattlePassRewardSpriteDataSo.h"
+#include "game/pass/BattlePassUiManager.h"
+#include "game/popups/PopupEvents.h"
+#include "game/popups/UIManager.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/texts/LocalizationHelperBase.h"
+
+namespace game {
+namespace {
+
+using enum BattlePassRewardType;
+using Texts = LocalizationHelperBase;
+
+const engine::Registered<BattlePassCellStateController> registeredBattlePassCellStateController;
+
+const engine::Color kBright{1, 1, 1, 1};
+const engine::Color kDim{0.72f, 0.72f, 0.76f, 1};
+
+const BattlePassRewardSpriteDataSo& Pictures() {
+  static const auto pictures = engine::LoadSettings<BattlePassRewardSpriteDataSo>("pass-rewards");
+  return pictures;
+}
+
+}  // namespace
+
+engine::FieldList<BattlePassCellStateController> BattlePassCellStateController::Fields() {
+  using Cell = BattlePassCellStateController;
+  return engine::Fields<&Cell::background, &Cell::rewardIcon, &Cell::rewardText, &Cell::claimBtn,
+                        &Cell::claimableObj, &Cell::claimedIcon, &Cell::lockedIcon, &Cell::isPremium>();
+}
+
+BattlePassRewardType BattlePassCellStateController::Type() const {
+  return isPremium ? rewardData->PremiumRewardType : rewardData->F2PRewardType;
+}
+int BattlePassCellStateController::Value() const {
+  return isPremium ? rewardData->PremiumRewardValue : rewardData->F2PRewardValue;
+}
+
+void BattlePassCellStateController::SetIndex(int level) {
+  rewardData = BattlePassRewardTrackConfigTable::Instance().GetRewardTrack(level - 1);
+  Owner().SetActive(rewardData && Type() != NONE);
+  if (Owner().IsActiveSelf()) SetContent();
+}
+
+void BattlePassCellStateController::SetContent() {
+  rewardText->Text = GetRewardText();
+  const auto picture = Pictures().GetIconData(Type(), Value());
+  if (!picture || !picture->icon) {
+    return framework::BvDebug::LogErrorFormat("BattlePass", "Get battlePass icon error {0} {1}", Type(),
+                                              Value());
+  }
+  rewardIcon->Show(picture->icon);
+  if (picture->size <= 0) return;
+  engine::Rect& place = rewardIcon->Place();
+  place.Position.y += static_cast<float>(picture->y_offset);
+  place.Size = glm::vec2(static_cast<float>(picture->size));
+}
+
+std::string BattlePassCellStateController::GetRewardText() const {
+  const int value = Value();
+  switch (Type()) {
+    case HEAD: return Texts::GetText("Hat_" + std::to_string(value));
+    case OUTFIT: return Texts::GetText("Outfit_" + std::to_string(value));
+    case PET: return Texts::GetText("Pet_" + std::to_string(value));
+    case OUTFIT_BOX: return engine::Format("{0} x{1}", Texts::GetText("WardrobeBox"), value);
+    case PET_BOX: return engine::Format("{0} x{1}", Texts::GetText("PetBox"), value);
+    case STACK_UPGRADE: return engine::Format("{0} +{1}", Texts::GetText("All_Talents_3"), value);
+    case MOVE_SPEED: return engine::Format("{0}{1}%", Texts::GetText("All_Talents_1"), value);
+    default: return engine::Format("{0:N0}", value);
+  }
+}
+
+void BattlePassCellStateController::SetState(BattlePassCellState newState, int gap) {
+  expGap = gap;
+  const bool isBought = !isPremium || PlayerPrefsProperties::HasBattlePassPremium();
+  state = isBought ? newState : BattlePassCellState::locked;
+  lockedIcon->SetActive(!isBought);
+  claimedIcon->SetActive(state == BattlePassCellState::claimed);
+  claimableObj->SetActive(state == BattlePassCellState::unlocked);
+  const bool isBright = state == BattlePassCellState::unlocked || expGap < 0;
+  background->FadeTo(isBright ? kBright : kDim);
+  rewardIcon->FadeTo(isBright ? kBright : kDim);
+}
+
+void BattlePassCellStateController::OnClaimClicked() {
+  BattlePassUiManager* popup = BattlePassUiManager::Instance();
+  if (!popup || popup->IsPlayingLevelUpAnim()) return;
+  state == BattlePassCellState::unlocked ? popup->GetAllReward() : OpenToolTip();
+}
+
+void BattlePassCellStateController::OpenToolTip() const {
+  UIManager* interface = UIManager::Instance();
+  switch (Type()) {
+    case HEAD:
+    case OUTFIT:
+    case PET:
+      return interface->OpenCustomizePreviewPopup(Type(), static_cast<float>(Value()),
+                                                  static_cast<float>(expGap), isPremium);
+    case OUTFIT_BOX: return interface->OpenPopUp(PopUpType::WardrobeBoxDropRate);
+    case PET_BOX: return interface->OpenPopUp(PopUpType::PetBoxDropRate);
+    default: break;
+  }
+}
+
+}  // namespace game

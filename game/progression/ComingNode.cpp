@@ -1,0 +1,37 @@
+#include "game/progression/ComingNode.h"
+
+#include <algorithm>
+
+#include "game/progression/UnlockManager.h"
+#include "game/progression/UnlockPlot.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<ComingNode> registeredComingNode;
+
+constexpr float kSecondsBetweenLooks = 0.5f;
+constexpr float kSecondsToUnfold = 1.6f;
+
+}  // namespace
+
+void ComingNode::OnStart() {
+  StartTask(Wait());
+}
+
+// The room unfolds first.
+engine::FrameTask ComingNode::Wait() {
+  for (engine::SceneObject* part : Owner().Children()) part->SetActive(false);
+  co_await engine::Seconds(kSecondsToUnfold);
+  for (engine::SceneObject* part : Owner().Children()) part->SetActive(true);
+  while (!IsOver()) co_await engine::Seconds(kSecondsBetweenLooks);
+  Owner().Destroy();
+}
+
+bool ComingNode::IsOver() const {
+  return UnlockManager::IsNodeUnlocked(Key) ||
+         std::ranges::any_of(UnlockPlot::UnlockPlots(),
+                             [this](const UnlockPlot* pad) { return pad->Key == Key; });
+}
+
+}  // namespace game

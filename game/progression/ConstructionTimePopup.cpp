@@ -1,0 +1,104 @@
+#include "game/progression/ConstructionTimePopup.h"
+
+#include "engine/base/Clock.h"
+#include "framework/EventCenter.h"
+#include "game/ads/AdsManager.h"
+#include "game/popups/PopupEvents.h"
+#include "game/progression/ConstructingNode.h"
+#include "game/progression/ProgressionEvents.h"
+#include "game/store/StoreEvents.h"
+#include "game/texts/LocalizationHelperBase.h"
+#include "game/wallet/Purchase.h"
+
+namespace game {
+namespace {
+
+using framework::EventCenter;
+
+const engine::Registered<ConstructionTimePopup> registeredConstructionTimePopup;
+
+constexpr const char* kLogSource = "constrction_timmer_popup";
+constexpr int kMinutesPerVideo = 3;
+
+}  // namespace
+
+engine::FieldList<ConstructionTimePopup> ConstructionTimePopup::Fields() {
+  using P = ConstructionTimePopup;
+  return BaseFunctionPopup::Fields() +
+         engine::Fields<&P::TimmerTMPText, &P::loadingBar, &P::skipTimmerGemAmountText, &P::GemSkipButton,
+                        &P::RvSkipButton, &P::noGemsText>();
+}
+
+engine::HandlerList ConstructionTimePopup::Handlers() {
+  return BaseFunctionPopup::Handlers() + engine::Handlers<&ConstructionTimePopup::OnClickCompleteConstruction,
+                                                          &ConstructionTimePopup::OnClickRvSkipTime>();
+}
+
+void ConstructionTimePopup::ShowPopUp(ConstructingNode& site) {
+  parentNode = &site;
+  EventCenter::RegisterEvent<OnContructionNodeEndEvent, &ConstructionTimePopup::OnContructionEnd>(this);
+  ShowPopUp({}, {});
+  StartTask(Refresh());
+}
+
+engine::FrameTask ConstructionTimePopup::Refresh() {
+  for (; parentNode; co_await engine::RealSeconds(1)) UpdateCanvas();
+}
+
+void ConstructionTimePopup::UpdateCanvas() {
+  const int price = parentNode->SkipTimerGemAmount();
+  TimmerTMPText->Text = parentNode->ConstructingTimeSpan().Format("hh\\:mm\\:ss");
+  loadingBar->Value = 1 - parentNode->GetConstructingProgress();
+  skipTimmerGemAmountText->Text =
+      LocalizationHelperBase::FormatText("FinishConstruction", price < 0 ? "" : std::to_string(price));
+  const bool canPay = Wallet::Of(CurrencyType::Gem).Has(price);
+  GemSkipButton->Interactable = price >= 0 && canPay;
+  RvSkipButton->SetInteractable(parentNode->IsEndKnown());
+  noGemsText->SetActive(!canPay);
+}
+
+// The site closes this popup as it ends.
+void ConstructionTimePopup::OnContructionEnd(OnContructionNodeEndEvent& event) {
+  if (!parentNode || event.NodeKey != parentNode->Key()) return;
+  parentNode = {};
+  EventCenter::PostEvent<OnRemodelCompleteEvent>();
+  OnClickCloseButton();
+}
+
+void ConstructionTimePopup::Log(const std::string& choice) const {
+  const float shownTime = static_cast<float>(engine::Clock::RealSeconds()) - startTime();
+  Localytics::Log_InteractWithPopUp("confirm", kLogSource, choice, "overworld", 0, shownTime, "none");
+}
+
+void ConstructionTimePopup::OnClickCompleteConstruction() {
+  if (!parentNode || !parentNode->IsEndKnown()) return;
+  Log("complete_building");
+  const Purchase end{.Currency = CurrencyType::Gem,
+                     .Price = parentNode->SkipTimerGemAmount(),
+                     .Source = kLogSource,
+                     .ItemType = "gems",
+                     .ItemId = "skip_all_time",
+                     .Grant = [site = parentNode] { site->EndTimmerEvent(); }};
+  if (end.TryBuy()) return EventCenter::PostEvent<OnClaimCashEvent>();
+  UpdateCanvas();
+}
+
+void ConstructionTimePopup::OnClickRvSkipTime() {
+  EventCenter::PostEvent<OnUIInteractEvent>();
+  if (Wallet::Of(CurrencyType::RvTicket).Has(1)) {
+    Localytics::Log_LTVExpense(IAPLoggingState::Attempt, "RV tickets", "skip_3_min", CurrencyType::RvTicket,
+                               1, kLogSource);
+  }
+  Log("skip_3_min");
+  const auto finish = [this](bool isEarned) {
+    EventCenter::PostEvent(SetPopupCanvasInteractableEvent{.IsInteractable = true});
+    if (!isEarned || !parentNode) return;
+    EventCenter::PostEvent<OnClaimCashEvent>();
+    parentNode->ShortenConstructingTime(kMinutesPerVideo);
+    if (parentNode) UpdateCanvas();
+  };
+  AdsManager::Instance().ShowRewardedVideoAd("Skip_StoreBuilding_Time", "skip_time", "skip_3_min",
+                                             {this, finish});
+}
+
+}  // namespace game

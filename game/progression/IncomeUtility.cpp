@@ -1,0 +1,178 @@
+#include "game/progression/IncomeUtility.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/base/Clock.h"
+#include "engine/scene/Facts.h"
+#include "framework/EventCenter.h"
+#include "framework/ServerTimeHelper.h"
+#include "game/growth/GrowthEvents.h"
+#include "game/growth/RemodelConfigTable.h"
+#include "game/growth/RemodelSystemManager.h"
+#include "game/growth/StoreConfigTable.h"
+#include "game/growth/StoreProgressManager.h"
+#include "game/growth/UpgradeManager.h"
+#include "game/popups/PopupEvents.h"
+#include "game/popups/SideMenu.h"
+#include "game/save/SaveDataManager.h"
+#include "game/services/Localytics.h"
+#include "game/store/StoreEvents.h"
+#include "game/tables/GameConfigTable.h"
+#include "game/wallet/Wallet.h"
+
+namespace game {
+namespace {
+
+using framework::ServerTimeHelper;
+
+int Round(double value) {
+  return static_cast<int>(std::nearbyint(static_cast<float>(value)));
+}
+
+float Multiplier() {
+  return UpgradeManager::Instance().GetUpgradeMultiplier(UpgradeType::STORE_IDLE_INCOME);
+}
+
+bool IsOpen(MapName map) {
+  return SaveDataManager::Instance().IsStoreUnlock(map);
+}
+
+// The device's clock may have been ahead when the store was emptied. It would earn nothing until that day.
+engine::DateTime GetChargeStart(MapName map) {
+  SaveDataManager& player = SaveDataManager::Instance();
+  const engine::DateTime start = player.GetStoreIncomeCollectedTime(map);
+  const engine::DateTime now = ServerTimeHelper::Instance().ServerDateTime();
+  if (start <= now) return start;
+  player.SetStoreIncomeCollectedTime(map, now);
+  return now;
+}
+
+// Without the backend's clock the device's has to do, which may have been set back since the last time.
+engine::DateTime FindNewChargeStart(MapName map) {
+  const auto& clock = ServerTimeHelper::Instance();
+  return clock.IsServerTimeSynced() ? clock.ServerDateTime()
+                                    : std::max(engine::Clock::UtcNow(),
+                                               SaveDataManager::Instance().GetStoreIncomeCollectedTime(map));
+}
+
+int GetClaim(MapName map) {
+  return static_cast<int>(static_cast<float>(IncomeUtility::GetCurrIncome(map)) * Multiplier());
+}
+
+void TellFacts() {
+  engine::Facts::Add("stores",
+                     [] { return std::to_string(SaveDataManager::Instance().UnlockedMapSaveData.size()); });
+  engine::Facts::Add("idle_income", [] { return std::to_string(IncomeUtility::GetClaimableIncome()); });
+}
+const framework::Hears<OnInterfaceStartedEvent, &TellFacts> tellsFacts;
+
+}  // namespace
+
+// ---- what a store can hold
+
+int IncomeUtility::GetBaseIncome(MapName map) {
+  const RemodelSystemManager& remodel = RemodelSystemManager::Instance();
+  return remodel.IsEnableAndUnlockRemodel()
+             ? RemodelConfigTable::Instance().GetBaseIncome(map, remodel.GetStoreLevel(map))
+             : 0;
+}
+
+int IncomeUtility::GetMaxIncome(MapName map) {
+  return RemodelConfigTable::Instance().GetMaxIncome(map,
+                                                     RemodelSystemManager::Instance().GetStoreLevel(map));
+}
+
+double IncomeUtility::GetLimitIncomeWithoutRound(MapName map) {
+  const auto base = static_cast<float>(GetBaseIncome(map));
+  const auto max = static_cast<float>(GetMaxIncome(map));
+  return StoreProgressManager::Instance().GetStoreProgress(map) * (max - base) + base;
+}
+
+int IncomeUtility::GetLimitIncome(MapName map) {
+  return IsOpen(map) ? Round(GetLimitIncomeWithoutRound(map)) : 0;
+}
+
+int IncomeUtility::GetIncomePerMinute(MapName map) {
+  const int fullAfter = GameConfigTable::CollectChargingTime();
+  return fullAfter > 0 ? GetLimitIncome(map) / fullAfter : 0;
+}
+
+// ---- how far it is
+
+int IncomeUtility::GetPassedMinutes(MapName map) {
+  const auto& clock = ServerTimeHelper::Instance();
+  if (!clock.IsServerTimeSynced()) return 0;
+  const double fullAfter = GameConfigTable::CollectChargingTime();
+  const double passed = (clock.ServerDateTime() - GetChargeStart(map)).TotalMinutes();
+  return Round(std::min(passed, fullAfter));
+}
+
+float IncomeUtility::GetRechargeProgress(MapName map) {
+  const int fullAfter = GameConfigTable::CollectChargingTime();
+  if (fullAfter <= 0) return 0;
+  return std::clamp(static_cast<float>(GetPassedMinutes(map)) / static_cast<float>(fullAfter), 0.0f, 1.0f);
+}
+
+int IncomeUtility::GetRemainMinuteToClaim(MapName map) {
+  return IsOpen(map) ? GameConfigTable::CollectChargingTime() - GetPassedMinutes(map) : 0;
+}
+
+int IncomeUtility::GetCurrIncome(MapName map) {
+  return std::max(Round(GetLimitIncomeWithoutRound(map) * GetRechargeProgress(map)),
+                  SaveDataManager::Instance().GetStoreMinCollectMoney(map));
+}
+
+// ---- of all stores
+
+int IncomeUtility::GetClaimableIncome() {
+  int sum = 0;
+  for (const MapName map : StoreConfigTable::Instance().AvailableStores()) {
+    if (IsOpen(map)) sum += GetClaim(map);
+  }
+  return sum;
+}
+
+bool IncomeUtility::HaveIncomeToClaim() {
+  return std::ranges::any_of(StoreConfigTable::Instance().AvailableStores(),
+                             [](MapName map) { return IsOpen(map) && GetCurrIncome(map) > 0; });
+}
+
+bool IncomeUtility::IsAnyStoreFull() {
+  return std::ranges::any_of(StoreConfigTable::Instance().AvailableStores(), [](MapName map) {
+    return IsOpen(map) && isIncomeReady(map) && GetCurrIncome(map) > 0;
+  });
+}
+
+// ---- it is collected
+
+void IncomeUtility::ClaimIdleIncome(MapName map, const std::string& type, const std::string& source,
+                                    bool isDouble) {
+  const int amount = GetClaim(map) * (isDouble ? 2 : 1);
+  if (amount <= 0) return;
+  framework::EventCenter::PostEvent<OnClaimCashEvent>();
+  const auto log = [&](IAPLoggingState state) {
+    Localytics::Log_LTVIncome(state, "Money", "store_idle_income", amount, 0, 0, 0, source);
+  };
+  log(IAPLoggingState::Attempt);
+  Localytics::Log_InteractWithMenu("confirm", type, "collect_income");
+  log(IAPLoggingState::Success);
+  Collect(map, amount);
+}
+
+void IncomeUtility::Collect(MapName map, int amount) {
+  SaveDataManager& player = SaveDataManager::Instance();
+  player.SaveTogether([&] {
+    Wallet::Of(CurrencyType::Money).Gain(amount);
+    player.SetStoreIncomeCollectedTime(map, FindNewChargeStart(map));
+    player.SetStoreMinCollectMoney(map, 0);
+  });
+  SideMenu::Refresh();
+  framework::EventCenter::PostEvent(OnCollectIdleIncome{.MapName = map});
+}
+
+int IncomeUtility::GetDoubleIncome(MapName map) {
+  return Round(Multiplier() * static_cast<float>(GetCurrIncome(map)) * 2);
+}
+
+}  // namespace game

@@ -1,0 +1,86 @@
+#include "game/shop/NanoTokenShopPopup.h"
+
+#include "engine/scene/Blueprint.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Panel.h"
+#include "framework/EventCenter.h"
+#include "game/gacha/RarityLooks.h"
+#include "game/popups/PopupEvents.h"
+#include "game/popups/UIManager.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/shop/ShopEvents.h"
+#include "game/shop/TokenStock.h"
+#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/TimeLeft.h"
+#include "game/wallet/GemPurchaseButton.h"
+#include "game/wallet/Wallet.h"
+#include "game/wardrobe/CustomizeItemData.h"
+
+namespace game {
+namespace {
+
+using framework::EventCenter;
+
+const engine::Registered<NanoTokenShopPopup> registeredNanoTokenShopPopup;
+
+}  // namespace
+
+engine::FieldList<NanoTokenShopPopup> NanoTokenShopPopup::Fields() {
+  return BaseFunctionPopup::Fields() +
+         engine::Fields<&NanoTokenShopPopup::shopItems, &NanoTokenShopPopup::slot,
+                        &NanoTokenShopPopup::remainTimeText, &NanoTokenShopPopup::nanoTokenCurrencyText>();
+}
+engine::HandlerList NanoTokenShopPopup::Handlers() {
+  return BasePopup::Handlers() + engine::Handlers<&NanoTokenShopPopup::OnClickInfoButton>();
+}
+
+void NanoTokenShopPopup::OnCreated() {
+  BaseFunctionPopup::OnCreated();
+  EventCenter::RegisterEvent<OnBuyNanoTokenItem, &NanoTokenShopPopup::OnBought>(this);
+}
+
+void NanoTokenShopPopup::OnStart() {
+  ShowItems();
+  StartTask(Watch());
+  if (PlayerPrefsProperties::IsNanoTokenInfoShown()) return;
+  PlayerPrefsProperties::IsNanoTokenInfoShown.Set(true);
+  OnClickInfoButton();
+}
+
+engine::FrameTask NanoTokenShopPopup::Watch() {
+  for (;; co_await engine::RealSeconds(1)) {
+    if (TokenStock::TimeLeft() <= engine::TimeSpan()) ShowItems();
+    remainTimeText->Text =
+        LocalizationHelperBase::FormatText("NanoTokenShopRemainTime", TimeLeft::Text(TokenStock::TimeLeft()));
+  }
+}
+
+void NanoTokenShopPopup::ShowItems() {
+  nanoTokenCurrencyText->Text = engine::Format("{0:N0}", Wallet::Of(CurrencyType::NanoToken).Amount());
+  for (engine::SceneObject* old : std::vector(shopItems->Children())) old->Destroy();
+  for (const GachaData& item : TokenStock::Items()) ShowItem(item);
+}
+
+void NanoTokenShopPopup::ShowItem(const GachaData& item) {
+  const auto data = item.GetItem();
+  const engine::SceneObject& made = engine::Blueprint::GetTemplate(slot.Key)->Copy(shopItems.Get());
+  made.Find<engine::Panel>()->Tint = RarityLooks::ColorOf(data->ItemRarity);
+  made.FindChild("Face/Picture")->Find<engine::Image>()->Show(item.GetPicture());
+  made.FindChild("Rarity")->Find<engine::Label>()->Text = RarityLooks::NameOf(data->ItemRarity);
+  made.FindChild("Owned")->SetActive(item.IsOwned());
+  engine::SceneObject& buy = *made.FindChild("Buy");
+  buy.SetActive(!item.IsOwned());
+  buy.Find<GemPurchaseButton>()->SetPrice(data->GemValue);
+  buy.Find<engine::Button>()->OnClick() += engine::Callback<>(this, [data] {
+    EventCenter::PostEvent<OnUIInteractEvent>();
+    BasePopup::StampClickOpenTime();
+    UIManager::Instance()->ShowNanoTokenShopPurchaseConfirmPopup(data);
+  });
+}
+
+void NanoTokenShopPopup::OnClickInfoButton() {
+  BasePopup::StampClickOpenTime();
+  UIManager::Instance()->OpenPopUp(PopUpType::NanoTokenInfo);
+}
+
+}  // namespace game

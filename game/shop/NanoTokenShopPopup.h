@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/scene/Assets.h"
+#include "engine/ui/Label.h"
+#include "game/gacha/GachaData.h"
+#include "game/popups/BaseFunctionPopup.h"
+
+namespace game {
+
+struct OnBuyNanoTokenItem;
+
+// Sells things to wear, and pets, for the tokens that boxes give for what the player has already.
+class NanoTokenShopPopup : public BaseFunctionPopup {
+ public:
+  engine::Ref<engine::SceneObject> shopItems;
+  engine::TemplateRef slot;
+  engine::Ref<engine::Label> remainTimeText;
+  engine::Ref<engine::Label> nanoTokenCurrencyText;
+
+  static engine::FieldList<NanoTokenShopPopup> Fields();
+  static engine::HandlerList Handlers();
+
+  void OnClickInfoButton();
+
+  void OnCreated() override;
+  void OnStart() override;
+
+ private:
+  engine::FrameTask Watch();
+  void OnBought(OnBuyNanoTokenItem&) { ShowItems(); }
+  void ShowItems();
+  void ShowItem(const GachaData& item);
+};
+
+}  // namespace game

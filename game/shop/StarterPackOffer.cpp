@@ -1,0 +1,28 @@
+#include "game/shop/StarterPackOffer.h"
+
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/ServerNow.h"
+#include "game/shop/ShopEvents.h"
+#include "game/shop/StoreStarterPackTable.h"
+
+namespace game {
+
+bool StarterPackOffer::IsRunning() {
+  return StoreStarterPackTable::Instance().CurrentStarterPackData() &&
+         !PlayerPrefsProperties::StarterPackIsPurchased() &&
+         !PlayerPrefsProperties::StarterPackHasExpired() && TimeLeft() > engine::TimeSpan();
+}
+
+engine::TimeSpan StarterPackOffer::TimeLeft() {
+  const engine::DateTime end = PlayerPrefsProperties::StarterPackExpireTime();
+  return end == engine::DateTime::Min() ? engine::TimeSpan() : end - ServerNow();
+}
+
+void StarterPackOffer::Begin() {
+  const auto pack = StoreStarterPackTable::Instance().CurrentStarterPackData();
+  if (pack)
+    PlayerPrefsProperties::StarterPackExpireTime.Set(ServerNow() +
+                                                     engine::TimeSpan::FromHours(pack->expirationHours));
+}
+
+}  // namespace game

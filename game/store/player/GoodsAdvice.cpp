@@ -1,0 +1,46 @@
+#include "game/store/player/GoodsAdvice.h"
+
+#include "game/store/goods/InHandItemsController.h"
+#include "game/store/player/MainPlayerController.h"
+#include "game/store/stations/GoodsTaker.h"
+#include "game/store/stations/ProcessorsManager.h"
+#include "game/store/stations/ProduceCapacityUi.h"
+#include "game/store/stations/Shelf.h"
+#include "game/store/stations/TrashBin.h"
+
+namespace game {
+namespace {
+
+constexpr float kPatience = 0.4f;  // whoever only runs past wants no advice
+
+}  // namespace
+
+void GoodsAdvice::Enter(ResourceProcessor& station) {
+  if (station.ProcessorType != ResourceProcessorType::Shelf || player_.isAIEnable) return;
+  at_ = &static_cast<Shelf&>(station);
+  player_.StartTask(task_, WaitAt(at_));
+}
+
+void GoodsAdvice::Leave(const ResourceProcessor& station) {
+  if (at_.Get() == &station) engine::Component::StopTask(task_);
+}
+
+engine::FrameTask GoodsAdvice::WaitAt(engine::Ref<Shelf> shelf) {
+  do {
+    co_await engine::Seconds(kPatience);
+  } while (player_.IsMoving());
+  const bool hasNothingForIt =
+      player_.GetInHandItemNum() > 0 && shelf && player_.GetInHandItemNumByType(shelf->ProduceItemId) == 0;
+  if (hasNothingForIt) SendFrom(*shelf);
+}
+
+void GoodsAdvice::SendFrom(const Shelf& shelf) {
+  if (shelf.shelfUi) shelf.shelfUi->Refuse();
+  const ProcessorsManager* stations = ProcessorsManager::Instance();
+  ResourceProcessor* taker = FindGoodsTaker(player_.InHandItems()->GetLastItemType());
+  if (!taker) taker = FindGoodsTaker(player_.InHandItems()->GetFirstItemType());
+  if (!taker && stations) taker = stations->GetClosestTrashBin(player_.Owner().Position());
+  if (taker) player_.LeadWithGoodsTo(taker->Owner());
+}
+
+}  // namespace game

@@ -1,0 +1,59 @@
+#include "game/store/stations/FirstProduct.h"
+
+#include "engine/picture/Particles.h"
+#include "framework/EventCenter.h"
+#include "game/save/SaveDataManager.h"
+#include "game/stage/Nearest.h"
+#include "game/store/StoreEvents.h"
+#include "game/store/player/MainPlayerController.h"
+#include "game/store/stations/FoodProcessor.h"
+#include "game/store/stations/ProcessorsManager.h"
+#include "game/store/stations/ProducerManager.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<FirstProduct> registeredFirstProduct;
+
+constexpr float kSecondsBetweenLooks = 0.4f;
+
+bool IsOnlyMachine() {
+  const ProcessorsManager* stations = ProcessorsManager::Instance();
+  return stations && stations->AvailableProcessorRegistry().ActiveFoodProcessor().size() == 1;
+}
+
+}  // namespace
+
+void FirstProduct::OnStart() {
+  if (station && !SaveDataManager::Instance().ProcessorsProducedNumSaveData.Find(station->Key)) {
+    StartTask(WaitForIt());
+  }
+}
+
+engine::FrameTask FirstProduct::WaitForIt() {
+  while (station && station->ProducedItemNum() == 0) {
+    MainPlayerController* player = MainPlayerController::Instance();
+    if (player && !player->isAIEnable && IsOnlyMachine()) LeadThere(*player);
+    co_await engine::Seconds(kSecondsBetweenLooks);
+  }
+  if (station) Celebrate();
+}
+
+void FirstProduct::LeadThere(MainPlayerController& player) const {
+  const std::vector<int> wanted = station->GetConsumeTypes();
+  if (wanted.empty() || station->GetConsumedItemNum(wanted.front()) > 0) return;
+  if (player.GetInHandItemNumByType(wanted.front()) > 0) return player.LeadWithGoodsTo(station->Owner());
+  if (player.GetInHandItemNum() > 0) return;
+  const ResourceProcessor* source =
+      FindNearest(ProducerManager::Instance().GetAvailableList(wanted.front()), player.Owner().Position(),
+                  [](const ResourceProcessor&) { return true; });
+  if (source) player.HintAt(source->Owner());
+}
+
+void FirstProduct::Celebrate() {
+  if (maker) maker->SetTrigger("Proud");
+  if (auto* sparkles = Find<engine::Particles>()) sparkles->Play();
+  framework::EventCenter::PostEvent<OnUpgradeParticleShowEvent>();
+}
+
+}  // namespace game

@@ -1,0 +1,20 @@
+#include "game/store/stations/GoodsTaker.h"
+
+#include "game/store/stations/FoodProcessor.h"
+#include "game/store/stations/ProcessorsManager.h"
+#include "game/store/stations/Shelf.h"
+
+namespace game {
+
+ResourceProcessor* FindGoodsTaker(int itemId) {
+  const ProcessorsManager* stations = ProcessorsManager::Instance();
+  if (!stations) return nullptr;
+  Shelf* shelf = stations->GetActiveShelf(itemId);
+  if (shelf && shelf->GetAvailableConsumeItemNum() > 0) return shelf;
+  for (const auto& machine : stations->GetActiveFoodProcessorAsConsumer(itemId)) {
+    if (machine && machine->GetAvailableConsumeItemNum(itemId) > 0) return machine.Get();
+  }
+  return nullptr;
+}
+
+}  // namespace game

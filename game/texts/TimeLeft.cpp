@@ -1,0 +1,17 @@
+#include "game/texts/TimeLeft.h"
+
+#include <algorithm>
+
+#include "game/texts/LocalizationHelperBase.h"
+
+namespace game {
+
+std::string TimeLeft::Text(engine::TimeSpan time) {
+  const int seconds = static_cast<int>(std::max(0.0, time.TotalSeconds()));
+  const int minutes = seconds / 60, hours = minutes / 60, days = hours / 24;
+  if (days > 0) return LocalizationHelperBase::FormatText("GachaResetText_3", days, hours % 24);
+  if (hours > 0) return LocalizationHelperBase::FormatText("GachaResetText_2", hours, minutes % 60);
+  return engine::Format("{0}:{1:00}", minutes, seconds % 60);
+}
+
+}  // namespace game

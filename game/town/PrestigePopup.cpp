@@ -1,0 +1,137 @@
+#include "game/town/PrestigePopup.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "game/growth/MapUnlockConfigTable.h"
+#include "game/growth/PrestigeSystemConfigTable.h"
+#include "game/growth/StoreProgressManager.h"
+#include "game/popups/UIManager.h"
+#include "game/save/Collections.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
+#include "game/store/building/InGameDataManager.h"
+#include "game/texts/LocalizationHelperBase.h"
+#include "game/town/StorePopUp.h"
+#include "game/wallet/Wallet.h"
+
+namespace game {
+namespace {
+
+using Text = LocalizationHelperBase;
+
+const engine::Registered<PrestigePopup> registeredPrestigePopup;
+
+}  // namespace
+
+engine::FieldList<PrestigePopup> PrestigePopup::Fields() {
+  using P = PrestigePopup;
+  return BaseFunctionPopup::Fields() +
+         engine::Fields<&P::titleText, &P::storeImg, &P::hintText, &P::gemRewardText, &P::cashRewardText,
+                        &P::progressObjRoot, &P::progressBar, &P::progressText, &P::levelUpBtn,
+                        &P::incomeRoot, &P::closeBtn>();
+}
+
+engine::HandlerList PrestigePopup::Handlers() {
+  return BaseFunctionPopup::Handlers() +
+         engine::Handlers<&PrestigePopup::OnClickLevelUpButton, &PrestigePopup::OnClickCollectButton>();
+}
+
+void PrestigePopup::Open(MapName store) {
+  BasePopup::StampClickOpenTime();
+  UIManager::Instance()->Fetch<PrestigePopup>(PopUpType::Prestige, {},
+                                              [store](PrestigePopup& popup) { popup.ShowPopUp(store); });
+}
+
+void PrestigePopup::ShowPopUp(MapName store) {
+  currMap = store;
+  if (const auto* pictures = InGameDataManager::Instance()) storeImg->Show(pictures->GetStoreImage(store));
+  const PrestigeSystemConfigTable& table = PrestigeSystemConfigTable::Instance();
+  gemRewardText->Text = Text::FormatText("RewardGems", table.GetGemReward(store));
+  cashRewardText->Text = Text::FormatText("RewardCash", table.GetCashReward(store));
+  ShowLevelUpPanel();
+  ShowPopUp({}, {});
+}
+
+void PrestigePopup::ShowLevelUpPanel() {
+  titleText->Text = Text::GetText("LevelUpText");
+  hintText->Text = Text::GetText("ResetStoreText");
+  progressObjRoot->SetActive(true);
+  incomeRoot->SetActive(false);
+  closeBtn->SetActive(true);
+  const float progress = CalculateProgress();
+  const int percent = static_cast<int>(std::nearbyint(progress * 100));
+  progressBar->Value = progress;
+  progressText->Text = Text::FormatText("StoreProgressText", percent);
+  levelUpBtn->Interactable = percent == 100;
+}
+
+// A store without a row has no reward to reach.
+float PrestigePopup::CalculateProgress() const {
+  const PrestigeSystemConfigTable& table = PrestigeSystemConfigTable::Instance();
+  const auto most = static_cast<float>(table.GetMaxIncome(currMap));
+  const auto upgrades = static_cast<float>(SaveDataManager::Instance().GetStoreUpgradeCount(currMap));
+  const float earned = std::nearbyint(table.GetIncomePerUnlcok(currMap) * upgrades);
+  return most > 0 ? std::clamp(earned, 0.0f, most) / most : 0;
+}
+
+// ---- it begins anew
+
+// What is lost and what he gets for it are in one save.
+void PrestigePopup::OnClickLevelUpButton() {
+  if (isRewardWaiting) return;
+  const Wallet gems = Wallet::Of(CurrencyType::Gem);
+  const Wallet cash = Wallet::Of(CurrencyType::Money);
+  initGem = gems.Amount();
+  initMoney = cash.Amount();
+  SaveDataManager::Instance().SaveTogether([&] {
+    if (!ResetStoreProgress()) return;
+    isRewardWaiting = true;
+    gems.Keep(PrestigeSystemConfigTable::Instance().GetGemReward(currMap));
+    cash.Keep(PrestigeSystemConfigTable::Instance().GetCashReward(currMap));
+  });
+  if (isRewardWaiting) ShowRewardPanel();
+}
+
+bool PrestigePopup::ResetStoreProgress() const {
+  const auto rows = MapUnlockConfigTable::GetUnlockConfigDataList(currMap);
+  if (!rows || rows->empty()) return false;
+  SaveDataManager& player = SaveDataManager::Instance();
+  for (const MapUnlockConfigTable::Row& row : *rows) {
+    if (std::erase(player.PlayerPropertiesSaveData, row->NodeKey) == 0) continue;
+    player.ProcessorsProducedNumSaveData.Remove(row->NodeKey);
+    player.DecrementUpgradeCounts(currMap);
+  }
+  PlayerPrefsProperties::PlayerProperties.Set(player.PlayerPropertiesSaveData);
+  player.SaveAllProcessorsProducedNum();
+  player.SetCompleteRewardMap(currMap, false);
+  StoreProgressManager::Instance().ReloadAllStoreProgressData();
+  return true;
+}
+
+void PrestigePopup::ShowRewardPanel() {
+  titleText->Text = Text::GetText("HooRay");
+  hintText->Text = Text::GetText("LevelUpStoreText");
+  progressObjRoot->SetActive(false);
+  incomeRoot->SetActive(true);
+  closeBtn->SetActive(false);
+}
+
+void PrestigePopup::OnClickCollectButton() {
+  ShowRewards();
+  ShowLevelUpPanel();
+}
+
+void PrestigePopup::ShowRewards() {
+  if (!std::exchange(isRewardWaiting, false)) return;
+  Wallet::Of(CurrencyType::Gem).ShowFrom(initGem, /*isNoAnim=*/false);
+  Wallet::Of(CurrencyType::Money).ShowFrom(initMoney, /*isNoAnim=*/false);
+}
+
+void PrestigePopup::OnClickCloseButton() {
+  ShowRewards();
+  if (auto* page = StorePopUp::Instance()) page->RefreshPopupWithNoAnim(currMap);
+  BaseFunctionPopup::OnClickCloseButton();
+}
+
+}  // namespace game

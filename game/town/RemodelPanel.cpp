@@ -1,0 +1,115 @@
+#include "game/town/RemodelPanel.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "game/growth/RemodelConfigTable.h"
+#include "game/growth/RemodelSystemManager.h"
+#include "game/growth/StoreProgressManager.h"
+#include "game/progression/IncomeUtility.h"
+#include "game/save/SaveDataManager.h"
+#include "game/store/building/InGameDataManager.h"
+#include "game/texts/LocalizationHelperBase.h"
+#include "game/town/OverWorldManager.h"
+#include "game/town/StorePopUp.h"
+#include "game/town/StoreStars.h"
+#include "game/town/TownMapManager.h"
+#include "game/town/TownStore.h"
+#include "game/wallet/Wallet.h"
+
+namespace game {
+namespace {
+
+using Text = LocalizationHelperBase;
+
+const engine::Registered<RemodelPanel> registeredRemodelPanel;
+
+// Whose page the player has before him.
+MapName FindStore() {
+  if (const auto* town = OverWorldManager::Instance()) return town->CurrentMap();
+  const auto* map = TownMapManager::Instance();
+  return map ? map->CurrentMap() : MapName::None;
+}
+
+}  // namespace
+
+engine::FieldList<RemodelPanel> RemodelPanel::Fields() {
+  using P = RemodelPanel;
+  return BaseFunctionPopup::Fields() +
+         engine::Fields<&P::storeName, &P::storeIcon, &P::starSet, &P::rewardGem, &P::rewardCash,
+                        &P::beforeMaxCash, &P::afterMaxCash, &P::progressInbar, &P::storeProgress,
+                        &P::remodelPannel, &P::remodelBtn, &P::completePannel, &P::claimBtn>();
+}
+
+engine::HandlerList RemodelPanel::Handlers() {
+  return BaseFunctionPopup::Handlers() +
+         engine::Handlers<&RemodelPanel::onRemodelStoreClick, &RemodelPanel::OnCollectRewardClick>();
+}
+
+void RemodelPanel::OnCreated() {
+  BaseFunctionPopup::OnCreated();
+  Init();
+}
+
+void RemodelPanel::Init() {
+  mapName = FindStore();
+  if (const auto* pictures = InGameDataManager::Instance()) storeIcon->Show(pictures->GetStoreImage(mapName));
+  storeName->Text = TownStore::Name(mapName);
+  const int level = RemodelSystemManager::Instance().GetStoreLevel(mapName);
+  starSet->Show(level + 1);
+  ShowRewards();
+
+  const float progress = StoreProgressManager::Instance().GetStoreProgress(mapName);
+  progressInbar->Value = progress;
+  storeProgress->Text = std::to_string(static_cast<int>(std::nearbyint(progress * 100))) + "%";
+  remodelBtn->Interactable = progress == 1 && level < RemodelSystemManager::kHighestLevel;
+}
+
+void RemodelPanel::ShowRewards() {
+  const RemodelConfigTable& table = RemodelConfigTable::Instance();
+  const int level = RemodelSystemManager::Instance().GetStoreLevel(mapName);
+  const int next = std::min(level + 1, RemodelSystemManager::kHighestLevel);
+  rewardCashAmount = table.GetCashReward(mapName, next);
+  rewardGemAmount = table.GetGemReward(mapName, next);
+  rewardGem->Text = Text::FormatText("RewardGems", rewardGemAmount);
+  rewardCash->Text = Text::FormatText("RewardCash", rewardCashAmount);
+  beforeMaxCash->Text = std::to_string(table.GetMaxIncome(mapName, level));
+  afterMaxCash->Text = std::to_string(table.GetMaxIncome(mapName, next));
+}
+
+// The new level and its reward are one thing in the save. A store that is empty again holds less, but what it
+// has earned already still waits for him.
+void RemodelPanel::onRemodelStoreClick() {
+  if (isRewardWaiting || !remodelBtn->Interactable) return;
+  const Wallet gems = Wallet::Of(CurrencyType::Gem);
+  const Wallet cash = Wallet::Of(CurrencyType::Money);
+  gemsBefore = gems.Amount();
+  cashBefore = cash.Amount();
+  SaveDataManager::Instance().SaveTogether([&] {
+    SaveDataManager::Instance().SetStoreMinCollectMoney(mapName, IncomeUtility::GetCurrIncome(mapName));
+    RemodelSystemManager::Instance().IncrementStoreLevel(mapName);
+    gems.Keep(rewardGemAmount);
+    cash.Keep(rewardCashAmount);
+  });
+  isRewardWaiting = true;
+  remodelPannel->SetActive(false);
+  completePannel->SetActive(true);
+}
+
+void RemodelPanel::OnCollectRewardClick() {
+  claimBtn->Interactable = false;
+  OnClickCloseButton();
+}
+
+// Also when he closes it without collecting: then the bars catch up.
+void RemodelPanel::OnClickCloseButton() {
+  if (std::exchange(isRewardWaiting, false)) {
+    Wallet::Of(CurrencyType::Gem).ShowFrom(gemsBefore, /*isNoAnim=*/false);
+    Wallet::Of(CurrencyType::Money).ShowFrom(cashBefore, /*isNoAnim=*/false);
+    if (auto* map = TownMapManager::Instance()) map->OnRemodelComplete();
+    if (auto* page = StorePopUp::Instance()) page->RefreshPopupWithNoAnim(mapName);
+  }
+  BaseFunctionPopup::OnClickCloseButton();
+}
+
+}  // namespace game

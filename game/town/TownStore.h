@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+
+#include "game/terms/MapName.h"
+
+namespace game {
+
+// How the town speaks of a store.
+class TownStore {
+ public:
+  // The first one always is.
+  static bool IsOpen(MapName map);
+  // The one to be finished first.
+  static MapName Before(MapName map);
+
+  static std::string Name(MapName map);   // empty for what is no store
+  static std::string Title(MapName map);  // with its number: "2. Bakery"
+
+  static void Enter(MapName map);
+};
+
+}  // namespace game

@@ -1,0 +1,172 @@
+#include <algorithm>
+
+#include "engine/base/Clock.h"
+#include "engine/base/Files.h"
+#include "engine/base/Folders.h"
+#include "engine/base/Json.h"
+#include "engine/base/ObjectJson.h"
+#include "engine/base/Text.h"
+#include "platform/AndroidAlerts.h"
+#include "platform/AndroidBridge.h"
+#include "platform/android/Plugins.h"
+
+// A store that takes play money. What it remembers is `billing.json` in the data folder, which may be edited
+// while the game runs. `answer` there says how the next purchases end:
+//
+//   ask       the player is asked; nothing else is the usual one
+//   buy       he has paid
+//   cancel    he didn't want to
+//   fail      the store refuses
+//   pending   he pays later: after `pendingDays`
+//   silent    he has paid, and the game learns of it when it starts again
+//
+// A payment is told at every start until the game has used it up, as for things that can be bought again.
+
+namespace platform {
+namespace {
+
+struct Payment {
+  std::string product;
+  std::string token;
+  engine::DateTime time;  // still to come while it is pending
+
+  static auto Fields() { return engine::Fields<&Payment::product, &Payment::token, &Payment::time>(); }
+  bool IsPaid() const { return time <= engine::Clock::UtcNow(); }
+};
+
+struct Book {
+  std::string answer = "ask";
+  double pendingDays = 3;
+  int count = 0;  // of all payments ever, which names them
+  std::vector<Payment> payments;
+
+  static auto Fields() {
+    return engine::Fields<&Book::answer, &Book::pendingDays, &Book::count, &Book::payments>();
+  }
+
+  static std::string Path() { return engine::Files::Join(engine::Folders::Data(), "billing.json"); }
+  static Book Read() {
+    Book book;
+    if (engine::Files::IsFile(Path())) engine::FromJson(engine::Files::ReadText(Path()), book);
+    return book;
+  }
+  void Write() const { engine::Files::Write(Path(), engine::ToJson(*this)); }
+};
+
+void Tell(const char* handler, const Payment& payment, const std::string& error = {}) {
+  const double milliseconds = (payment.time - engine::DateTime::UnixEpoch()).TotalMilliseconds();
+  AndroidBridge::SendMessage(kReceiver, handler,
+                             engine::WriteJson(engine::Value::Map{
+                                 {"SkuID", payment.product},
+                                 {"PurchaseTime", static_cast<int64_t>(milliseconds)},
+                                 {"PurchaseToken", payment.token},
+                                 {"OrderID", payment.token},
+                                 {"PriceLocalized", 0.0},
+                                 {"PriceCurrencyCode", "N/A"},
+                                 {"Error", error},
+                                 {"ErrorCodeString", error},
+                             }));
+}
+
+// The analytics of purchases hear of each once, from a plugin of their own.
+void TellLogger(const Payment& payment) {
+  const std::string receipt = engine::WriteJson(engine::Value::Map{
+      {"orderId", payment.token}, {"productId", payment.product}, {"purchaseToken", payment.token}});
+  AndroidBridge::SendMessage(kPurchaseLogger, "OnSuccessfulPurchase",
+                             engine::WriteJson(engine::Value::Map{{"receipt", receipt}, {"signature", ""}}));
+}
+
+void Refuse(const std::string& product, const char* reason) {
+  AndroidBridge::SendMessage(kPurchaseLogger, "OnFailedPurchase", engine::Format("[{0}]", reason));
+  Tell("OnTransactionFailed", {.product = product, .time = engine::Clock::UtcNow()}, reason);
+}
+
+void TellOncePaid(const std::shared_ptr<const Payment>& payment) {
+  if (payment->IsPaid()) return Tell("OnTransactionComplete", *payment);
+  AndroidBridge::Later([payment] { TellOncePaid(payment); });
+}
+
+Payment Pay(const std::string& product, double days = 0) {
+  Book book = Book::Read();
+  book.payments.push_back({.product = product,
+                           .token = "PLAY-" + std::to_string(++book.count),
+                           .time = engine::Clock::UtcNow() + engine::TimeSpan::FromDays(days)});
+  book.Write();
+  TellLogger(book.payments.back());
+  return book.payments.back();
+}
+
+void End(const std::string& product, const std::string& answer) {
+  if (answer == "buy") {
+    Tell("OnTransactionComplete", Pay(product));
+  } else if (answer == "silent") {
+    Pay(product);
+  } else if (answer == "fail") {
+    Refuse(product, "refused");
+  } else {
+    if (answer == "pending") {
+      TellOncePaid(std::make_shared<Payment>(Pay(product, Book::Read().pendingDays)));
+    }
+    Tell("OnTransactionCancelled", {.product = product, .time = engine::Clock::UtcNow()});
+  }
+}
+
+// The store knows its wares by more than their ids: "com.brimvel.pebbleford.gems.p2" is a gems pack.
+std::string NameOf(const std::string& product) {
+  static const std::pair<const char*, const char*> kNames[] = {
+      {".gems.", "Gems"},
+      {".rvtickets.", "Tickets"},
+      {".starterpack.", "Starter pack"},
+      {".resourcepack.", "Resource pack"},
+      {".noads.", "No advertisements"},
+      {".battlepass.", "Season pass"},
+  };
+  for (const auto& [part, name] : kNames) {
+    if (product.find(part) != std::string::npos) return name;
+  }
+  return product;
+}
+
+void Ask(const std::string& product) {
+  AndroidAlerts::Show({.title = "Play money",
+                       .message = NameOf(product) + "\n\nThis is play money: nothing is charged.",
+                       .acceptButtonText = "Buy",
+                       .cancelButtonText = "Cancel"},
+                      [product](bool isAccepted) { End(product, isAccepted ? "buy" : "cancel"); });
+}
+
+void Buy(const std::string& product) {
+  const Book book = Book::Read();
+  const auto open = std::ranges::find(book.payments, product, &Payment::product);
+  if (open != book.payments.end()) {  // nobody pays twice for what he hasn't got yet
+    return open->IsPaid() ? Tell("OnTransactionComplete", *open) : Refuse(product, "pending");
+  }
+  book.answer == "ask" ? Ask(product) : End(product, book.answer);
+}
+
+void UseUp(const std::string& product) {
+  Book book = Book::Read();
+  if (std::erase_if(book.payments,
+                    [&](const Payment& payment) { return payment.product == product && payment.IsPaid(); })) {
+    book.Write();
+  }
+}
+
+void Begin(const std::string&, const std::string&, const std::string&, const std::string&,
+           const std::string&) {
+  AndroidBridge::SendMessage(kReceiver, "OnInitSuccess");
+  for (const Payment& payment : Book::Read().payments) TellOncePaid(std::make_shared<Payment>(payment));
+}
+
+}  // namespace
+
+void AddBilling() {
+  AndroidBridge::Define("com.brimvel.corvex.iap.IapPlugin")
+      .On("initBilling", &Begin)
+      .On("buyProduct", &Buy)
+      .On("consumeOwnerItem", &UseUp)
+      // It names no prices: those of the game's own tables hold.
+      .On("getLocalizedPriceText", [](const std::string&) { return std::string(); });
+}
+
+}  // namespace platform
