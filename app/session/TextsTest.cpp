@@ -67,6 +67,7 @@ TEST(Texts, FitTheirPlacesInEveryLanguage) {
   Session session({.isHeadless = true, .seed = 1, .dataFolder = folder});
   session.Run(3);
   game::PlayerPrefsProperties::PlayerStackUpgradeLevel.Set(1);  // the first upgrade isn't to be refused
+  game::PlayerPrefsProperties::IsNanoTokenInfoShown.Set(true);  // nor does it open behind its shop
   for (const std::string& name : PopupSamples::Names()) {
     ASSERT_TRUE(PopupSamples::Open(name));
     session.Run(1);

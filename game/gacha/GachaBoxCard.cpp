@@ -49,9 +49,13 @@ void GachaBoxCard::Refresh() {
   const auto& box = VideoBoxConfig::Instance();
   hint->SetActive(PlayerPrefsProperties::IsFirstGacha());
   openButton->Interactable = isFree || box.HaveRvDrawLeft();
-  openText->Text = isFree
-                       ? LocalizationHelperBase::GetText("Free")
-                       : engine::Format("{0}/{1}", std::max(0, box.RemainCount()), box.RvSkipLimitPerDay());
+  if (isFree) {
+    openText->Text = LocalizationHelperBase::GetText("Free");
+  } else if (EnableFeatureTable::EnableRotatingStoreSystem()) {
+    openText->Text = TimeLeft::Text(box.RemainTime());
+  } else {
+    openText->Text = engine::Format("{0}/{1}", std::max(0, box.RemainCount()), box.RvSkipLimitPerDay());
+  }
 }
 
 void GachaBoxCard::OnClickOpen() {

@@ -55,7 +55,7 @@ TEST_F(GachaBoxTest, NobodyPaysForNothing) {
   wardrobe.Open(Gems);
   EXPECT_EQ(Player().CurrentGem(), wardrobe.Price() - 1);
   Player().ChangeGemAmount(1);
-  Apply({{"WardrobeItemList", "pk_key,type,value,category_weight\n"}});
+  Apply({{"WardrobeItemList", "pk_key,type,value,category_weight\na,3,9,5\n"}});
   wardrobe.Open(Gems);
   EXPECT_EQ(Player().CurrentGem(), wardrobe.Price());
 }

@@ -1,9 +1,9 @@
 #include "engine/base/Clock.h"
-#include "framework/ServerTimeHelper.h"
 #include "game/gacha/GachaItemList.h"
 #include "game/gacha/PetBoxConfig.h"
 #include "game/gacha/VideoBoxConfig.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/save/ServerNow.h"
 #include "game/tables/ConfigTest.h"
 
 namespace game {
@@ -44,6 +44,7 @@ TEST_F(GachaTest, BoxesTakeTheirRatesFromTheConfiguration) {
 TEST_F(GachaTest, TheVideoBoxCountsItsDay) {
   engine::FakeClock clock;
   const VideoBoxConfig& box = VideoBoxConfig::Instance();
+  Apply({{"EnableFeature", "pk_key,value\nEnableRotatingStoreSystem,0\n"}});
   PlayerPrefsProperties::TodayVideoBoxRvSkipCount.Set(4);
   EXPECT_TRUE(box.HaveRvDrawLeft());
   EXPECT_FALSE(box.isReady());
@@ -52,8 +53,7 @@ TEST_F(GachaTest, TheVideoBoxCountsItsDay) {
 
   Apply({{"EnableFeature", "pk_key,value\nEnableRotatingStoreSystem,2\n"}});
   EXPECT_TRUE(box.isReady());  // the first one waits at once
-  PlayerPrefsProperties::NextVideoBoxUnlockTimer.Set(
-      framework::ServerTimeHelper::Instance().ServerDateTime() + engine::TimeSpan::FromHours(3));
+  PlayerPrefsProperties::NextVideoBoxUnlockTimer.Set(ServerNow() + engine::TimeSpan::FromHours(3));
   EXPECT_FALSE(box.isReady());
   EXPECT_EQ(box.CoolDownProgress(), 0.25f);
 }
