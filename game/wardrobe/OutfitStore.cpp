@@ -2,6 +2,9 @@
 
 #include "framework/EventCenter.h"
 #include "framework/ServerTimeHelper.h"
+#include "game/popups/PopupEvents.h"
+#include "game/popups/UIManager.h"
+#include "game/shop/ShopEvents.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/wardrobe/OutfitStoreStock.h"
 #include "game/wardrobe/WardrobeEvents.h"
@@ -18,6 +21,7 @@ void OutfitStore::OnCreated() {
 }
 
 void OutfitStore::OnEnabled() {
+  nanoTokenShopButton->SetActive(PopupPool::Has(PopUpType::NanoTokenShop));
   InitStoreItem();
   StartTask(UpdateTime());
 }
@@ -41,6 +45,13 @@ engine::FrameTask OutfitStore::UpdateTime() {
                                                               left.Minutes(), left.Seconds());
     co_await engine::Seconds(1);
   }
+}
+
+void OutfitStore::OnNanoTokenShopButtonClick() {
+  framework::EventCenter::PostEvent<OnUIInteractEvent>();
+  framework::EventCenter::PostEvent<OnClickNanoTokenShopButtonEvent>();
+  BasePopup::StampClickOpenTime();
+  UIManager::Instance()->OpenPopUp(PopUpType::NanoTokenShop);
 }
 
 void OutfitStore::Debug_refreshItem() {

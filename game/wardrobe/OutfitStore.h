@@ -11,11 +11,17 @@ class OutfitStore : public engine::Component {
   std::vector<engine::Ref<OutfitStoreItem>> itemSlots;
   engine::Ref<engine::Label> remainTimeText;
   engine::Ref<engine::SceneObject> remainTimePanel;  // while the time is known
+  engine::Ref<engine::SceneObject> nanoTokenShopButton;
 
   static auto Fields() {
     return engine::Fields<&OutfitStore::itemSlots, &OutfitStore::remainTimeText,
-                          &OutfitStore::remainTimePanel>();
+                          &OutfitStore::remainTimePanel, &OutfitStore::nanoTokenShopButton>();
   }
+  static engine::HandlerList Handlers() {
+    return engine::Handlers<&OutfitStore::OnNanoTokenShopButtonClick>();
+  }
+
+  void OnNanoTokenShopButtonClick();
 
   void OnCreated() override;
   void OnEnabled() override;

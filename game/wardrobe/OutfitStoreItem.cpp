@@ -4,7 +4,6 @@
 #include "game/popups/UIManager.h"
 #include "game/save/SaveEvents.h"
 #include "game/shop/ShopEvents.h"
-#include "game/sounds/SoundEvents.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/wallet/WalletEvents.h"
 #include "game/wardrobe/CustomizeItemData.h"
