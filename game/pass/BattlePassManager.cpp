@@ -160,6 +160,7 @@ void BattlePassManager::AddMedals(int num) {
 
 void BattlePassManager::DebugSetMedal(int medals) {
   Saved::BattlePassTrackMedals.Set(medals);
+  EventCenter::PostEvent<UpdateBattlePassIconProgress>();
   SideMenu::Refresh();
 }
 

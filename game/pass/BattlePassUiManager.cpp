@@ -127,7 +127,7 @@ void BattlePassUiManager::RefreshInfo() {
   const engine::TimeSpan left = Pass().RemainTimeSpan();
   remainTimeText->Text =
       LocalizationHelperBase::FormatText("BattlePass_timeRemain", left.Days(), left.Hours());
-  claimAllButton->Owner().SetActive(Pass().UnclaimedRewardNum() > 0);
+  claimAllButton->Owner().SetActive(Pass().UnclaimedRewardNum() > 0 && !PassIntroduction::IsRunning());
 
   const auto product = StoreBattlePassTable::Instance().CurrentBattlePassPremiumData();
   buyPremiumButton->SetActive(!Saved::HasBattlePassPremium() && product &&

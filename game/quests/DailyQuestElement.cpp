@@ -108,7 +108,7 @@ void DailyQuestElement::Refresh() {
   const DailyQuestManager& quests = *DailyQuestManager::Instance();
   const auto quest = quests.GetTodayQuestData(taskIndex);
   if (!quest) return;
-  const int progress = quests.Progress(taskIndex);
+  const int progress = std::min(quests.Progress(taskIndex), quest->QuestCount);
   progressBar->Value = static_cast<float>(progress) / static_cast<float>(std::max(1, quest->QuestCount));
   progressText->Text = engine::Format("{0:N0}/{1:N0}", progress, quest->QuestCount);
   const bool isComplete = quests.IsComplete(taskIndex);
