@@ -9,6 +9,7 @@
 #include "game/store/StoreEvents.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/wallet/Purchase.h"
+#include "game/wallet/WalletEvents.h"
 
 namespace game {
 namespace {

@@ -20,6 +20,7 @@
 #include "game/store/StoreEvents.h"
 #include "game/tables/GameConfigTable.h"
 #include "game/wallet/Wallet.h"
+#include "game/wallet/WalletEvents.h"
 
 namespace game {
 namespace {

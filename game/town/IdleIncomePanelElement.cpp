@@ -18,6 +18,7 @@
 #include "game/texts/TextsEvents.h"
 #include "game/town/TownStore.h"
 #include "game/wallet/Wallet.h"
+#include "game/wallet/WalletEvents.h"
 
 namespace game {
 namespace {
