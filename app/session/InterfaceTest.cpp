@@ -8,6 +8,8 @@
 #include "engine/ui/Input.h"
 #include "framework/GlobalContext.h"
 #include "framework/LocalBackend.h"
+#include "game/hud/DeleteData.h"
+#include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 
@@ -60,6 +62,33 @@ TEST(Interface, TheArrowLeadsBackFromTheTown) {
     session.Run(8);
     EXPECT_EQ(engine::Facts::Get("scene"), "Map1_FarmersMarket");
     EXPECT_EQ(engine::Facts::Get("menu"), "free");
+  }
+  std::filesystem::remove_all(folder);
+}
+
+TEST(Interface, WhoeverDeletesHisDataBeginsAnew) {
+  const auto folder = std::filesystem::path(testing::TempDir()) / ("delete-test-" + std::to_string(getpid()));
+  std::filesystem::remove_all(folder);
+  {
+    Session session({.isHeadless = true, .seed = 1, .dataFolder = folder});
+    session.Run(3);
+    SaveDataManager::Instance().ChangeGemAmount(70);
+    game::UIManager::Instance()->OpenPopUp(game::PopUpType::DeleteData);
+    session.Run(1);
+    const auto* popup = dynamic_cast<game::DeleteData*>(game::BasePopup::LastOpened());
+    ASSERT_TRUE(popup);
+    popup->inputField->Set("confir");
+    EXPECT_NE(engine::Input::Tap("DeleteData/Content/Delete"), "");
+    popup->inputField->Set("confirm");
+    session.Run(0.1);
+    EXPECT_EQ(engine::Input::Tap("DeleteData/Content/Delete"), "");
+    session.Run(1);
+    EXPECT_TRUE(session.IsOver());
+  }
+  {
+    Session session({.isHeadless = true, .seed = 2, .dataFolder = folder});
+    session.Run(3);
+    EXPECT_EQ(SaveDataManager::Instance().CurrentGem(), 0);
   }
   std::filesystem::remove_all(folder);
 }
