@@ -42,6 +42,12 @@ class StoreConfigTable : public KeyedTable<StoreConfigTable, StoreData, &StoreDa
   bool CheckMapUnlockable(MapName map) const;
   bool CheckNextMapUnlockAndAffordable() const;
 
+ protected:
+  // Number 6 is taken by a store that is gone. Its row only keeps the place.
+  void Add(Row row) override {
+    if (row->Map != MapName::Map6_FastFoodRestaurant) KeyedTable::Add(std::move(row));
+  }
+
  private:
   StoreData Get(MapName map) const {
     const Row row = Find(map);
