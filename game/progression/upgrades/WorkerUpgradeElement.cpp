@@ -126,7 +126,8 @@ void WorkerUpgradeElement::UnlockWorker() {
   HRSystemManager::Instance().UnlockWorker(workerData->ID(), onSpawned);
   EventCenter::PostEvent<OnHireWorkerEvent>();
   // The player is to meet him.
-  if (UpgradePanel* panel = UpgradePanel::Instance()) panel->OnClickCloseButton();
+  UpgradePanel* panel = UpgradePanel::Instance();
+  if (panel && BasePopup::IsAnyPopupOpened()) panel->OnClickCloseButton();
 }
 
 void WorkerUpgradeElement::PressUpgrade() {

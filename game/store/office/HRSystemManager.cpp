@@ -80,10 +80,12 @@ void HRSystemManager::UnlockWorker(const std::string& ID, engine::Callback<> cal
   const HRWorkerConfig::Row worker = FindWorker(ID);
   if (!worker || worker->IsUnlocked()) return;
   SaveDataManager::Instance().AddPlayerProperties(ID);
-  InstantWorker(worker, {HRRoom.Get(), [room = HRRoom, worker, callback] {
-                           worker->WorkerInGame()->Introduce(room->HelloPoint());
-                           callback();
-                         }});
+  if (HRRoom) {
+    InstantWorker(worker, {HRRoom.Get(), [room = HRRoom, worker, callback] {
+                             worker->WorkerInGame()->Introduce(room->HelloPoint());
+                             callback();
+                           }});
+  }
   framework::EventCenter::PostEvent<OnHRSystemHireWorker>();
 }
 

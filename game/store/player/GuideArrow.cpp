@@ -69,7 +69,10 @@ bool GuideArrow::IsLedAside() {
 void GuideArrow::Paint(const engine::SceneObject& arrow, bool isPale) {
   if (std::exchange(isPale_, isPale) == isPale) return;
   auto* model = arrow.FindBelow<engine::Model>(true);
-  if (model) model->Paint({{{"arrow", isPale ? "sky" : "yellow"}}});
+  if (!model) return;
+  const engine::SlotColors colors{{{"arrow", isPale ? "sky" : "yellow"}}};
+  model->Colors = colors;
+  if (model->IsRunning()) model->Paint(colors);  // or else it comes in them
 }
 
 void GuideArrow::Turn(engine::SceneObject& arrow, const glm::vec3& place) const {
@@ -84,8 +87,8 @@ void GuideArrow::UpdateArrow() {
   const bool isWanted = player_.IsVisible() && PlayerPrefsProperties::EnableTutorialArrow();
   if (IsLedAside()) {
     Turn(*arrow, aside_->Position());
-    Paint(*arrow, asideEnd_.has_value());
-    return arrow->SetActive(isWanted);
+    arrow->SetActive(isWanted);
+    return Paint(*arrow, asideEnd_.has_value());
   }
   const bool isNeeded = isWanted && target_ && player_.IsShowArrow && !player_.IsStandingAtNextUnlockPlot &&
                         !player_.IsStandingAtStartMoney;

@@ -159,6 +159,7 @@ TEST_F(ShelfTest, SendsWhoWaitsThereWithOtherGoodsToWhereTheyBelong) {
   engine::SceneObject& arrow = engine::SceneObject::Create("Arrow");
   arrow.SetActive(false);
   player.guideArrow = &arrow;
+  player.resourceProcesserHandler = &hands;
   hands.Owner().SetPosition({0, 0, 0});
   Wait(0.5);
   const auto visit = [&](int carried) {
