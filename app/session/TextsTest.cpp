@@ -11,6 +11,7 @@
 #include "engine/ui/Panel.h"
 #include "game/popups/BasePopup.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/store/player/MainPlayerController.h"
 #include "game/texts/LocalizationHelperBase.h"
 
 namespace app {
@@ -68,11 +69,15 @@ TEST(Texts, FitTheirPlacesInEveryLanguage) {
   session.Run(3);
   game::PlayerPrefsProperties::PlayerStackUpgradeLevel.Set(1);  // the first upgrade isn't to be refused
   game::PlayerPrefsProperties::IsNanoTokenInfoShown.Set(true);  // nor does it open behind its shop
+  game::MainPlayerController::Instance()->SetPlayerInHandCapacity();
+  session.Run(5);  // until the sign that says so has gone from over his head
   for (const std::string& name : PopupSamples::Names()) {
     ASSERT_TRUE(PopupSamples::Open(name));
     session.Run(1);
     EXPECT_TRUE(game::BasePopup::IsAnyPopupOpened()) << name;
     ExpectToFitInEveryLanguage(session, name);
+    game::BasePopup::LastOpened()->Call("OnClickClaimButton");  // a gift wants to be taken first
+    session.Run(1);
     game::BasePopup::CloseLastPopup();
     session.Run(1);
     EXPECT_FALSE(game::BasePopup::IsAnyPopupOpened()) << name;

@@ -81,8 +81,12 @@ bool SteerTo(Session& session, const glm::vec3& place, Condition condition) {
 
 bool LeaveStore(Session& session) {
   session.Run(3);
-  game::BasePopup::CloseLastPopup();  // the money that a store begins with
-  session.Run(1);
+  for (int i = 0; i < 5 && game::BasePopup::IsAnyPopupOpened(); ++i) {  // what a store offers at first
+    game::BasePopup::LastOpened()->Call("OnClickClaimButton");
+    session.Run(1);
+    game::BasePopup::CloseLastPopup();
+    session.Run(1);
+  }
   const glm::vec3 pad = game::OverworldEntranceLoader::Instance()->CarNodeTransform()->Position();
   if (SteerTo(session, pad, [] { return IsIn("OverWorldMap"); })) return true;
   ADD_FAILURE() << "the player stands at " << engine::Facts::Get("player").value_or("none") << ", the car at "

@@ -16,6 +16,7 @@
 #include "game/save/LoginDay.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/save/ServerNow.h"
 #include "game/stage/StageEvents.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
@@ -37,7 +38,7 @@ constexpr int kSlots = 5;
 constexpr std::string_view kSource = "daily_quest_pop_up";
 
 engine::DateTime Now() {
-  return ServerTimeHelper::Instance().ServerDateTime();
+  return ServerNow();
 }
 engine::DateTime Tomorrow() {
   return Now().Date() + engine::TimeSpan::FromDays(1);

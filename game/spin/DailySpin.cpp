@@ -7,6 +7,7 @@
 #include "engine/scene/Facts.h"
 #include "framework/ServerTimeHelper.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/save/ServerNow.h"
 #include "game/spin/DailySpinConfigTable.h"
 #include "game/spin/WonBoosts.h"
 #include "game/wallet/Wallet.h"
@@ -19,7 +20,7 @@ using Saved = PlayerPrefsProperties;
 constexpr int kFullWeight = 100;
 
 engine::DateTime Now() {
-  return framework::ServerTimeHelper::Instance().ServerDateTime();
+  return ServerNow();
 }
 bool IsPeriodOver() {
   return framework::ServerTimeHelper::Instance().IsServerTimeSynced() && Now() >= Saved::DailySpinResetDate();

@@ -87,6 +87,7 @@ TEST_F(ValueTableTest, FeaturesAreShownToPlayersWhoCameFarEnough) {
   EXPECT_FALSE(shown(5, 9));
   EXPECT_FALSE(shown(6, 0));
   EXPECT_TRUE(shown(6, 1));
+  Apply({{"EnableFeature", "pk_key,value\nEnableBattlePass,0\n"}});
   EXPECT_FALSE(GameConfigTable::CanStartBattlepassTutorial());
   Apply({{"EnableFeature", "pk_key,value\nEnableBattlePass,2\n"}});
   EXPECT_TRUE(GameConfigTable::CanStartBattlepassTutorial());
