@@ -6,6 +6,7 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Blueprint.h"
 #include "framework/EventCenter.h"
+#include "game/pass/BattlePass.h"
 #include "game/pass/BattlePassElementControl.h"
 #include "game/pass/BattlePassManager.h"
 #include "game/pass/PassEvents.h"
@@ -130,8 +131,7 @@ void BattlePassUiManager::RefreshInfo() {
   claimAllButton->Owner().SetActive(Pass().UnclaimedRewardNum() > 0 && !PassIntroduction::IsRunning());
 
   const auto product = StoreBattlePassTable::Instance().CurrentBattlePassPremiumData();
-  buyPremiumButton->SetActive(!Saved::HasBattlePassPremium() && product &&
-                              EnableFeatureTable::EnableIapStoreFeature());
+  buyPremiumButton->SetActive(BattlePass::IsForSale() && EnableFeatureTable::EnableIapStoreFeature());
   if (product) premiumPriceText->Text = product->IapPriceText();
 }
 
