@@ -6,7 +6,10 @@
 #include "game/pass/BattlePassRewardTrackConfigTable.h"
 #include "game/pass/StoreBattlePassTable.h"
 #include "game/popups/PopupEvents.h"
+#include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/services/FirebaseHelper.h"
+#include "game/services/Localytics.h"
 #include "game/shop/IAPManager.h"
 #include "game/shop/ShopCard.h"
 #include "game/shop/ShopEvents.h"
@@ -60,8 +63,16 @@ engine::FieldList<BattlePass> BattlePass::Fields() {
 }
 
 bool BattlePass::IsForSale() {
-  return BattlePassManager::Instance().IsInit() && !Saved::HasBattlePassPremium() &&
-         !Saved::isFirstBattlepassSkip() && StoreBattlePassTable::Instance().CurrentBattlePassPremiumData();
+  return EnableFeatureTable::EnableIapStoreFeature() && BattlePassManager::Instance().IsInit() &&
+         !Saved::HasBattlePassPremium() && !Saved::isFirstBattlepassSkip() &&
+         StoreBattlePassTable::Instance().CurrentBattlePassPremiumData();
+}
+
+void BattlePass::OpenShop(engine::Callback<> onClose) {
+  BasePopup::StampClickOpenTime();
+  UIManager::Instance()->OpenIAPPopup(TargetPackType::BattlePass, {}, std::move(onClose));
+  Localytics::Log_InteractWithMenu("other", "mainmenu", "open_iap_store");
+  FirebaseHelper::Instance().LogEvent("open_iap_store");
 }
 
 void BattlePass::OnCreated() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Callback.h"
 #include "engine/ui/Label.h"
 
 namespace game {
@@ -20,6 +21,8 @@ class BattlePass : public engine::Component {
 
   // Once a season, to whoever knows the pass.
   static bool IsForSale();
+  // The way from elsewhere to where it is sold.
+  static void OpenShop(engine::Callback<> onClose = {});
 
   void OnClickBuyBattlePass();
 
