@@ -2,6 +2,7 @@
 
 #include "engine/base/OrderedMap.h"
 #include "game/gacha/GachaData.h"
+#include "game/pass/BattlePassManager.h"
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/texts/LocalizationHelperBase.h"
@@ -76,6 +77,18 @@ const engine::OrderedMap<std::string, Show>& Samples() {
        [](UIManager& interface) {
          interface.OpenCustomizePreviewPopup(game::BattlePassRewardType::HEAD, 6, -250, false);
        }},
+      {"PremiumPass",
+       [](UIManager& interface) {
+         game::PlayerPrefsProperties::isFirstBattlepassSkip.Set(false);
+         interface.OpenIAPPopup(game::TargetPackType::BattlePass);
+       }},
+      {"PassPrizes",
+       [](UIManager&) {
+         game::BattlePassManager::Instance().DebugSetMedal(1000);
+         game::BattlePassManager::Instance().GetAllReward();
+       }},
+      {"OutfitStore",
+       [](UIManager& interface) { interface.OpenIAPPopup(game::TargetPackType::OutfitSotre); }},
       {"Boxes", [](UIManager& interface) { interface.OpenIAPPopup(game::TargetPackType::GachaBoxes); }},
       {"Prices", [](UIManager& interface) { interface.OpenIAPPopup(game::TargetPackType::ResourcePack); }},
       {"BoxChances", &Plain<PopUpType::WardrobeBoxDropRate>},

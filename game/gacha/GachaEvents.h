@@ -7,7 +7,6 @@
 
 namespace game {
 
-struct CustomizeItemData;
 struct GachaData;
 
 struct OnClickcGachaInfoButtonEvent : framework::IEvent {};
@@ -17,11 +16,6 @@ struct OnClaimNanoTokensEvent : framework::IEvent {};
 
 struct OnGachaResultVisibleEvent : framework::IEventWithData {
   bool IsVisible = false;
-};
-
-// The player puts on what he has just got, or takes it along.
-struct WearItemEvent : framework::IEventWithData {
-  std::shared_ptr<const CustomizeItemData> ItemData;
 };
 
 struct OnDebugGachaResult : framework::IEventWithData {

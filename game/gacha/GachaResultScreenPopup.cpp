@@ -13,6 +13,7 @@
 #include "game/wallet/WalletEvents.h"
 #include "game/wardrobe/CustomizeItemData.h"
 #include "game/wardrobe/WardrobeEvents.h"
+#include "game/wardrobe/WardrobeItem.h"
 
 namespace game {
 namespace {
@@ -86,11 +87,7 @@ engine::FrameTask GachaResultScreenPopup::Reveal() {
   }
   const auto item = gachaData_->GetItem();
   item ? ShowItem(*item) : ShowCurrency();
-  const bool canWear = item && !isDuplicate_;
-  equipButton->SetActive(canWear);
-  okButton->SetActive(!canWear);
-  nextBoxButton->Owner().SetActive(!isTutorial_ && box_ != GachaBoxType::VideoBox);
-  nextBoxButton->SetPrice(GachaBox(box_).Price());
+  OfferWaysOn(item && !isDuplicate_);
   prize->SetActive(true);
   isAnimationEnd_ = true;
 }
@@ -121,11 +118,20 @@ void GachaResultScreenPopup::ShowItem(const CustomizeItemData& item) {
 
 // ---- the ways on
 
-void GachaResultScreenPopup::OnClickEquip() {
+void GachaResultScreenPopup::OfferWaysOn(bool canWear) {
+  equipButton->SetActive(canWear);
+  okButton->SetActive(!canWear);
+  nextBoxButton->Owner().SetActive(!isTutorial_ && box_ != GachaBoxType::VideoBox);
+  nextBoxButton->SetPrice(GachaBox(box_).Price());
+}
+
+void GachaResultScreenPopup::Wear() const {
   EventCenter::PostEvent<OnEquipCustomizationEvent>();
-  WearItemEvent event;
-  event.ItemData = gachaData_->GetItem();
-  EventCenter::PostEvent(event);
+  WardrobeItem::Of(*gachaData_->GetItem()).PutOn();
+}
+
+void GachaResultScreenPopup::OnClickEquip() {
+  Wear();
   OnClickCloseButton();
 }
 

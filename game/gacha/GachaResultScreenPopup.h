@@ -41,6 +41,12 @@ class GachaResultScreenPopup : public BaseFunctionPopup {
 
   void OnCreated() override;
 
+ protected:
+  // The buttons below the prize. He can wear what he didn't have.
+  virtual void OfferWaysOn(bool canWear);
+  bool IsAnimationEnd() const { return isAnimationEnd_; }
+  void Wear() const;
+
  private:
   engine::FrameTask Reveal();
   void ShowCurrency();

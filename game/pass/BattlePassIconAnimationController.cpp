@@ -4,6 +4,7 @@
 
 #include "engine/scene/Time.h"
 #include "framework/EventCenter.h"
+#include "framework/ServerTimeHelper.h"
 #include "game/pass/BattlePassManager.h"
 #include "game/pass/PassEvents.h"
 #include "game/terms/WeakDevice.h"
@@ -55,7 +56,9 @@ void BattlePassIconAnimationController::ShowLevel(int level) {
   levelText->Text = std::to_string(level);
 }
 
+// The icon may be there before the clock is known; the first tick of the season tells it then.
 void BattlePassIconAnimationController::ShowRemainingTime() {
+  if (!framework::ServerTimeHelper::Instance().IsServerTimeSynced()) return remainTimeText->Text.clear();
   const engine::TimeSpan left = BattlePassManager::Instance().RemainTimeSpan();
   remainTimeText->Text =
       LocalizationHelperBase::FormatText("BattlePassRemainTime", left.Days(), left.Hours());

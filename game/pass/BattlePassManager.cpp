@@ -76,6 +76,7 @@ void BattlePassManager::Initialize() {
   engine::Facts::Add("medals", *this, [] { return std::to_string(Medals()); });
   engine::Facts::Add("pass_level", *this, [] { return std::to_string(ReachedNum()); });
   engine::Facts::Add("pass_rewards", *this, [this] { return std::to_string(UnclaimedRewardNum()); });
+  engine::Facts::Add("premium", *this, [] { return Saved::HasBattlePassPremium() ? "yes" : "no"; });
   engine::Facts::Add("season", *this, [this] { return std::to_string(SeasonNumber()); });
 }
 

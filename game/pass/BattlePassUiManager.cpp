@@ -6,6 +6,7 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Blueprint.h"
 #include "framework/EventCenter.h"
+#include "game/pass/BattlePass.h"
 #include "game/pass/BattlePassElementControl.h"
 #include "game/pass/BattlePassManager.h"
 #include "game/pass/PassEvents.h"
@@ -17,7 +18,6 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/services/FirebaseHelper.h"
 #include "game/services/Localytics.h"
-#include "game/tables/EnableFeatureTable.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/wallet/CurrencyUIController.h"
 
@@ -130,8 +130,7 @@ void BattlePassUiManager::RefreshInfo() {
   claimAllButton->Owner().SetActive(Pass().UnclaimedRewardNum() > 0 && !PassIntroduction::IsRunning());
 
   const auto product = StoreBattlePassTable::Instance().CurrentBattlePassPremiumData();
-  buyPremiumButton->SetActive(!Saved::HasBattlePassPremium() && product &&
-                              EnableFeatureTable::EnableIapStoreFeature());
+  buyPremiumButton->SetActive(BattlePass::IsForSale());
   if (product) premiumPriceText->Text = product->IapPriceText();
 }
 
@@ -153,12 +152,7 @@ void BattlePassUiManager::GetAllReward() {
 
 void BattlePassUiManager::OpeIapStorePopup() {
   if (PassIntroduction::IsRunning()) return;
-  StampClickOpenTime();
-  UIManager::Instance()->OpenIAPPopup(
-      TargetPackType::BattlePass, {},
-      engine::Callback<>::To<&BattlePassUiManager::TryInvokeOnPannelRefresh>(this));
-  Localytics::Log_InteractWithMenu("other", "mainmenu", "open_iap_store");
-  FirebaseHelper::Instance().LogEvent("open_iap_store");
+  BattlePass::OpenShop(engine::Callback<>::To<&BattlePassUiManager::TryInvokeOnPannelRefresh>(this));
 }
 
 void BattlePassUiManager::OnClickTutorialBtn() {

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/scene/Assets.h"
 #include "engine/ui/Bar.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"

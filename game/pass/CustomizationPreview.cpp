@@ -1,5 +1,7 @@
 #include "game/pass/CustomizationPreview.h"
 
+#include "game/pass/BattlePass.h"
+#include "game/pass/StoreBattlePassTable.h"
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/texts/LocalizationHelperBase.h"
@@ -36,6 +38,21 @@ Item FindItem(BattlePassRewardType type, int id) {
 
 }  // namespace
 
+engine::FieldList<CustomizationPreview> CustomizationPreview::Fields() {
+  using Popup = CustomizationPreview;
+  return BaseFunctionPopup::Fields() +
+         engine::Fields<&Popup::customizeImg, &Popup::skinNameText, &Popup::rarityText, &Popup::infoText,
+                        &Popup::backButton, &Popup::buyButton, &Popup::priceText>();
+}
+engine::HandlerList CustomizationPreview::Handlers() {
+  return BaseFunctionPopup::Handlers() + engine::Handlers<&CustomizationPreview::OpeIapStorePopup>();
+}
+
+void CustomizationPreview::OpeIapStorePopup() {
+  OnClickCloseButton();
+  BattlePass::OpenShop();
+}
+
 void CustomizationPreview::SetInfo(BattlePassRewardType rewardType, float rewardValue, float medalsNeeded,
                                    bool isPremiumCell) {
   const Item item = FindItem(rewardType, static_cast<int>(rewardValue));
@@ -44,7 +61,14 @@ void CustomizationPreview::SetInfo(BattlePassRewardType rewardType, float reward
     skinNameText->Text = item.data->GetLocalizedName();
     rarityText->Text = item.data->GetLocalizedRarity() + "\n" + item.data->GetItemBuffLocalizedInfo();
   }
-  if (isPremiumCell && !PlayerPrefsProperties::HasBattlePassPremium()) {
+  const bool needsPremium = isPremiumCell && !PlayerPrefsProperties::HasBattlePassPremium();
+  const bool canBuy = needsPremium && BattlePass::IsForSale();
+  buyButton->SetActive(canBuy);
+  backButton->SetActive(!canBuy);
+  if (canBuy) {
+    priceText->Text = StoreBattlePassTable::Instance().CurrentBattlePassPremiumData()->IapPriceText();
+  }
+  if (needsPremium) {
     infoText->Text = Texts::GetText("Skin_preview_BuyBattlePass");
   } else if (medalsNeeded <= 0) {
     infoText->Text = Texts::GetText("Skin_preview_AlreadyUnlocked");

@@ -14,13 +14,14 @@ class CustomizationPreview : public BaseFunctionPopup {
   engine::Ref<engine::Label> skinNameText;
   engine::Ref<engine::Label> rarityText;
   engine::Ref<engine::Label> infoText;
+  engine::Ref<engine::SceneObject> backButton;
+  engine::Ref<engine::SceneObject> buyButton;  // instead of it, to whoever needs the premium pass first
+  engine::Ref<engine::Label> priceText;
 
-  static auto Fields() {
-    return BaseFunctionPopup::Fields() +
-           engine::Fields<&CustomizationPreview::customizeImg, &CustomizationPreview::skinNameText,
-                          &CustomizationPreview::rarityText, &CustomizationPreview::infoText>();
-  }
+  static engine::FieldList<CustomizationPreview> Fields();
+  static engine::HandlerList Handlers();
 
+  void OpeIapStorePopup();
   void SetInfo(BattlePassRewardType rewardType, float rewardValue, float medalsNeeded, bool isPremiumCell);
 };
 

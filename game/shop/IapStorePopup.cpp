@@ -32,6 +32,9 @@ bool IsNoAdsShown() {
   return GameConfigTable::CanShowStarterPack() && !PlayerPrefsProperties::HasNoAds() &&
          (PlayerPrefsProperties::StarterPackIsPurchased() || PlayerPrefsProperties::StarterPackHasExpired());
 }
+bool IsOutfitStoreShown() {
+  return EnableFeatureTable::EnableRotatingStoreSystem();
+}
 bool IsResourcePackShown() {
   return !PlayerPrefsProperties::ResourcePackIsPurchased() && ShopProducts::ResourcePack();
 }
@@ -44,6 +47,10 @@ const ShopCard boxesCard{{.page = TargetPackType::GachaBoxes,
                           .looks = "boxes",
                           .order = 30,
                           .isShown = &GameConfigTable::CanStartGachaTutorial}};
+const ShopCard outfitStoreCard{{.page = TargetPackType::OutfitSotre,
+                                .looks = "outfit-store",
+                                .order = 40,
+                                .isShown = &IsOutfitStoreShown}};
 const ShopCard gemsCard{{.page = TargetPackType::Gem, .looks = "gems", .order = 50}};
 const ShopCard ticketsCard{{.page = TargetPackType::RvTicket, .looks = "tickets", .order = 60}};
 const ShopCard moneyCard{{.page = TargetPackType::Money, .looks = "money", .order = 70}};

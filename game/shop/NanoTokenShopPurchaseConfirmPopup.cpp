@@ -2,13 +2,13 @@
 
 #include "framework/EventCenter.h"
 #include "game/gacha/GachaData.h"
-#include "game/gacha/GachaEvents.h"
 #include "game/popups/UIManager.h"
 #include "game/shop/ShopEvents.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/wallet/Purchase.h"
 #include "game/wardrobe/CustomizeItemData.h"
 #include "game/wardrobe/WardrobeEvents.h"
+#include "game/wardrobe/WardrobeItem.h"
 
 namespace game {
 namespace {
@@ -58,9 +58,7 @@ void Popup::OnClickConfirmButton() {
 
 void Popup::OnClickEquipButton() {
   EventCenter::PostEvent<OnEquipCustomizationEvent>();
-  WearItemEvent event;
-  event.ItemData = itemData_;
-  EventCenter::PostEvent(event);
+  WardrobeItem::Of(*itemData_).PutOn();
   OnClickCloseButton();
 }
 

@@ -6,6 +6,7 @@
 #include "game/popups/UIManager.h"
 #include "game/shop/ShopEvents.h"
 #include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/TimeLeft.h"
 #include "game/wardrobe/OutfitStoreStock.h"
 #include "game/wardrobe/WardrobeEvents.h"
 
@@ -41,8 +42,7 @@ engine::FrameTask OutfitStore::UpdateTime() {
       left = OutfitStoreStock::TimeLeft();
     }
     remainTimePanel->SetActive(framework::ServerTimeHelper::Instance().IsServerTimeSynced());
-    remainTimeText->Text = LocalizationHelperBase::FormatText("OutfitStoreRemainTime", left.Hours(),
-                                                              left.Minutes(), left.Seconds());
+    remainTimeText->Text = LocalizationHelperBase::FormatText("OutfitStoreRemainTime", TimeLeft::Text(left));
     co_await engine::Seconds(1);
   }
 }

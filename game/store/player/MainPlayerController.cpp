@@ -9,7 +9,6 @@
 #include "engine/walk/Body.h"
 #include "framework/EventCenter.h"
 #include "game/boosts/AtmManager.h"
-#include "game/gacha/GachaEvents.h"
 #include "game/growth/GrowthEvents.h"
 #include "game/growth/PlayerUpgradeConfig.h"
 #include "game/growth/UpgradeManager.h"
@@ -30,7 +29,6 @@
 #include "game/store/people/CharacterAnimationController.h"
 #include "game/store/player/PetManager.h"
 #include "game/tables/GameConfigTable.h"
-#include "game/wardrobe/CustomizeItemData.h"
 #include "game/wardrobe/HatLoader.h"
 #include "game/wardrobe/OutfitLoader.h"
 
@@ -298,25 +296,5 @@ int MainPlayerController::ReturnCameraDistance() const {
 void MainPlayerController::SetCameraDistance(int fieldOfView) {
   if (followCamera) followCamera->FieldOfView = static_cast<float>(fieldOfView);
 }
-
-// ---- what boxes and the shop give him
-
-namespace {
-
-void Wear(WearItemEvent& event) {
-  MainPlayerController* player = MainPlayerController::Instance();
-  const CustomizeItemData* item = event.ItemData.get();
-  if (!player || !item) return;
-  if (dynamic_cast<const HatData*>(item)) {
-    player->SetHat(item->Id);
-  } else if (dynamic_cast<const OutfitData*>(item)) {
-    player->SetOutfit(item->Id);
-  } else if (auto* pets = PetManager::Instance()) {
-    pets->EnablePet(item->Id);
-  }
-}
-const framework::Hears<WearItemEvent, &Wear> wears;
-
-}  // namespace
 
 }  // namespace game
