@@ -4,7 +4,6 @@ add_compile_options(
   -fPIC -D_REENTRANT  # what the window library asks for, said everywhere
   -Wall -Wextra -Wnon-virtual-dtor -Woverloaded-virtual -Wimplicit-fallthrough
   -Wno-missing-field-initializers  # designated initialisers leave the rest at their defaults on purpose
-  -Wno-subobject-linkage  # files that compile as one are included, but are no headers
   -Wno-stringop-overflow)  # this compiler sees impossible lengths where a string view becomes a string
 
 if(PEBBLEFORD_SANITIZE)
@@ -16,7 +15,8 @@ elseif(NOT CMAKE_BUILD_TYPE)
 endif()
 
 if(DEFINED ENV{CI})
-  add_compile_options(-Werror)
+  # Files that compile as one are included, but are no headers: their tasks may hold private types.
+  add_compile_options(-Werror -Wno-subobject-linkage)
 endif()
 
 find_program(CCACHE ccache)
