@@ -9,6 +9,7 @@
 #include "engine/ui/Interface.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
+#include "game/comeback/ComebackRewardPopup.h"
 #include "game/popups/BasePopup.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/texts/LocalizationHelperBase.h"
@@ -61,19 +62,28 @@ void ExpectToFitInEveryLanguage(Session& session, const std::string& popup) {
   }
 }
 
+void ClosePopup() {
+  auto* gift = dynamic_cast<game::ComebackRewardPopup*>(game::BasePopup::LastOpened());
+  if (gift) gift->OnClickClaimButton();  // it doesn't close before it is taken
+  game::BasePopup::CloseLastPopup();
+}
+
 TEST(Texts, FitTheirPlacesInEveryLanguage) {
   const auto folder = std::filesystem::path(testing::TempDir()) / "texts-test";
   std::filesystem::remove_all(folder);
   Session session({.isHeadless = true, .seed = 1, .dataFolder = folder});
+  session.Run(0.1);
+  // The first upgrade isn't to be refused; and the player has it before he is seen, so that no sign tells of
+  // it.
+  game::PlayerPrefsProperties::PlayerStackUpgradeLevel.Set(1);
   session.Run(3);
-  game::PlayerPrefsProperties::PlayerStackUpgradeLevel.Set(1);  // the first upgrade isn't to be refused
   game::PlayerPrefsProperties::IsNanoTokenInfoShown.Set(true);  // nor does it open behind its shop
   for (const std::string& name : PopupSamples::Names()) {
     ASSERT_TRUE(PopupSamples::Open(name));
     session.Run(1);
     EXPECT_TRUE(game::BasePopup::IsAnyPopupOpened()) << name;
     ExpectToFitInEveryLanguage(session, name);
-    game::BasePopup::CloseLastPopup();
+    ClosePopup();
     session.Run(1);
     EXPECT_FALSE(game::BasePopup::IsAnyPopupOpened()) << name;
   }

@@ -19,6 +19,7 @@
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/save/ServerNow.h"
 #include "game/services/FirebaseHelper.h"
 #include "game/stage/StageEvents.h"
 #include "game/tables/EnableFeatureTable.h"
@@ -59,7 +60,7 @@ const SavedValue<std::vector<int>>& Claimed(bool isPremium) {
 }
 
 engine::DateTime Now() {
-  return ServerTimeHelper::Instance().ServerDateTime();
+  return ServerNow();
 }
 // Seasons are counted from the date in the configuration, and end at the time of day at which they began.
 engine::DateTime NextReset() {
