@@ -18,6 +18,7 @@
 #include "game/growth/StoreConfigTable.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/save/ServerNow.h"
 #include "game/town/CarController.h"
 #include "game/town/OverWorldManager.h"
 #include "game/town/OverworldEntranceLoader.h"
@@ -49,6 +50,8 @@ class Town : public testing::Test {
     if (hasBakery) save.UnlockMap(MapName::Map2_Bakery);
     game::PlayerPrefsProperties::IsTakenMoneyFromCashRegister.Set(true);  // the end of the first steps
     game::PlayerPrefsProperties::CurrentTutorialGuide.Set(game::TutorialGuideStep::Finished);
+    game::PlayerPrefsProperties::ReceivedComebackReward.Set(true);  // else it stands before the way out
+    game::PlayerPrefsProperties::LastReceiveComebackRewardDate.Set(game::ServerNow().Date());
     session.Run(1);
   }
 
@@ -90,7 +93,8 @@ bool LeaveStore(Session& session) {
   const glm::vec3 pad = game::OverworldEntranceLoader::Instance()->CarNodeTransform()->Position();
   if (SteerTo(session, pad, [] { return IsIn("OverWorldMap"); })) return true;
   ADD_FAILURE() << "the player stands at " << engine::Facts::Get("player").value_or("none") << ", the car at "
-                << pad.x << " " << pad.z << ", and there is the popup " << engine::Facts::Get("popup").value_or("?");
+                << pad.x << " " << pad.z << ", and there is the popup "
+                << engine::Facts::Get("popup").value_or("?");
   return false;
 }
 

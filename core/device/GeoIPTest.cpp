@@ -85,11 +85,11 @@ TEST_F(GeoIPTest, KeepsWhatItKnewWhenTheAnswerIsNone) {
 
 TEST_F(GeoIPTest, CanBeAbortedAndForgotten) {
   reply = "";
-  const auto promise = GeoIP::FetchIfStale(TimeInterval::Day);
+  auto promise = GeoIP::FetchIfStale(TimeInterval::Day);
   Run(2);
   EXPECT_TRUE(GeoIP::IsFetching());
   int completions = 0;
-  auto(promise).Completed(engine::Callback<>(&owner, [&] { ++completions; }));
+  promise.Completed(engine::Callback<>(&owner, [&] { ++completions; }));
   GeoIP::Reset();
   EXPECT_EQ(completions, 1);
   EXPECT_FALSE(GeoIP::IsFetching());

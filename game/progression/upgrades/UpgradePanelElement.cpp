@@ -129,7 +129,7 @@ void UpgradePanelElement::Buy(UpgradeTrack track) {
   if (!Upgrade(track, {.Currency = Currency(), .Price = price, .Log = log})) return;
   LogSuccess(GetLogChoice(track));
   if (isLogged) Localytics::Log_SoftCurrencyPurchase(name, item, price, type, CurrencyType::Money, -price);
-  ShowUpgrade(track);
+  ShowUpgrade();
   if (isFirst && EnableFeatureTable::EnableNewOnboradingToggle()) EventCenter::PostEvent<OnFirstUpgrade>();
 }
 
@@ -145,11 +145,11 @@ void UpgradePanelElement::WatchVideo(UpgradeTrack track) {
                                                 if (!isEarned) return SetPopupUsable(true);
                                                 LogSuccess(GetLogChoice(track));
                                                 Upgrade(track, Free());
-                                                ShowUpgrade(track);
+                                                ShowUpgrade();
                                               }});
 }
 
-void UpgradePanelElement::ShowUpgrade(UpgradeTrack track) {
+void UpgradePanelElement::ShowUpgrade() {
   SetPopupUsable(false);
   Refresh();
   ShowUpgraded(Target(), PopupUsableAgain());

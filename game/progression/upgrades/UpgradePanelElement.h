@@ -50,7 +50,7 @@ class UpgradePanelElement : public NodeUpgradeRow {
   void CheckButton(UpgradeTrack track);
   void Buy(UpgradeTrack track);
   void WatchVideo(UpgradeTrack track);
-  void ShowUpgrade(UpgradeTrack track);
+  void ShowUpgrade();
 };
 
 }  // namespace game
