@@ -76,10 +76,13 @@ TEST(Texts, FitTheirPlacesInEveryLanguage) {
     session.Run(1);
     EXPECT_TRUE(game::BasePopup::IsAnyPopupOpened()) << name;
     ExpectToFitInEveryLanguage(session, name);
-    game::BasePopup::LastOpened()->Call("OnClickClaimButton");  // a gift wants to be taken first
-    session.Run(1);
-    game::BasePopup::CloseLastPopup();
-    session.Run(1);
+    // A gift wants to be taken first, and one prize may follow another.
+    for (int i = 0; i < 8 && game::BasePopup::IsAnyPopupOpened(); ++i) {
+      game::BasePopup::LastOpened()->Call("OnClickClaimButton");
+      session.Run(1);
+      game::BasePopup::CloseLastPopup();
+      session.Run(1);
+    }
     EXPECT_FALSE(game::BasePopup::IsAnyPopupOpened()) << name;
   }
 }
