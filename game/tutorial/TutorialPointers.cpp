@@ -112,12 +112,22 @@ engine::FrameTask UntilSeen(PopUpType type) {
   co_await BasePopup::UntilClosed(type);
 }
 
+// A button can't be pressed that lies behind a popup; and what was just bought may open one in a moment.
+engine::FrameTask UntilMenuIsFree() {
+  constexpr float kLongEnough = 2;
+  for (float free = 0; free < kLongEnough;) {
+    co_await engine::NextFrame();
+    free = BasePopup::IsAnyPopupOpened() ? 0 : free + engine::Time::Delta();
+  }
+}
+
 // Whoever lets the game play by itself isn't there to press the button.
 bool IsGachaDue() {
   const MainPlayerController* player = MainPlayerController::Instance();
   return Saved::IsFirstGacha() && GameConfigTable::CanStartGachaTutorial() && !(player && player->isAIEnable);
 }
 engine::FrameTask TeachGacha() {
+  co_await UntilMenuIsFree();
   if (TutorialPointers::Instance()->StartGachaTutorial()) co_await UntilSeen(PopUpType::IapStore);
 }
 const Offer gachaAtArrival{OfferMoment::Arrival, 2, &IsGachaDue, &TeachGacha};
@@ -128,6 +138,7 @@ bool IsBattlePassDue() {
          GameConfigTable::CanStartBattlepassTutorial();
 }
 engine::FrameTask TeachBattlePass() {
+  co_await UntilMenuIsFree();
   if (TutorialPointers::Instance()->StartBattlePassTutorial()) co_await UntilSeen(PopUpType::BattlePass);
 }
 const Offer battlePassAtArrival{OfferMoment::Arrival, 3, &IsBattlePassDue, &TeachBattlePass};
@@ -135,8 +146,8 @@ const Offer battlePassAfterPurchase{OfferMoment::Purchase, 81, &IsBattlePassDue,
 
 void PointAt(PointAtButtonEvent& event) {
   TutorialPointers* pointers = TutorialPointers::Instance();
-  event.IsPointing = pointers && pointers->ShowTutorialUI(event.Button.Get(), TutorialArowUIPosition::TOP,
-                                                          event.OnPressed);
+  event.IsPointing =
+      pointers && pointers->ShowTutorialUI(event.Button.Get(), TutorialArowUIPosition::TOP, event.OnPressed);
 }
 const framework::Hears<PointAtButtonEvent, &PointAt> pointsAtButtons;
 
