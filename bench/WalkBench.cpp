@@ -1,3 +1,4 @@
+#include <DetourCrowd.h>
 #include <benchmark/benchmark.h>
 
 #include "engine/base/Random.h"
@@ -8,6 +9,7 @@
 #include "engine/walk/Body.h"
 #include "engine/walk/Ground.h"
 #include "engine/walk/Mover.h"
+#include "engine/walk/WalkMesh.h"
 #include "engine/walk/Wall.h"
 
 // Whole frames without a picture: people and cars who walk from place to place between stations that watch
@@ -78,6 +80,68 @@ void WalkersInAFrame(benchmark::State& state) {
 }
 BENCHMARK(WalkersInAFrame)->Arg(20)->Arg(100)->Arg(500)->Complexity()->Unit(benchmark::kMicrosecond);
 
+// The crowd that comes with the walking library, on the same ground between the same stations.
+class PackagedCrowd {
+ public:
+  PackagedCrowd(int count, float reach) : reach_(reach) {
+    crowd_.init(count, 0.6f, const_cast<dtNavMesh*>(WalkMesh::Query().getAttachedNavMesh()));
+    for (int i = 0; i < count; ++i) {
+      dtCrowdAgentParams walker{};
+      walker.radius = 0.6f;
+      walker.height = 2;
+      walker.maxAcceleration = 40;
+      walker.maxSpeed = 9;
+      walker.collisionQueryRange = 8;
+      walker.pathOptimizationRange = 20;
+      walker.separationWeight = 1;
+      walker.updateFlags = DT_CROWD_ANTICIPATE_TURNS | DT_CROWD_OBSTACLE_AVOIDANCE | DT_CROWD_SEPARATION |
+                           DT_CROWD_OPTIMIZE_VIS | DT_CROWD_OPTIMIZE_TOPO;
+      const WalkMesh::Place place = ChoosePlace();
+      crowd_.addAgent(&place.position.x, &walker);
+    }
+  }
+
+  void RunFrame() {
+    for (int i = 0; i < crowd_.getAgentCount(); ++i) {
+      const dtCrowdAgent& walker = *crowd_.getAgent(i);
+      const auto* now = reinterpret_cast<const glm::vec3*>(walker.npos);
+      if (walker.targetState == DT_CROWDAGENT_TARGET_VALID &&
+          glm::distance(*now, *reinterpret_cast<const glm::vec3*>(walker.targetPos)) > 1) {
+        continue;
+      }
+      if (walker.targetState != DT_CROWDAGENT_TARGET_NONE &&
+          walker.targetState != DT_CROWDAGENT_TARGET_VALID &&
+          walker.targetState != DT_CROWDAGENT_TARGET_FAILED) {
+        continue;  // its way is being looked for
+      }
+      const WalkMesh::Place goal = ChoosePlace();
+      crowd_.requestMoveTarget(i, goal.polygon, &goal.position.x);
+    }
+    crowd_.update(1.0f / 60, nullptr);
+  }
+
+ private:
+  WalkMesh::Place ChoosePlace() {
+    return WalkMesh::Nearest({random_.Range(-reach_, reach_), 0, random_.Range(-reach_, reach_)});
+  }
+
+  float reach_;
+  Random random_{1};
+  dtCrowd crowd_;
+};
+
+void PackagedCrowdInAFrame(benchmark::State& state) {
+  const int walkers = static_cast<int>(state.range(0));
+  const float size = std::sqrt(25.0f * walkers);
+  Town town(size);
+  town.AddStations(walkers / 5);
+  while (!WalkMesh::IsWhole()) town.RunFrame();
+  PackagedCrowd crowd(walkers, size / 2 - 1);
+  for (int i = 0; i < 300; ++i) crowd.RunFrame();
+  for (auto _ : state) crowd.RunFrame();
+}
+BENCHMARK(PackagedCrowdInAFrame)->Arg(20)->Arg(100)->Arg(500)->Unit(benchmark::kMicrosecond);
+
 // 16 customers, 12 workers, 3 cars, 40 stations, and the player among them.
 void FullStoreInAFrame(benchmark::State& state) {
   Town town(60);
@@ -109,7 +173,7 @@ void MeshOfAStore(benchmark::State& state) {
     auto town = std::make_unique<Town>(60.0f);
     town->AddStations(40);
     state.ResumeTiming();
-    benchmark::DoNotOptimize(WalkMesh::Version());
+    while (!WalkMesh::IsWhole()) Frame::Run(0);
     state.PauseTiming();
     town.reset();
     state.ResumeTiming();

@@ -1,0 +1,50 @@
+// From a finished store into the town and back: the longest frame on the way, in processor time. A player
+// feels every one that takes longer than 50 ms.
+
+#include <benchmark/benchmark.h>
+#include <time.h>
+
+#include <filesystem>
+
+#include "app/session/Session.h"
+#include "app/session/StoreArrival.h"
+#include "engine/scene/Frame.h"
+#include "game/stage/SceneLoader.h"
+
+namespace {
+
+double ProcessorSeconds() {
+  timespec now{};
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+  return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) * 1e-9;
+}
+
+double LongestFrame(app::Session& session, double seconds) {
+  double longest = 0;
+  for (double time = 0; time < seconds; time += app::Session::kFrame) {
+    const double start = ProcessorSeconds();
+    session.RunFrame();
+    longest = std::max(longest, ProcessorSeconds() - start);
+  }
+  return longest;
+}
+
+void Travel(benchmark::State& state) {
+  const std::string folder = (std::filesystem::temp_directory_path() / "pebbleford-travel-bench").string();
+  std::filesystem::remove_all(folder);
+  app::FinishStore(folder, static_cast<game::MapName>(state.range(0)));
+  app::Session session({.isHeadless = true, .dataFolder = folder});
+  session.Run(20);
+  engine::Frame::SetWatched(true);
+  for (auto _ : state) {
+    game::SceneLoader::Instance().LoadScene(game::LoadSceneType::Overworld, true);
+    state.counters["to town, ms"] = LongestFrame(session, 5) * 1000;
+    game::SceneLoader::Instance().LoadScene(game::LoadSceneType::CurrentMap, true);
+    state.counters["to store, ms"] = LongestFrame(session, 5) * 1000;
+  }
+}
+BENCHMARK(Travel)->ArgName("store")->Arg(0)->Arg(1)->Arg(3)->Iterations(2)->Unit(benchmark::kMillisecond);
+
+}  // namespace
+
+BENCHMARK_MAIN();
