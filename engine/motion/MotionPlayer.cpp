@@ -72,11 +72,12 @@ void MotionPlayer::Step(float seconds) {
   if (!isAwake_ || !Motion) return;
   MotionStage& stage = *MotionStage::current;
   isAwake_ = Advance(seconds, stage.due);
+  stage.AddCues(*this);
   if (!binding_.IsBound()) binding_.Bind(*Motion, Owner());
+  if (isAwake_ && binding_.IsForEyesOnly() && !Frame::IsForEyes()) return;
   stage.values = binding_.Rest();
   Mix(stage.values);
   binding_.Write(stage.values);
-  stage.AddCues(*this);
 }
 
 void MotionPlayer::Carry(const MotionCue& cue) {

@@ -54,7 +54,7 @@ std::vector<std::string> Content::List(const std::string& folder, const std::str
   std::error_code ignored;
   for (const auto& entry : std::filesystem::recursive_directory_iterator(Folder() / folder, ignored)) {
     if (entry.is_regular_file() && entry.path().extension() == extension) {
-      names.push_back(std::filesystem::relative(entry.path(), Folder()).generic_string());
+      names.push_back(entry.path().lexically_relative(Folder()).generic_string());
     }
   }
   std::ranges::sort(names);

@@ -58,7 +58,7 @@ void Agent::Prepare() {
     meshVersion_ = WalkMesh::Version();
     if (!route_.IsWhole()) StandOnMesh();
   }
-  if (isPending_ && Time::Frame() > requestedIn_) FindRoute();
+  if (isPending_ && Time::Frame() > requestedIn_ && WalkMesh::IsWhole()) FindRoute();
 }
 
 void Agent::StandOnMesh() {
@@ -73,7 +73,9 @@ void Agent::StandOnMesh() {
 }
 
 void Agent::SearchAgain() {
-  if (isWalking_ && !isPending_) FindRoute();
+  if (!isWalking_ || isPending_) return;
+  isPending_ = !WalkMesh::IsWhole();
+  if (!isPending_) FindRoute();
 }
 
 void Agent::FindRoute() {

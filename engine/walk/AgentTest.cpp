@@ -8,6 +8,7 @@
 #include "engine/walk/Body.h"
 #include "engine/walk/Ground.h"
 #include "engine/walk/Mover.h"
+#include "engine/walk/WalkMesh.h"
 #include "engine/walk/Wall.h"
 
 namespace engine {
@@ -87,11 +88,27 @@ TEST_F(AgentTest, ArrivesAtRestAndNotBefore) {
   }
 }
 
+// No frame has the time for a whole town.
+TEST_F(AgentTest, WaitsForItsWayWhileALargeGroundIsStillBeingMade) {
+  AddGround(160, 160);
+  Agent& agent = AddAgent({-70, 0, -70});
+  agent.SetDestination({70, 0, 70});
+  int frames = 0;
+  for (; agent.IsPathPending(); ++frames) {
+    ASSERT_LT(frames, 100);
+    EXPECT_EQ(agent.Velocity(), glm::vec3(0));
+    Frame::Run(kFrame);
+  }
+  EXPECT_GT(frames, 5);
+  EXPECT_EQ(agent.GetPathStatus(), PathStatus::Complete);
+}
+
 TEST_F(AgentTest, TellsWhereItsPathLeads) {
   AddGround(30, 10);
   AddGround(10, 10, {40, 0, 0});  // out of reach
   Add<Wall>({0, 0, -2}, 1, 6);
   Agent& agent = AddAgent({-8, 0, -2});
+  while (!WalkMesh::IsWhole()) Frame::Run(kFrame);
   const auto ask = [&](const glm::vec3& goal) {
     agent.SetDestination(goal);
     EXPECT_TRUE(agent.IsPathPending());

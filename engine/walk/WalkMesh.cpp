@@ -5,6 +5,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/PerRun.h"
+#include "engine/scene/Time.h"
 #include "engine/walk/MeshTile.h"
 #include "engine/walk/Terrain.h"
 
@@ -14,6 +15,7 @@ namespace {
 constexpr int kMostTiles = 1024;
 constexpr int kMostPolygons = 4096;  // in a tile; both together must fit into a polygon's number
 constexpr int kSearchNodes = 2048;
+constexpr int kTilesAFrame = 9;  // more than any change in the middle of the game
 
 struct Mesh {
   Mesh() {
@@ -28,6 +30,9 @@ struct Mesh {
   dtNavMesh tiles;
   dtNavMeshQuery query;
   int version = 0;
+  std::set<std::pair<int, int>> stale;  // tiles that differ from the terrain
+  int64_t lastFrame = -1;
+  int builtInFrame = 0;
 };
 
 PerRun<std::unique_ptr<Mesh>> mesh([] { return std::make_unique<Mesh>(); });
@@ -45,20 +50,27 @@ void Rebuild(Mesh& mesh, const MeshTile& tile) {
   }
 }
 
-Mesh& UpToDate() {
-  Mesh& now = **mesh;
-  const std::vector<GroundBox> changes = Terrain::TakeChanges();
-  if (changes.empty()) return now;
-  std::set<std::pair<int, int>> stale;
-  for (const GroundBox& change : changes) {
+void MarkChanges(Mesh& mesh) {
+  for (const GroundBox& change : Terrain::TakeChanges()) {
     const GroundBox reach = change.Widened(MeshTile::kClearance + MeshTile::kBorder * MeshTile::kCell);
     const glm::ivec2 from(glm::floor(reach.from / MeshTile::kSize));
     const glm::ivec2 to(glm::floor(reach.to / MeshTile::kSize));
     for (int z = from.y; z <= to.y; ++z) {
-      for (int x = from.x; x <= to.x; ++x) stale.emplace(x, z);
+      for (int x = from.x; x <= to.x; ++x) mesh.stale.emplace(x, z);
     }
   }
-  for (const auto& [x, z] : stale) Rebuild(now, {x, z});
+}
+
+Mesh& UpToDate() {
+  Mesh& now = **mesh;
+  MarkChanges(now);
+  if (now.stale.empty()) return now;
+  if (std::exchange(now.lastFrame, Time::Frame()) != Time::Frame()) now.builtInFrame = 0;
+  if (now.builtInFrame >= kTilesAFrame) return now;
+  for (; !now.stale.empty() && now.builtInFrame < kTilesAFrame; ++now.builtInFrame) {
+    const auto [x, z] = now.stale.extract(now.stale.begin()).value();
+    Rebuild(now, {x, z});
+  }
   ++now.version;
   return now;
 }
@@ -78,6 +90,10 @@ WalkMesh::Place WalkMesh::Nearest(const glm::vec3& point, float reach) {
 
 int WalkMesh::Version() {
   return UpToDate().version;
+}
+
+bool WalkMesh::IsWhole() {
+  return UpToDate().stale.empty();
 }
 
 const dtNavMeshQuery& WalkMesh::Query() {

@@ -34,7 +34,7 @@ class PlayerTest : public ConfigTest {
   void Open(const std::map<std::string, std::string>& tables = {}) {
     Apply(tables);
     SceneObject& lawn = SceneObject::Create("Lawn");
-    lawn.Add<engine::Ground>([](engine::Ground& ground) { ground.Width = ground.Depth = 200; });
+    lawn.Add<engine::Ground>([](engine::Ground& ground) { ground.Width = ground.Depth = 80; });
     Make(
         "object Managers\n  ResourceItemManager\n  ResourceObjectPool\n  ValueManager\n  CustomizeManager\n");
     Make(
