@@ -1,5 +1,6 @@
 #include "game/tutorial/TutorialGuideUI.h"
 
+#include "engine/ui/Screen.h"
 #include "framework/EventCenter.h"
 #include "game/wallet/WalletEvents.h"
 
@@ -52,8 +53,8 @@ void TutorialGuideUI::SetArrow(engine::SceneObject& targetTransform, TutorialAro
   const Stand stand = StandOf(position);
   pointedAt = &targetTransform;
   side = stand.side;
+  turn = stand.turn;
   arrowRect->Owner().SetLocalScale(glm::vec3(1));
-  arrowRect->Owner().SetLocalAngles({0, 0, stand.turn});
 }
 
 // An arrow below the button would go with the popup that the button is in.
@@ -61,8 +62,14 @@ void TutorialGuideUI::OnLateUpdate() {
   if (!pointedAt.WasSet()) return;
   if (!pointedAt || !pointedAt->IsActive()) return Finish();
   const auto corners = engine::Rect::Of(*pointedAt).Corners();
+  const glm::vec2 middle = (corners[0] + corners[2]) / 2.0f;
   const glm::vec2 distance = side * kDistance * Owner().Scale().x;
-  arrowRect->Owner().SetPosition(glm::vec3((corners[0] + corners[2]) / 2.0f + distance, 0));
+  // Beside a button at the edge there is room on one side only.
+  const float place = middle.x + distance.x;
+  const bool isTurned = place < 0 || place > engine::Screen::Size().x;
+  arrowRect->Owner().SetPosition(
+      glm::vec3(middle.x + (isTurned ? -distance.x : distance.x), middle.y + distance.y, 0));
+  arrowRect->Owner().SetLocalAngles({0, 0, isTurned ? -turn : turn});
 }
 
 void TutorialGuideUI::Finish() {

@@ -18,6 +18,7 @@ class TutorialGuideUI : public engine::Component {
   void Show(engine::Button& targetButton, TutorialArowUIPosition position, engine::Callback<> customCallback);
   // The arrow stays there when the target moves.
   void SetArrow(engine::SceneObject& targetTransform, TutorialArowUIPosition position);
+  engine::SceneObject* PointedAt() const { return pointedAt.Get(); }
 
   void OnLateUpdate() override;
   void OnDestroyed() override;
@@ -31,6 +32,7 @@ class TutorialGuideUI : public engine::Component {
   engine::Callback<> callback;
   engine::Ref<engine::SceneObject> pointedAt;
   glm::vec2 side{0};
+  float turn = 0;
 };
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Blueprint.h"
 #include "engine/scene/Frame.h"
+#include "engine/ui/Screen.h"
 #include "game/tutorial/TutorialGuideUI.h"
 
 namespace game {
@@ -39,6 +40,17 @@ TEST_F(TutorialGuide, PointsUntilTheButtonIsPressed) {
   EXPECT_EQ(button->Find<engine::Canvas>(), nullptr) << "it lies among the others again";
   button->Click();
   EXPECT_EQ(story, "pressed done pressed ");
+}
+
+TEST_F(TutorialGuide, StandsOnTheOtherSideOfAButtonAtTheEdge) {
+  const float width = engine::Screen::Size().x;
+  for (const auto& [x, side, comesFrom] : {std::tuple(40.0f, TutorialArowUIPosition::LEFT, 1),
+                                           std::tuple(width - 40, TutorialArowUIPosition::RIGHT, -1)}) {
+    button->Owner().SetPosition({x, 400, 0});
+    guide->SetArrow(button->Owner(), side);
+    engine::Frame::Run(0.1);
+    EXPECT_FLOAT_EQ(guide->arrowRect->Owner().Position().x, x + 175.0f * comesFrom);
+  }
 }
 
 TEST_F(TutorialGuide, EndsWithTheButton) {

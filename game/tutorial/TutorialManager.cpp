@@ -1,6 +1,7 @@
 #include "game/tutorial/TutorialManager.h"
 
 #include "framework/EventCenter.h"
+#include "game/progression/StartMoneyItem.h"
 #include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
@@ -10,7 +11,6 @@
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/building/StoreManager.h"
-#include "game/store/checkout/StartMoneyItem.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/Constant.h"
 #include "game/tables/EnableFeatureTable.h"
@@ -33,7 +33,7 @@ bool IsOwned(std::string_view key) {
 // What the store holds tells more than the step that was saved: a step may have been done without its mark.
 Step StepFromProgress() {
   const SaveDataManager& player = SaveDataManager::Instance();
-  if (!EnableFeatureTable::EnableNewOnboradingToggle()) {
+  if (!EnableFeatureTable::EnableNewOnboardingToggle()) {
     if (IsOwned(Constant::TUTORIAL_CASH_REGISTER_KEY)) return Step::Finished;
     return StartMoneyItem::AreAllPicked() ? Step::UnlockNode : Saved::CurrentTutorialGuide();
   }
@@ -78,7 +78,7 @@ void TutorialManager::OnStart() {
 void TutorialManager::StartOnboarding() {
   EventCenter::RegisterEvent<OnTutorialStepComplete, &TutorialManager::OnStepComplete>(this);
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &TutorialManager::OnEnterOverWorld>(this);
-  if (EnableFeatureTable::EnableNewOnboradingToggle()) return PointToStep();
+  if (EnableFeatureTable::EnableNewOnboardingToggle()) return PointToStep();
   for (const GuidePanelTransform& panel : guidePanelTransforms) {
     if (panel.GuideStep == Step::PickUpMoney || panel.GuideStep == Step::UnlockNode) LoadPanel(panel);
   }
@@ -87,7 +87,7 @@ void TutorialManager::StartOnboarding() {
 void TutorialManager::OnStepComplete() {
   const Step step = Saved::CurrentTutorialGuide();
   if (step == Step::Finished) return;
-  if (!EnableFeatureTable::EnableNewOnboradingToggle()) {
+  if (!EnableFeatureTable::EnableNewOnboardingToggle()) {
     Finish();
     return Owner().Destroy();
   }
@@ -103,6 +103,11 @@ void TutorialManager::Finish() {
   Saved::CurrentTutorialGuide.Set(Step::Finished);
   EventCenter::PostEvent(ShowPlotGuideArrowEvent{.IsShow = true});
   EventCenter::PostEvent<OnTutorialFinishedEvent>();
+  InvokeTutorialCompleteCallback();
+}
+
+void TutorialManager::InvokeTutorialCompleteCallback() {
+  std::exchange(waiting, {}).Notify();
 }
 
 void TutorialManager::OnEnterOverWorld() {
@@ -136,7 +141,7 @@ void TutorialManager::OnDestroyed() {
 // ---- the arrow
 
 engine::SceneObject* TutorialManager::TargetOf(Step step) const {
-  if (!EnableFeatureTable::EnableNewOnboradingToggle()) return nullptr;
+  if (!EnableFeatureTable::EnableNewOnboardingToggle()) return nullptr;
   for (const GuideArrowTransform& target : guideArrowTransforms) {
     if (target.GuideStep == step) return target.ArrowTransform.Get();
   }
@@ -147,6 +152,9 @@ void TutorialManager::PointToStep() {
   const Step step = Saved::CurrentTutorialGuide();
   // Nobody is to be served before the first customer has come.
   isArrowNeeded = step != Step::ServeCustomerInCashregister;
+  isBackToGoods_ = false;
+  StopTask(leadingBack_);
+  if (!isArrowNeeded) StartTask(leadingBack_, C_LeadBackToGoods());
   if (auto* player = MainPlayerController::Instance()) player->IsShowArrow = isArrowNeeded;
   engine::SceneObject* target = TargetOf(step);
   NormalObjectPool* pool = NormalObjectPool::Instance();
@@ -162,6 +170,26 @@ void TutorialManager::PointToStep() {
   }
 }
 
+Step TutorialManager::StepToShow() const {
+  if (!isBackToGoods_) return Saved::CurrentTutorialGuide();
+  const auto* player = MainPlayerController::Instance();
+  return player && player->GetInHandItemNum() > 0 ? Step::MoveCornToBooth : Step::PickUpCorn;
+}
+
+// Whoever has brought one cob waits behind the register, and the first customer at the shelf for another one.
+engine::FrameTask TutorialManager::C_LeadBackToGoods() {
+  constexpr float kPatience = 6;
+  co_await engine::Seconds(kPatience);
+  isArrowNeeded = isBackToGoods_ = true;
+  if (auto* player = MainPlayerController::Instance()) player->IsShowArrow = true;
+  for (std::optional<Step> shown;; co_await engine::NextFrame()) {
+    if (guideArrow && shown != StepToShow()) {
+      shown = StepToShow();
+      PlaceArrow();
+    }
+  }
+}
+
 void TutorialManager::OnArrowArrived(engine::SceneObject& arrow) {
   isLoadingArrow = false;
   guideArrow = &arrow;
@@ -171,7 +199,7 @@ void TutorialManager::OnArrowArrived(engine::SceneObject& arrow) {
 
 // The player may have done the step while its arrow was on the way.
 void TutorialManager::PlaceArrow() {
-  engine::SceneObject* target = TargetOf(Saved::CurrentTutorialGuide());
+  engine::SceneObject* target = TargetOf(StepToShow());
   if (!target) return ReturnArrow();
   guideArrow->SetParent(target, false);
   guideArrow->SetLocalPosition({});
@@ -188,8 +216,10 @@ void TutorialManager::ShowTutorialArrow(bool isShow) {
 }
 
 void TutorialManager::ShowGuideArrow() {
+  StopTask(leadingBack_);
   isArrowNeeded = true;
   if (auto* player = MainPlayerController::Instance()) player->IsShowArrow = true;
+  if (std::exchange(isBackToGoods_, false) && guideArrow) return PlaceArrow();
   ShowTutorialArrow(Saved::EnableTutorialArrow());
 }
 

@@ -49,6 +49,8 @@ class TutorialManager : public MonoInstance<TutorialManager> {
   void ShowGuideArrow();
   // The player wants to see arrows, or no longer.
   void ShowTutorialArrow(bool isShow);
+  // Once, when the last step is done.
+  void WaitUntilTutorialComplete(const engine::Callback<>& callback) { waiting += callback; }
 
  private:
   void StartOnboarding();
@@ -56,8 +58,11 @@ class TutorialManager : public MonoInstance<TutorialManager> {
   void OnStepComplete();
   void OnEnterOverWorld();
   void Finish();
+  void InvokeTutorialCompleteCallback();
 
   engine::SceneObject* TargetOf(TutorialGuideStep step) const;
+  TutorialGuideStep StepToShow() const;
+  engine::FrameTask C_LeadBackToGoods();
   void PointToStep();
   void OnArrowArrived(engine::SceneObject& arrow);
   void PlaceArrow();
@@ -66,8 +71,11 @@ class TutorialManager : public MonoInstance<TutorialManager> {
   std::map<TutorialGuideStep, engine::Ref<engine::SceneObject>> guidePanelList;
   engine::Ref<engine::SceneObject> guideArrow;
   engine::Ref<engine::Visual> arrowRenderer;
+  engine::CallbackList<> waiting;
   bool isLoadingArrow = false;
   bool isArrowNeeded = false;
+  bool isBackToGoods_ = false;  // those brought were too few for the first customer
+  engine::TaskHandle leadingBack_;
 };
 
 }  // namespace game

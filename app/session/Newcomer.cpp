@@ -1,0 +1,155 @@
+#include "app/session/Newcomer.h"
+
+#include "engine/base/Text.h"
+#include "engine/scene/Facts.h"
+#include "engine/scene/Steering.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Input.h"
+#include "engine/ui/Rect.h"
+#include "engine/walk/Area.h"
+#include "game/progression/UnlockPlot.h"
+#include "game/stage/GameJoystick.h"
+#include "game/store/checkout/MoneyPack.h"
+#include "game/store/player/MainPlayerController.h"
+#include "game/tutorial/TutorialGuideUI.h"
+
+namespace app {
+namespace {
+
+using engine::Component;
+using engine::Facts;
+using engine::Input;
+using engine::ISteered;
+
+constexpr double kStay = 1.5;      // where he has gone to
+constexpr double kLongestWay = 6;  // then he thinks of something else
+constexpr double kForgets = 40;    // that he has just been there
+constexpr double kReadsPopup = 2.5;
+constexpr float kHall = 11;  // from its middle to its walls
+
+glm::vec3 PlaceOf(const Component* thing) {
+  return thing->Owner().Position();
+}
+
+std::string Fact(const char* name) {
+  return Facts::Get(name).value_or("");
+}
+
+// The nearest of its kind that is fit.
+template <class Thing, class IsFit>
+const Component* FindNearest(const IsFit& isFit) {
+  const glm::vec3 here = ISteered::Current()->SteeredPosition();
+  const Component* nearest = nullptr;
+  engine::World::Visit<Thing>([&](const Thing& thing) {
+    if (!isFit(thing)) return;
+    if (!nearest || glm::distance(here, PlaceOf(&thing)) < glm::distance(here, PlaceOf(nearest))) {
+      nearest = &thing;
+    }
+  });
+  return nearest;
+}
+
+engine::SceneObject* PointedAt() {
+  engine::SceneObject* pointedAt = nullptr;
+  engine::World::Visit<game::TutorialGuideUI>(
+      [&](const game::TutorialGuideUI& guide) { pointedAt = guide.PointedAt(); });
+  return pointedAt;
+}
+
+// Everybody does that, sooner or later.
+bool PressWhatIsPointedAt() {
+  engine::SceneObject* button = PointedAt();
+  if (!button) return false;
+  const auto corners = engine::Rect::Of(*button).Corners();
+  Input::Press((corners[0] + corners[2]) / 2.0f);
+  Input::Release();
+  return true;
+}
+
+}  // namespace
+
+Newcomer::Newcomer(Session& session, Kind kind, uint64_t seed)
+    : session_(session), kind_(kind), random_(seed) {
+  while (Facts::Get("loading") != "no" || !Facts::Get("nodes")) session_.RunFrame();
+}
+
+const Component* Newcomer::FindForRunner() {
+  const auto isNew = [&](const Component& thing) {
+    const auto visit = visits_.find(&thing);
+    return visit == visits_.end() || time_ > visit->second + kForgets;
+  };
+  return FindNearest<engine::Area>(isNew);
+}
+
+const Component* Newcomer::FindForReader() {
+  const auto* player = game::MainPlayerController::Instance();
+  const engine::Visual* arrow = player ? player->TargetGuideArrowRenderer() : nullptr;
+  if (arrow && arrow->IsRunning()) return arrow;
+  if (const auto* cash =
+          FindNearest<game::MoneyPack>([](const game::MoneyPack& pack) { return pack.OnTableMoney() > 0; })) {
+    return cash;
+  }
+  const int money = std::atoi(Fact("money").c_str());
+  if (const auto* pad = FindNearest<game::UnlockPlot>(
+          [&](const game::UnlockPlot& plot) { return !plot.IsPaid && plot.UnlockPrice <= money; })) {
+    return pad;
+  }
+  return FindForRunner();
+}
+
+glm::vec3 Newcomer::ChoosePlace() {
+  const Component* thing = kind_ == Kind::Runner   ? FindForRunner()
+                           : kind_ == Kind::Reader ? FindForReader()
+                                                   : nullptr;
+  if (thing) {
+    visits_[thing] = time_;
+    return PlaceOf(thing);
+  }
+  return glm::vec3(random_.Range(-kHall, kHall), 0, random_.Range(-kHall, kHall));
+}
+
+void Newcomer::Walk() {
+  ISteered* steered = ISteered::Current();
+  if (!steered) return;
+  if (time_ >= leavesAt_) {
+    place_ = ChoosePlace();
+    leavesAt_ = time_ + kLongestWay;
+  }
+  const glm::vec3 way = place_ - steered->SteeredPosition();
+  const bool isThere = glm::length(glm::vec2(way.x, way.z)) < 0.6f;
+  if (isThere) leavesAt_ = std::min(leavesAt_, time_ + kStay);
+  Input::HoldStick(isThere ? glm::vec2(0) : steered->StickTowards(place_));
+}
+
+void Newcomer::Look() {
+  const std::string state = Fact("money") + "/" + Fact("carried") + "/" + Fact("nodes");
+  if (state != std::exchange(state_, state)) lastNews_ = time_;
+  longestWithoutNews_ = std::max(longestWithoutNews_, time_ - lastNews_);
+
+  if (std::fmod(time_, 60) < Session::kFrame) lockedThisMinute_ = 0;
+  const bool isReading = Fact("popup") != "none" || PointedAt();
+  if (game::GameJoystick::AutoplayLockMovementConditon() && !isReading) lockedThisMinute_ += Session::kFrame;
+  mostLocked_ = std::max(mostLocked_, lockedThisMinute_);
+
+  if (!isReading) popupSince_ = time_;
+  if (time_ > popupSince_ + kReadsPopup) {
+    if (!PressWhatIsPointedAt()) Input::PressBack();
+    popupSince_ = time_;
+  }
+}
+
+void Newcomer::Run(double seconds) {
+  for (const double end = time_ + seconds; time_ < end; time_ += Session::kFrame) {
+    Walk();
+    session_.RunFrame();
+    Look();
+  }
+}
+
+std::string Newcomer::Summary() const {
+  return engine::Format(
+      "{0} things bought, {1} coins; nothing came of it for {2:F0} s; without the stick {3:F1} s in a minute",
+      Fact("nodes"), Fact("money"), longestWithoutNews_, mostLocked_);
+}
+
+}  // namespace app

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "app/session/Session.h"
+#include "engine/base/Random.h"
+#include "engine/scene/Component.h"
+
+namespace app {
+
+// Somebody who plays for the first time, with nothing but the stick. How far he gets shows how well the game
+// explains itself.
+class Newcomer {
+ public:
+  enum class Kind {
+    Runner,    // runs to whatever is nearest
+    Reader,    // follows each arrow, and knows what a price is
+    Stroller,  // minds nothing at all
+  };
+
+  // Waits until the store is open.
+  Newcomer(Session& session, Kind kind, uint64_t seed);
+
+  void Run(double seconds);
+
+  // A line: what he owns, how long he was without the stick in his worst minute, and how long nothing came of
+  // what he did.
+  std::string Summary() const;
+
+ private:
+  glm::vec3 ChoosePlace();
+  const engine::Component* FindForRunner();
+  const engine::Component* FindForReader();
+  void Walk();
+  void Look();
+
+  Session& session_;
+  const Kind kind_;
+  engine::Random random_;
+  double time_ = 0;
+
+  glm::vec3 place_{0};
+  double leavesAt_ = 0;
+  std::map<const engine::Component*, double> visits_;  // when he was there last
+
+  std::string state_;  // money, goods in hands and purchases
+  double lastNews_ = 0;
+  double longestWithoutNews_ = 0;
+  double lockedThisMinute_ = 0;
+  double mostLocked_ = 0;
+  double popupSince_ = 0;
+};
+
+}  // namespace app
