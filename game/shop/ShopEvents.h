@@ -17,13 +17,11 @@ struct OnPlayWelcomePackAnim : framework::IEvent {};
 struct UpdateStarterPackInfoEvent : framework::IEvent {};
 struct UpdateResourcePackInfoEvent : framework::IEvent {};
 struct UpdateStarterPackExpireTimeEvent : framework::IEvent {};
-struct OnClickNanoTokenShopButtonEvent : framework::IEvent {};
 struct OnTokenShopRefreshTimmer : framework::IEvent {};
 struct CloseIAPStoreEvent : framework::IEvent {};
 struct OnIAPPurchaseAnimStartEvent : framework::IEvent {};
 struct RefreshIapGachaBtn : framework::IEvent {};
 struct OnGetWelcomePackEvent : framework::IEvent {};
-struct OnSpendNanotokensEvent : framework::IEvent {};
 
 struct OnBoughtIapEvent : framework::IEventWithData {
   bool IsRedeemCredit = false;

@@ -5,6 +5,5 @@
 namespace game {
 
 struct OnSoundToggleUpdateEvent : framework::IEvent {};
-struct OnPreviewCustomizationEvent : framework::IEvent {};
 
 }  // namespace game

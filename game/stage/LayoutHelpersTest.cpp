@@ -2,6 +2,7 @@
 #include "engine/ui/Screen.h"
 #include "framework/FrameworkTest.h"
 #include "game/stage/AutoResizePanel.h"
+#include "game/stage/ExtendedLerp.h"
 #include "game/stage/LayoutElementFitter.h"
 
 namespace game {
@@ -49,6 +50,17 @@ object Canvas
   const auto& element = *canvas.FindChild("Page")->Find<engine::LayoutElement>();
   EXPECT_FLOAT_EQ(element.PreferredWidth, 1080);
   EXPECT_FLOAT_EQ(element.PreferredHeight, -1);
+}
+
+// Time isn't held at its end, so that a soft way goes back from there.
+TEST(ExtendedLerp, EasesFromOneValueToAnother) {
+  const glm::vec3 from{1, 0, 0}, to{3, 0, 0};
+  EXPECT_NEAR(ExtendedLerp::EaseOut(from, to, 1 / 3.0f).x, 2, 1e-5);
+  EXPECT_NEAR(ExtendedLerp::EaseIn(from, to, 2 / 3.0f).x, 2, 1e-5);
+  EXPECT_FLOAT_EQ(ExtendedLerp::Smoothstep(0.0f, 64.0f, 0.25f), 10);
+  EXPECT_FLOAT_EQ(ExtendedLerp::Smootherstep(0.0f, 512.0f, 0.25f), 53);
+  EXPECT_FLOAT_EQ(ExtendedLerp::Smoothstep(4.0f, 8.0f, 1.5f), 4);
+  EXPECT_FLOAT_EQ(ExtendedLerp::EaseOut(from, to, 2).x, 1);
 }
 
 }  // namespace

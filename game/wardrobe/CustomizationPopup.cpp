@@ -12,7 +12,6 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/services/FirebaseHelper.h"
 #include "game/services/Localytics.h"
-#include "game/sounds/SoundEvents.h"
 #include "game/stage/StageEvents.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/terms/HatType.h"
@@ -57,7 +56,7 @@ engine::FieldList<CustomizationPopup> CustomizationPopup::Fields() {
   using P = CustomizationPopup;
   return BaseFunctionPopup::Fields() +
          engine::Fields<&P::switchCategoryButtons, &P::perkInfoPanels, &P::perkInfoTexts,
-                        &P::playerWardrobeUI, &P::petWardrobeParent, &P::petWardobeUI, &P::playerNameText,
+                        &P::playerWardrobeUI, &P::petWardrobeParent, &P::petWardrobeUI, &P::playerNameText,
                         &P::changeNameButton, &P::scrollRect, &P::itemParent, &P::itemRef, &P::outfitStore,
                         &P::tabColors, &P::tabTextColors>();
 }
@@ -198,7 +197,7 @@ void CustomizationPopup::UpdateLooks() {
   playerWardrobeUI->InitPlayer(Shown(CustomizeType::Hat).Id, Shown(CustomizeType::Outfit).Id);
   const int pet = Shown(CustomizeType::Pet).Id;
   petWardrobeParent->SetActive(pet != WardrobeItem::kNone);
-  petWardobeUI->ChangePet(pet);
+  petWardrobeUI->ChangePet(pet);
   for (const WardrobeItem& item : chosen_) UpdatePerkInfo(item.Type);
 }
 

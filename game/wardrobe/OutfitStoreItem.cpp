@@ -3,10 +3,10 @@
 #include "framework/EventCenter.h"
 #include "game/popups/UIManager.h"
 #include "game/save/SaveEvents.h"
-#include "game/shop/ShopEvents.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/wallet/WalletEvents.h"
 #include "game/wardrobe/CustomizeItemData.h"
+#include "game/wardrobe/WardrobeEvents.h"
 
 namespace game {
 namespace {

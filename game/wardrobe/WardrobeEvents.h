@@ -11,6 +11,9 @@ namespace game {
 struct CustomizeItemData;
 
 struct OnEquipCustomizationEvent : framework::IEvent {};
+struct OnPreviewCustomizationEvent : framework::IEvent {};
+struct OnClickNanoTokenShopButtonEvent : framework::IEvent {};
+struct OnSpendNanotokensEvent : framework::IEvent {};
 struct OnHatConfigInitEvent : framework::IEvent {};
 struct OnChangePlayerHatEvent : framework::IEvent {};
 struct OnPlayerHatLoadedEvent : framework::IEvent {};
