@@ -54,6 +54,7 @@ void AIAutoPlay::OnStart() {
   EventCenter::RegisterEvent<CleanReloadEvent, &AIAutoPlay::LeaveStore>(this);
   EventCenter::RegisterEvent<OnBuyNodeWithData, &AIAutoPlay::OnBuyNode>(this);
   StartTask(popups.DealingPopup());
+  StartTask(AutoPlayPopups::FollowingPointers());
   StartTask(AutoPlayPopups::FetchingRewards());
   if (MainPlayerController::Instance()) {
     SetupAtStoreMap();

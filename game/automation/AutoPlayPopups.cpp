@@ -1,5 +1,6 @@
 #include "game/automation/AutoPlayPopups.h"
 
+#include "engine/scene/World.h"
 #include "game/automation/AutoPlaySetting.h"
 #include "game/automation/AutoPlayUpgrades.h"
 #include "game/comeback/ComebackRewardPopup.h"
@@ -10,6 +11,7 @@
 #include "game/popups/SideMenu.h"
 #include "game/quests/DailyQuestManager.h"
 #include "game/save/Collections.h"
+#include "game/tutorial/TutorialGuideUI.h"
 
 namespace game {
 namespace {
@@ -61,6 +63,17 @@ engine::FrameTask AutoPlayPopups::DealingPopup() {
   }
 }
 
+// Nothing else can be done while the game points at a button.
+engine::FrameTask AutoPlayPopups::FollowingPointers() {
+  while (true) {
+    co_await engine::RealSeconds(kAnswerTime);
+    engine::SceneObject* pointedAt = nullptr;
+    engine::World::Visit<TutorialGuideUI>([&](const TutorialGuideUI& guide) { pointedAt = guide.PointedAt(); });
+    auto* button = pointedAt ? pointedAt->Find<engine::Button>() : nullptr;
+    if (button && button->CanBePressed()) button->Click();
+  }
+}
+
 engine::FrameTask AutoPlayPopups::FetchingRewards() {
   while (true) {
     co_await engine::Seconds(kBetweenLooks);
@@ -68,7 +81,7 @@ engine::FrameTask AutoPlayPopups::FetchingRewards() {
     if (!menu || BasePopup::IsAnyPopupOpened()) continue;
     for (const PopUpType type : {PopUpType::BattlePass, PopUpType::DailyQuest}) {
       engine::Button* button = menu->Find(type);
-      if (button && button->CanBePressed() && (menu->IsPointedAt(type) || HasRewards(type))) {
+      if (button && button->CanBePressed() && HasRewards(type)) {
         button->Click();
         break;
       }

@@ -13,6 +13,8 @@ class AutoPlayPopups {
 
   // One after another, for as long as it runs.
   engine::FrameTask DealingPopup();
+  // Presses what a tutorial wants to be pressed.
+  static engine::FrameTask FollowingPointers();
   // Fetches the rewards that wait behind the buttons of the menu.
   static engine::FrameTask FetchingRewards();
 

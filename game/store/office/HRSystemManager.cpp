@@ -29,6 +29,12 @@ WorkerType PortraitOf(HRWorkerType type) {
   return WorkerType::Shelver;
 }
 
+// Each store has its own way to staff.
+void LookAtStore(OnChangePlaceEvent& event) {
+  if (event.To == LoadSceneType::CurrentMap) HRSystemManager::Instance().CheckIfCurrentStoreEnableHR();
+}
+const framework::Hears<OnChangePlaceEvent, &LookAtStore> looksAtStore;
+
 }  // namespace
 
 void HRSystemManager::CheckIfCurrentStoreEnableHR() {
