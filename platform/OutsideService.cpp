@@ -63,9 +63,8 @@ void OutsideService::Ask(std::function<void(bool)> answer) const {
   if (manner == "silent") return;
   const double delay = manner == "late" ? kLateSeconds : 0;
   const bool isWell = manner != "failing" && manner != "missing";
-  AndroidBridge::Later([=, time = engine::Clock::RealSeconds() + delay] {
-    AnswerAt(time, [=] { answer(isWell); });
-  });
+  AndroidBridge::Later(
+      [=, time = engine::Clock::RealSeconds() + delay] { AnswerAt(time, [=] { answer(isWell); }); });
 }
 
 }  // namespace platform

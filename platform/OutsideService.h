@@ -13,9 +13,9 @@ struct ServiceError : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-// A service of another company that the game tells things. Its stand-in writes them down, a JSON object a line,
-// in `NAME.jsonl` in the data folder. How it does so stands in `services.json` there, if there is one, and tests
-// may change it: {"firebase": "late"}.
+// A service of another company that the game tells things. Its stand-in writes them down, a JSON object a
+// line, in `NAME.jsonl` in the data folder. How it does so stands in `services.json` there, if there is one,
+// and tests may change it: {"firebase": "late"}.
 //
 //   well      when nothing else is said
 //   late      its answers take ten seconds

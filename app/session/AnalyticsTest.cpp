@@ -2,7 +2,9 @@
 
 #include <gtest/gtest.h>
 
-#include "app/session/Session.h"
+#include <map>
+
+#include "app/session/Playthrough.h"
 #include "engine/base/Files.h"
 #include "engine/base/Folders.h"
 #include "engine/base/Json.h"
@@ -22,6 +24,37 @@ std::string TakeSessions(const std::string& folder) {
     if (type != "e") sessions += type;
   }
   return sessions;
+}
+
+// All events of the game, by name; the last of each.
+std::map<std::string, engine::Value> ReadEvents(const std::string& folder) {
+  std::map<std::string, engine::Value> events;
+  const std::string text = engine::Files::ReadText(folder + "/backend/events.jsonl");
+  for (const std::string_view line : engine::Split(text, '\n', engine::EmptyParts::Drop)) {
+    const engine::Value log = *engine::ReadJson(line);
+    if (log["type"].Format() == "e") events[log["name"].Format()] = log["custom"];
+  }
+  return events;
+}
+
+TEST(Analytics, TellWhatTheFirstQuarterOfAnHourIsLike) {
+  const engine::LogCapture quiet;
+  const engine::ScratchFolders folders;
+  Session session({.isHeadless = true, .seed = 1, .dataFolder = folders.Path()});
+  Playthrough game(session, 10);
+  game.Run(15 * 60);
+  const auto events = ReadEvents(folders.Path());
+  for (const char* name : {"First_Launch", "App_Launch", "Tutorial_Step", "Unlock_Store_Item", "Batched_Data",
+                           "Interact_With_Object", "Interact_With_Menu", "Interact_With_Popup",
+                           "LTV_Income_Success", "LTV_Expense_Success"}) {
+    EXPECT_TRUE(events.contains(name)) << name;
+  }
+  // Nothing that an event tells is unknown to everybody.
+  for (const auto& [name, texts] : events) {
+    for (const auto& [field, text] : texts.Members()) {
+      EXPECT_TRUE(text.Format() != "N/A" || field.ends_with("_load_error")) << name << " " << field;
+    }
+  }
 }
 
 TEST(Analytics, FollowsWhoLeavesAndComesBack) {

@@ -17,6 +17,9 @@ class BaseFunctionPopup : public BasePopup {
  protected:
   void SetPopupType() override { popUpType = type; }
   virtual std::string LogName() const;
+  // Tells the analytics what the player has chosen here.
+  void LogChoice(const std::string& choice, const std::string& value = "none",
+                 const char* state = "confirm") const;
 
  private:
   bool isClosing = false;

@@ -7,8 +7,8 @@
 
 namespace game {
 
-// Sees the player come and go, from the start of the program to its end: counts his sessions and his time, saves
-// when he leaves, and reminds him of the game while he is away.
+// Sees the player come and go, from the start of the program to its end: counts his sessions and his time,
+// saves when he leaves, and reminds him of the game while he is away.
 class ApplicationUserDetect : public engine::Component {
  public:
   enum class AppUpdateResultEnum { None = 0, OptionalUpdate = 1, ForceUpdate = 2, Success = 3, Fail = 4 };

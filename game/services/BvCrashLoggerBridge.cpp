@@ -15,7 +15,8 @@ constexpr const char* kCannotSend = "Can not send crash queued logs!";
 
 void BvCrashLoggerBridge::Init() {
   if (framework::GlobalContext::IsGlobalContextReady()) return OnStart();
-  framework::EventCenter::RegisterEvent<framework::OnGlobalContextReadyEvent>(engine::Callback<>::To<&OnStart>());
+  framework::EventCenter::RegisterEvent<framework::OnGlobalContextReadyEvent>(
+      engine::Callback<>::To<&OnStart>());
 }
 
 void BvCrashLoggerBridge::OnStart() {
@@ -23,7 +24,8 @@ void BvCrashLoggerBridge::OnStart() {
   kCrashLogger.Tell("sendQueuedLogs", kCannotSend);
 }
 
-void BvCrashLoggerBridge::OnLogFinished(bool isSuccess, const std::string& result, const std::string& errorCode) {
+void BvCrashLoggerBridge::OnLogFinished(bool isSuccess, const std::string& result,
+                                        const std::string& errorCode) {
   if (isSuccess) return kCrashLogger.Tell("onSendCrashLogFinished", kCannotSend);
   framework::BvDebug::LogErrorFormat("BvCrashLoggerBridge.OnLogFinished: errorCode={0},result={1}", errorCode,
                                      result);

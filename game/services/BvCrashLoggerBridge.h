@@ -4,7 +4,8 @@
 
 namespace game {
 
-// Sends what Android has kept of crashes: it hands over one text after the other, each once the last has arrived.
+// Sends what Android has kept of crashes: it hands over one text after the other, each once the last has
+// arrived.
 class BvCrashLoggerBridge {
  public:
   static void Init();

@@ -26,7 +26,8 @@ void BvLogs::BvAppExitLog() {
 
 void BvLogs::Log(std::string_view eventName, std::string_view eventCategory, const EventTexts& parameters) {
   framework::BvDebug::LogFormat("TCR Log eventName={0},eventCategory={1},parameters={2}", eventName,
-                                eventCategory, framework::StringApi::SerializeDictionary(parameters, ",", "{", "}"));
+                                eventCategory,
+                                framework::StringApi::SerializeDictionary(parameters, ",", "{", "}"));
   analytics::BvLogsHelper::Instance().LogEventAsync(eventName, eventCategory, parameters);
 }
 

@@ -27,8 +27,8 @@ using framework::EnvironmentVariables;
 using framework::GlobalContext;
 using framework::SceneObjectApi;
 
-constexpr float kPatience = 10;          // seconds, with whatever should have answered
-constexpr double kSecondsForForm = 5;    // until one has to be there
+constexpr float kPatience = 10;        // seconds, with whatever should have answered
+constexpr double kSecondsForForm = 5;  // until one has to be there
 constexpr double kSecondsToShowForm = 0.1;
 
 template <class Feature>
@@ -107,7 +107,8 @@ void CorvexPlugin::AskForConsent() {
 }
 
 void CorvexPlugin::InitAdsAndTenjin() {
-  if (!GlobalContext::Environment().enableCmpHelper || CmpHelper::Instance().IsConsentRequestSuccess()) return InitFirebase();
+  if (!GlobalContext::Environment().enableCmpHelper || CmpHelper::Instance().IsConsentRequestSuccess())
+    return InitFirebase();
   SceneObjectApi::BvStartFrameTask(GlobalContext::Instance(), WaitForConsent());
 }
 

@@ -7,8 +7,8 @@
 
 namespace game {
 
-// Starts what the framework brings for the device, in a fixed order. What fails or never answers keeps nothing
-// else from its start; what may follow the player only starts once he was asked.
+// Starts what the framework brings for the device, in a fixed order. What fails or never answers keeps
+// nothing else from its start; what may follow the player only starts once he was asked.
 class CorvexPlugin : public framework::Singleton<CorvexPlugin> {
  public:
   // The callback comes once, when all of it has had its turn.

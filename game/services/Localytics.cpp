@@ -44,48 +44,62 @@ const LoggedFact advertisingId{"adid", [] { return adid->value_or("N/A"); }};
 // ---- the forms of those events that take more than filling them in; LoggedEvent.h says how they are written
 
 constexpr EventForm kCommon{
-    "", "adid flight user_level session_count session_count_today iap_count coin_bal gem_bal "
-        "fastpass_bal=ticket_bal nano_token_bal"};
+    "",
+    "adid flight user_level session_count session_count_today iap_count coin_bal gem_bal "
+    "fastpass_bal=ticket_bal nano_token_bal"};
 
 constexpr EventForm kFirstLaunch{
     "First_Launch", "device_total_ram=total_ram is_tablet device_brand=brand flight user_level coin_bal"};
 constexpr EventForm kAppLaunch{
-    "App_Launch", "type=1 loading_time=now isPN=has_push device_ram=total_ram day_of_playing time_last_session=2 "
-                  "flight user_level coin_bal session_count session_count_today"};
+    "App_Launch",
+    "type=1 loading_time=now isPN=has_push device_ram=total_ram day_of_playing time_last_session=2 "
+    "flight user_level coin_bal session_count session_count_today"};
 constexpr EventForm kAdInit{"LT_Ad_Init", "mediation=1 success=2 isReInit=3 time_sec=now"};
 constexpr EventForm kError{
-    "Error_Log", "fps ram prev_store_number=last_map store_number=map user_level load_scene_state user_position "
-                 "cam_position has_camrig_cam camrig_cam_distance state=1"};
+    "Error_Log",
+    "fps ram prev_store_number=last_map store_number=map user_level load_scene_state user_position "
+    "cam_position has_camrig_cam camrig_cam_distance state=1"};
 
-constexpr EventForm kPopup{"Interact_With_Popup", "source=4 state=1 type=2 player_choice=3 value=7 loading_time=5 "
-                                                  "time_sec=6 day_of_playing"};
-constexpr EventForm kMenu{"Interact_With_Menu", "state=1 type=2 player_choice=3 loading_time='0' time_sec=4 "
-                                                "day_of_playing"};
+constexpr EventForm kPopup{"Interact_With_Popup",
+                           "source=4 state=1 type=2 player_choice=3 value=7 loading_time=5 "
+                           "time_sec=6 day_of_playing"};
+constexpr EventForm kMenu{"Interact_With_Menu",
+                          "state=1 type=2 player_choice=3 loading_time='0' time_sec=4 "
+                          "day_of_playing"};
 
 constexpr EventForm kUnlockItem{
-    "Unlock_Store_Item", "fps ram day_of_playing cost=2 unlock_time ad_ready rv_ready audio_ad_ready ad_fill "
-                         "Store_Number=store_label Item=1 gem~3 coin~4 ticket~5 star_level cumulative_time_played"};
-constexpr EventForm kUnlockStore{"Unlock_Store", "fps ram day_of_playing cost=1 unlock_time ad_ready rv_ready "
-                                                 "audio_ad_ready ad_fill cumulative_time_played"};
+    "Unlock_Store_Item",
+    "fps ram day_of_playing cost=2 unlock_time ad_ready rv_ready audio_ad_ready ad_fill "
+    "Store_Number=store_label Item=1 gem~3 coin~4 ticket~5 star_level cumulative_time_played"};
+constexpr EventForm kUnlockStore{"Unlock_Store",
+                                 "fps ram day_of_playing cost=1 unlock_time ad_ready rv_ready "
+                                 "audio_ad_ready ad_fill cumulative_time_played"};
 constexpr EventForm kRemodel{"Remodel_System", "attr_store_number=1 attr_store=2 attr_star_leve=3"};
-constexpr EventForm kStoreComplete{
-    "Store_Complete", "store_number=1 store=2 star_level=3 play_time=cumulative_time_played"};
-constexpr EventForm kBattlePass{"Battle_Pass", "user_type=pass_type user_point=pass_medals reward_source=1 "
-                                               "reward_type=2 reward_amount=3 bp_level=4"};
+constexpr EventForm kStoreComplete{"Store_Complete",
+                                   "store_number=1 store=2 star_level=3 play_time=cumulative_time_played"};
+constexpr EventForm kBattlePass{"Battle_Pass",
+                                "user_type=pass_type user_point=pass_medals reward_source=1 "
+                                "reward_type=2 reward_amount=3 bp_level=4"};
 
-constexpr EventForm kAmounts{"", "item_type=1 item_id=2 coin_value=3 gem_value=4 fastpass_value=5 "
-                                 "nanoToken_value=6"};
-constexpr EventForm kIncomeAmount{"", "coin_value='0' gem_value='0' fastpass_value='0' nanoToken_value='0' "
-                                      "item_type=1 item_id=2"};
-constexpr EventForm kExpenseReward{"", "coin_value='0' gem_value='0' fastpass_value='0' nanoToken_value='0' "
-                                       "talentToken_value='0' customize_id='0' item_type=''"};
-constexpr EventForm kExpenseAmount{"", "coin_value='0' gem_value='0' fastpass_value='0' nanoToken_value='0' "
-                                       "energy_value='0' item_type=1 item_id=2"};
+constexpr EventForm kAmounts{"",
+                             "item_type=1 item_id=2 coin_value=3 gem_value=4 fastpass_value=5 "
+                             "nanoToken_value=6"};
+constexpr EventForm kIncomeAmount{"",
+                                  "coin_value='0' gem_value='0' fastpass_value='0' nanoToken_value='0' "
+                                  "item_type=1 item_id=2"};
+constexpr EventForm kExpenseReward{"",
+                                   "coin_value='0' gem_value='0' fastpass_value='0' nanoToken_value='0' "
+                                   "talentToken_value='0' customize_id='0' item_type=''"};
+constexpr EventForm kExpenseAmount{"",
+                                   "coin_value='0' gem_value='0' fastpass_value='0' nanoToken_value='0' "
+                                   "energy_value='0' item_type=1 item_id=2"};
 
-constexpr EventForm kHardCurrency{"Hard_Currency_Purchase", "item_id=1 item_name=2 cost=3 type=4 gem~5 coin~6 "
-                                                            "ticket~7 nano_token~8"};
-constexpr EventForm kSoftCurrency{"Soft_Currency_Purchase", "item_id=1 item_name=2 item_value=3 type=4 "
-                                                            "store_number=map gem~5 coin~6 ticket~7 nano_token~8"};
+constexpr EventForm kHardCurrency{"Hard_Currency_Purchase",
+                                  "item_id=1 item_name=2 cost=3 type=4 gem~5 coin~6 "
+                                  "ticket~7 nano_token~8"};
+constexpr EventForm kSoftCurrency{"Soft_Currency_Purchase",
+                                  "item_id=1 item_name=2 item_value=3 type=4 "
+                                  "store_number=map gem~5 coin~6 ticket~7 nano_token~8"};
 constexpr EventForm kSoftCurrencyFlow{
     "Soft_Currency_Purchase",
     "item_id=1 item_name=2 item_value=3 type=4 store_number=map gem_spent='0' gem_earned='0' coin_spent='0' "
@@ -94,13 +108,15 @@ constexpr EventForm kSoftCurrencyFlow{
 constexpr EventForm kBalances{"", "gem_bal coin_bal ticket_bal nano_token_bal"};
 
 // The payment's token and receipt go to the analytics, which check purchases by them, and into no log.
-constexpr EventForm kPurchase{"LTV_IAP_", "product_id=1 coin_value=2 gem_value=3 fastpass_value=4 "
-                                          "nanoToken_value=5 is_sandbox=6 transaction_id=7 "
-                                          "original_transaction_id=8 source=9 display_currency=10 usd_price=11"};
-constexpr EventForm kOldPurchase{"LTV_IAP", "iap_id=1 type=2 state=3 value=4 source=5 iap_name=6 error_string=7 "
-                                            "store_number=map purchase_token=8 transaction_id=9 gem~10 coin~11 "
-                                            "ticket~12 nano_token~13 count='0' count_today='0' day_of_playing "
-                                            "is_test=14"};
+constexpr EventForm kPurchase{"LTV_IAP_",
+                              "product_id=1 coin_value=2 gem_value=3 fastpass_value=4 "
+                              "nanoToken_value=5 is_sandbox=6 transaction_id=7 "
+                              "original_transaction_id=8 source=9 display_currency=10 usd_price=11"};
+constexpr EventForm kOldPurchase{"LTV_IAP",
+                                 "iap_id=1 type=2 state=3 value=4 source=5 iap_name=6 error_string=7 "
+                                 "store_number=map purchase_token=8 transaction_id=9 gem~10 coin~11 "
+                                 "ticket~12 nano_token~13 count='0' count_today='0' day_of_playing "
+                                 "is_test=14"};
 
 // ---- how events name what is counted
 
@@ -180,21 +196,25 @@ std::string OptionalText(std::optional<bool> value, const char* otherwise) {
 
 const LoggedEvent<Text> Localytics::Log_AppExit{"App_Exit", "type=1 time_sec=now"};
 const LoggedEvent<> Localytics::Log_BatchedData{
-    "Batched_Data", "time_sec=now fps ram coin_stack coin_spent=minute_coins_spent coin_earned=minute_coins_earned "
-                    "gem_bal gem_spent=minute_gems_spent gem_earned=minute_gems_earned day_of_playing ad_ready "
-                    "ad_load_error rv_ready rv_load_error ad_fill AoA_fill store_name=map store_number"};
+    "Batched_Data",
+    "time_sec=now fps ram coin_stack coin_spent=minute_coins_spent coin_earned=minute_coins_earned "
+    "gem_bal gem_spent=minute_gems_spent gem_earned=minute_gems_earned day_of_playing ad_ready "
+    "ad_load_error rv_ready rv_load_error ad_fill AoA_fill store_name=map store_number"};
 const LoggedEvent<Text> Localytics::Log_RateUs{
-    "Rate_Us", "total_attempts=rate_attempts state=1 flight session_count session_count_today day_of_playing"};
+    "Rate_Us",
+    "total_attempts=rate_attempts state=1 flight session_count session_count_today day_of_playing"};
 const LoggedEvent<Text, int, int, int, Text, int, int, int> Localytics::Log_InteractWithObject{
-    "Interact_With_Object", "time_sec=now coin_stack type=1 num_items_pre=2 num_items_post=3 customer_num=4 "
-                            "day_of_playing Item=5 Store_Number=store_label gem~6 coin~7 ticket~8"};
+    "Interact_With_Object",
+    "time_sec=now coin_stack type=1 num_items_pre=2 num_items_post=3 customer_num=4 "
+    "day_of_playing Item=5 Store_Number=store_label gem~6 coin~7 ticket~8"};
 const LoggedEvent<Text> Localytics::Log_TuTorialStep{"Tutorial_Step",
                                                      "fps ram day_of_playing total_time=now step=1"};
 const LoggedEvent<> Localytics::Log_Unlock_PiggyBank{"Unlock_PiggyBank", "unlock='True'"};
 const LoggedEvent<int, Text> Localytics::Log_Car_Delivery_Claim{"Car_Delivery_Claim", "coin=1 claim_type=2"};
 const LoggedEvent<Text, int, Text, Text, Text, int, int, int, int, int> Localytics::Log_UnlockCustomization{
-    "Unlock_Customization", "name=1 customization_id=2 type=3 rarity=4 method=5 total_customization gem~6 coin~7 "
-                            "ticket~8 nanotoken~9 le_coin~10"};
+    "Unlock_Customization",
+    "name=1 customization_id=2 type=3 rarity=4 method=5 total_customization gem~6 coin~7 "
+    "ticket~8 nanotoken~9 le_coin~10"};
 const LoggedEvent<Text, int, int, Text, Text> Localytics::Log_CustomizationChanged{
     "Customization_Changed", "name=1 customization_id=2 prev_customization_id=3 type=4 rarity=5"};
 const LoggedEvent<int> Localytics::Log_BP_Tier_Skip{"BP_Tier_Skip", "tier=1"};
@@ -206,8 +226,9 @@ const LoggedEvent<Text> Localytics::Log_LE_ExitStore{
 const LoggedEvent<> Localytics::Log_LiveEventStart{"Live_Event_Start", ""};
 const LoggedEvent<int> Localytics::Log_LiveEventStep{"Live_Event_Step", "current_step=1"};
 const LoggedEvent<int, int, int, int> Localytics::Log_LiveEventComplete{
-    "Live_Event_Complete", "fps ram coin_bal coin_earned=2 gem_bal gem_earned=3 ticket_bal ticket_earned=4 "
-                           "current_step=1"};
+    "Live_Event_Complete",
+    "fps ram coin_bal coin_earned=2 gem_bal gem_earned=3 ticket_bal ticket_earned=4 "
+    "current_step=1"};
 
 // ---- the program
 
@@ -272,7 +293,8 @@ void Localytics::Log_InteractWithMenu(const Text& state, const Text& type, const
 
 // ---- how far he gets
 
-void Localytics::Log_UnlockStoreItem(const Text& item, int cost, int gemFlow, int coinFlow, int rvTicketFlow) {
+void Localytics::Log_UnlockStoreItem(const Text& item, int cost, int gemFlow, int coinFlow,
+                                     int rvTicketFlow) {
   const Text itemInStore = engine::Format("{0}_{1}", static_cast<int>(Saved::CurrentMap()) + 1, item);
   TagNodeUnlock(kUnlockItem.name, kUnlockItem.Fill(itemInStore, cost, gemFlow, coinFlow, rvTicketFlow));
 }
@@ -351,7 +373,8 @@ void Localytics::Log_HardCurrencyPurchase(const Text& itemId, const Text& itemNa
                                           int nanoTokenFlow) {
   if (!Features::EnableOldIapLoggingSchema()) return;
   TagEvent(kHardCurrency.name,
-           kHardCurrency.Fill(itemId, itemName, cost, type, gemFlow, coinFlow, rvTicketFlow, nanoTokenFlow), true);
+           kHardCurrency.Fill(itemId, itemName, cost, type, gemFlow, coinFlow, rvTicketFlow, nanoTokenFlow),
+           true);
 }
 
 void Localytics::Log_SoftCurrencyPurchase(const Text& itemId, const Text& itemName, int itemValue,
@@ -401,12 +424,13 @@ void Localytics::Log_LTVIAP(IAPLoggingState state, int coin, int gem, int fastpa
   const bool isSuccess = state == IAPLoggingState::Success;
   if (isSuccess) {
     LogAcquisition("ua_all_iap_success", Saved::IsUaAllIapLogged);
-    if (InAppProductConfig::Instance().IsUALogging(iapEvent.productId)) LogAcquisition("ua_iap_success", Saved::IsUaIapLogged);
+    if (InAppProductConfig::Instance().IsUALogging(iapEvent.productId))
+      LogAcquisition("ua_iap_success", Saved::IsUaIapLogged);
     if (!Features::EnableIAPSuccessLog()) return;
   }
-  EventTexts texts = kPurchase.Fill(iapEvent.productId, coin, gem, fastpass, nanoToken,
-                                    OptionalText(isSandbox, "N/A"), iapEvent.orderID, iapEvent.token, source,
-                                    iapEvent.currencyCode, usdPrice);
+  EventTexts texts =
+      kPurchase.Fill(iapEvent.productId, coin, gem, fastpass, nanoToken, OptionalText(isSandbox, "N/A"),
+                     iapEvent.orderID, iapEvent.token, source, iapEvent.currencyCode, usdPrice);
   if (state == IAPLoggingState::Fail) texts["error_string"] = iapEvent.errorCodeString;
   texts["receipt_string"] = isSuccess ? iapEvent.receipt : "N/A";
   TagState(Text(kPurchase.name), state, std::move(texts));
@@ -419,8 +443,8 @@ void Localytics::Log_IAP(const Text& iapId, const Text& type, const Text& state,
   TagEvent(kOldPurchase.name,
            kOldPurchase.Fill(iapId, type, state, iapEvent.price, iapEvent.source, iapName,
                              iapEvent.errorCodeString, iapEvent.token,
-                             HasNoTransaction(iapEvent) ? "N/A" : iapEvent.orderID, gemFlow, coinFlow, rvTicketFlow,
-                             nanoTokenFlow, OptionalText(isTest, "null")));
+                             HasNoTransaction(iapEvent) ? "N/A" : iapEvent.orderID, gemFlow, coinFlow,
+                             rvTicketFlow, nanoTokenFlow, OptionalText(isTest, "null")));
 }
 
 // ---- any other event

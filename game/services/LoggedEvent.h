@@ -13,8 +13,8 @@ namespace game {
 // What an event says, in this order.
 using EventTexts = engine::OrderedMap<std::string, std::string>;
 
-// Something that events tell of the game by themselves, under the name that their fields use. It stands in the
-// room that knows it; of two with the same name the higher room's counts.
+// Something that events tell of the game by themselves, under the name that their fields use. It stands in
+// the room that knows it; of two with the same name the higher room's counts.
 //
 //   const LoggedFact adReady{"ad_ready", [] { return AdsManager::GetAdReadyState(); }};
 class LoggedFact {
@@ -37,7 +37,8 @@ class LoggedFact {
 //   ram_now=ram     another fact
 //   state=2         the second thing that the caller says
 //   count='0'       always the same
-//   coin~3          coin_spent, coin_earned and coin_bal: the change that the caller says third, and the fact of
+//   coin~3          coin_spent, coin_earned and coin_bal: the change that the caller says third, and the fact
+//   of
 //                   that name
 struct EventForm {
   std::string_view name;

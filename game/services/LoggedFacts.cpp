@@ -9,6 +9,7 @@
 #include "game/services/ApplicationUserDetect.h"
 #include "game/services/Localytics.h"
 #include "game/services/LoggingTcrHelper.h"
+#include "game/services/NotificationApi.h"
 
 // What this room and those below it tell the events of the game.
 
@@ -35,13 +36,15 @@ const LoggedFact ram{"ram", [] { return core::DeviceSpy::CurrentRAM(); }};
 const LoggedFact totalRam{"total_ram", [] { return engine::Device::Current().memorySize; }};
 const LoggedFact isTablet{"is_tablet", [] { return Localytics::IsTablet(); }};
 const LoggedFact isSandbox{"is_sandbox", [] { return Localytics::IsSandbox(); }};
+const LoggedFact hasPush{"has_push", [] { return NotificationApi::Instance().HasPushNotification(); }};
 const LoggedFact brand{"brand", [] { return framework::DeviceInfoUtility::Instance().GetDeviceName(); }};
 
 // ---- the player's time
 const LoggedFact dayOfPlaying{"day_of_playing", [] { return LoggingTcrHelper::Instance().DayOfPlaying(); }};
 const LoggedFact sessions{"session_count", [] { return Saved::SessionCount(); }};
 const LoggedFact sessionsToday{"session_count_today", [] { return Saved::SessionCountToday(); }};
-const LoggedFact playedTime{"cumulative_time_played", [] { return ApplicationUserDetect::TotalPlayedTime(); }};
+const LoggedFact playedTime{"cumulative_time_played",
+                            [] { return ApplicationUserDetect::TotalPlayedTime(); }};
 // Seconds since he last bought a node or a store.
 const LoggedFact unlockTime{"unlock_time", [] {
                               const auto passed = engine::Clock::UtcNow() - Saved::LatestUnlockTime();
@@ -69,9 +72,10 @@ const LoggedFact gemsEarned{"minute_gems_earned", [] { return Player().LastMinut
 const LoggedFact map{"map", [] { return Saved::CurrentMap(); }};
 const LoggedFact lastMap{"last_map", [] { return Player().PreviousMap; }};
 const LoggedFact storeNumber{"store_number", [] { return NumberWithGap(Saved::CurrentMap()); }};
-const LoggedFact storeLabel{"store_label",
-                            [] { return engine::Format("Store_{0:D}", static_cast<int>(Saved::CurrentMap()) + 1); }};
-const LoggedFact starLevel{"star_level", [] { return RemodelSystemManager::Instance().GetCurrentStoreLevel(); }};
+const LoggedFact storeLabel{
+    "store_label", [] { return engine::Format("Store_{0:D}", static_cast<int>(Saved::CurrentMap()) + 1); }};
+const LoggedFact starLevel{"star_level",
+                           [] { return RemodelSystemManager::Instance().GetCurrentStoreLevel(); }};
 
 }  // namespace
 }  // namespace game

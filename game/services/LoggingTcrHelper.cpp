@@ -26,8 +26,9 @@ using framework::SaveDataHelper;
 using framework::SaveKeys;
 using Saved = PlayerPrefsProperties;
 
-constexpr EventForm kAd{"", "error_string=1 error_code=2 source=3 network=4 state=5 value=6 day_of_playing "
-                            "mediation_group=7"};
+constexpr EventForm kAd{"",
+                        "error_string=1 error_code=2 source=3 network=4 state=5 value=6 day_of_playing "
+                        "mediation_group=7"};
 
 // What is counted of each kind of advertisement, and how it is told.
 struct AdCounts {
@@ -41,8 +42,8 @@ struct AdCounts {
 const AdCounts kAdCounts[] = {
     {AdType::Banner, Saved::BannerCount, Saved::BannerCountToday, Saved::LastBannerTime, "LTV_Ad_Banner",
      "ltv_bnr_"},
-    {AdType::Interstitial, Saved::InsterstitialCount, Saved::InsterstitialCountToday, Saved::LastInterstitialTime,
-     "LTV_Ad_Interstitial", "ltv_int_"},
+    {AdType::Interstitial, Saved::InsterstitialCount, Saved::InsterstitialCountToday,
+     Saved::LastInterstitialTime, "LTV_Ad_Interstitial", "ltv_int_"},
     {AdType::RewardedVideo, Saved::RVCount, Saved::RVCountToday, Saved::LastRVTime, "LTV_Ad_Video",
      "ltv_ad_video_"},
     {AdType::AppOpenAd, Saved::AppOpenAdCount, Saved::AppOpenAdCountToday, Saved::LastAppOpenAdTime,
@@ -92,8 +93,9 @@ bool IsNoFillLogged(AdsType type) {
   const auto& environment = framework::GlobalContext::Environment();
   const std::string& table = environment.loggingTcrFlightTable;
   const std::string& column = environment.loggingTcrFlightColumn;
-  return framework::FlightHelper::GetValue(table.empty() ? "GameConfig" : table, kKeys[static_cast<int>(type)],
-                                           column.empty() ? "value" : column, false, false);
+  return framework::FlightHelper::GetValue(table.empty() ? "GameConfig" : table,
+                                           kKeys[static_cast<int>(type)], column.empty() ? "value" : column,
+                                           false, false);
 }
 
 }  // namespace
@@ -116,12 +118,12 @@ int LoggingTcrHelper::DayOfPlaying() {
 }
 
 DateTime LoggingTcrHelper::FirstLaunchDate() {
-  const DateTime date = SaveDataHelper::Instance().GetDateTime(SaveKeys::FIRST_LAUNCH_DATE_TIME, DateTime::Min());
+  const DateTime date =
+      SaveDataHelper::Instance().GetDateTime(SaveKeys::FIRST_LAUNCH_DATE_TIME, DateTime::Min());
   if (date != DateTime::Min()) return date;
   // Older versions wrote a text without the signs that some devices refuse.
-  const std::string text =
-      Preferences::GetText(SaveKeys::FIRST_LAUNCH_TIME,
-                           SaveDataHelper::Instance().GetString(SaveKeys::FIRST_LAUNCH_TIME, ""));
+  const std::string text = Preferences::GetText(
+      SaveKeys::FIRST_LAUNCH_TIME, SaveDataHelper::Instance().GetString(SaveKeys::FIRST_LAUNCH_TIME, ""));
   const auto old = DateTime::Parse(engine::Replace(engine::Replace(text, "_", ":"), "-", "/"));
   return old ? *old : RecordFirstLaunchTime();
 }
@@ -172,8 +174,8 @@ void LoggingTcrHelper::OnAdsEvent(OnAdsEventV2& event) {
 
 void LoggingTcrHelper::OnAdsNoFill(OnAdsNoFillEvent& event) {
   if (!IsNoFillLogged(event.adsType)) return;
-  ZephraHelper::Instance().LogEvent(
-      "AdsNoFill", {{"type", engine::EnumText(event.adsType)}, {"trigger", event.source}});
+  ZephraHelper::Instance().LogEvent("AdsNoFill",
+                                    {{"type", engine::EnumText(event.adsType)}, {"trigger", event.source}});
 }
 
 void LoggingTcrHelper::OnIap(OnIapEvent& event) {

@@ -145,10 +145,11 @@ std::string PerUserSLED::strUserSLEDState() {
 }
 
 bool PerUserSLED::TryShowStabilityPopup() {
-  if (!IsNoticeDue()) return false;
+  auto& alerts = framework::AlertViewHelper::Instance();
+  if (!IsNoticeDue() || !alerts.CanShowAlerts()) return false;
   state->isAlertOpen = true;
   using Texts = LocalizationHelperBase;
-  framework::AlertViewHelper::Instance().ShowAlertView(
+  alerts.ShowAlertView(
       Texts::GetText("StabilityModeNative"),
       Texts::GetText(bOptedOutOnce() ? "StabilityModeAgainMessageNative" : "StabilityModeMessageNative"),
       Texts::GetText("Ok"), [] { state->isAlertOpen = false; });

@@ -45,7 +45,8 @@ void TenjinHelper::Init() {
 // ---- the player's choices
 
 void TenjinHelper::SetTenjinOptInOut() {
-  const bool hasForm = EnableFeatureTable::EnableTenjinOptInOutUsingCMP() && EnableFeatureTable::EnableCmpHelper();
+  const bool hasForm =
+      EnableFeatureTable::EnableTenjinOptInOutUsingCMP() && EnableFeatureTable::EnableCmpHelper();
   if (IsOptOut()) {
     OptOut();
   } else if (CmpHelper::Instance().HasUserConsentedToPurpose1() || hasForm) {
@@ -55,7 +56,8 @@ void TenjinHelper::SetTenjinOptInOut() {
 
 // The switch counts where nobody has to be asked.
 void TenjinHelper::SetTenjinConsentDMA() {
-  const bool isFree = CmpHelper::CmpChoice() == "not required" && EnableFeatureTable::EnableTenjinConsentDMA();
+  const bool isFree =
+      CmpHelper::CmpChoice() == "not required" && EnableFeatureTable::EnableTenjinConsentDMA();
   const bool isAllowed = !IsOptOut() && (isFree || CmpHelper::Instance().HasUserConsentedToPurpose1());
   Tell(isAllowed ? "OptInGoogleDMA" : "OptOutGoogleDMA");
 }
@@ -71,7 +73,8 @@ void TenjinHelper::OptOut() {
 // ---- what it hears
 
 void TenjinHelper::Connect() {
-  const bool isAmazon = GlobalContext::Environment().androidIapPlugin == framework::AndroidIapPluginEnum::Amazon;
+  const bool isAmazon =
+      GlobalContext::Environment().androidIapPlugin == framework::AndroidIapPluginEnum::Amazon;
   Tell("SetAppStoreType", {{"type", isAmazon ? "amazon" : "googleplay"}});
   if (!IsOptOut()) Tell("Connect");
   engine::Input::OnFocusChanged() += engine::Callback<bool>::To<&OnFocus>();
@@ -85,13 +88,15 @@ void TenjinHelper::SendEvent(const std::string& eventName) {
 
 void TenjinHelper::Transaction(const OnIapEvent& data) {
   if (GlobalContext::Environment().IsDebugBuild() || IsOptOut()) return;
-  if (data.state != IapState::Completed || data.orderID.empty() || !EnableFeatureTable::IapLogToTenjin()) return;
+  if (data.state != IapState::Completed || data.orderID.empty() || !EnableFeatureTable::IapLogToTenjin())
+    return;
   Instance().cacheTransactionQueue_.push_back(data);
   if (Instance().isInit_) Instance().SendCacheEvents();
 }
 
 void TenjinHelper::SubscribeImpressions() {
-  if (EnableFeatureTable::EnableTenjinAdImpressionLogging() && !IsOptOut()) Tell("SubscribeAppLovinImpressions");
+  if (EnableFeatureTable::EnableTenjinAdImpressionLogging() && !IsOptOut())
+    Tell("SubscribeAppLovinImpressions");
 }
 
 void TenjinHelper::SendAdmobImpressionFromJson(const std::string& json) {
@@ -106,8 +111,8 @@ void TenjinHelper::SendCacheEvents() {
   }
   for (const OnIapEvent& data : std::exchange(cacheTransactionQueue_, {})) {
     if (IsOptOut()) continue;
-    // The real service also gets receipt and signature, by which it checks the purchase. They stand in no file
-    // of ours.
+    // The real service also gets receipt and signature, by which it checks the purchase. They stand in no
+    // file of ours.
     Tell("Transaction", {{"productId", data.productId},
                          {"currencyCode", data.currencyCode},
                          {"quantity", 1},

@@ -4,8 +4,8 @@
 #include "platform/AndroidBridge.h"
 #include "platform/android/Plugins.h"
 
-// What Android has kept of crashes: a list of texts in `crashes.json` in the data folder, which whoever wants to
-// try it writes himself. Each is handed over until the game says that it has arrived.
+// What Android has kept of crashes: a list of texts in `crashes.json` in the data folder, which whoever wants
+// to try it writes himself. Each is handed over until the game says that it has arrived.
 
 namespace platform {
 namespace {
