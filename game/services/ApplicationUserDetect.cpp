@@ -1,6 +1,6 @@
 #include "game/services/ApplicationUserDetect.h"
 
-#include "analytics/ZephraCloud.h"
+#include "analytics/ApplicationEvents.h"
 #include "engine/base/PerRun.h"
 #include "framework/AppUpdateHelper.h"
 #include "framework/EventCenter.h"
@@ -39,6 +39,19 @@ void RememberLeaving() {
   Saved::OfflineTimer.Set(server.IsServerTimeSynced() ? server.ServerDateTime() : Clock::UtcNow());
 }
 
+// He may change it in the device's settings whenever he is away.
+void TellIfNotificationsAreAllowed() {
+  using Style = analytics::PushDeliveryStyle;
+  const bool isAllowed = LocalNotificationHelper::Instance().IsNotificationPermissionAllowed();
+  analytics::ZephraCloud::NotifyPushPreference(isAllowed ? Style::Prominently : Style::Disabled);
+}
+
+// The player wants nothing to be left of him, not even that he has gone. Else he is in his first session at
+// least.
+bool IsSaveDeleted() {
+  return Saved::SessionCount() == 0;
+}
+
 }  // namespace
 
 ApplicationUserDetect* ApplicationUserDetect::Instance() {
@@ -47,6 +60,7 @@ ApplicationUserDetect* ApplicationUserDetect::Instance() {
 
 void ApplicationUserDetect::OnCreated() {
   *instance = this;
+  framework::EventCenter::RegisterEvent<analytics::OnLastLogsEvent, &ApplicationUserDetect::LogExit>(this);
   const auto note = [](AppUpdateResultEnum result) {
     return [result] {
       if (Instance()) Instance()->appUpdateResult = result;
@@ -60,6 +74,7 @@ void ApplicationUserDetect::OnCreated() {
 void ApplicationUserDetect::OnStart() {
   sessionStartTime = Clock::RealSeconds();
   StartTask(WaitForLaunchEnd());
+  TellIfNotificationsAreAllowed();
   if (Saved::AskNotificationPermission()) return;
   Saved::AskNotificationPermission.Set(true);
   LocalNotificationHelper::Instance().CheckForRegister();
@@ -100,13 +115,13 @@ engine::FrameTask ApplicationUserDetect::LogPlayedMinutes() {
 // ---- coming and going
 
 float ApplicationUserDetect::TotalPlayedTime() {
-  const double now = Instance() ? Clock::RealSeconds() - Instance()->sessionStartTime : 0;
-  return Saved::TotalPlayTime() + static_cast<float>(now);
+  const auto start = Instance() ? Instance()->sessionStartTime : std::nullopt;
+  return Saved::TotalPlayTime() + static_cast<float>(start ? Clock::RealSeconds() - *start : 0);
 }
 
 void ApplicationUserDetect::CountPlayTime() {
   Saved::TotalPlayTime.Set(TotalPlayedTime());
-  sessionStartTime = Clock::RealSeconds();
+  sessionStartTime.reset();
 }
 
 void ApplicationUserDetect::OnPause(bool isPaused) {
@@ -134,20 +149,26 @@ void ApplicationUserDetect::Leave() {
 }
 
 void ApplicationUserDetect::Return() {
+  TellIfNotificationsAreAllowed();
   LoggingTcrHelper::Instance().LogSession("multitask");
   FirebaseHelper::Instance().LogEvent("multitask_in");
   Reminders::Cancel();
   CheckTapPnTag(true);
 }
 
-// What is told last has to be in the save too.
-void ApplicationUserDetect::OnQuit() {
-  RememberLeaving();
-  CountPlayTime();
+void ApplicationUserDetect::LogExit() {
+  if (IsSaveDeleted()) return;
   Localytics::Log_BatchedData();
   Localytics::Log_AppExit("force_quit");
   FirebaseHelper::Instance().LogEvent("app_exit");
   BvLogs::BvAppExitLog();
+}
+
+// The save comes last, with all that was noted before.
+void ApplicationUserDetect::OnQuit() {
+  if (IsSaveDeleted()) return;
+  RememberLeaving();
+  CountPlayTime();
   framework::SaveDataHelper::Instance().SaveImmediate();
 }
 

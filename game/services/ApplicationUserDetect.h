@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -46,13 +47,14 @@ class ApplicationUserDetect : public engine::Component {
   engine::FrameTask LogPlayedMinutes();
   void Leave();
   void Return();
+  void LogExit();
   void CountPlayTime();
   void CheckAndAddLocalNotification() const;
 
   AppUpdateResultEnum appUpdateResult = AppUpdateResultEnum::None;
   // Until then, pauses and returns belong to the launch.
   bool multiTaskState = false;
-  double sessionStartTime = 0;
+  std::optional<double> sessionStartTime;  // none while he is away
   std::vector<PushNotificationCallback> pushNotificationCallbacks;
 };
 
