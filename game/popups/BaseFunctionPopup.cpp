@@ -50,15 +50,15 @@ const LoggedPopup* FindLogged(PopUpType type) {
 void BaseFunctionPopup::OnEnabled() {
   BasePopup::OnEnabled();
   const LoggedPopup* known = FindLogged(popUpType);
+  const std::string name = known && known->nameWhenShown ? known->nameWhenShown : LogName();
   const float loadingTime = static_cast<float>(engine::Clock::RealSeconds()) - ClickOpenTime();
-  Localytics::Log_InteractWithPopUp("show", known && known->nameWhenShown ? known->nameWhenShown : LogName(),
-                                    "show", known ? known->source : "mainmenu", loadingTime, 0, "none");
+  Localytics::Log_InteractWithPopUp("show", name, "show", LogSource(), loadingTime, 0, "none");
   StampStartTime();
 }
 
 void BaseFunctionPopup::OnClickCloseButton() {
   if (isClosing) return;
-  LogChoice("close", "none", "close");
+  LogChoice(LogCloseChoice(), "none", "close");
   isClosing = true;
   CheckIfCloseLastPopup();
   framework::EventCenter::PostEvent<OnClosePopupEvent>();
@@ -67,15 +67,18 @@ void BaseFunctionPopup::OnClickCloseButton() {
 
 void BaseFunctionPopup::LogChoice(const std::string& choice, const std::string& value,
                                   const char* state) const {
-  const LoggedPopup* known = FindLogged(popUpType);
   const float shownTime = static_cast<float>(engine::Clock::RealSeconds()) - startTime();
-  Localytics::Log_InteractWithPopUp(state, LogName(), choice, known ? known->source : "mainmenu", 0,
-                                    shownTime, value);
+  Localytics::Log_InteractWithPopUp(state, LogName(), choice, LogSource(), 0, shownTime, value);
 }
 
 std::string BaseFunctionPopup::LogName() const {
   const LoggedPopup* known = FindLogged(popUpType);
   return known ? known->name : engine::EnumText(popUpType) + "_popup";
+}
+
+std::string BaseFunctionPopup::LogSource() const {
+  const LoggedPopup* known = FindLogged(popUpType);
+  return known ? known->source : "mainmenu";
 }
 
 }  // namespace game

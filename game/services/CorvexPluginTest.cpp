@@ -9,12 +9,18 @@
 namespace game {
 namespace {
 
+int adStarts = 0;
+
+void CountAdStart() {
+  ++adStarts;
+}
+const framework::Hears<OnStartAdsEvent, &CountAdStart> hearsOfAds;
+
 class CorvexPluginTest : public framework::FrameworkTest {
  protected:
   // How often the start has come to its end, after so many seconds.
   int StartAndWait(double seconds) {
     Start();
-    framework::EventCenter::RegisterEvent<OnStartAdsEvent>(engine::Callback<>(this, [this] { ++adStarts; }));
     int ends = 0;
     CorvexPlugin::InitAll([&] { ++ends; });
     for (double passed = 0; passed < seconds; passed += 0.1) {
@@ -29,7 +35,6 @@ class CorvexPluginTest : public framework::FrameworkTest {
   }
 
   engine::FakeClock clock;
-  int adStarts = 0;
 };
 
 TEST_F(CorvexPluginTest, ComesToItsEndOnceWhateverAServiceDoes) {
@@ -48,7 +53,7 @@ TEST_F(CorvexPluginTest, AStepThatFailsKeepsNoOtherFromItsTurn) {
   platform::AndroidBridge::Define("com.brimvel.CmpConsentSyncPlugin").On("setConsentSyncIdentifier", fail);
   platform::AndroidBridge::Define("com.brimvel.corvex.crashlogger.BvCrashLogger").On("sendQueuedLogs", fail);
   EXPECT_EQ(StartAndWait(20), 1);
-  EXPECT_EQ(adStarts, 1);
+  EXPECT_EQ(std::exchange(adStarts, 0), 1);
   EXPECT_TRUE(ZephraHelper::Instance().IsInit());
   EXPECT_NE(TakeLog().find("broken"), std::string::npos);
   EXPECT_NE(Told("tenjin").find("Connect"), std::string::npos);

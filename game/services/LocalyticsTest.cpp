@@ -33,15 +33,15 @@ TEST_F(LocalyticsTest, AFirstLaunchTellsOfTheDeviceAndOfItself) {
   LoggingTcrHelper::Instance().Init();
   ZephraHelper::Instance().Init();
   Run(50);
-  ASSERT_EQ(Story(), "s First_Launch App_Launch");
+  ASSERT_EQ(Story(), "log s First_Launch App_Launch");  // the older log has it at once
   const auto events = Events();
-  EXPECT_EQ(FieldsOf(events[1]), "device_total_ram is_tablet device_brand flight user_level coin_bal");
-  EXPECT_EQ(FieldsOf(events[2]),
+  EXPECT_EQ(FieldsOf(events[2]), "device_total_ram is_tablet device_brand flight user_level coin_bal");
+  EXPECT_EQ(FieldsOf(events[3]),
             "type loading_time isPN device_ram day_of_playing time_last_session flight user_level coin_bal "
             "session_count session_count_today");
-  EXPECT_EQ(events[2]["custom"]["type"].Format(), "fresh");
-  EXPECT_EQ(events[2]["custom"]["day_of_playing"].Format(), "1");
-  EXPECT_EQ(events[2]["custom"]["session_count"].Format(), "1");
+  EXPECT_EQ(events[3]["custom"]["type"].Format(), "fresh");
+  EXPECT_EQ(events[3]["custom"]["day_of_playing"].Format(), "1");
+  EXPECT_EQ(events[3]["custom"]["session_count"].Format(), "1");
 }
 
 TEST_F(LocalyticsTest, WhoHasOptedOutIsNotTalkedAbout) {

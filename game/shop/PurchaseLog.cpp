@@ -1,8 +1,10 @@
 #include "game/shop/PurchaseLog.h"
 
+#include "game/save/PlayerPrefsProperties.h"
 #include "game/services/Localytics.h"
 #include "game/services/ParlivoPlugin.h"
 #include "game/services/TenjinHelper.h"
+#include "game/services/ZephraHelper.h"
 #include "game/shop/Product.h"
 #include "game/shop/ShopProducts.h"
 #include "game/tables/EnableFeatureTable.h"
@@ -32,6 +34,8 @@ IAPLoggingState StateOf(const OnIapEvent& event) {
 
 // What the player has paid for: the support can see it in their chat.
 void TellOthers(const OnIapEvent& event, const std::string& name) {
+  ZephraHelper::Instance().SetCustomDimension("has_iap", true);
+  ZephraHelper::Instance().SetCustomDimension("has_no_ads", PlayerPrefsProperties::HasNoAds());
   TenjinHelper::Transaction(event);
   if (!EnableFeatureTable::EnableParlivo() || !ParlivoPlugin::IsInit()) return;
   ParlivoPlugin::TagPurchased(name, event.productId, "inapp", engine::ToText(event.price), {});
