@@ -19,6 +19,7 @@
 #include "game/services/VibrationHelper.h"
 #include "game/services/ZephraHelper.h"
 #include "game/stage/StartStep.h"
+#include "game/tables/EnableFeatureTable.h"
 
 namespace game {
 namespace {
@@ -107,8 +108,8 @@ void CorvexPlugin::AskForConsent() {
 }
 
 void CorvexPlugin::InitAdsAndTenjin() {
-  if (!GlobalContext::Environment().enableCmpHelper || CmpHelper::Instance().IsConsentRequestSuccess())
-    return InitFirebase();
+  const bool isAsked = GlobalContext::Environment().enableCmpHelper && EnableFeatureTable::EnableCmpHelper();
+  if (!isAsked || CmpHelper::Instance().IsConsentRequestSuccess()) return InitFirebase();
   SceneObjectApi::BvStartFrameTask(GlobalContext::Instance(), WaitForConsent());
 }
 
