@@ -42,7 +42,7 @@ struct AdCounts {
 const AdCounts kAdCounts[] = {
     {AdType::Banner, Saved::BannerCount, Saved::BannerCountToday, Saved::LastBannerTime, "LTV_Ad_Banner",
      "ltv_bnr_"},
-    {AdType::Interstitial, Saved::InsterstitialCount, Saved::InsterstitialCountToday,
+    {AdType::Interstitial, Saved::InterstitialCount, Saved::InterstitialCountToday,
      Saved::LastInterstitialTime, "LTV_Ad_Interstitial", "ltv_int_"},
     {AdType::RewardedVideo, Saved::RVCount, Saved::RVCountToday, Saved::LastRVTime, "LTV_Ad_Video",
      "ltv_ad_video_"},
