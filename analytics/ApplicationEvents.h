@@ -2,8 +2,12 @@
 
 #include "analytics/ZephraCloud.h"
 #include "engine/scene/Component.h"
+#include "framework/EventCenter.h"
 
 namespace analytics {
+
+// The program ends. What is logged from here on is lost, so whoever tells of the end does it now.
+struct OnLastLogsEvent : framework::IEvent {};
 
 // Hears what happens to the program and tells the client.
 class ApplicationEvents : public engine::Component {
@@ -11,7 +15,10 @@ class ApplicationEvents : public engine::Component {
   static engine::FieldList<ApplicationEvents> Fields() { return {}; }
 
   void OnFocus(bool hasFocus) override { ZephraCloud::OnFocusChanged(hasFocus); }
-  void OnQuit() override { ZephraCloud::OnQuitting(); }
+  void OnQuit() override {
+    framework::EventCenter::PostEvent<OnLastLogsEvent>();
+    ZephraCloud::OnQuitting();
+  }
 };
 
 }  // namespace analytics

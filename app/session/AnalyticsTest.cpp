@@ -2,26 +2,88 @@
 
 #include <gtest/gtest.h>
 
-#include "app/session/Session.h"
+#include <algorithm>
+#include <map>
+
+#include "app/session/Playthrough.h"
 #include "engine/base/Files.h"
 #include "engine/base/Folders.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/net/Reachability.h"
 #include "engine/ui/Input.h"
 
 namespace app {
 namespace {
 
+std::vector<engine::Value> ReadLogs(const std::string& folder) {
+  std::vector<engine::Value> logs;
+  const std::string text = engine::Files::ReadText(folder + "/backend/events.jsonl");
+  for (const std::string_view line : engine::Split(text, '\n', engine::EmptyParts::Drop)) {
+    logs.push_back(*engine::ReadJson(line));
+  }
+  return logs;
+}
+
 // The types of the logs: "s" for the start of a session, "c" for its end.
 std::string TakeSessions(const std::string& folder) {
   std::string sessions;
-  const std::string text = engine::Files::ReadText(folder + "/backend/events.jsonl");
-  for (const std::string_view line : engine::Split(text, '\n', engine::EmptyParts::Drop)) {
-    const std::string type = (*engine::ReadJson(line))["type"].Format();
-    if (type != "e") sessions += type;
+  for (const engine::Value& log : ReadLogs(folder)) {
+    const std::string type = log["type"].Format();
+    if (type == "s" || type == "c") sessions += type;
   }
   return sessions;
+}
+
+// All events of the game, by name; the last of each.
+std::map<std::string, engine::Value> ReadEvents(const std::string& folder) {
+  std::map<std::string, engine::Value> events;
+  for (const engine::Value& log : ReadLogs(folder)) {
+    if (log["type"].Format() == "e") events[log["name"].Format()] = log["custom"];
+  }
+  return events;
+}
+
+TEST(Analytics, TellWhatTheFirstQuarterOfAnHourIsLike) {
+  const engine::LogCapture quiet;
+  const engine::ScratchFolders folders;
+  Session session({.isHeadless = true, .seed = 1, .dataFolder = folders.Path()});
+  Playthrough game(session, 10);
+  game.Run(15 * 60);
+  const auto events = ReadEvents(folders.Path());
+  for (const char* name : {"First_Launch", "App_Launch", "Tutorial_Step", "Unlock_Store_Item", "Batched_Data",
+                           "Interact_With_Object", "Interact_With_Menu", "Interact_With_Popup",
+                           "LTV_Income_Success", "LTV_Expense_Success"}) {
+    EXPECT_TRUE(events.contains(name)) << name;
+  }
+  // Nothing that an event tells is unknown to everybody.
+  for (const auto& [name, texts] : events) {
+    for (const auto& [field, text] : texts.Members()) {
+      EXPECT_TRUE(text.Format() != "N/A" || field.ends_with("_load_error")) << name << " " << field;
+    }
+  }
+}
+
+TEST(Analytics, LoseNothingOfWhoPlaysWithoutANetwork) {
+  const engine::LogCapture quiet;
+  const engine::ScratchFolders folders;
+  Session session({.isHeadless = true, .seed = 1, .dataFolder = folders.Path()});
+  Playthrough game(session, 10);
+  engine::SetReachability(engine::Reachability::None);
+  game.Run(120);
+  const size_t before = ReadLogs(folders.Path()).size();
+  session.Leave(30);
+  engine::SetReachability(engine::Reachability::LocalNetwork);
+  game.Run(120);
+  std::vector<int> numbers;  // each event has the next one of its session
+  for (const engine::Value& log : ReadLogs(folders.Path())) {
+    if (log["type"].Format() == "e") numbers.push_back(log["nth"].To<int>());
+  }
+  std::ranges::sort(numbers);
+  EXPECT_GT(numbers.size(), before + 20);
+  for (size_t i = 0; i < numbers.size(); ++i) ASSERT_EQ(numbers[i], static_cast<int>(i) + 1);
+  EXPECT_EQ(TakeSessions(folders.Path()), "s");
 }
 
 TEST(Analytics, FollowsWhoLeavesAndComesBack) {

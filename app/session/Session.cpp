@@ -28,6 +28,7 @@
 #include "framework/CannotStart.h"
 #include "framework/CountryLookup.h"
 #include "framework/LocalBackend.h"
+#include "framework/PrivacyHelper.h"
 #include "framework/SaveDataHelper.h"
 #include "game/shop/PurchaseFacts.h"
 #include "game/start/InitManager.h"
@@ -54,6 +55,7 @@ void ReachOutside(bool isHeadless) {
 
 // Whoever travels plays by the rules of his new country within a month.
 void FindCountry() {
+  if (framework::PrivacyHelper::Instance().IsOptOut()) return;
   core::DeviceSpy::GeoIP::FetchIfStale(core::TimeInterval::OfDays(30));
 }
 

@@ -4,6 +4,8 @@
 #include "engine/picture/Display.h"
 #include "framework/FlightHelper.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/services/Localytics.h"
+#include "game/services/PerUserSLED.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
 #include "game/tables/SledDevicesTable.h"
@@ -14,6 +16,7 @@ namespace game {
 namespace {
 
 bool CheckIfLED() {
+  if (PerUserSLED::bActive()) return true;
   if (!EnableFeatureTable::EnableDeviceSegmentation() || EnableFeatureTable::EnableRvInSLED()) return false;
   const int memory = engine::Device::Current().memorySize;
   if (SledDevicesTable::Instance().IsListed(memory)) return true;
@@ -32,6 +35,7 @@ void AdsManager::Initialize() {
 
 void AdsManager::RefreshLEDState() {
   WeakDevice::Set(CheckIfLED());
+  Localytics::RefreshSledCustomDimensions();
 }
 
 bool AdsManager::IsLED() const {

@@ -37,6 +37,13 @@ class AdsManager : public framework::Singleton<AdsManager> {
   // The player may have bought the game free of them on another device.
   void OnCloudSaveApplied();
 
+  // ---- for the analytics
+  std::string GetAdReadyState() const { return "no fill"; }
+  std::string GetAdFillState() const { return "no fill"; }
+  std::string GetRvReadyState() const { return "no fill"; }
+  std::string GetAdLoadErrorString() const { return "N/A"; }
+  std::string GetRvLoadFailString() const { return "N/A"; }
+
  private:
   void Initialize() override;
 

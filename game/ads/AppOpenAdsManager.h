@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "framework/Singleton.h"
 #include "game/tables/EnableFeatureTable.h"
 
@@ -12,6 +14,7 @@ class AppOpenAdsManager : public framework::Singleton<AppOpenAdsManager> {
   bool IsFirstTime() const { return !isChecked_ && EnableFeatureTable::EnableAppOpenAds(); }
   bool IsAdAvailable() const { return false; }
   void CheckIfShowFirstAd() { isChecked_ = true; }
+  std::string GetAdFillState() const { return "no fill"; }
 
  private:
   bool isChecked_ = false;

@@ -74,6 +74,7 @@ void ComebackRewardPopup::Claim(RvPayment payment) {
                            isPaying_ = false;
                            if (!isTaken) return;
                            isClaimed = true;
+                           LogChoice("claim", "none", "decision");
                            comebackRewards[static_cast<size_t>(day)]->Celebrate();
                            SetButtons(false);
                            framework::EventCenter::PostEvent<OnComebackRewardRevealedEvent>();

@@ -106,7 +106,8 @@ void GachaBox::OpenNow(const GachaItemList::Row& prize, Payment payment) const {
       .Log = [&](IAPLoggingState state, const std::string& error) { LogIncome(state, *prize, error); },
       .Grant =
           [&] {
-            isNew = prize->GetReward(isFirst ? "Tutorial_Gacha" : engine::EnumText(type_));
+            const std::string source = isFirst ? "Tutorial_Gacha" : engine::EnumText(type_);
+            isNew = prize->GetReward(source, CurrencyType::Gem, price);
             if (type_ != GachaBoxType::VideoBox) return;
             if (isFirst) {
               Saved::IsFirstGacha.Set(false);

@@ -11,6 +11,7 @@
 #include "game/wardrobe/HatConfigTable.h"
 #include "game/wardrobe/OutfitConfigTable.h"
 #include "game/wardrobe/PetConfigTable.h"
+#include "game/wardrobe/WardrobeItem.h"
 
 namespace game {
 namespace {
@@ -89,7 +90,7 @@ bool GachaData::IsOwned() const {
   }
 }
 
-bool GachaData::GetReward(const std::string& source) const {
+bool GachaData::GetReward(const std::string& source, CurrencyType paid, int price) const {
   if (IsCurrency()) {
     Wallet::Of(GetCurrencyType()).Gain(Value);
     return GetCurrencyType() != CurrencyType::Invalid;
@@ -109,6 +110,7 @@ bool GachaData::GetReward(const std::string& source) const {
     case RewardType::Outfit: player.UnlockOutfit(Value); break;
     default: player.UnlockPet(Value, false);
   }
+  WardrobeItem::Of(*item).LogUnlock(source, paid, price);
   return true;
 }
 

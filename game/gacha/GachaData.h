@@ -40,8 +40,9 @@ struct GachaData {
   bool IsOwned() const;
   // The tokens that come instead of what the player has already.
   int TokensForDuplicate() const;
-  // Gives it to the player. False when he has it already, and gets tokens. `source` is how he came by it.
-  bool GetReward(const std::string& source) const;
+  // Gives it to the player. False when he has it already, and gets tokens. `source` is how he came by it, and
+  // the rest what he has paid.
+  bool GetReward(const std::string& source, CurrencyType paid = CurrencyType::Gem, int price = 0) const;
 };
 
 }  // namespace game

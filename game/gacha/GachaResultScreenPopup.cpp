@@ -131,6 +131,7 @@ void GachaResultScreenPopup::Wear() const {
 }
 
 void GachaResultScreenPopup::OnClickEquip() {
+  LogChoice("quip", gachaData_->GetItem()->ItemName);
   Wear();
   OnClickCloseButton();
 }
@@ -138,6 +139,7 @@ void GachaResultScreenPopup::OnClickEquip() {
 void GachaResultScreenPopup::OnClickGemOpenBoxButton() {
   if (!isAnimationEnd_) return;
   EventCenter::PostEvent<OnUIInteractEvent>();
+  LogChoice("open_box");
   GachaBox(box_).Open(GachaBox::Payment::Gems);
 }
 

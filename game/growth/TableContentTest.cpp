@@ -26,7 +26,7 @@
 #include "game/pass/BattlePassRewardTrackConfigTable.h"
 #include "game/pass/StoreBattlePassTable.h"
 #include "game/quests/DailyQuestConfigTable.h"
-#include "game/shop/InAppProductConfig.h"
+#include "game/tables/InAppProductConfig.h"
 #include "game/shop/RollingOfferConfigsTable.h"
 #include "game/shop/StoreGemsTable.h"
 #include "game/shop/StoreInstantMoneyTable.h"

@@ -76,6 +76,7 @@ void RateMePopUp::OnClickAcceptButton() {
   if (stepEnum == StepEnum::RateMe) return GoToStore();
   if (isClosing) return;
   Log("confirm", "close");
+  Localytics::Log_RateUs("success");
   Close();
 }
 
@@ -86,6 +87,7 @@ void RateMePopUp::GoToStore() {
   RateMeHelper::Instance().Rate();
   isInStore = true;
   Log("confirm", "rateme");
+  Localytics::Log_RateUs("attempt");
   Saved::RateMeAttempt.Set(Saved::RateMeAttempt() + 1);
 }
 

@@ -42,6 +42,8 @@ class LiveEventManager : public framework::Singleton<LiveEventManager> {
     onClose();
   }
 
+  // He has all that the store sells and both things to wear.
+  bool IfStoreComplete() const { return false; }
   void LogEnterStore() {}
   void LogExitStore() {}
 

@@ -17,6 +17,11 @@ class BaseFunctionPopup : public BasePopup {
  protected:
   void SetPopupType() override { popUpType = type; }
   virtual std::string LogName() const;
+  virtual std::string LogSource() const;
+  virtual std::string LogCloseChoice() const { return "close"; }
+  // Tells the analytics what the player has chosen here.
+  void LogChoice(const std::string& choice, const std::string& value = "none",
+                 const char* state = "confirm") const;
 
  private:
   bool isClosing = false;

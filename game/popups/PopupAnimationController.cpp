@@ -14,7 +14,8 @@ constexpr float kHideSeconds = 0.5f;
 void PopupAnimationController::OnCreated() {
   if (!animator) return;
   if (WeakDevice::Is()) {
-    engine::SceneObject::Destroy(*animator);
+    engine::SceneObject::Destroy(*animator);  // at the end of the frame, and the popup is shown before
+    animator = {};
   } else {
     animator->SetEnabled(true);
   }

@@ -25,8 +25,15 @@ void Log(const std::string& choice) {
   FirebaseHelper::Instance().LogEvent(choice);
 }
 
+// "open_daily_spin"
 std::string LogName(const MenuButton& button) {
-  return button.logName.empty() ? "open_" + engine::EnumText(button.opens) : std::string(button.logName);
+  if (!button.logName.empty()) return std::string(button.logName);
+  std::string name = "open";
+  for (const char letter : engine::EnumText(button.opens)) {
+    if (std::isupper(letter)) name += '_';
+    name += static_cast<char>(std::tolower(letter));
+  }
+  return name;
 }
 
 }  // namespace

@@ -164,7 +164,7 @@ struct SavedProperties {
   // ---- sessions
   static inline Int SessionCount{"SessionCount"};
   static inline Int SessionCountToday{"SessionCountToday"};
-  static inline Date LastSessionTime{"LastSessionTime", &engine::Clock::LocalNow};
+  static inline Date LastSessionTime{"LastSessionTime", &engine::Clock::UtcNow};
   static inline Date LastLoginDate{"LastLoginDate"};
   static inline Date LastLocalLoginDate{"LastLocalLoginDate"};
   static inline Float TotalPlayTime{"TotalPlayTime"};

@@ -1,10 +1,15 @@
 #pragma once
 
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "engine/scene/Component.h"
 
 namespace game {
 
-// Sees the player come and go, from the start of the program to its end.
+// Sees the player come and go, from the start of the program to its end: counts his sessions and his time,
+// saves when he leaves, and reminds him of the game while he is away.
 class ApplicationUserDetect : public engine::Component {
  public:
   enum class AppUpdateResultEnum { None = 0, OptionalUpdate = 1, ForceUpdate = 2, Success = 3, Fail = 4 };
@@ -16,9 +21,14 @@ class ApplicationUserDetect : public engine::Component {
 
   // Of the check that begins with the program.
   AppUpdateResultEnum AppUpdateResult() const { return appUpdateResult; }
-  void StartLogging() {}
+  // In seconds, over all runs and up to now.
+  static float TotalPlayedTime();
+  // Begins what is told every now and then.
+  void StartLogging();
   // Leads to where a notification points that the player has tapped.
-  void CheckTapPnTag(bool /*isMultiTaskTapPn*/) {}
+  void CheckTapPnTag(bool isMultiTaskTapPn);
+  // A notification that many seconds after each time that he leaves.
+  void AddNotificationCallback(int second, const std::string& title, const std::string& message);
 
   void OnCreated() override;
   void OnStart() override;
@@ -26,7 +36,26 @@ class ApplicationUserDetect : public engine::Component {
   void OnQuit() override;
 
  private:
+  struct PushNotificationCallback {
+    int seconds;
+    std::string title;
+    std::string message;
+  };
+
+  engine::FrameTask WaitForLaunchEnd();
+  engine::FrameTask LogBatches();
+  engine::FrameTask LogPlayedMinutes();
+  void Leave();
+  void Return();
+  void LogExit();
+  void CountPlayTime();
+  void CheckAndAddLocalNotification() const;
+
   AppUpdateResultEnum appUpdateResult = AppUpdateResultEnum::None;
+  // Until then, pauses and returns belong to the launch.
+  bool multiTaskState = false;
+  std::optional<double> sessionStartTime;  // none while he is away
+  std::vector<PushNotificationCallback> pushNotificationCallbacks;
 };
 
 }  // namespace game

@@ -3,6 +3,8 @@
 #include <functional>
 #include <string>
 
+#include "engine/base/OrderedMap.h"
+
 namespace game {
 
 // The chat with the game's support.
@@ -17,6 +19,10 @@ class ParlivoPlugin {
   static bool IsTapRemoteNotification() { return false; }
   // Or was a moment ago.
   static bool IsOpen() { return false; }
+  using Attributes = engine::OrderedMap<std::string, std::string>;
+  static void TagPurchased(const std::string& /*itemName*/, const std::string& /*itemId*/,
+                           const std::string& /*itemType*/, const std::string& /*itemPrice*/,
+                           const Attributes& /*attributes*/) {}
   static void OpenParlivo(std::function<void()> /*onClose*/ = {}) {}
 };
 

@@ -13,6 +13,7 @@
 #include "game/save/SaveDataManager.h"
 #include "game/services/IapEvents.h"
 #include "game/services/IapHelper.h"
+#include "game/shop/PurchaseLog.h"
 #include "game/shop/ShopEvents.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/texts/LocalizationHelperBase.h"
@@ -116,11 +117,12 @@ void IAPManager::EndPurchase() {
 }
 
 void IAPManager::OnIapResult(OnIapEvent& event) {
-  if (event.state == IapState::Attempt) return;
+  if (event.state == IapState::Attempt) return PurchaseLog::Log(event);
   if (event.state == IapState::Completed || event.state == IapState::Restored) {
     Complete(event);
   }
   if (event.state == IapState::Failed) TellOfFailure();
+  if (event.state == IapState::Failed || event.state == IapState::Cancelled) PurchaseLog::Log(event);
   if (event.productId == productId_) EndPurchase();
 }
 
@@ -142,7 +144,9 @@ void IAPManager::Complete(const OnIapEvent& payment) {
     if (isNew) GrantPaid(*product, payment.token);
   });
   if (isKept && kind->isUsedUp) IapHelper::Instance().ForceConsumeProduct(product->id);
-  if (isNew) Thank(*product);
+  if (!isNew) return;
+  PurchaseLog::Log(payment);
+  Thank(*product);
 }
 
 void IAPManager::Thank(const Product& product) {

@@ -45,8 +45,11 @@ void Popup::OnClickConfirmButton() {
                           .Source = "nano_token_shop",
                           .ItemType = item.GetLogType(),
                           .ItemId = std::to_string(itemData_->Id),
-                          .Grant = [&] { item.GetReward("nanotoken_shop"); }};
+                          .Grant = [&] {
+                            item.GetReward("nanotoken_shop", CurrencyType::NanoToken, itemData_->GemValue);
+                          }};
   if (!purchase.TryBuy()) return;
+  LogChoice("confirm", itemData_->ItemName);
   EventCenter::PostEvent<OnSpendNanotokensEvent>();
   OnBuyNanoTokenItem event;
   event.ItemData = itemData_;
@@ -57,6 +60,7 @@ void Popup::OnClickConfirmButton() {
 }
 
 void Popup::OnClickEquipButton() {
+  LogChoice("quip", itemData_->ItemName);
   EventCenter::PostEvent<OnEquipCustomizationEvent>();
   WardrobeItem::Of(*itemData_).PutOn();
   OnClickCloseButton();

@@ -3,7 +3,7 @@
 #include "analytics/StaticStringGetterBinding.h"
 #include "engine/base/Text.h"
 #include "game/shop/IAPManager.h"
-#include "game/shop/InAppProductConfig.h"
+#include "game/tables/InAppProductConfig.h"
 
 namespace game {
 namespace {

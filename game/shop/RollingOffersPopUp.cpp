@@ -181,7 +181,8 @@ const MenuEntry offersEntry{{.name = "RollingOffer",
                              .opens = PopUpType::RollingOffer,
                              .order = 40,
                              .isShown = &AreOffersThere,
-                             .hasNews = &RollingOffersPopUp::IsNextFree}};
+                             .hasNews = &RollingOffersPopUp::IsNextFree,
+                             .logName = "open_rolling_offers"}};
 
 }  // namespace
 

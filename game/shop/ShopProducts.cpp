@@ -10,6 +10,7 @@
 #include "game/shop/StoreRvSkipTicketTable.h"
 #include "game/shop/StoreStarterPackTable.h"
 #include "game/wallet/WalletEvents.h"
+#include "game/wardrobe/WardrobeItem.h"
 
 namespace game {
 namespace {
@@ -72,6 +73,7 @@ void EndAds(const Product& = {}) {
 void GiveStarterPack(const Product& pack) {
   PlayerPrefsProperties::StarterPackIsPurchased.Set(true);
   SaveDataManager::Instance().UnlockPet(pack.itemId, true);
+  WardrobeItem{CustomizeType::Pet, pack.itemId}.LogUnlock("starter_pack");
   EndAds();
 }
 

@@ -20,6 +20,7 @@
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/wallet/CurrencyFlyIns.h"
 #include "game/wallet/Wallet.h"
+#include "game/wardrobe/WardrobeItem.h"
 
 namespace game {
 namespace {
@@ -74,6 +75,7 @@ void StarterPackPopUp::GetWelcomePackReward() {
     Wallet::Of(CurrencyType::Gem).Gain(pack->gems);
     player.UnlockPet(pack->itemId, true);
   });
+  WardrobeItem{CustomizeType::Pet, pack->itemId}.LogUnlock("welcome_pack");
   EventCenter::PostEvent<OnPlayWelcomePackAnim>();
   EventCenter::PostEvent<OnGetWelcomePackEvent>();
 }

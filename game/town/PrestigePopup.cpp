@@ -90,7 +90,9 @@ void PrestigePopup::OnClickLevelUpButton() {
     gems.Keep(PrestigeSystemConfigTable::Instance().GetGemReward(currMap));
     cash.Keep(PrestigeSystemConfigTable::Instance().GetCashReward(currMap));
   });
-  if (isRewardWaiting) ShowRewardPanel();
+  if (!isRewardWaiting) return;
+  LogChoice("levelup", engine::EnumText(currMap));
+  ShowRewardPanel();
 }
 
 bool PrestigePopup::ResetStoreProgress() const {

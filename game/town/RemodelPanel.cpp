@@ -8,6 +8,7 @@
 #include "game/growth/StoreProgressManager.h"
 #include "game/progression/IncomeUtility.h"
 #include "game/save/SaveDataManager.h"
+#include "game/services/Localytics.h"
 #include "game/store/building/InGameDataManager.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/town/OverWorldManager.h"
@@ -91,6 +92,7 @@ void RemodelPanel::onRemodelStoreClick() {
     gems.Keep(rewardGemAmount);
     cash.Keep(rewardCashAmount);
   });
+  Localytics::Log_RemodelSystem(mapName);
   isRewardWaiting = true;
   remodelPanel->SetActive(false);
   completePanel->SetActive(true);

@@ -77,6 +77,7 @@ void OutfitStoreItem::OnBuyBtnClick() {
   if (item_.IsOwned()) return;
   const Purchase offer = Offer();
   if (!offer.TryBuy()) return RefreshInfo();
+  item_.LogUnlock("outfit_shop", offer.Currency, offer.Price);
   EventCenter::PostEvent<OnSpendNanotokensEvent>();
   Localytics::Log_SoftCurrencyPurchase(offer.ItemId, offer.ItemId, item_.Data()->GemValue, offer.Source,
                                        offer.Currency, -offer.Price);

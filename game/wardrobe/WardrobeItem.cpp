@@ -6,6 +6,7 @@
 #include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/services/Localytics.h"
 #include "game/terms/HatType.h"
 #include "game/terms/OutfitType.h"
 #include "game/wardrobe/CustomizeManager.h"
@@ -128,6 +129,10 @@ std::string WardrobeItem::LogName() const {
 std::string WardrobeItem::LogType() const {
   return KindOf(Type).logType;
 }
+std::string WardrobeItem::Rarity() const {
+  const auto data = Data();
+  return engine::EnumText(data ? data->ItemRarity : ItemRarity::Common);
+}
 
 // ---- whose it is
 
@@ -136,6 +141,12 @@ bool WardrobeItem::IsOwned() const {
 }
 void WardrobeItem::Give() const {
   KindOf(Type).give(Id);
+}
+void WardrobeItem::LogUnlock(const std::string& method, CurrencyType currency, int price) const {
+  const auto flow = [&](CurrencyType of) { return of == currency ? -price : 0; };
+  Localytics::Log_UnlockCustomization(LogName(), Id, LogType(), Rarity(), method, flow(CurrencyType::Gem),
+                                      flow(CurrencyType::Money), flow(CurrencyType::RvTicket),
+                                      flow(CurrencyType::NanoToken), flow(CurrencyType::LE_money));
 }
 bool WardrobeItem::IsNew() const {
   return Contains(Save::Instance().*KindOf(Type).newIds, Id);
@@ -146,6 +157,7 @@ void WardrobeItem::MarkSeen() const {
 
 void WardrobeItem::PutOn() const {
   Save& save = Save::Instance();
+  Localytics::Log_CustomizationChanged(LogName(), Id, Worn(Type).Id, LogType(), Rarity());
   switch (Type) {
     case CustomizeType::Hat: save.EquipHat(Id); break;
     case CustomizeType::Outfit: save.EquipOutfit(Id); break;

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/ui/Icon.h"
+#include "game/terms/CurrencyType.h"
 #include "game/terms/CustomizeType.h"
 
 namespace game {
@@ -42,12 +43,18 @@ struct WardrobeItem {
 
   bool IsOwned() const;
   void Give() const;
+  // Tells the analytics that he has got it, from where, and what it took.
+  void LogUnlock(const std::string& method, CurrencyType currency = CurrencyType::Invalid,
+                 int price = 0) const;
   bool IsNew() const;
   void MarkSeen() const;
   // At once, and in every store from now on.
   void PutOn() const;
 
   bool operator==(const WardrobeItem&) const = default;
+
+ private:
+  std::string Rarity() const;
 };
 
 }  // namespace game

@@ -13,6 +13,8 @@ void AddExitInfo();
 void AddPurchasePrices();
 void AddMail();
 void AddBilling();
+void AddCrashLogger();
+void AddConsentSync();
 
 // The object below the root object whose components hear the plugins.
 inline constexpr const char* kReceiver = "CorvexReceiver";
