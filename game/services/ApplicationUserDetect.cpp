@@ -5,6 +5,7 @@
 #include "framework/ServerTimeHelper.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/services/LocalNotificationHelper.h"
 
 namespace game {
 namespace {
@@ -59,9 +60,13 @@ void ApplicationUserDetect::OnPause(bool isPaused) {
   if (isPaused) {
     RememberLeaving();
     SaveDataManager::Instance().OnApplicationPause();
+    if (engine::Time::Now() >= kLaunchSeconds) Reminders::ScheduleWeek();
   } else if (engine::Time::Now() >= kLaunchSeconds) {
     CountSession();
+    Reminders::Cancel();
+    CheckTapPnTag(true);
   }
+  if (engine::Time::Now() >= kLaunchSeconds) LocalNotificationHelper::Instance().OnApplicationPause(isPaused);
 }
 
 void ApplicationUserDetect::OnQuit() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "game/services/Reminder.h"
 
 namespace game {
 
@@ -18,7 +19,7 @@ class ApplicationUserDetect : public engine::Component {
   AppUpdateResultEnum AppUpdateResult() const { return appUpdateResult; }
   void StartLogging() {}
   // Leads to where a notification points that the player has tapped.
-  void CheckTapPnTag(bool /*isMultiTaskTapPn*/) {}
+  void CheckTapPnTag(bool isMultiTaskTapPn) { Reminders::FollowTap(isMultiTaskTapPn); }
 
   void OnCreated() override;
   void OnStart() override;

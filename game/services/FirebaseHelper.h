@@ -13,6 +13,7 @@ class FirebaseHelper : public framework::Singleton<FirebaseHelper> {
   void LogEvent(const std::string& /*name*/) {}
   // The callback comes once the token for push messages is known.
   void FetchFirebaseToken(std::function<void(const std::string& token)> /*callback*/) {}
+  std::string FirebaseToken() const { return {}; }
 };
 
 }  // namespace game

@@ -12,6 +12,13 @@ void AddAlerts();
 void AddExitInfo();
 void AddPurchasePrices();
 void AddMail();
+void AddSharing();
+void AddRecording();
+void AddNotifications();
+void AddSupportChat();
+void AddVibration();
+void AddVideos();
+void AddReviews();
 void AddBilling();
 
 // The object below the root object whose components hear the plugins.
