@@ -32,7 +32,7 @@ class Reminders : public testing::Test {
     Saved::IsDailySpinUnlocked.Set(true);
     Saved::IsRollingOfferUnlocked.Set(true);
     game::SaveDataManager::Instance().PlayerPropertiesSaveData.push_back(
-        game::CarDeliveryConfigTable::UnlockNodeKeys()[game::MapName::Map1_FarmersMarket]);
+        *game::CarDeliveryConfigTable::UnlockNodeKeys().Find(game::MapName::Map1_FarmersMarket));
   }
 
   // What was scheduled, a line each: how many hours from now, and the tag.
