@@ -146,7 +146,7 @@ namespace {
 bool AreOffersDueAtArrival() {
   constexpr double kLeastMinutes = 10;
   const auto& clock = framework::ServerTimeHelper::Instance();
-  return EnableFeatureTable::EnablRollingOffer() && RollingOffersPopUp::HasOffers() &&
+  return EnableFeatureTable::EnableRollingOffer() && RollingOffersPopUp::HasOffers() &&
          !EnableFeatureTable::EnableRedDotNotificationSystem() &&
          PlayerPrefsProperties::IsRollingOfferUnlocked() &&
          PlayerPrefsProperties::CurrentFirstRollingOfferInfoIndex() < 1 && clock.IsServerTimeSynced() &&
@@ -164,7 +164,7 @@ engine::FrameTask ShowOffers() {
 const Offer offersAtArrival{OfferMoment::Arrival, 50, &AreOffersDueAtArrival, &ShowOffers};
 
 bool AreOffersNew() {
-  return EnableFeatureTable::EnablRollingOffer() && GameConfigTable::CanShowRollingOffer() &&
+  return EnableFeatureTable::EnableRollingOffer() && GameConfigTable::CanShowRollingOffer() &&
          !PlayerPrefsProperties::IsRollingOfferUnlocked();
 }
 engine::FrameTask UnlockOffers() {
@@ -175,7 +175,7 @@ engine::FrameTask UnlockOffers() {
 const Offer offersAfterPurchase{OfferMoment::Purchase, 20, &AreOffersNew, &UnlockOffers};
 
 bool AreOffersThere() {
-  return EnableFeatureTable::EnablRollingOffer() && PlayerPrefsProperties::IsRollingOfferUnlocked() &&
+  return EnableFeatureTable::EnableRollingOffer() && PlayerPrefsProperties::IsRollingOfferUnlocked() &&
          RollingOffersPopUp::HasOffers();
 }
 const MenuEntry offersEntry{{.name = "RollingOffer",
