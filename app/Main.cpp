@@ -7,6 +7,7 @@
 #include <filesystem>
 #include <thread>
 
+#include "app/session/DesktopMessages.h"
 #include "app/session/Options.h"
 #include "app/session/Script.h"
 #include "app/session/Session.h"
@@ -46,7 +47,7 @@ void PlayByHand(Session& session) {
   using Clock = std::chrono::steady_clock;
   const auto shortest = std::chrono::duration_cast<Clock::duration>(ShortestFrame());
   for (auto last = Clock::now(); !session.IsOver();) {
-    engine::Input::WaitWhilePaused();
+    engine::Input::WaitWhilePaused(&DesktopMessages::Step);
     const auto now = Clock::now();
     session.RunFrame(std::chrono::duration<double>(now - last).count());
     last = now;

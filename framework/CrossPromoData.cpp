@@ -55,6 +55,21 @@ CrossPromoData::CrossPromoData(const FlightRowData& row)
       video_(MakeMedium(videoUrl, "_promo.mp4")),
       image_(MakeMedium(imageUrl, "_promo.jpg")) {}
 
+CrossPromoData::CrossPromoData(const CrossPromoData& other, std::string clickUrl)
+    : appName(other.appName),
+      title(other.title),
+      priority(other.priority),
+      frequency(other.frequency),
+      device(other.device),
+      tagline(other.tagline),
+      videoUrl(other.videoUrl),
+      clickUrl(std::move(clickUrl)),
+      verifySchema(other.verifySchema),
+      type(other.type),
+      imageUrl(other.imageUrl),
+      video_(MakeMedium(videoUrl, "_promo.mp4")),
+      image_(MakeMedium(imageUrl, "_promo.jpg")) {}
+
 CrossPromoData::Medium CrossPromoData::MakeMedium(const std::string& url, std::string_view ending) {
   if (url.empty()) return {};
   std::string name = engine::Md5(url);

@@ -20,6 +20,8 @@ class CrossPromoData : public engine::Object, public std::enable_shared_from_thi
   using GetFileCallback = std::function<void(bool isReady, const std::string& filePath)>;
 
   explicit CrossPromoData(const FlightRowData& rowData);
+  // The same one, to be reached by another address.
+  CrossPromoData(const CrossPromoData& other, std::string clickUrl);
 
   const std::string appName;
   const std::string title;

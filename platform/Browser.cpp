@@ -2,7 +2,9 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/PerRun.h"
+#include "engine/base/Text.h"
 #include "engine/base/Url.h"
+#include "platform/Diary.h"
 
 namespace platform {
 namespace {
@@ -25,13 +27,31 @@ bool Browser::Open(const std::string& address) {
     engine::Log::Warning("An address that leads neither to the web nor to a store is not opened: " + address);
     return false;
   }
-  if (*opener) (*opener)(address);
+  if (*opener) {
+    (*opener)(address);
+  } else {
+    Diary::Write("page", {{"address", address}});
+  }
   return true;
 }
 
 bool Browser::Write(const std::string& mailTo, const std::string& subject, const std::string& text) {
-  return *opener && (*opener)("mailto:" + engine::PercentEncode(mailTo) + "?subject=" +
-                              engine::PercentEncode(subject) + "&body=" + engine::PercentEncode(text));
+  if (*opener) {
+    return (*opener)("mailto:" + engine::PercentEncode(mailTo) +
+                     "?subject=" + engine::PercentEncode(subject) + "&body=" + engine::PercentEncode(text));
+  }
+  Diary::Write("mail", {{"to", mailTo}, {"subject", subject}, {"text", text}});
+  return true;
+}
+
+bool Browser::Show(const std::string& file) {
+  if (*opener) return (*opener)("file://" + engine::Replace(engine::PercentEncode(file), "%2F", "/"));
+  Diary::Write("file", {{"path", file}});
+  return true;
+}
+
+bool Browser::HasOpener() {
+  return static_cast<bool>(*opener);
 }
 
 void Browser::SetOpener(std::function<bool(const std::string&)> opens) {

@@ -148,9 +148,10 @@ std::function<bool(double)> Script::MakeStep(const std::vector<std::string>& wor
     return [seconds = ReadNumber(words[1])](double time) { return time >= seconds - 1e-6; };
   }
   if (step == "leave") {
-    need(1, "leave SECONDS");
-    return [this, seconds = ReadNumber(words[1])](double time) {
-      if (time == 0) session_.Leave(seconds);
+    if (words.size() != 3) need(1, "leave SECONDS, or leave SECONDS NOTIFICATION");
+    const std::string notification = words.size() == 3 ? words[2] : "";
+    return [this, seconds = ReadNumber(words[1]), notification](double time) {
+      if (time == 0) session_.Leave(seconds, notification);
       return time > 0;  // the first frame after it belongs to this step
     };
   }

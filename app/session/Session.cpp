@@ -6,6 +6,8 @@
 
 #include "analytics/Start.h"
 #include "app/session/AlertWindow.h"
+#include "app/session/DesktopMessages.h"
+#include "app/session/WindowCamera.h"
 #include "core/ActiveScene.h"
 #include "core/device/AndroidBridge.h"
 #include "core/device/GeoIP.h"
@@ -34,7 +36,10 @@
 #include "game/start/InitManager.h"
 #include "game/start/LoadInitScene.h"
 #include "platform/AndroidAlerts.h"
+#include "platform/AndroidNotifications.h"
+#include "platform/AndroidRecorder.h"
 #include "platform/Browser.h"
+#include "platform/Diary.h"
 
 namespace app {
 namespace {
@@ -49,7 +54,13 @@ void ReachOutside(bool isHeadless) {
   core::DeviceSpy::GeoIP::SetService(
       {.address = framework::CountryLookup::Address(), .hash = framework::CountryLookup::Hash()});
   platform::AndroidAlerts::SetPresenter(&AlertWindow::Show);
+  if (engine::Window::IsOpen()) {
+    platform::AndroidRecorder::SetCamera(
+        [](const std::string& file) { return std::make_unique<WindowCamera>(file); });
+  }
   if (isHeadless) return;
+  platform::AndroidNotifications::SetPresenter(&DesktopMessages::Show);
+  engine::Input::OnPauseChanged() += engine::Callback<bool>::To<&DesktopMessages::OnPauseChanged>();
   platform::Browser::SetOpener([](const std::string& address) { return SDL_OpenURL(address.c_str()) == 0; });
 }
 
@@ -115,6 +126,7 @@ void Session::Start(const Options& options) {
                      [] { return std::to_string(core::RuntimeSamplers::CountRecentSlowFrames()); });
   engine::Facts::Add("memory", [] { return std::to_string(core::DeviceSpy::CalcRAMUsageMB()); });
   engine::Facts::Add("draw_calls", [] { return std::to_string(engine::Picture::LastCost().drawCalls); });
+  engine::Facts::Add("outside", &platform::Diary::Last);
   engine::Facts::Add("triangles", [] { return std::to_string(engine::Picture::LastCost().triangles); });
 
   ReachOutside(options.isHeadless);
@@ -134,7 +146,7 @@ void Session::RunFrame(double seconds) {
   if (engine::Window::IsSeen()) engine::Window::Present();
 }
 
-void Session::Leave(double seconds) {
+void Session::Leave(double seconds, const std::string& notification) {
   engine::Input::SetPaused(true);
   if (clock_) {
     clock_->Advance(seconds);
@@ -142,7 +154,10 @@ void Session::Leave(double seconds) {
     std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
   }
   away_ += seconds;
+  platform::AndroidNotifications::ShowDue();
+  const bool isTapped = notification.empty() || platform::AndroidNotifications::Tap(notification);
   engine::Input::SetPaused(false);
+  if (!isTapped) throw std::runtime_error("there was no notification \"" + notification + "\"");
 }
 
 void Session::Run(double seconds) {

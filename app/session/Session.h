@@ -23,9 +23,9 @@ class Session {
   static constexpr double kFrame = 1.0 / 60;
   // Throws a std::runtime_error when the scene to begin with can't be loaded.
   void RunFrame(double seconds = kFrame);
-  // Puts the game into the background, and comes back that much later. The next frame is the first since
-  // then.
-  void Leave(double seconds);
+  // Puts the game into the background, and comes back that much later, by the notification with that tag if
+  // one is named. The next frame is the first since then.
+  void Leave(double seconds, const std::string& notification = {});
   // Frames for that long, as fast as the processor allows.
   void Run(double seconds);
   bool IsOver() const;

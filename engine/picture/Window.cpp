@@ -68,6 +68,29 @@ void MakeTarget(glm::ivec2 size) {
   glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, state.color, 0);
 }
 
+// What was drawn last, four bytes a pixel.
+std::vector<uint32_t> ReadPixels() {
+  const auto [width, height] = std::pair(state.size.x, state.size.y);
+  std::vector<uint32_t> upsideDown(static_cast<size_t>(width) * height);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, state.target);
+  glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.data());
+  for (uint32_t& pixel : upsideDown) pixel |= 0xFF000000;  // what lies behind a picture is not its business
+  std::vector<uint32_t> pixels(upsideDown.size());
+  for (int y = 0; y < height; ++y) {
+    std::copy_n(&upsideDown[static_cast<size_t>(height - 1 - y) * width], width,
+                &pixels[static_cast<size_t>(y) * width]);
+  }
+  return pixels;
+}
+
+using SurfacePtr = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
+SurfacePtr MakeSurface(std::vector<uint32_t>& pixels) {
+  const auto [width, height] = std::pair(state.size.x, state.size.y);
+  return {
+      SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32),
+      SDL_FreeSurface};
+}
+
 }  // namespace
 
 bool Window::HasDisplay() {
@@ -180,21 +203,22 @@ void Window::Draw() {
   state.isWanted = false;
 }
 
+std::string Window::Jpeg() {
+  constexpr int kQuality = 80;
+  std::vector<uint32_t> pixels = ReadPixels();
+  const SurfacePtr surface = MakeSurface(pixels);
+  std::string bytes(pixels.size() * 4, '\0');  // none is ever larger
+  SDL_RWops* file = SDL_RWFromMem(bytes.data(), static_cast<int>(bytes.size()));
+  const bool isWritten = surface && IMG_SaveJPG_RW(surface.get(), file, 0, kQuality) == 0;
+  bytes.resize(isWritten ? static_cast<size_t>(SDL_RWtell(file)) : 0);
+  SDL_RWclose(file);
+  return bytes;
+}
+
 void Window::SavePicture(const std::string& file) {
   Draw();
-  const auto [width, height] = std::pair(state.size.x, state.size.y);
-  std::vector<uint32_t> upsideDown(static_cast<size_t>(width) * height);
-  glBindFramebuffer(GL_READ_FRAMEBUFFER, state.target);
-  glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.data());
-  for (uint32_t& pixel : upsideDown) pixel |= 0xFF000000;  // what lies behind a picture is not its business
-  std::vector<uint32_t> pixels(upsideDown.size());
-  for (int y = 0; y < height; ++y) {
-    std::copy_n(&upsideDown[static_cast<size_t>(height - 1 - y) * width], width,
-                &pixels[static_cast<size_t>(y) * width]);
-  }
-  const std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> surface(
-      SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32),
-      SDL_FreeSurface);
+  std::vector<uint32_t> pixels = ReadPixels();
+  const SurfacePtr surface = MakeSurface(pixels);
   if (!surface || IMG_SavePNG(surface.get(), file.c_str()) != 0)
     Fail("The picture " + file + " can't be written");
 }

@@ -126,12 +126,13 @@ void Input::Step() {
   if (std::exchange(state->isBackComing, false)) state->backFrame = Time::Frame();
 }
 
-void Input::WaitWhilePaused() {
+void Input::WaitWhilePaused(const std::function<void()>& meanwhile) {
   // Signals only show when events are asked for, which is why no wait lasts for ever.
   constexpr int kMilliseconds = 500;
   while (state->isPaused == true && !state->isQuitAsked && Window::IsOpen()) {
     SDL_Event event;
     if (SDL_WaitEventTimeout(&event, kMilliseconds)) Take(event);
+    meanwhile();
   }
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -31,8 +32,8 @@ class Input {
   static bool IsQuitAsked();
 
   // Returns at once unless the game is in the background: then it takes events, and nothing else happens
-  // until the player is back or the game is to end.
-  static void WaitWhilePaused();
+  // until the player is back or the game is to end. `meanwhile` is called about twice a second.
+  static void WaitWhilePaused(const std::function<void()>& meanwhile);
 
   // ---- as if the player did it
   // By the name or path of its object. Returns a sentence that says why not, or nothing.

@@ -10,6 +10,7 @@
 #include "framework/GlobalContext.h"
 #include "game/hud/DeleteData.h"
 #include "game/hud/HudEvents.h"
+#include "game/hud/Sharing.h"
 #include "game/popups/MenuEntry.h"
 #include "game/popups/PopupAnimationController.h"
 #include "game/popups/PopupEvents.h"
@@ -99,7 +100,8 @@ engine::HandlerList Settings::Handlers() {
                           &S::OnClickRvToggleInformationButton, &S::OnClickRvToggleInfoCloseButton,
                           &S::OnLanguageButtonClicked, &S::OnLanguageChanged, &S::OnClickHelpButton,
                           &S::OnClickMoreGamesButton, &S::OnClickPrivacyAndSettingsButton,
-                          &S::OnClickDeleteData>();
+                          &S::OnClickDeleteData, &S::OnClickRateButton, &S::OnClickCommunityButton,
+                          &S::OnClickShareButton, &S::OnClickRecordButton>();
 }
 
 void Settings::OnCreated() {
@@ -293,9 +295,37 @@ void Settings::SetVisible(bool isVisible) {
 void Settings::OnClickPrivacyAndSettingsButton() {
   EventCenter::PostEvent<OnUIInteractEvent>();
   Log("open_privacy_center", "none", "open_privacy_center");
+  OpenInstead(PopUpType::PrivacyCenter);
+}
+
+void Settings::OpenInstead(PopUpType type) {
   SetVisible(false);
   BasePopup::StampClickOpenTime();
-  UIManager::Instance()->OpenPopUp(PopUpType::PrivacyCenter, {}, {this, [this] { SetVisible(true); }});
+  UIManager::Instance()->OpenPopUp(type, {}, {this, [this] { SetVisible(true); }});
+}
+
+void Settings::OnClickRateButton() {
+  EventCenter::PostEvent<OnUIInteractEvent>();
+  Log("open_rateme");
+  OpenInstead(PopUpType::RateMe);
+}
+
+void Settings::OnClickCommunityButton() {
+  EventCenter::PostEvent<OnUIInteractEvent>();
+  Log("open_community", "none", "open_community");
+  OpenInstead(PopUpType::Community);
+}
+
+void Settings::OnClickShareButton() {
+  EventCenter::PostEvent<OnUIInteractEvent>();
+  Log("share_picture");
+  Sharing::SharePicture();
+}
+
+void Settings::OnClickRecordButton() {
+  EventCenter::PostEvent<OnUIInteractEvent>();
+  Log("record_video");
+  Sharing::RecordVideo();
 }
 
 void Settings::OnClickDeleteData() {

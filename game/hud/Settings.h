@@ -55,6 +55,10 @@ class Settings : public BaseFunctionPopup {
   void OnClickMoreGamesButton();
   void OnClickPrivacyAndSettingsButton();
   void OnClickDeleteData();
+  void OnClickRateButton();
+  void OnClickCommunityButton();
+  void OnClickShareButton();
+  void OnClickRecordButton();
 
   void OnCreated() override;
   void OnEnabled() override;
@@ -70,6 +74,8 @@ class Settings : public BaseFunctionPopup {
   void FitTo(float rowsInView);
   void ShowInformation();
   void SetVisible(bool isVisible);
+  // This popup is there again once the other has closed.
+  void OpenInstead(PopUpType type);
   void OfferToClearData();
 
   std::vector<engine::Toggle*> languageToggleList;  // by the numbers of the languages

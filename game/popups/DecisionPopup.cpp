@@ -2,8 +2,8 @@
 
 #include "engine/base/Clock.h"
 #include "framework/EventCenter.h"
+#include "game/popups/CrossPromoManager.h"
 #include "game/popups/PopupEvents.h"
-#include "game/services/CrossPromoManager.h"
 #include "game/services/Localytics.h"
 
 namespace game {

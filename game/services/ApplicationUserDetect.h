@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
+#include "game/services/Reminder.h"
 
 namespace game {
 

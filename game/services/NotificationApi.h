@@ -6,15 +6,20 @@
 
 namespace game {
 
-// How the player came into the game: by which notification, if any.
+// Whether the player came by a notification, and by which one. That stands until it is taken back.
 class NotificationApi : public framework::Singleton<NotificationApi> {
  public:
-  // Whether push messages can reach this device.
-  bool HasPushNotification() const { return false; }
-  bool IsTapNotification() const { return false; }
-  bool IsTapLocalNotification() const { return false; }
-  void SetIsTapLocalNotification(bool /*isTapped*/) {}
-  std::string TapNotificationTag() const { return {}; }
+  // Whether any could come from outside.
+  bool HasPushNotification() const;
+
+  bool IsTapLocalNotification() const;
+  void SetIsTapLocalNotification(bool isTapped) const;
+  bool IsTapPushNotification() const;
+  void SetIsTapPushNotification(bool isTapped) const;
+  bool IsTapNotification() const { return IsTapLocalNotification() || IsTapPushNotification(); }
+
+  std::string TapNotificationTag() const;
+  void SetTapNotificationTag(const std::string& tag) const;
 };
 
 }  // namespace game

@@ -12,6 +12,7 @@
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/ServerNow.h"
+#include "game/services/Reminder.h"
 #include "game/shop/ShopEvents.h"
 #include "game/stage/Offers.h"
 #include "game/tables/EnableFeatureTable.h"
@@ -183,6 +184,20 @@ const MenuEntry offersEntry{{.name = "RollingOffer",
                              .isShown = &AreOffersThere,
                              .hasNews = &RollingOffersPopUp::IsNextFree,
                              .logName = "open_rolling_offers"}};
+
+bool WillOffersBeThere(engine::DateTime) {
+  return PlayerPrefsProperties::IsRollingOfferUnlocked() && RollingOffersPopUp::HasOffers();
+}
+void FollowReminder(bool hasReturned) {
+  if (!hasReturned || !UIManager::Instance()) return;  // whoever starts the game sees the store first
+  BasePopup::StampClickOpenTime();
+  UIManager::Instance()->OpenPopUp(PopUpType::RollingOffer);
+}
+const Reminder offersReminder{{.tag = "BonusOffer",
+                               .text = "BonusOffers_PushNotification",
+                               .days = {kMonday},
+                               .isDue = &WillOffersBeThere,
+                               .follow = &FollowReminder}};
 
 }  // namespace
 

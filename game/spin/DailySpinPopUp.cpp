@@ -12,6 +12,7 @@
 #include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/services/Reminder.h"
 #include "game/spin/DailySpin.h"
 #include "game/spin/DailySpinConfigTable.h"
 #include "game/spin/SpinEvents.h"
@@ -242,6 +243,20 @@ const MenuEntry spinEntry{{.name = "DailySpin",
                            .order = 50,
                            .isShown = &IsSpinUnlocked,
                            .hasNews = &DailySpin::IsFree}};
+
+bool WillSpinBeFree(engine::DateTime time) {
+  return Saved::IsDailySpinUnlocked() && time.ToUtc() > Saved::DailySpinResetDate();
+}
+void FollowReminder(bool hasReturned) {
+  if (!hasReturned || !UIManager::Instance()) return;  // whoever starts the game sees the store first
+  BasePopup::StampClickOpenTime();
+  UIManager::Instance()->OpenPopUp(PopUpType::DailySpin);
+}
+const Reminder spinReminder{{.tag = "DailySpin",
+                             .text = "DailySpin_PushNotification",
+                             .days = {kWednesday, kSaturday},
+                             .isDue = &WillSpinBeFree,
+                             .follow = &FollowReminder}};
 
 }  // namespace
 

@@ -1,10 +1,14 @@
 #include "game/store/deliveries/CarDeliveryMenu.h"
 
 #include "framework/EventCenter.h"
+#include "game/growth/OwnedNodes.h"
 #include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/services/Reminder.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
+#include "game/store/deliveries/CarDeliveryConfigTable.h"
 #include "game/store/deliveries/CarDeliveryManager.h"
 #include "game/tables/EnableFeatureTable.h"
 
@@ -49,6 +53,20 @@ const MenuEntry carEntry{{.name = "Car",
                           .logName = "open_car_delivery"}};
 const MenuEntry truckEntry{{.name = "Truck", .order = 30, .isShown = &IsTruckOutOfSight}};
 const framework::Hears<OnEnterOverWorldEvent, &Leave> leaves;
+
+bool AreOrdersUnlocked(engine::DateTime) {
+  const auto* node = CarDeliveryConfigTable::UnlockNodeKeys().Find(PlayerPrefsProperties::CurrentMap());
+  return node && OwnedNodes::IsNodeUnlocked(*node);
+}
+void SendCar(bool) {
+  auto* cars = CarDeliveryManager::Instance();
+  if (cars && !cars->IsCarDeliveryActive()) cars->SendCarDeliveryImmediate();
+}
+const Reminder ordersReminder{{.tag = "PickupOrders",
+                               .text = "PickupOrders_PushNotification",
+                               .days = {kSunday, kThursday},
+                               .isDue = &AreOrdersUnlocked,
+                               .follow = &SendCar}};
 
 }  // namespace
 

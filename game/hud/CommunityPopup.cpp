@@ -1,0 +1,67 @@
+#include "game/hud/CommunityPopup.h"
+
+#include "engine/base/Url.h"
+#include "framework/EventCenter.h"
+#include "game/hud/PackedPage.h"
+#include "game/hud/ServerAvailabilityManager.h"
+#include "game/popups/PopupEvents.h"
+#include "game/services/OutsidePages.h"
+#include "game/stage/StageEvents.h"
+#include "game/tables/GameConfigTable.h"
+#include "game/texts/LocalizationHelperBase.h"
+#include "platform/Browser.h"
+
+namespace game {
+namespace {
+
+using framework::EventCenter;
+
+const engine::Registered<CommunityPopup> registeredCommunityPopup;
+
+bool IsOnline(const std::string& url) {
+  return url.starts_with("http");
+}
+
+}  // namespace
+
+engine::FieldList<CommunityPopup> CommunityPopup::Fields() {
+  return BaseFunctionPopup::Fields() +
+         engine::Fields<&CommunityPopup::message, &CommunityPopup::openButton>();
+}
+
+void CommunityPopup::OnEnabled() {
+  BaseFunctionPopup::OnEnabled();
+  url_ = engine::PercentDecode(GameConfigTable::CommunityPageURL());
+  ShowPage(true);
+  if (!IsOnline(url_)) return;
+  EventCenter::RegisterEvent<OnServerConnectionChangedEvent, &CommunityPopup::OnConnectionChanged>(this);
+  Find<ServerAvailabilityManager>()->CheckServerAvailability(OutsidePages::Get().videoService);
+}
+
+void CommunityPopup::OnDisabled() {
+  BaseFunctionPopup::OnDisabled();
+  EventCenter::UnregisterEvent<OnServerConnectionChangedEvent, &CommunityPopup::OnConnectionChanged>(this);
+}
+
+// A service that was away from the beginning isn't trusted any more.
+void CommunityPopup::OnConnectionChanged(OnServerConnectionChangedEvent& event) {
+  ShowPage(event.IsConnected && !event.IsDeadStart);
+}
+
+void CommunityPopup::ShowPage(bool isThere) {
+  message->Text = LocalizationHelperBase::GetText(isThere ? "CommunityText" : "CommunityAway");
+  openButton->Owner().SetActive(isThere);
+}
+
+void CommunityPopup::OnClickOpen() {
+  EventCenter::PostEvent<OnUIInteractEvent>();
+  if (IsOnline(url_)) {
+    platform::Browser::Open(url_);
+  } else if (const std::string page = PackedPage::Unpack(url_); !page.empty()) {
+    platform::Browser::Show(page);
+  } else {
+    ShowPage(false);
+  }
+}
+
+}  // namespace game

@@ -1,0 +1,27 @@
+#include "game/hud/UpdatePopup.h"
+
+#include "game/popups/UIManager.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/stage/Offers.h"
+#include "game/tables/EnableFeatureTable.h"
+
+namespace game {
+namespace {
+
+using Saved = PlayerPrefsProperties;
+
+const engine::Registered<UpdatePopup> registeredUpdatePopup;
+
+bool IsNewsDue() {
+  return EnableFeatureTable::EnablePrestigeSystem() && !Saved::IsPrestigeUpdateIntroShown();
+}
+engine::FrameTask ShowNews() {
+  BasePopup::StampClickOpenTime();
+  UIManager::Instance()->OpenPopUp(PopUpType::Update);
+  Saved::IsPrestigeUpdateIntroShown.Set(true);
+  co_await BasePopup::UntilClosed(PopUpType::Update);
+}
+const Offer newsAtArrival{OfferMoment::Arrival, 80, &IsNewsDue, &ShowNews};
+
+}  // namespace
+}  // namespace game

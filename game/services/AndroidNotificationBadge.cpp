@@ -1,0 +1,46 @@
+#include "game/services/AndroidNotificationBadge.h"
+
+#include "engine/base/Clock.h"
+#include "framework/FlightHelper.h"
+#include "framework/GlobalContext.h"
+#include "game/services/LocalNotificationHelper.h"
+
+namespace game {
+namespace {
+
+using engine::TimeSpan;
+
+constexpr const char* kTitle = "Come Play Game";
+
+}  // namespace
+
+void AndroidNotificationBadge::Init() const {
+  LocalNotificationHelper::Instance().RegisterChannels();
+}
+
+int AndroidNotificationBadge::ScheduleHour() {
+  if (!scheduleHour_) {
+    const auto& environment = framework::GlobalContext::Environment();
+    const std::string& table = environment.notificationFlightTable;
+    const std::string& column = environment.notificationFlightColumn;
+    scheduleHour_ =
+        framework::FlightHelper::GetValue(table.empty() ? "GameConfig" : table, "DailyNotificationBadgeHour",
+                                          column.empty() ? "value" : column, 9);
+  }
+  return *scheduleHour_;
+}
+
+TimeSpan AndroidNotificationBadge::GetTriggerTimeInterval() {
+  const engine::DateTime now = engine::Clock::LocalNow();
+  const engine::DateTime target = now.Date() + TimeSpan::FromHours(ScheduleHour());
+  return (now > target ? target + TimeSpan::FromDays(1) : target) - now;
+}
+
+void AndroidNotificationBadge::OnApplicationPause(bool isPause) {
+  const LocalNotificationHelper& notifications = LocalNotificationHelper::Instance();
+  if (!isPause) return notifications.CancelBadge();
+  constexpr int kDay = 24 * 60 * 60;
+  notifications.AddBadge(static_cast<int>(GetTriggerTimeInterval().TotalSeconds()), kTitle, kDay);
+}
+
+}  // namespace game

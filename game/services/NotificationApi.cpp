@@ -1,0 +1,47 @@
+#include "game/services/NotificationApi.h"
+
+#include "framework/AndroidPlugin.h"
+#include "game/services/FirebaseHelper.h"
+
+namespace game {
+namespace {
+
+constexpr framework::AndroidPlugin kPlugin("com.brimvel.corvex.notification.NotificationUtils");
+
+}  // namespace
+
+bool NotificationApi::HasPushNotification() const {
+  return !FirebaseHelper::Instance().FirebaseToken().empty();
+}
+
+bool NotificationApi::IsTapLocalNotification() const {
+  return kPlugin.Ask("isTapLocalNotification", false,
+                     "CorvexApi: Can not get the IsTapLocalNotification property!");
+}
+
+void NotificationApi::SetIsTapLocalNotification(bool isTapped) const {
+  kPlugin.Tell("setIsTapLocalNotification",
+               "CorvexApi: Can not change the IsTapLocalNotification property value!", isTapped);
+}
+
+bool NotificationApi::IsTapPushNotification() const {
+  return kPlugin.Ask("isTapPushNotification", false,
+                     "CorvexApi: Can not get the IsTapPushNotification property!");
+}
+
+void NotificationApi::SetIsTapPushNotification(bool isTapped) const {
+  kPlugin.Tell("setIsTapPushNotification",
+               "CorvexApi: Can not change the IsTapPushNotification property value!", isTapped);
+}
+
+std::string NotificationApi::TapNotificationTag() const {
+  return kPlugin.Ask("getTapNotificationTag", std::string(),
+                     "CorvexApi: Can not get the TapNotificationTag property!");
+}
+
+void NotificationApi::SetTapNotificationTag(const std::string& tag) const {
+  kPlugin.Tell("setTapNotificationTag", "CorvexApi: Can not change the TapNotificationTag property value!",
+               tag);
+}
+
+}  // namespace game
