@@ -14,8 +14,7 @@ int LeaderboardScoreStringGenerator::PerHour(int score) {
   return static_cast<int>(std::clamp<double>(perHour, INT32_MIN, INT32_MAX));
 }
 
-std::string LeaderboardScoreStringGenerator::GenerateLeaderboardScoreString(int score) {
-  const int value = PerHour(score);
+std::string LeaderboardScoreStringGenerator::Shorten(int value) {
   const auto scaled = [value](float part, const char* unit) {
     return engine::Format("{0:0.##}{1}", static_cast<float>(value) * part, unit);
   };

@@ -4,6 +4,8 @@
 #include "game/rankings/OfflineAlert.h"
 #include "game/rankings/PlayerRow.h"
 #include "game/rankings/TopThree.h"
+#include "game/tables/LiveEventConfigTable.h"
+#include "game/texts/LocalizationHelperBase.h"
 #include "game/wallet/CurrencyUIController.h"
 
 namespace game {
@@ -15,13 +17,15 @@ const engine::Registered<LiveEventLeaderboard> registeredLiveEventLeaderboard;
 
 engine::FieldList<LiveEventLeaderboard> LiveEventLeaderboard::Fields() {
   using Popup = LiveEventLeaderboard;
-  return LiveEventBasePopup::Fields() +
-         engine::Fields<&Popup::scrollRect, &Popup::myCell, &Popup::loading, &Popup::topThree>();
+  return LiveEventBasePopup::Fields() + engine::Fields<&Popup::scrollRect, &Popup::myCell, &Popup::loading,
+                                                       &Popup::topThree, &Popup::eventNameText>();
 }
 
 void LiveEventLeaderboard::ShowPopUp(engine::Callback<> onShow, engine::Callback<> onClose) {
   if (auto* bars = CurrencyUIController::Instance()) bars->ShowUI(CurrencyType{}, false);
   LiveEventBasePopup::ShowPopUp(std::move(onShow), std::move(onClose));
+  const auto event = LiveEventConfigTable::Instance().CurrentEventData();
+  eventNameText->Text = LocalizationHelperBase::GetText(event ? event->EventName : "Leaderboard");
   if (!OfflineAlert::ShowIfOffline(*this)) GenerateData();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/ui/Label.h"
 #include "engine/ui/LongList.h"
 #include "game/liveevents/LiveEventBasePopup.h"
 #include "game/rankings/LeaderboardData.h"
@@ -17,6 +18,7 @@ class LiveEventLeaderboard : public LiveEventBasePopup {
   engine::Ref<LiveEventLeaderboardCell> myCell;
   engine::Ref<engine::SceneObject> loading;
   engine::Ref<TopThree> topThree;
+  engine::Ref<engine::Label> eventNameText;
 
   static engine::FieldList<LiveEventLeaderboard> Fields();
 

@@ -2,11 +2,18 @@
 
 #include "game/rankings/LeaderboardScoreStringGenerator.h"
 #include "game/tables/LiveEventConfigTable.h"
+#include "game/wardrobe/WardrobeItem.h"
 
 namespace game {
 namespace {
 
 const engine::Registered<LiveEventLeaderboardCell> registeredLiveEventLeaderboardCell;
+
+// -1 for nothing.
+void ShowItem(engine::Image& image, const WardrobeItem& item) {
+  image.Owner().SetActive(item.Id != -1);
+  if (item.Id != -1) image.Show(item.Picture());
+}
 
 }  // namespace
 
@@ -19,16 +26,16 @@ engine::FieldList<LiveEventLeaderboardCell> LiveEventLeaderboardCell::Fields() {
 void LiveEventLeaderboardCell::UpdateItemData(const LeaderboardData& data) {
   RankingRow::UpdateItemData(data);
   ShowRewards(data.rank);
-  playerScore->Text =
-      data.score < 1 ? "0" : LeaderboardScoreStringGenerator::GenerateLeaderboardScoreString(data.score);
+  // Money that was earned, not what comes in an hour as in the stores' ranking.
+  playerScore->Text = data.score < 1 ? "0" : LeaderboardScoreStringGenerator::Shorten(data.score);
 }
 
 void LiveEventLeaderboardCell::ShowRewards(int rank) {
   const auto event = LiveEventConfigTable::Instance().CurrentEventData();
   const bool isRewarded = event && rank > 0;
+  ShowItem(*outfitRewardObj, {CustomizeType::Outfit, isRewarded ? event->GetOutfitRewardIdByRank(rank) : -1});
+  ShowItem(*headRewardObj, {CustomizeType::Hat, isRewarded ? event->GetHeadRewardIdByRank(rank) : -1});
   const int gems = isRewarded ? event->GetGemReward(rank) : 0;
-  outfitRewardObj->SetActive(isRewarded && event->GetOutfitRewardIdByRank(rank) != -1);
-  headRewardObj->SetActive(isRewarded && event->GetHeadRewardIdByRank(rank) != -1);
   gemRewardObj->SetActive(gems > 0);
   gemRewardText->Text = std::to_string(gems);
 }

@@ -8,8 +8,8 @@ namespace game {
 class LiveEventLeaderboardCell : public RankingRow {
  public:
   engine::Ref<engine::Label> gemRewardText;
-  engine::Ref<engine::SceneObject> outfitRewardObj;
-  engine::Ref<engine::SceneObject> headRewardObj;
+  engine::Ref<engine::Image> outfitRewardObj;
+  engine::Ref<engine::Image> headRewardObj;
   engine::Ref<engine::SceneObject> gemRewardObj;
 
   static engine::FieldList<LiveEventLeaderboardCell> Fields();
