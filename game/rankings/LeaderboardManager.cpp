@@ -6,6 +6,7 @@
 #include "framework/EventCenter.h"
 #include "game/growth/IncomeLimits.h"
 #include "game/growth/RemodelSystemManager.h"
+#include "game/liveevents/LiveEventManager.h"
 #include "game/pass/PassEvents.h"
 #include "game/popups/MenuEntry.h"
 #include "game/popups/PopupEvents.h"
@@ -17,6 +18,7 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/services/LoggingTcrHelper.h"
 #include "game/stage/Offers.h"
+#include "game/stage/SceneLoader.h"
 #include "game/stage/StageEvents.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
@@ -203,15 +205,19 @@ bool AreRankingsOpen() {
 bool WereRankingsNeverSeen() {
   return Saved::IsFirstTimeShowLeaderboard();
 }
+// In an event's store that of the event.
 void OpenRankings(engine::Callback<> onShow, engine::Callback<> onClose) {
-  UIManager::Instance()->ShowLeaderboard(std::move(onShow), std::move(onClose));
+  SceneLoader::IsLiveEventLevel()
+      ? LiveEventManager::Instance().ShowCurrentEventPopup(LiveEventPopupType::Leaderboard, onShow, onClose)
+      : UIManager::Instance()->ShowLeaderboard(onShow, onClose);
 }
 const MenuEntry rankingsEntry{{.name = "Leaderboard",
                                .opens = PopUpType::Leaderboard,
                                .order = 60,
                                .isShown = &AreRankingsOpen,
                                .hasNews = &WereRankingsNeverSeen,
-                               .open = &OpenRankings}};
+                               .open = &OpenRankings,
+                               .logName = "open_leaderboard"}};
 
 void ForgetScore() {
   if (auto* rankings = LeaderboardManager::Instance()) rankings->ResetLocalScore();
