@@ -3,6 +3,7 @@
 #include "engine/base/PerRun.h"
 #include "engine/net/DirectTransport.h"
 #include "engine/net/HttpServer.h"
+#include "engine/scene/Content.h"
 #include "engine/scene/Frame.h"
 #include "framework/CountryLookup.h"
 #include "framework/FlightWriter.h"
@@ -33,6 +34,8 @@ struct State {
       .configuration = [] { return WriteTables("tables", true); },
       .crossPromotion = [] { return WriteTables("crossPromo", false); },
       .countryHash = CountryLookup::Hash(),
+      .neighbours =
+          [](const std::string& table) { return engine::Content::Read("neighbours/" + table + ".csv"); },
   }};
   std::unique_ptr<engine::HttpServer> server;
 };

@@ -1,9 +1,11 @@
 #include "app/session/PopupSamples.h"
 
 #include "engine/base/OrderedMap.h"
+#include "engine/scene/Blueprint.h"
 #include "game/gacha/GachaData.h"
 #include "game/pass/BattlePassManager.h"
 #include "game/popups/UIManager.h"
+#include "game/rankings/LeaderboardData.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/town/PrestigePopup.h"
@@ -105,6 +107,19 @@ const engine::OrderedMap<std::string, Show>& Samples() {
       {"StarterPack", &Plain<PopUpType::StarterPack>},
       {"RollingOffer", &Plain<PopUpType::RollingOffer>},
       {"IdleIncome", &Plain<PopUpType::IdleIncome>},
+      {"Leaderboard",
+       [](UIManager& interface) {
+         game::PlayerPrefsProperties::IsLeaderboardUnlocked.Set(true);
+         interface.OpenPopUp(PopUpType::Leaderboard);
+       }},
+      {"SocialSharing",
+       [](UIManager& interface) {
+         interface.OpenSocialSharingPopup(game::LeaderboardType::Weekly, {.rank = 3, .score = 123456});
+       }},
+      {"EventRanking",
+       [](UIManager& interface) {
+         interface.ShowRemotePopup(engine::Blueprint::GetTemplate("popups/live-event-leaderboard"));
+       }},
       {"NewStore", [](UIManager& interface) { interface.ShowNewStorePopup(game::MapName::Map2_Bakery); }},
       {"Remodel", &Plain<PopUpType::Remodel>},
       {"RemodelStore",

@@ -8,10 +8,7 @@
 #include "framework/EventCenter.h"
 #include "framework/ServerTimeHelper.h"
 #include "game/growth/GrowthEvents.h"
-#include "game/growth/RemodelConfigTable.h"
-#include "game/growth/RemodelSystemManager.h"
 #include "game/growth/StoreConfigTable.h"
-#include "game/growth/StoreProgressManager.h"
 #include "game/growth/UpgradeManager.h"
 #include "game/popups/PopupEvents.h"
 #include "game/popups/SideMenu.h"
@@ -70,36 +67,12 @@ const framework::Hears<OnInterfaceStartedEvent, &TellFacts> tellsFacts;
 
 }  // namespace
 
-// ---- what a store can hold
-
-int IncomeUtility::GetBaseIncome(MapName map) {
-  const RemodelSystemManager& remodel = RemodelSystemManager::Instance();
-  return remodel.IsEnableAndUnlockRemodel()
-             ? RemodelConfigTable::Instance().GetBaseIncome(map, remodel.GetStoreLevel(map))
-             : 0;
-}
-
-int IncomeUtility::GetMaxIncome(MapName map) {
-  return RemodelConfigTable::Instance().GetMaxIncome(map,
-                                                     RemodelSystemManager::Instance().GetStoreLevel(map));
-}
-
-double IncomeUtility::GetLimitIncomeWithoutRound(MapName map) {
-  const auto base = static_cast<float>(GetBaseIncome(map));
-  const auto max = static_cast<float>(GetMaxIncome(map));
-  return StoreProgressManager::Instance().GetStoreProgress(map) * (max - base) + base;
-}
-
-int IncomeUtility::GetLimitIncome(MapName map) {
-  return IsOpen(map) ? Round(GetLimitIncomeWithoutRound(map)) : 0;
-}
+// ---- how far it is
 
 int IncomeUtility::GetIncomePerMinute(MapName map) {
   const int fullAfter = GameConfigTable::CollectChargingTime();
   return fullAfter > 0 ? GetLimitIncome(map) / fullAfter : 0;
 }
-
-// ---- how far it is
 
 int IncomeUtility::GetPassedMinutes(MapName map) {
   const auto& clock = ServerTimeHelper::Instance();

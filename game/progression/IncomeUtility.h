@@ -2,20 +2,15 @@
 
 #include <string>
 
-#include "game/terms/MapName.h"
+#include "game/growth/IncomeLimits.h"
 
 namespace game {
 
 // What stores earn while the player is elsewhere. Each charges from the moment when it was last emptied until
 // it has what it can hold, which grows with what the player has bought there. Time is the backend's: without
 // it nothing is earned, and nothing lost.
-class IncomeUtility {
+class IncomeUtility : public IncomeLimits {
  public:
-  static int GetBaseIncome(MapName map);
-  static int GetMaxIncome(MapName map);
-  // What it can hold now. The rounded one is 0 for a store that isn't open.
-  static double GetLimitIncomeWithoutRound(MapName map);
-  static int GetLimitIncome(MapName map);
   static int GetIncomePerMinute(MapName map);
 
   static int GetPassedMinutes(MapName map);  // no more than it takes to be full

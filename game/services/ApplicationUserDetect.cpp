@@ -185,7 +185,6 @@ void ApplicationUserDetect::CheckAndAddLocalNotification() const {
   for (const auto& [seconds, title, message] : pushNotificationCallbacks) {
     LocalNotificationHelper::Instance().Add(seconds, title, message, "", -1);
   }
-  if (engine::Time::Now() >= kLaunchSeconds) LocalNotificationHelper::Instance().OnApplicationPause(isPaused);
 }
 
 void ApplicationUserDetect::CheckTapPnTag(bool isMultiTaskTapPn) {

@@ -7,13 +7,13 @@ namespace platform {
 // Everything that the backend answers, by subject. A new one is a file beside these, with a function that
 // adds its endpoints, and its name in the list of Backend's constructor:
 //
-//   std::string AddScore(Backend& backend, const BackendForm& form) {
-//     Value scores = backend.Read("scores");
+//   std::string AddWish(Backend& backend, const BackendForm& form) {
+//     Value wishes = backend.Read("wishes");
 //     ...
-//     backend.Write("scores", scores);
+//     backend.Write("wishes", wishes);
 //     return Backend::Ok(Value::Map());
 //   }
-//   void AddScores(Backend& backend) { backend.Add("/score/addScore", &AddScore); }
+//   void AddWishes(Backend& backend) { backend.Add("/wish/addWish", &AddWish); }
 //
 // The paths are those of framework/deployment/local.settings.
 void AddClock(Backend& backend);
@@ -22,6 +22,7 @@ void AddSharedData(Backend& backend);
 void AddCredits(Backend& backend);
 void AddConfiguration(Backend& backend);
 void AddAnalytics(Backend& backend);
+void AddScores(Backend& backend);
 
 // The account that the form's "bvUserId" and "authToken" belong to. Raises a Refusal when there is none, or
 // when its login is over.

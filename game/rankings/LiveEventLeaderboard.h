@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/ui/Label.h"
+#include "engine/ui/LongList.h"
+#include "game/liveevents/LiveEventBasePopup.h"
+#include "game/rankings/LeaderboardData.h"
+#include "game/rankings/LiveEventRankings.h"
+
+namespace game {
+
+class LiveEventLeaderboardCell;
+class TopThree;
+
+// Who earns the most in the store of the running event, and what there is to win.
+class LiveEventLeaderboard : public LiveEventBasePopup {
+ public:
+  engine::Ref<engine::LongList> scrollRect;
+  engine::Ref<LiveEventLeaderboardCell> myCell;
+  engine::Ref<engine::SceneObject> loading;
+  engine::Ref<TopThree> topThree;
+  engine::Ref<engine::Label> eventNameText;
+
+  static engine::FieldList<LiveEventLeaderboard> Fields();
+
+  void ShowPopUp(engine::Callback<> onShow, engine::Callback<> onClose) override;
+  void OnClickCloseButton() override;
+
+ private:
+  void GenerateData();
+  void ShowStanding(const LiveEventRankings::Standing& standing);
+  void ShowFailure();
+
+  std::vector<LeaderboardData> rows_;
+};
+
+}  // namespace game
