@@ -44,7 +44,6 @@ class Devices : public testing::Test {
 TEST_F(Devices, TheSecondGoesOnWhereTheFirstWasLeft) {
   int nodes = 0;
   int money = 0;
-  int earned = 0;
   {
     Session first = Start("first");
     Playthrough(first, 10).Run(180);
@@ -58,14 +57,11 @@ TEST_F(Devices, TheSecondGoesOnWhereTheFirstWasLeft) {
     EXPECT_EQ(NodeNum(), nodes);
     EXPECT_EQ(game::SaveDataManager::Instance().CurrentMoney(), money);
     EXPECT_FALSE(game::PlayerPrefsProperties::IsNewUser());
-    earned = Saved::TotalMoneyGained();
-    Playthrough(second, 10).Run(180);
-    EXPECT_GT(Saved::TotalMoneyGained(), earned);
-    earned = Saved::TotalMoneyGained();
+    game::SaveDataManager::Instance().AddPlayerProperties("1_99");
   }
   Session first = Start("first");
   RunUntilStore(first);
-  EXPECT_GE(Saved::TotalMoneyGained(), earned);
+  EXPECT_EQ(NodeNum(), nodes + 1);
 }
 
 TEST_F(Devices, TheSaveThatIsNotChosenIsKept) {
