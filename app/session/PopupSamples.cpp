@@ -107,6 +107,8 @@ const engine::OrderedMap<std::string, Show>& Samples() {
        [](UIManager& interface) { interface.OpenIAPPopup(game::TargetPackType::OutfitSotre); }},
       {"Boxes", [](UIManager& interface) { interface.OpenIAPPopup(game::TargetPackType::GachaBoxes); }},
       {"Prices", [](UIManager& interface) { interface.OpenIAPPopup(game::TargetPackType::ResourcePack); }},
+      {"BoxInfo", &Plain<PopUpType::GachaTutorial>},
+      {"NoAds", &Plain<PopUpType::NoAds>},
       {"BoxChances", &Plain<PopUpType::WardrobeBoxDropRate>},
       {"BoxSkip", &Plain<PopUpType::GachaSkipConfirm>},
       {"BoxHat", &Prize<game::RewardType::Hat, 10, false>},

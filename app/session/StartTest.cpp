@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include <algorithm>
 #include <filesystem>
 
 #include "app/session/Session.h"
@@ -60,9 +59,7 @@ TEST_F(Start, LeadsToAStoreAndThroughAllChecks) {
   EXPECT_TRUE(game::Offers::IsShowing(game::OfferMoment::Arrival));
   session.Run(0.5);
   EXPECT_FALSE(game::Offers::IsShowing(game::OfferMoment::Arrival));
-  const std::string errors = log.Text(engine::LogLevel::Error) + log.Text(engine::LogLevel::Exception);
-  EXPECT_EQ(std::ranges::count(errors, '\n'), 1) << errors;
-  EXPECT_NE(errors.find("this device has no account"), std::string::npos);  // it gets one then
+  EXPECT_EQ(log.Text(engine::LogLevel::Error) + log.Text(engine::LogLevel::Exception), "");
 }
 
 TEST_F(Start, BeginsAnewOnceForAConfigurationThatArrivesMeanwhile) {

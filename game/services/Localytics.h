@@ -48,6 +48,10 @@ class Localytics {
   static void Log_InteractWithPopUp(const std::string& /*state*/, const std::string& /*type*/,
                                     const std::string& /*playerChoice*/, const std::string& /*source*/,
                                     float /*loadingTime*/, float /*timeSec*/, const std::string& /*value*/) {}
+  static void Log_UnlockCustomization(const std::string& /*name*/, int /*id*/, const std::string& /*type*/,
+                                      const std::string& /*rarity*/, const std::string& /*method*/,
+                                      int /*gemFlow*/, int /*coinFlow*/, int /*rvTicketFlow*/,
+                                      int /*nanoTokenFlow*/, int /*leCoinFlow*/) {}
 };
 
 }  // namespace game
