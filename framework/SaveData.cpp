@@ -1,5 +1,6 @@
 #include "framework/SaveData.h"
 
+#include <algorithm>
 #include <limits>
 #include <stdexcept>
 
@@ -167,8 +168,9 @@ bool SaveData::CheckEqual(const SaveData& other, bool showDebugInfo) const {
         kinds.push_back(found->GetKind());
       }
     }
-    // A number with decimals is kept as a double, its offset as an integer once it has been through the text.
-    const bool isMixed = kinds[0] != kinds[1] || kinds[2] != kinds[3];
+    // A number with decimals is kept as a double. What of it is whole, it or its offset, comes back from the text
+    // as an integer.
+    const bool isMixed = std::ranges::count(kinds, kinds[0]) != std::ssize(kinds);
     const bool isSame =
         isMixed                            ? HaveSame<float>(*this, other, key, showDebugInfo)
         : kinds[0] == engine::Kind::Double ? HaveSame<double>(*this, other, key, showDebugInfo)

@@ -16,6 +16,8 @@ namespace {
 constexpr std::string_view kTag = "SaveData";
 const std::string kFileName = "saveData";
 const std::string kLastStart = "saveData.lastStart";
+const std::string kOther = "saveData.other";
+const std::string kOverride = "saveData.override";  // there while a copy takes the place of all the others
 
 bool IsEnciphered() {
   return GlobalContext::Environment().encryptSaveData;
@@ -70,9 +72,18 @@ bool SaveDataHelper::IsAnythingDamaged() const {
 }
 
 void SaveDataHelper::CheckAndFixSaveData() {
+  if (SaveFiles::Exists(kOverride)) FinishOverride();
   if (!IsAnythingDamaged()) return KeepForNextStart();
   GoBackToLastStart();
   lastUpdateTimeBeforeLaunch_ = defaultSaveData_.LastUpdateTime();
+}
+
+// The copy waits in the last start's file. Before the main file went, nothing had changed.
+void SaveDataHelper::FinishOverride() {
+  SaveData copy = SaveFiles::Exists(kFileName) ? SaveData::Unreadable() : files_->Read(kLastStart);
+  if (!copy.CanDeserialize()) return files_->Delete(kOverride);
+  lastUpdateTimeBeforeLaunch_ = copy.LastUpdateTime();
+  ReplaceAll(std::move(copy), &SaveFiles::Delete);
 }
 
 void SaveDataHelper::KeepForNextStart() {
@@ -114,7 +125,7 @@ void SaveDataHelper::ReplaceAll(SaveData whole, void (SaveFiles::*remove)(const 
   }
   defaultSaveData_ = std::move(whole);
   WriteDocument(kFileName, defaultSaveData_);
-  files_->Finish();
+  if (files_->Finish()) files_->Delete(kOverride);
 }
 
 void SaveDataHelper::TellOfDamage(std::string message) {
@@ -236,6 +247,7 @@ void SaveDataHelper::ReportWrite() {
 void SaveDataHelper::DeleteSaveFile() {
   SaveDataHelper& store = Instance();
   store.files_->Delete(kLastStart);  // else it would be taken for the save that is missing
+  store.files_->Delete(kOther);
   store.defaultSaveData_.DeleteAll();
   store.files_->Delete(kFileName);
   for (auto& [key, document] : store.singleSaveDataMap_) {
@@ -271,13 +283,19 @@ SaveData SaveDataHelper::GetFullSaveData() const {
 void SaveDataHelper::OverrideSaveData(SaveData cloudSaveData, std::function<void()> finishCallback) {
   if (!cloudSaveData.CanDeserialize()) {
     BvDebug::LogError(kTag, "OverrideSaveData: the copy can't be read, so the local data stays");
-  } else if (WriteDocument(kLastStart, cloudSaveData) && files_->Finish()) {
+  } else if (KeepBeside(GetFullSaveData()) && WriteDocument(kLastStart, cloudSaveData) &&
+             WriteDocument(kOverride, SaveData()) && files_->Finish()) {
+    lastUpdateTimeBeforeLaunch_ = cloudSaveData.LastUpdateTime();
     ReplaceAll(std::move(cloudSaveData), &SaveFiles::Delete);
   } else {
     BvDebug::LogError(kTag, "OverrideSaveData: there is no room for the copy, so the local data stays");
   }
   overrideSaveDataCallback_ = std::move(finishCallback);
   Save();
+}
+
+bool SaveDataHelper::KeepBeside(const SaveData& other) {
+  return WriteDocument(kOther, other) && files_->Finish();
 }
 
 std::string SaveDataHelper::ToSaveText() const {

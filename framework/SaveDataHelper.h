@@ -88,9 +88,13 @@ class SaveDataHelper : public Singleton<SaveDataHelper>, public NamedValues<Save
   static bool CheckEqual(const SaveData& saveData1, const SaveData& saveData2, bool showDebugInfo = false) {
     return saveData1.CheckEqual(saveData2, showDebugInfo);
   }
-  // Puts a copy from elsewhere in the place of all local data. One that can't be read is refused, and so is
-  // any for which the disk has no room. The callback runs in any case, after the next write.
+  // Puts a copy from elsewhere in the place of all local data, which is kept beside it. A copy that can't be
+  // read is refused, and so is any for which the disk has no room. The callback runs in any case, after the
+  // next write.
   void OverrideSaveData(SaveData cloudSaveData, std::function<void()> finishCallback = {});
+  // Keeps a save that the player doesn't go on with, in the file "saveData.other": the newest of them. False
+  // when the disk doesn't take it.
+  bool KeepBeside(const SaveData& other);
   std::string ToSaveText() const;
   static SaveData FromSaveText(const std::string& text);
 
@@ -119,6 +123,8 @@ class SaveDataHelper : public Singleton<SaveDataHelper>, public NamedValues<Save
   bool IsAnythingDamaged() const;
   void KeepForNextStart();
   void GoBackToLastStart();
+  // The game was killed while a copy took the place of its files.
+  void FinishOverride();
   void BeginDamagedAnew();
   // `remove` says what becomes of the files that are there.
   void ReplaceAll(SaveData whole, void (SaveFiles::*remove)(const std::string& name));

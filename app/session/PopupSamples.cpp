@@ -2,6 +2,7 @@
 
 #include "engine/base/OrderedMap.h"
 #include "engine/scene/Blueprint.h"
+#include "game/cloudsave/CloudSaveSelectFilePopup.h"
 #include "game/gacha/GachaData.h"
 #include "game/pass/BattlePassManager.h"
 #include "game/popups/UIManager.h"
@@ -43,6 +44,21 @@ void ShowBakery() {
   game::StorePopUp::Instance()->ShowPopUp(game::MapName::Map2_Bakery);
 }
 
+// This one, and one from another device that is further, but poorer.
+void ShowTwoSaves(UIManager& interface) {
+  using game::MapName;
+  framework::SaveData other;
+  other.SetInt("Money", 240);
+  other.SetInt("Gem", 35);
+  other.SetInt("RvTicket", 4);
+  other.SetList<MapName>("UnlockedMaps", {MapName::Map1_FarmersMarket, MapName::Map2_Bakery});
+  other.SetList<std::string>("PlayerProperties", std::vector<std::string>(48, "1_1"));
+  interface.Fetch<game::CloudSaveSelectFilePopup>(PopUpType::CloudSave, {}, [other](auto& popup) {
+    popup.SetData(other.LastUpdateTime() - engine::TimeSpan::FromDays(2), other, {});
+    popup.ShowPopUp({}, {});
+  });
+}
+
 const engine::OrderedMap<std::string, Show>& Samples() {
   static const engine::OrderedMap<std::string, Show> samples{
       {"Settings", &Plain<PopUpType::Settings>},
@@ -54,7 +70,7 @@ const engine::OrderedMap<std::string, Show>& Samples() {
       {"Workers", &Upgrades<0>},
       {"Animals", &Upgrades<1>},
       {"Machines", &Upgrades<2>},
-      {"CloudSave", &Plain<PopUpType::CloudSave>},
+      {"CloudSave", &ShowTwoSaves},
       {"Store",
        [](UIManager& interface) {
          interface.OpenPopUp(PopUpType::Store, engine::Callback<>::To<&ShowBakery>());
@@ -93,6 +109,8 @@ const engine::OrderedMap<std::string, Show>& Samples() {
        [](UIManager& interface) { interface.OpenIAPPopup(game::TargetPackType::OutfitSotre); }},
       {"Boxes", [](UIManager& interface) { interface.OpenIAPPopup(game::TargetPackType::GachaBoxes); }},
       {"Prices", [](UIManager& interface) { interface.OpenIAPPopup(game::TargetPackType::ResourcePack); }},
+      {"BoxInfo", &Plain<PopUpType::GachaTutorial>},
+      {"NoAds", &Plain<PopUpType::NoAds>},
       {"BoxChances", &Plain<PopUpType::WardrobeBoxDropRate>},
       {"BoxSkip", &Plain<PopUpType::GachaSkipConfirm>},
       {"BoxHat", &Prize<game::RewardType::Hat, 10, false>},

@@ -83,14 +83,17 @@ TEST_F(WardrobeTest, WhatWasBoughtAndPutOnIsWornAfterARestart) {
     const auto gems = game::Wallet::Of(game::CurrencyType::Gem);
     gems.Gain(15 + 90 - gems.Amount());
 
-    Open(session).OnSwitchCategoryButtonClick(3);
-    const auto slots = Popup().outfitStore->Find<game::OutfitStore>()->itemSlots;
+    game::UIManager::Instance()->OpenIAPPopup(game::TargetPackType::OutfitSotre);
+    session.Run(1);
+    const auto slots = game::BasePopup::LastOpened()->Owner().FindBelow<game::OutfitStore>()->itemSlots;
     for (const auto& slot : slots) slot->OnBuyBtnClick();
     EXPECT_EQ(gems.Amount(), 0);
     EXPECT_FALSE(items[2].IsOwned());  // he couldn't pay for it any more
     gems.Gain(60);
     EXPECT_TRUE(slots[2]->purchaseBtn->Interactable);
     slots[2]->OnBuyBtnClick();
+    Close(session);
+    Open(session);
     for (const WardrobeItem& item : items) Tap(session, item);
     Close(session);
     EXPECT_EQ(Worn(), "BeanieBrown Corn WhiteKitty ");

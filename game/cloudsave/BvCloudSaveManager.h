@@ -1,14 +1,26 @@
 #pragma once
 
 #include "framework/Singleton.h"
+#include "game/cloudsave/CloudUpload.h"
+#include "game/cloudsave/LaunchCheck.h"
 
 namespace game {
 
-// The copy of the save at the backend.
+// The copy of the save at the maker's backend, which belongs to this device.
 class BvCloudSaveManager : public framework::Singleton<BvCloudSaveManager> {
  public:
-  // After some seconds, if the player wants copies and is logged in.
-  void UploadCloudSave(float /*delayTime*/) {}
+  // After some seconds, if the player wants copies. Logs him in first if need be.
+  void UploadCloudSave(float delayTime);
+
+  // ---- the check at the start, whether the copy is ahead of this device's save
+  void CacheLocalSaveData() { check_.CacheLocalSaveData(); }
+  void CheckCloudSave(LaunchCheck::OnConflict onConflict, LaunchCheck::OnAutoApply onAutoApply,
+                      LaunchCheck::Resolve onFinish);
+  bool IsAppLaunchChecking() const { return check_.IsRunning(); }
+
+ private:
+  LaunchCheck check_;
+  CloudUpload upload_;
 };
 
 }  // namespace game

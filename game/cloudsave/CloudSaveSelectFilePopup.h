@@ -4,15 +4,42 @@
 
 #include "engine/base/DateTime.h"
 #include "framework/SaveData.h"
+#include "game/cloudsave/SaveCard.h"
 #include "game/popups/BaseFunctionPopup.h"
 
 namespace game {
 
-// Lets the player choose between the save of this device and its copy in the cloud.
+// Lets the player choose between the save of this device and its copy in the cloud. The one that he doesn't
+// choose is kept beside the other. While he hasn't decided, the game goes on with the device's.
 class CloudSaveSelectFilePopup : public BaseFunctionPopup {
  public:
-  void SetData(engine::DateTime /*clientLastUpdateTime*/, const framework::SaveData& /*cloudSave*/,
-               std::function<void(bool isCloudTaken)> /*callback*/) {}
+  using OnChoice = std::function<void(bool isCloudTaken)>;
+
+  engine::Ref<SaveCard> deviceCard;
+  engine::Ref<SaveCard> cloudCard;
+
+  static engine::FieldList<CloudSaveSelectFilePopup> Fields();
+  static engine::HandlerList Handlers();
+
+  void SetData(engine::DateTime clientLastUpdateTime, const framework::SaveData& cloudSave, OnChoice callback);
+  bool IsDecided() const { return isDecided_; }
+
+  void OnDeviceButtonClick();
+  void OnCloudButtonClick();
+  // Whoever closes it goes on with what he has.
+  void OnClickCloseButton() override;
+
+ protected:
+  std::string LogName() const override { return "cloud_save"; }
+
+ private:
+  // False when he has decided already.
+  bool Decide();
+  void Leave();
+
+  framework::SaveData cloudSave_;
+  OnChoice callback_;
+  bool isDecided_ = false;
 };
 
 }  // namespace game

@@ -1,10 +1,106 @@
 #include "game/cloudsave/GoogleCloudSaveManager.h"
 
-namespace game {
+#include "engine/base/Clock.h"
+#include "framework/BvDebug.h"
+#include "framework/SaveDataHelper.h"
+#include "framework/SaveKeys.h"
+#include "game/cloudsave/GooglePlayLogin.h"
+#include "game/texts/LocalizationCultureInfo.h"
 
-void GoogleCloudSaveManager::CheckCloudSave(const OnConflict&, const OnAutoApply&, const Resolve& onFinish) {
-  isAppLaunchChecking = false;
-  onFinish();
+namespace game {
+namespace {
+
+using framework::BvDebug;
+using framework::SaveDataHelper;
+using platform::GamesService;
+
+GamesService::Update Describe() {
+  const engine::DateTime now = engine::Clock::UtcNow();
+  const engine::DateTime first =
+      SaveDataHelper::Instance().GetDateTime(framework::SaveKeys::FIRST_LAUNCH_DATE_TIME, now);
+  const std::string date = LocalizationCultureInfo::GetCurrentCultureInfo().Format(now);
+  return {.playedTime = now - first, .description = engine::Format("Saved gameat {0}", date)};
+}
+
+}  // namespace
+
+void GoogleCloudSaveManager::Initialize() {
+  framework::EventCenter::RegisterEvent<framework::OnSaveFinishEvent>(
+      {this, [this](auto&) { OnSaveDataHelperFinish(); }});
+}
+
+// ---- uploads
+
+void GoogleCloudSaveManager::UploadCloudSave(float delayTime) {
+  if (!hasNewClientData_ || !CloudUpload::IsDue(IsAppLaunchChecking())) return;
+  if (!GooglePlayLogin::Instance().IsLogin()) return;
+  BvDebug::Log("GoogleCloudSaveManager.UploadCloudSave: start...");
+  upload_.Start(delayTime, engine::Callback<>::To<&GoogleCloudSaveManager::OpenForWriting>(this));
+}
+
+void GoogleCloudSaveManager::OpenForWriting() {
+  GamesService::OpenWithAutomaticConflictResolution(
+      GAME_SAVE, [self = engine::Ref(this)](Status status, const SavedGame& game) {
+        if (self) self->OnCloudSaveOpenWhenUploading(status, game);
+      });
+}
+
+void GoogleCloudSaveManager::OnCloudSaveOpenWhenUploading(Status status, const SavedGame& game) {
+  if (status != Status::Success) {
+    return BvDebug::LogErrorFormat("Google Cloud Save Open Failed: {0}", status);
+  }
+  GamesService::CommitUpdate(game, Describe(), SaveDataHelper::Instance().GetFullSaveData().Serialize(),
+                             [self = engine::Ref(this)](Status written, const SavedGame&) {
+                               if (self) self->OnSavedGameWritten(written);
+                             });
+}
+
+// What failed is tried again when the game is left the next time.
+void GoogleCloudSaveManager::OnSavedGameWritten(Status status) {
+  if (status != Status::Success) {
+    return BvDebug::LogErrorFormat("GoogleCloudManager Save Failed: {0}", status);
+  }
+  hasNewClientData_ = false;
+  BvDebug::Log("GoogleCloudManager Save Success");
+}
+
+void GoogleCloudSaveManager::ForgetCloudSave() {
+  if (!GooglePlayLogin::Instance().IsLogin()) return;
+  GamesService::OpenWithAutomaticConflictResolution(GAME_SAVE, [](Status status, const SavedGame& game) {
+    if (status == Status::Success) GamesService::CommitUpdate(game, {}, "", [](Status, const SavedGame&) {});
+  });
+  GamesService::AnswerNow();
+}
+
+// ---- the check at the start
+
+void GoogleCloudSaveManager::CheckCloudSave(LaunchCheck::OnConflict onConflict,
+                                            LaunchCheck::OnAutoApply onAutoApply,
+                                            LaunchCheck::Resolve onFinish) {
+  check_.Begin(std::move(onConflict), std::move(onAutoApply), std::move(onFinish));
+  if (!CloudUpload::IsWanted() || !GooglePlayLogin::Instance().IsLogin()) return check_.End();
+  GamesService::OpenWithAutomaticConflictResolution(
+      GAME_SAVE, [self = engine::Ref(this)](Status status, const SavedGame& game) {
+        if (self) self->OnCloudSaveOpenWhenChecking(status, game);
+      });
+}
+
+void GoogleCloudSaveManager::OnCloudSaveOpenWhenChecking(Status status, const SavedGame& game) {
+  if (status != Status::Success) {
+    BvDebug::LogErrorFormat("Google Cloud Save Open Failed: {0}", status);
+    return check_.End();
+  }
+  GamesService::ReadBinaryData(game, [self = engine::Ref(this)](Status read, const std::string& bytes) {
+    if (self) self->OnCloudSaveDataRead(read, bytes);
+  });
+}
+
+void GoogleCloudSaveManager::OnCloudSaveDataRead(Status status, const std::string& bytes) {
+  if (status != Status::Success) {
+    BvDebug::LogErrorFormat("Google Cloud Save Read Failed: {0}", status);
+  }
+  const bool hasCopy = status == Status::Success && !bytes.empty();
+  check_.Compare(hasCopy ? std::optional(framework::SaveData(bytes)) : std::nullopt);
 }
 
 }  // namespace game

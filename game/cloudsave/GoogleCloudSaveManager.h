@@ -1,32 +1,45 @@
 #pragma once
 
-#include <functional>
-
-#include "engine/base/DateTime.h"
-#include "framework/SaveData.h"
 #include "framework/Singleton.h"
+#include "game/cloudsave/CloudUpload.h"
+#include "game/cloudsave/LaunchCheck.h"
+#include "platform/GamesService.h"
 
 namespace game {
 
-// The copy of the save in the player's games account.
+// The copy of the save in the player's games account, which all of his devices share.
 class GoogleCloudSaveManager : public framework::Singleton<GoogleCloudSaveManager> {
  public:
-  using Resolve = std::function<void()>;
-  using OnConflict =
-      std::function<void(const framework::SaveData& cloudSave, engine::DateTime localTime, const Resolve&)>;
-  using OnAutoApply = std::function<void(const framework::SaveData& cloudSave, const Resolve&)>;
+  static constexpr const char* GAME_SAVE = "GameSave";
 
-  // After some seconds, if the player wants copies and is signed in.
-  void UploadCloudSave(float /*delayTime*/) {}
+  // After some seconds, if the player wants copies, is signed in, and anything was saved since the last one.
+  void UploadCloudSave(float delayTime);
+  // For whoever deletes his save: the copy goes too.
+  void ForgetCloudSave();
 
   // ---- the check at the start, whether the copy is ahead of this device's save
-  void CacheLocalSaveData() {}
-  // Ends with `onFinish` in any case, after one of the others has resolved it if need be.
-  void CheckCloudSave(const OnConflict& onConflict, const OnAutoApply& onAutoApply, const Resolve& onFinish);
-  bool IsAppLaunchChecking() const { return isAppLaunchChecking; }
+  void CacheLocalSaveData() { check_.CacheLocalSaveData(); }
+  void CheckCloudSave(LaunchCheck::OnConflict onConflict, LaunchCheck::OnAutoApply onAutoApply,
+                      LaunchCheck::Resolve onFinish);
+  bool IsAppLaunchChecking() const { return check_.IsRunning(); }
+
+ protected:
+  void Initialize() override;
 
  private:
-  bool isAppLaunchChecking = true;
+  using Status = platform::GamesService::RequestStatus;
+  using SavedGame = platform::GamesService::SavedGame;
+
+  void OnSaveDataHelperFinish() { hasNewClientData_ = true; }
+  void OpenForWriting();
+  void OnCloudSaveOpenWhenUploading(Status status, const SavedGame& game);
+  void OnSavedGameWritten(Status status);
+  void OnCloudSaveOpenWhenChecking(Status status, const SavedGame& game);
+  void OnCloudSaveDataRead(Status status, const std::string& bytes);
+
+  LaunchCheck check_;
+  CloudUpload upload_;
+  bool hasNewClientData_ = false;
 };
 
 }  // namespace game

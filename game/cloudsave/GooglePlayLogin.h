@@ -2,13 +2,20 @@
 
 #include <functional>
 
+#include "framework/Singleton.h"
+
 namespace game {
 
-// Signs the player in to his games account.
-class GooglePlayLogin {
+// Signs the player in to his games account, once in a run.
+class GooglePlayLogin : public framework::Singleton<GooglePlayLogin> {
  public:
   // Calls back when it is decided, whatever came of it.
-  static void Init(const std::function<void()>& callback) { callback(); }
+  void Init(std::function<void()> callback);
+  bool IsLogin() const { return isLogin_; }
+
+ private:
+  std::function<void()> initCallback_;
+  bool isLogin_ = false;
 };
 
 }  // namespace game

@@ -10,12 +10,19 @@ namespace {
 
 const engine::Registered<GachaBoxes> registeredGachaBoxes;
 
+void Open(PopUpType type) {
+  framework::EventCenter::PostEvent<OnUIInteractEvent>();
+  BasePopup::StampClickOpenTime();
+  UIManager::Instance()->OpenPopUp(type);
+}
+
 }  // namespace
 
 void GachaBoxes::OnClickNanoTokenShopButton() {
-  framework::EventCenter::PostEvent<OnUIInteractEvent>();
-  BasePopup::StampClickOpenTime();
-  UIManager::Instance()->OpenPopUp(PopUpType::NanoTokenShop);
+  Open(PopUpType::NanoTokenShop);
+}
+void GachaBoxes::OnClickGachaInfoButton() {
+  Open(PopUpType::GachaTutorial);
 }
 
 }  // namespace game

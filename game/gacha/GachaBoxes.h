@@ -9,10 +9,11 @@ class GachaBoxes : public engine::Component {
  public:
   static engine::FieldList<GachaBoxes> Fields() { return {}; }
   static engine::HandlerList Handlers() {
-    return engine::Handlers<&GachaBoxes::OnClickNanoTokenShopButton>();
+    return engine::Handlers<&GachaBoxes::OnClickNanoTokenShopButton, &GachaBoxes::OnClickGachaInfoButton>();
   }
 
   void OnClickNanoTokenShopButton();
+  void OnClickGachaInfoButton();
 };
 
 }  // namespace game

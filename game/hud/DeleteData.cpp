@@ -7,6 +7,7 @@
 #include "engine/scene/Frame.h"
 #include "engine/ui/Group.h"
 #include "framework/SaveDataHelper.h"
+#include "game/cloudsave/CloudCopies.h"
 #include "game/save/SaveDataManager.h"
 #include "game/services/Localytics.h"
 
@@ -21,6 +22,7 @@ constexpr double kSecondsToQuit = 0.5;
 void Clear() {
   SaveDataManager::Instance().StopSaveData();
   framework::SaveDataHelper::DeleteSaveFile();
+  CloudCopies::Forget();
   engine::Preferences::DeleteAll();
 }
 

@@ -9,12 +9,24 @@ namespace game {
 
 struct OnIapEvent;
 
+// A hat that the device's store sells, or gives to whoever has waited for the game.
+struct IAPCustomizeItem {
+  std::string ProductID;
+  int CustomizeID = 0;
+
+  static auto Fields() {
+    return engine::Fields<&IAPCustomizeItem::ProductID, &IAPCustomizeItem::CustomizeID>();
+  }
+};
+
 // Purchases for money of this world, one at a time. What was paid for is granted exactly once, whenever the
 // game is killed: the grant and the payment's name are in one save, and the store is told that a payment is
 // used up only when that save is on the disk. Until then it tells of the payment at every start.
 class IAPManager : public MonoSingletonPersistent<IAPManager> {
  public:
-  static engine::FieldList<IAPManager> Fields() { return {}; }
+  std::vector<IAPCustomizeItem> iapCustomizeItems;
+
+  static auto Fields() { return engine::Fields<&IAPManager::iapCustomizeItems>(); }
 
   void Init();
 

@@ -34,6 +34,13 @@ void SetAnswer(const std::string& answer) {
   engine::Files::Write(engine::Folders::Data() + "/billing.json", engine::WriteJson(book));
 }
 
+constexpr const char* kShop = R"(
+object Shop
+  IAPManager
+    iapCustomizeItems:
+      - ProductID=com.brimvel.pebbleford.preregreward CustomizeID=16
+)";
+
 class IAPManagerTest : public ConfigTest {
  protected:
   void Restart(const std::string& answer = "buy") {
@@ -45,7 +52,7 @@ class IAPManagerTest : public ConfigTest {
     framework::SaveDataHelper::Instance().CheckAndFixSaveData();
     SetAnswer(answer);
     Start();
-    shop = engine::Blueprint::Parse("object Shop\n  IAPManager\n", "shop")->Copy().Find<IAPManager>();
+    shop = engine::Blueprint::Parse(kShop, "shop")->Copy().Find<IAPManager>();
     shop->Init();
     RunFrames(3);
   }
@@ -115,6 +122,16 @@ TEST_F(IAPManagerTest, APackIsTheirsForGood) {
   framework::SaveDataHelper::DeleteSaveFile();  // the device was lost, the purchase isn't
   Restart();
   EXPECT_EQ(Gems(), 50);
+}
+
+TEST_F(IAPManagerTest, WhoeverWaitedForTheGameHasAHatFromTheFirstStartOn) {
+  engine::Files::Write(engine::Folders::Data() + "/billing.json",
+                       R"({"payments": [{"product": "com.brimvel.pebbleford.preregreward", "token": "a"}]})");
+  for (int start = 0; start < 2; ++start) {
+    Restart();
+    EXPECT_TRUE(Saved::UnlockedHeadIds()[16]);
+    EXPECT_EQ(Saved::HardCurrencyPurchaseCount(), 1);
+  }
 }
 
 // The game buys as long as it lives. What was paid and what there is must agree after every start.

@@ -73,6 +73,7 @@ void IapStorePopup::OnCreated() {
   EventCenter::RegisterEvent<OnIAPPurchaseAnimStartEvent, &IapStorePopup::Lock>(this);
   EventCenter::RegisterEvent<OnIAPPurchaseAnimEndEvent, &IapStorePopup::OnPurchaseOver>(this);
   EventCenter::RegisterEvent<OnStarterPackExpiredEvent, &IapStorePopup::RefreshCards>(this);
+  EventCenter::RegisterEvent<OnBuyEpicCatEvent, &IapStorePopup::RefreshCards>(this);
   EventCenter::RegisterEvent<CloseIAPStoreEvent, &IapStorePopup::OnClickCloseButton>(this);
   RefreshCards();
 }
@@ -103,7 +104,7 @@ void IapStorePopup::RefreshCards() {
   std::ranges::stable_sort(rules, {}, &ShopCardRules::order);
   for (const ShopCardRules& card : rules) {
     const bool isShown = !card.isShown || card.isShown();
-    auto& shown = shown_[card.page];
+    auto& shown = shown_[card.looks];
     if (isShown && !shown) {
       try {
         shown = &engine::Blueprint::GetTemplate("shop/" + std::string(card.looks))->Copy(list.Get());
@@ -118,12 +119,14 @@ void IapStorePopup::RefreshCards() {
 engine::FrameTask IapStorePopup::SnapTo(TargetPackType page) {
   co_await engine::NextFrame();
   engine::Interface::Update();  // all cards have their places
-  const auto card = shown_.find(page);
+  const auto rules = std::ranges::find(ShopCard::All(), page, &ShopCardRules::page);
   const float hidden = cards->ContentSize().y - cards->ViewSize().y;
-  if (card == shown_.end() || !card->second || hidden <= 0) co_return;
+  if (page == TargetPackType::Store || rules == ShopCard::All().end() || hidden <= 0) co_return;
+  const engine::Ref<engine::SceneObject> card = shown_[rules->looks];
+  if (!card) co_return;
   constexpr size_t kLowerLeft = 0, kUpperLeft = 1;
   const auto all = cards->Content->Corners();
-  const float top = engine::Rect::Of(*card->second).Corners()[kUpperLeft].y;
+  const float top = engine::Rect::Of(*card).Corners()[kUpperLeft].y;
   const float above = (all[kUpperLeft].y - top) / (all[kUpperLeft].y - all[kLowerLeft].y);
   cards->SetPosition({0, std::clamp(1 - above * cards->ContentSize().y / hidden, 0.0f, 1.0f)});
 }
@@ -148,6 +151,18 @@ void OpenShop(engine::Callback<> onShow, engine::Callback<> onClose) {
   UIManager::Instance()->OpenIAPPopup(IsFirstBoxThere() ? TargetPackType::GachaBoxes : TargetPackType::Store,
                                       onShow, onClose);
 }
+bool IsNoAdsOffered() {
+  return IsShopOpen() && IsNoAdsShown();
+}
+void OpenNoAds(engine::Callback<> onShow, engine::Callback<> onClose) {
+  UIManager::Instance()->OpenIAPPopup(TargetPackType::NoAds, onShow, onClose);
+}
+const MenuEntry noAdsEntry{{.name = "NoAds",
+                            .side = MenuButton::Side::Left,
+                            .order = 90,
+                            .isShown = &IsNoAdsOffered,
+                            .open = &OpenNoAds,
+                            .logName = "open_iap_store"}};
 const MenuEntry shopEntry{{.name = "Shop",
                            .opens = PopUpType::IapStore,
                            .order = 20,

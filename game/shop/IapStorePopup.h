@@ -32,7 +32,7 @@ class IapStorePopup : public BaseFunctionPopup {
   void Lock() { group->Interactable = false; }
   void OnPurchaseOver(OnIAPPurchaseAnimEndEvent& event);
 
-  std::map<TargetPackType, engine::Ref<engine::SceneObject>> shown_;
+  std::map<std::string_view, engine::Ref<engine::SceneObject>> shown_;  // by their looks
 };
 
 }  // namespace game

@@ -13,7 +13,7 @@ namespace game {
 //   const ShopCard season{{.page = TargetPackType::BattlePass, .looks = "season", .order = 10,
 //                          .isShown = &IsPremiumForSale}};
 struct ShopCardRules {
-  TargetPackType page{};  // where the shop opens for it
+  TargetPackType page = TargetPackType::Store;  // where the shop opens for it; nobody asks for every card
   std::string_view looks;
   int order = 0;                // from the top
   bool (*isShown)() = nullptr;  // always, when nothing else is said

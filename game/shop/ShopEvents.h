@@ -22,6 +22,7 @@ struct CloseIAPStoreEvent : framework::IEvent {};
 struct OnIAPPurchaseAnimStartEvent : framework::IEvent {};
 struct RefreshIapGachaBtn : framework::IEvent {};
 struct OnGetWelcomePackEvent : framework::IEvent {};
+struct OnBuyEpicCatEvent : framework::IEvent {};
 
 struct OnBoughtIapEvent : framework::IEventWithData {
   bool IsRedeemCredit = false;

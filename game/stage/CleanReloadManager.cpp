@@ -39,8 +39,8 @@ void CleanReloadManager::Note(bool& change) {
 }
 
 void CleanReloadManager::ApplyCloudSaveReload() {
+  isCloudSaveDataApplied = false;
   Note(isCloudSaveDataApplied);
-  EventCenter::PostEvent<OnCloudSaveAppliedEvent>();
 }
 
 bool CleanReloadManager::CheckIfReloadAtStart() {

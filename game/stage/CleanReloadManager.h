@@ -7,7 +7,7 @@ namespace game {
 
 // Starts the game's scenes anew when its data has changed under them: another configuration, another country,
 // another save. At the end of the first start it does so behind the loading screen, later the player is told.
-// Each kind counts once in a run.
+// Each kind but the last counts once in a run.
 class CleanReloadManager : public framework::Singleton<CleanReloadManager> {
  public:
   void StartCheckReloadAtStart();
@@ -16,7 +16,11 @@ class CleanReloadManager : public framework::Singleton<CleanReloadManager> {
   // To be asked when a store is loaded. True when the scenes start anew, for what has changed until then.
   bool CheckIfReloadAtStart();
   bool IsCheckedReloadAtStart() const { return isCheckedReloadAtStart; }
+  // Another save waits to take the place of this one, which may happen more than once.
   void ApplyCloudSaveReload();
+  // As long as the player chooses between two saves, the loading screen stays: then no store has to be left again.
+  void SetChoosing(bool isChoosing) { isChoosing_ = isChoosing; }
+  bool IsChoosing() const { return isChoosing_; }
 
   // In some seconds, once the player has read why.
   void StartCleanReload();
@@ -34,6 +38,7 @@ class CleanReloadManager : public framework::Singleton<CleanReloadManager> {
   bool isCountryCodeUpdated = false;
   bool isCloudSaveDataApplied = false;
   bool isAsking = false;
+  bool isChoosing_ = false;
 };
 
 }  // namespace game

@@ -66,7 +66,9 @@ void LoadingScreen::FinishWhenReady() {
 }
 
 engine::FrameTask LoadingScreen::FinishLoading() {
-  if (!isOverworld && CleanReloadManager::Instance().CheckIfReloadAtStart()) co_return;
+  CleanReloadManager& reload = CleanReloadManager::Instance();
+  while (reload.IsChoosing()) co_await engine::NextFrame();
+  if (!isOverworld && reload.CheckIfReloadAtStart()) co_return;
   if (auto* offers = Offers::Instance()) co_await offers->ShowAll(OfferMoment::Hidden);
   if (!isOverworld) Offers::Begin(OfferMoment::Arrival);
   EventCenter::PostEvent<OnLoadingScreenHidden>();

@@ -9,10 +9,12 @@
 #include "framework/SceneObjectApi.h"
 #include "framework/ServerTimeHelper.h"
 #include "game/ads/AdsManager.h"
+#include "game/cloudsave/BvCloudSaveManager.h"
 #include "game/cloudsave/CloudSaveSelectFilePopup.h"
 #include "game/cloudsave/GoogleCloudSaveManager.h"
 #include "game/cloudsave/GooglePlayLogin.h"
 #include "game/cloudsave/LoginToBrimvel.h"
+#include "game/cloudsave/SaveExchange.h"
 #include "game/growth/StoreProgressManager.h"
 #include "game/liveevents/LiveEventAssetLoader.h"
 #include "game/liveevents/LiveEventManager.h"
@@ -31,7 +33,6 @@
 #include "game/stage/CleanReloadManager.h"
 #include "game/stage/SceneLoader.h"
 #include "game/stage/StartStep.h"
-#include "game/start/SaveDataUpgrader.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/texts/LocalizationHelper.h"
 #include "game/texts/LocalizationSettingsManager.h"
@@ -93,7 +94,12 @@ bool InitManager::EnableCloudSave() {
   return EnableFeatureTable::EnableBvCloudSave();
 }
 
+bool InitManager::IsCloudSaveDone() {
+  return LaunchCheck::IsDone();
+}
+
 void InitManager::OnBeforeSceneLoad() {
+  LaunchCheck::BeforeSceneLoad();
   if (!EnableFeatureTable::EnableLowMemoryAutoGC()) return;
   engine::Device::OnLowMemory() += engine::Callback<>::To<&OnLowMemory>();
 }
@@ -199,35 +205,36 @@ void InitManager::InitParlivo() {
 }
 
 void InitManager::TryLoginToBrimvel() {
-  if (EnableFeatureTable::EnableLoginToBrimvel()) LoginToBrimvel::TryLogin();
+  if (EnableFeatureTable::EnableLoginToBrimvel()) LoginToBrimvel::Instance().TryLogin();
 }
 
+// First the copy that all of the player's devices share.
 void InitManager::StartCloudSave() {
-  GooglePlayLogin::Init([] {
+  GooglePlayLogin::Instance().Init([] {
     GoogleCloudSaveManager::Instance().CheckCloudSave(&ShowCloudSaveSelectFilePopup, &AutoApplyCloudSave, [] {
-      if (Instance()) Instance()->isCloudSaveDone = true;
+      LaunchCheck::SetDone();
+      if (Instance()) Instance()->StartTask(CheckBackendCopy());
     });
   });
 }
 
+engine::FrameTask InitManager::CheckBackendCopy() {
+  if (EnableFeatureTable::EnableLoginToBrimvel()) {
+    co_await engine::Until([] { return LoginToBrimvel::Instance().IsDone(); });
+  }
+  BvCloudSaveManager::Instance().CacheLocalSaveData();
+  BvCloudSaveManager::Instance().CheckCloudSave(&ShowCloudSaveSelectFilePopup, &AutoApplyCloudSave, {});
+}
+
 void InitManager::AutoApplyCloudSave(const framework::SaveData& cloudSaveData,
                                      const ResolveCallback& resolve) {
-  SaveDataHelper::Instance().OverrideSaveData(cloudSaveData, [resolve] {
-    if (!GoogleCloudSaveManager::Instance().IsAppLaunchChecking()) {
-      // The game was played meanwhile. The next start reads the new save, and nothing of the old one gets
-      // into it.
-      SaveDataManager::Instance().StopSaveData();
-      return engine::Frame::Quit();
-    }
-    SaveDataUpgrader& upgrader = SaveDataUpgrader::Instance();
-    if (upgrader.NeedUpgradeData()) upgrader.UpgradeToLatestVersion();
+  SaveExchange::Begin(cloudSaveData, /*isChosen=*/false, [resolve] {
     resolve();
-    SaveDataManager::Instance().Reinitialize();
-    CleanReloadManager::Instance().ApplyCloudSaveReload();
     CheckIfFirstTimeLoginToday();
     AdsManager::Instance().OnCloudSaveApplied();
     StoreProgressManager::Instance().ReloadAllStoreProgressData();
   });
+  CleanReloadManager::Instance().ApplyCloudSaveReload();
 }
 
 void InitManager::ShowCloudSaveSelectFilePopup(const framework::SaveData& cloudSaveData,
@@ -236,15 +243,30 @@ void InitManager::ShowCloudSaveSelectFilePopup(const framework::SaveData& cloudS
   const auto fill = [=](BasePopup& popup) {
     auto& choice = static_cast<CloudSaveSelectFilePopup&>(popup);
     choice.SetData(clientLastUpdateTime, cloudSaveData, [resolve](bool) { resolve(); });
-    choice.ShowPopUp({}, {});
+    choice.ShowPopUp({}, {Instance(), [=, &choice] {
+                            if (choice.IsDecided()) return CleanReloadManager::Instance().SetChoosing(false);
+                            Instance()->StartTask(AskAgain(cloudSaveData, clientLastUpdateTime, resolve));
+                          }});
   };
   const auto open = [=] {
     UIManager& interface = *UIManager::Instance();
+    const auto giveUp = [resolve] {
+      CleanReloadManager::Instance().SetChoosing(false);
+      resolve();
+    };
+    CleanReloadManager::Instance().SetChoosing(true);
     BasePopup::StampClickOpenTime();
     PopupPool::Instance()->FetchPopupFromPool(PopUpType::CloudSave, &interface.Owner(),
-                                              {&interface, fill, resolve});
+                                              {&interface, fill, giveUp});
   };
   UIManager::WaitUntilStart({Instance(), open});
+}
+
+// The interface was made anew before the player had chosen.
+engine::FrameTask InitManager::AskAgain(framework::SaveData cloudSaveData,
+                                        engine::DateTime clientLastUpdateTime, ResolveCallback resolve) {
+  co_await engine::NextFrame();
+  ShowCloudSaveSelectFilePopup(cloudSaveData, clientLastUpdateTime, resolve);
 }
 
 }  // namespace game

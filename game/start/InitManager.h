@@ -30,7 +30,7 @@ class InitManager : public MonoSingletonPersistent<InitManager> {
 
   static bool EnableCloudSave();
   // No other save will take the place of this one any more, so that copies of it may be made.
-  bool IsCloudSaveDone() const { return isCloudSaveDone; }
+  static bool IsCloudSaveDone();
 
   void OnStart() override;
   void OnQuit() override;
@@ -49,12 +49,13 @@ class InitManager : public MonoSingletonPersistent<InitManager> {
   static void TryLoginToBrimvel();
 
   void StartCloudSave();
+  static engine::FrameTask CheckBackendCopy();
   static void AutoApplyCloudSave(const framework::SaveData& cloudSaveData, const ResolveCallback& resolve);
   static void ShowCloudSaveSelectFilePopup(const framework::SaveData& cloudSaveData,
                                            engine::DateTime clientLastUpdateTime,
                                            const ResolveCallback& resolve);
-
-  bool isCloudSaveDone = false;
+  static engine::FrameTask AskAgain(framework::SaveData cloudSaveData, engine::DateTime clientLastUpdateTime,
+                                    ResolveCallback resolve);
 };
 
 }  // namespace game

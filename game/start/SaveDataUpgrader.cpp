@@ -3,6 +3,7 @@
 #include "framework/ApplicationInfo.h"
 #include "framework/BvDebug.h"
 #include "framework/SaveDataHelper.h"
+#include "game/cloudsave/SaveExchange.h"
 #include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
@@ -26,6 +27,13 @@ bool IsMainFileLost() {
   return !keys.empty() &&
          std::ranges::all_of(keys, [&](const std::string& key) { return Contains(splitKeys, key); });
 }
+
+// A copy from the cloud may be one that an older version made.
+void UpgradeIfNeeded() {
+  SaveDataUpgrader& upgrader = SaveDataUpgrader::Instance();
+  if (upgrader.NeedUpgradeData()) upgrader.UpgradeToLatestVersion();
+}
+const framework::Hears<OnSaveReplacedEvent, &UpgradeIfNeeded> upgradesCopies;
 
 }  // namespace
 

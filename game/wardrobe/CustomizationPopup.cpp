@@ -27,7 +27,6 @@ using framework::EventCenter;
 
 const engine::Registered<CustomizationPopup> registeredCustomizationPopup;
 
-constexpr int kStoreTab = 3;
 constexpr size_t kCellsSeenFirst = 9;
 constexpr size_t kCellsAFrame = 2;  // of those below
 
@@ -57,8 +56,8 @@ engine::FieldList<CustomizationPopup> CustomizationPopup::Fields() {
   return BaseFunctionPopup::Fields() +
          engine::Fields<&P::switchCategoryButtons, &P::perkInfoPanels, &P::perkInfoTexts,
                         &P::playerWardrobeUI, &P::petWardrobeParent, &P::petWardrobeUI, &P::playerNameText,
-                        &P::changeNameButton, &P::scrollRect, &P::itemParent, &P::itemRef, &P::outfitStore,
-                        &P::tabColors, &P::tabTextColors>();
+                        &P::changeNameButton, &P::scrollRect, &P::itemParent, &P::itemRef, &P::tabColors,
+                        &P::tabTextColors>();
 }
 
 engine::HandlerList CustomizationPopup::Handlers() {
@@ -72,9 +71,6 @@ void CustomizationPopup::ShowPopUp(engine::Callback<> onShow, engine::Callback<>
   for (const CustomizeType type : {CustomizeType::Hat, CustomizeType::Outfit, CustomizeType::Pet}) {
     chosen_[PlaceOf(type)] = WardrobeItem::Worn(type);
   }
-  const bool isStoreOpen = EnableFeatureTable::EnableRotatingStoreSystem();
-  switchCategoryButtons[kStoreTab]->Owner().SetActive(isStoreOpen);
-  if (*CurrentCustomizeType == kStoreTab && !isStoreOpen) *CurrentCustomizeType = 0;
   BaseFunctionPopup::ShowPopUp(std::move(onShow), std::move(onClose));
   ShowName();
   UpdateLooks();
@@ -119,10 +115,7 @@ void CustomizationPopup::ShowTabs() {
         ->SetImageFillColor(std::array{tabColors[look], tabTextColors[look]})
         .SetTMPFillColor(std::array{tabTextColors[look]});
   }
-  const bool isStore = *CurrentCustomizeType == kStoreTab;
-  outfitStore->SetActive(isStore);
-  scrollRect->Owner().SetActive(!isStore);
-  if (!isStore) ShowCurrentCategoryItems();
+  ShowCurrentCategoryItems();
 }
 
 void CustomizationPopup::ShowCurrentCategoryItems() {

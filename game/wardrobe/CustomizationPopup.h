@@ -18,7 +18,7 @@ class WardrobePlayerUi;
 class CustomizationPopup : public BaseFunctionPopup {
  public:
   // ---- set in the content; lists go by CustomizeType
-  std::vector<engine::Ref<BtnColorChanger>> switchCategoryButtons;  // the outfit store's comes last
+  std::vector<engine::Ref<BtnColorChanger>> switchCategoryButtons;
   std::vector<engine::Ref<engine::SceneObject>> perkInfoPanels;
   std::vector<engine::Ref<engine::Label>> perkInfoTexts;
   engine::Ref<WardrobePlayerUi> playerWardrobeUI;
@@ -29,7 +29,6 @@ class CustomizationPopup : public BaseFunctionPopup {
   engine::Ref<engine::ScrollView> scrollRect;
   engine::Ref<engine::SceneObject> itemParent;
   engine::TemplateRef itemRef;
-  engine::Ref<engine::SceneObject> outfitStore;
   std::vector<engine::Color> tabColors;  // of the open one, of the others
   std::vector<engine::Color> tabTextColors;
 
@@ -38,7 +37,7 @@ class CustomizationPopup : public BaseFunctionPopup {
 
   void ShowPopUp(engine::Callback<> onShow, engine::Callback<> onClose) override;
   void OnClickCloseButton() override;
-  // By CustomizeType; what comes behind is the outfit store.
+  // By CustomizeType.
   void OnSwitchCategoryButtonClick(int customizeIndex);
   void ChangePlayerName();
 

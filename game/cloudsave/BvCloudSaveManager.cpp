@@ -1,0 +1,40 @@
+#include "game/cloudsave/BvCloudSaveManager.h"
+
+#include "engine/net/Reachability.h"
+#include "framework/BvAuthentication.h"
+#include "framework/BvDebug.h"
+#include "framework/SaveDataHelper.h"
+#include "game/cloudsave/LoginToBrimvel.h"
+
+namespace game {
+
+using framework::BvAuthentication;
+using framework::SaveDataHelper;
+
+void BvCloudSaveManager::UploadCloudSave(float delayTime) {
+  if (!CloudUpload::IsDue(IsAppLaunchChecking())) return;
+  if (!BvAuthentication::Instance().IsLogin()) {
+    return LoginToBrimvel::Instance().TryLogin([self = engine::Ref(this)](bool isSuccess) {
+      if (self && isSuccess) self->UploadCloudSave(0);
+    });
+  }
+  framework::BvDebug::Log("CloudSaveManager.UploadCloudSave: start...");
+  const bool isDelayed = delayTime > 0;
+  upload_.Start(delayTime, {this, [isDelayed] {
+                              SaveDataHelper& store = SaveDataHelper::Instance();
+                              isDelayed ? store.UploadCloudSave() : store.UploadCloudSaveImmediate();
+                            }});
+}
+
+void BvCloudSaveManager::CheckCloudSave(LaunchCheck::OnConflict onConflict,
+                                        LaunchCheck::OnAutoApply onAutoApply, LaunchCheck::Resolve onFinish) {
+  check_.Begin(std::move(onConflict), std::move(onAutoApply), std::move(onFinish));
+  const bool isOnline = engine::GetReachability() != engine::Reachability::None;
+  if (!isOnline || !CloudUpload::IsWanted() || !BvAuthentication::Instance().IsLogin()) return check_.End();
+  SaveDataHelper::Instance().DownloadCloudSave(
+      [self = engine::Ref(this)](const std::optional<framework::SaveData>& cloudSave) {
+        if (self) self->check_.Compare(cloudSave);
+      });
+}
+
+}  // namespace game

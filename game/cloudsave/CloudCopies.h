@@ -1,0 +1,11 @@
+#pragma once
+
+namespace game {
+
+// The copies of the save outside of this device.
+struct CloudCopies {
+  // For whoever deletes his save, after it: else the next start would bring it back.
+  static void Forget();
+};
+
+}  // namespace game

@@ -1,0 +1,384 @@
+// Copies of the save on their two roads, and what the game makes of them.
+
+#include <sys/mman.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <atomic>
+#include <csignal>
+
+#include "engine/base/Clock.h"
+#include "engine/base/Files.h"
+#include "engine/base/Random.h"
+#include "engine/net/Reachability.h"
+#include "engine/scene/Scenes.h"
+#include "framework/BvAuthentication.h"
+#include "framework/LocalBackend.h"
+#include "framework/Paths.h"
+#include "framework/SaveDataHelper.h"
+#include "framework/SaveFiles.h"
+#include "game/cloudsave/BvCloudSaveManager.h"
+#include "game/cloudsave/GoogleCloudSaveManager.h"
+#include "game/cloudsave/GooglePlayLogin.h"
+#include "game/cloudsave/LoginToBrimvel.h"
+#include "game/cloudsave/SaveDataUltilities.h"
+#include "game/cloudsave/SaveExchange.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
+#include "game/save/SaveDataVersion.h"
+#include "game/stage/StageEvents.h"
+#include "game/tables/ConfigTest.h"
+
+namespace game {
+namespace {
+
+using engine::Files;
+using framework::SaveData;
+using framework::SaveDataHelper;
+using Saved = PlayerPrefsProperties;
+
+SaveDataHelper& Store() {
+  return SaveDataHelper::Instance();
+}
+
+void Open() {
+  Store().InitSingleSaveKeys(Saved::SINGLE_SAVE_DATA_KEYS());
+  Store().CheckAndFixSaveData();
+}
+
+// The scenes go, as when the game starts anew.
+void StartScenesAnew() {
+  framework::EventCenter::PostEvent(OnChangePlaceEvent{.To = LoadSceneType::UICanvas});
+  engine::Scenes::Unload(engine::Scenes::Add("gone"));
+  engine::Frame::Run(0.1);
+}
+
+class CloudSaveTest : public ConfigTest {
+ protected:
+  CloudSaveTest() { Begin(); }
+
+  void Begin() {
+    engine::SetReachability(engine::Reachability::LocalNetwork);
+    framework::LocalBackend::Start(framework::LocalBackend::Road::Direct);
+    Open();
+    LaunchCheck::BeforeSceneLoad();
+    Start();
+    GoogleCloudSaveManager::Instance().CacheLocalSaveData();
+  }
+  void Restart() {
+    End();
+    Begin();
+  }
+  // The same player begins on another device; what he has elsewhere stays.
+  void TakeNewDevice() {
+    SaveDataHelper::DeleteSaveFile();
+    Restart();
+  }
+  static void SetService(const std::string& manner) {
+    Files::Write(engine::Folders::Data() + "/games.json", manner);
+  }
+
+  // What came of a check: "end", "apply" or "ask", and the copy that it was about.
+  template <class Manager>
+  std::string Check() {
+    outcome.clear();
+    const auto note = [this](const char* what) {
+      return [this, what](const SaveData& save, auto&&...) {
+        outcome += what;
+        copy = save;
+      };
+    };
+    Manager::Instance().CheckCloudSave(note("ask"), note("apply"), [this] { outcome += "end"; });
+    for (int i = 0; i < 400 && outcome.empty(); ++i) {
+      clock.Advance(0.1);
+      RunFrames();
+    }
+    return outcome;
+  }
+  std::string CheckGoogle() {
+    GooglePlayLogin::Instance().Init([] {});
+    for (int i = 0; i < 400 && !GooglePlayLogin::Instance().IsLogin(); ++i) RunFrames();
+    const std::string result = Check<GoogleCloudSaveManager>();
+    LaunchCheck::SetDone();
+    return result;
+  }
+  std::string CheckBackend() {
+    LoginToBrimvel::Instance().TryLogin();
+    RunFrames(5);
+    BvCloudSaveManager::Instance().CacheLocalSaveData();
+    const std::string result = Check<BvCloudSaveManager>();
+    LaunchCheck::SetDone();
+    return result;
+  }
+  void Leave() {
+    clock.Advance(60);
+    SaveDataManager::Instance().OnApplicationPause();
+  }
+
+  engine::FakeClock clock;
+  std::string outcome;
+  SaveData copy;
+};
+
+// ---- both roads
+
+std::string RandomText(engine::Random& chance) {
+  static const std::vector<std::string> kParts{"a", "\"", "\\", "\n", "\t", "é", "店", "🐐", "{0}", "</b>", " "};
+  std::string text;
+  for (int i = chance.Range(0, 12); i > 0; --i) {
+    text += kParts[static_cast<size_t>(chance.Range(0, static_cast<int>(kParts.size())))];
+  }
+  return text;
+}
+
+// A save with anything in it, in the main file and in files of its own.
+void SetAtRandom(engine::Random& chance) {
+  const auto key = [&] { return "Key" + std::to_string(chance.Range(0, 40)); };
+  const auto number = [&] { return static_cast<int>(chance.Bits()); };
+  for (int i = chance.Range(5, 60); i > 0; --i) {
+    switch (chance.Range(0, 9)) {
+      case 0: Store().SetInt(key() + "i", number()); break;
+      case 1: Store().SetFloat(key() + "f", chance.Range(-1e6f, 1e6f)); break;
+      case 2: Store().SetBool(key() + "b", chance.Range(0, 2) == 1); break;
+      case 3: Store().SetString(key() + RandomText(chance), RandomText(chance)); break;
+      case 4: Store().SetList<std::string>(key() + "l", {RandomText(chance), RandomText(chance)}); break;
+      case 5: Store().SetDateTime(key() + "d", engine::DateTime(std::abs(int64_t{number()}))); break;
+      case 6: Saved::StackLevel.Set({{"1_" + key(), number()}, {"x", 1}}); break;
+      case 7: Saved::PlayerProperties.Change([&](auto& nodes) { nodes.push_back(key()); }); break;
+      case 8: Saved::UnlockedPetIds.Set({{number(), true}, {number(), false}}); break;
+    }
+  }
+  Saved::Money.Set(chance.Range(11, 1'000'000));
+  Store().SetEnum("SaveDataVersion", SaveDataVersion::v_1_4_11);
+}
+
+TEST_F(CloudSaveTest, EverySaveArrivesWholeOnBothRoads) {
+  engine::Random chance(3);
+  for (int round = 0; round < 60; ++round) {
+    const bool isBackend = round % 2 == 1;
+    const auto check = [&] { return isBackend ? CheckBackend() : CheckGoogle(); };
+    ASSERT_EQ(check(), "end") << round;
+    SetAtRandom(chance);
+    SaveDataManager::Instance().Reinitialize();
+    Leave();
+    if (isBackend) BvCloudSaveManager::Instance().UploadCloudSave(0);
+    RunFrames(3);
+    const SaveData sent = Store().GetFullSaveData();
+
+    TakeNewDevice();
+    ASSERT_EQ(check(), "apply") << round;
+    TakeLog();
+    ASSERT_TRUE(copy.CheckEqual(sent, true)) << round << TakeLog();
+    SaveExchange::Begin(copy, false, [] {});
+    StartScenesAnew();
+    EXPECT_TRUE(Store().GetFullSaveData().CheckEqual(sent, true)) << round;
+    Restart();
+    ASSERT_TRUE(Store().GetFullSaveData().CheckEqual(sent, true)) << round;
+    ASSERT_EQ(Store().LastUpdateTimeBeforeLaunch(), sent.LastUpdateTime());
+    // The next round begins with nothing anywhere.
+    SaveDataHelper::DeleteSaveFile();
+    Files::Delete(engine::Folders::Data() + "/games");
+    for (const std::string& file : Files::List(framework::LocalBackend::Get().PathOf(""))) Files::Delete(file);
+    Restart();
+  }
+}
+
+// ---- the decision
+
+TEST_F(CloudSaveTest, OnlyAPlayerChoosesBetweenSavesThatAreEachAheadInSomething) {
+  using Change = void (*)(SaveData& save);
+  const Change nothing = [](SaveData&) {};
+  const Change oneMoreMap = [](SaveData& save) {
+    save.SetList<MapName>("UnlockedMaps", {MapName::Map1_FarmersMarket, MapName::Map2_Bakery});
+  };
+  const Change oneMoreHat = [](SaveData& save) {
+    save.SetDictionary("UnlockedHeadIds", engine::OrderedMap<int, bool>{{0, true}, {999, true}, {4, true}});
+  };
+  const Change oneMoreNode = [](SaveData& save) {
+    save.SetList<std::string>("PlayerProperties", {"1_1", "1_2"});
+  };
+  const Change richer = [](SaveData& save) { save.SetInt("Money", 900); };
+  const Change otherTickets = [](SaveData& save) { save.SetInt("RvTicket", 7); };
+  const Change oldHats = [](SaveData& save) {  // which nobody has written to for long
+    save.SetString("UnlockedHat", R"({"keys":[1,2,3],"values":[true,true,true]})");
+    save.SetDictionary("UnlockedHeadIds", engine::OrderedMap<int, bool>{{0, true}, {999, true}});
+  };
+  const Change nothingAtAll = [](SaveData& save) {
+    save.SetInt("Money", 0);
+    save.SetList<std::string>("PlayerProperties", {});
+  };
+  struct Case {
+    Change local;
+    Change cloud;
+    std::string expected;
+  };
+  const std::vector<Case> cases{
+      {nothing, nothing, "end"},        {nothing, oneMoreMap, "apply"},     {oneMoreMap, nothing, "end"},
+      {nothing, oneMoreHat, "apply"},   {oneMoreHat, oneMoreMap, "ask"},    {oneMoreMap, oneMoreHat, "ask"},
+      {nothing, richer, "apply"},       {richer, nothing, "end"},           {richer, oneMoreNode, "apply"},
+      {nothing, otherTickets, "ask"},   {nothing, oldHats, "ask"},          {nothing, nothingAtAll, "end"},
+      {oneMoreHat, otherTickets, "end"}};
+  for (size_t i = 0; i < cases.size(); ++i) {
+    SaveData local;
+    local.SetInt("Money", 100);
+    local.SetList<std::string>("PlayerProperties", {"1_1"});
+    SaveData cloud = local;
+    cases[i].local(local);
+    cases[i].cloud(cloud);
+    Store().OverrideSaveData(local);
+    clock.Advance(60);
+    cloud.UpdateTimestamp();
+    for (const bool isNewer : {true, false}) {
+      if (!isNewer) Store().OverrideSaveData(cloud), cloud = local;
+      LaunchCheck check;
+      check.CacheLocalSaveData();
+      std::string result;
+      check.Begin([&](auto&&...) { result += "ask"; }, [&](auto&&...) { result += "apply"; },
+                  [&] { result += "end"; });
+      check.Compare(cloud);
+      EXPECT_EQ(result, isNewer ? cases[i].expected : "end") << "case " << i;
+      EXPECT_EQ(check.IsRunning(), result != "end");
+    }
+  }
+}
+
+// ---- a service that doesn't do as it should
+
+TEST_F(CloudSaveTest, WhateverTheServiceDoesTheGameGoesOnWithItsOwnSave) {
+  CheckGoogle();
+  Saved::Money.Set(500);
+  SaveDataManager::Instance().Reinitialize();
+  Leave();
+  const std::string game = engine::Folders::Data() + "/games/GameSave";
+  const std::string whole = Files::ReadBytes(game);
+  for (const char* manner : {R"({"answer": "off"})", R"({"answer": "cancel"})", R"({"answer": "rubbish"})",
+                             R"({"seconds": 100})", R"({"answer": "full"})"}) {
+    SetService(manner);
+    Restart();
+    EXPECT_EQ(CheckGoogle(), "end") << manner;
+    EXPECT_TRUE(Store().EnableLastUpdateTime());
+    SaveDataManager::Instance().ChangeGemAmount(1);
+    Leave();
+    RunFrames(3);
+    const bool isWritable = std::string(manner).find("rubbish") != std::string::npos;
+    EXPECT_EQ(Files::ReadBytes(game) != whole, isWritable) << manner;
+    Files::Write(game, whole);
+  }
+  EXPECT_EQ(SaveDataManager::Instance().CurrentGem(), 5);
+  EXPECT_EQ(SaveDataManager::Instance().CurrentMoney(), 500);
+  SetService("{}");  // there is room again
+  Leave();
+  EXPECT_NE(Files::ReadBytes(game), whole);
+}
+
+TEST_F(CloudSaveTest, ADeviceGetsOneAccountAndATimeoutNoAnswer) {
+  int requests = 0;
+  std::string answers;
+  const auto login = [&] {
+    LoginToBrimvel::Instance().TryLogin([&](bool isSuccess) { answers += isSuccess ? "yes " : "no "; });
+    RunFrames(6);
+  };
+  platform::Backend& server = framework::LocalBackend::Get();
+  login();
+  EXPECT_EQ(std::exchange(answers, ""), "yes ");
+  login();  // he is logged in already
+  EXPECT_EQ(std::exchange(answers, ""), "yes ");
+  EXPECT_EQ(server.Read("accounts").Members().size(), 1u);
+
+  Restart();
+  framework::LocalBackend::Get().Add("/auth/loginWithUdid", [&](auto&&...) -> std::string {
+    ++requests;
+    throw platform::Refusal("noAccount", "never");
+  });
+  login();
+  login();
+  EXPECT_EQ(answers, "no no ");
+  EXPECT_EQ(requests, 3);  // the second time it doesn't make another account
+  EXPECT_TRUE(LoginToBrimvel::Instance().IsDone());
+  EXPECT_EQ(TakeLog().find(engine::Device::Id()), std::string::npos);
+}
+
+// ---- killed at any moment
+
+// All that belongs to one save has the same number.
+SaveData MakeSave(int number) {
+  SaveData save;
+  save.SetInt("Money", number);
+  save.SetInt("Gem", number);
+  save.SetEnum("SaveDataVersion", SaveDataVersion::v_1_4_11);
+  save.SetList<std::string>("PlayerProperties", {std::to_string(number)});  // this has a file of its own
+  if (number % 2 == 0) save.SetString("Story", std::string(20'000, 'x'));
+  return save;
+}
+
+// 0 for none, -1 for a mixture.
+int NumberOf(const SaveData& save) {
+  const int number = save.GetInt("Money", 0);
+  const auto nodes = save.GetList<std::string>("PlayerProperties", {"0"});
+  const bool isWhole = save.CanDeserialize() && save.GetInt("Gem", 0) == number &&
+                       nodes == std::vector{std::to_string(number)} &&
+                       save.HasKey("Story") == (number > 0 && number % 2 == 0);
+  return isWhole ? number : -1;
+}
+
+// He plays, leaves, and takes copies, or keeps his own.
+[[noreturn]] void GoOnUntilKilled(int seed, std::atomic<int>& steps) {
+  engine::SetReachability(engine::Reachability::LocalNetwork);
+  Open();
+  framework::Boot().Run();
+  GooglePlayLogin::Instance().Init([] {});
+  GoogleCloudSaveManager::Instance();
+  platform::GamesService::AnswerNow();
+  GoogleCloudSaveManager::Instance().CheckCloudSave({}, [](auto&&...) {}, [] {});
+  platform::GamesService::AnswerNow();
+  LaunchCheck::SetDone();
+  engine::Random chance(seed);
+  for (int number = seed * 1000 + 2;; ++number, ++steps) {
+    switch (chance.Range(0, 3)) {
+      case 0:
+        SaveExchange::Begin(MakeSave(number), true, [] {});
+        StartScenesAnew();
+        break;
+      case 1: Store().KeepBeside(MakeSave(number)); break;
+      case 2: SaveDataManager::Instance().CheckIfSaveGameData(); break;
+    }
+  }
+}
+
+TEST_F(CloudSaveTest, NoMomentMixesTwoSaves) {
+  engine::Random moments(5);
+  int halfway = 0;
+  int changes = 0;
+  int last = 0;
+  void* shared = mmap(nullptr, sizeof(int), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+  std::atomic<int>& steps = *new (shared) std::atomic<int>(0);
+  const std::string folder = framework::Paths::DocumentsDirectory();
+  for (int run = 1; run <= 200 || (halfway == 0 && run < 1000); ++run) {
+    End();
+    const int before = steps;
+    const pid_t game = fork();
+    if (game == 0) GoOnUntilKilled(run, steps);
+    while (steps == before) usleep(100);
+    usleep(static_cast<useconds_t>(moments.Range(0, 8000)));
+    kill(game, SIGKILL);
+    waitpid(game, nullptr, 0);
+
+    halfway += Files::IsFile(folder + "/saveData.override");
+    Open();
+    const int number = NumberOf(Store().GetFullSaveData());
+    ASSERT_GE(number, 0) << "in run " << run;
+    ASSERT_GE(NumberOf(framework::SaveFiles().Read("saveData.other")), 0) << "in run " << run;
+    if (Files::IsFile(engine::Folders::Data() + "/games/GameSave")) {
+      const std::string saved = Files::ReadBytes(engine::Folders::Data() + "/games/GameSave");
+      ASSERT_GT(NumberOf(SaveData(saved.substr(saved.find('\n') + 1))), 0) << "in run " << run;
+    }
+    changes += std::exchange(last, number) != number;
+  }
+  munmap(shared, sizeof(int));
+  EXPECT_GT(changes, 50);
+  EXPECT_GT(halfway, 0);
+  EXPECT_EQ(TakeLog().find("damaged"), std::string::npos);  // a copy that was half taken is no damage
+}
+
+}  // namespace
+}  // namespace game

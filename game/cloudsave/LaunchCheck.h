@@ -1,0 +1,49 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+
+#include "engine/base/DateTime.h"
+#include "framework/SaveData.h"
+
+namespace game {
+
+// Whether a copy of the save is ahead of it when the game starts, and what is to come of that. Where the copy
+// lies only its manager knows.
+class LaunchCheck : public engine::Object {
+ public:
+  using Resolve = std::function<void()>;
+  using OnConflict =
+      std::function<void(const framework::SaveData& cloudSave, engine::DateTime localTime, const Resolve&)>;
+  using OnAutoApply = std::function<void(const framework::SaveData& cloudSave, const Resolve&)>;
+
+  // Until the checks are over, what the start saves doesn't make the save any newer.
+  static void BeforeSceneLoad();
+  // No other save will take the place of this one any more, so that copies of it may be made. The start
+  // decides.
+  static bool IsDone();
+  static void SetDone();
+
+  // Keeps the save as it is now, to be compared with the copy.
+  void CacheLocalSaveData();
+  // Ends with `onFinish` in any case, after one of the others has resolved it if need be.
+  void Begin(OnConflict onConflict, OnAutoApply onAutoApply, Resolve onFinish);
+  // None when there is no copy.
+  void Compare(const std::optional<framework::SaveData>& cloudSave);
+  void End();
+
+  bool IsRunning() const { return isRunning_; }
+  engine::DateTime LocalTime() const { return clientLastUpdateTime_; }
+
+ private:
+  void Decide(const framework::SaveData& cloudSave);
+
+  framework::SaveData localSaveData_;
+  engine::DateTime clientLastUpdateTime_;
+  OnConflict onConflict_;
+  OnAutoApply onAutoApply_;
+  Resolve onFinish_;
+  bool isRunning_ = true;  // from the beginning, since nothing may be uploaded before
+};
+
+}  // namespace game

@@ -1,0 +1,66 @@
+#include "game/cloudsave/SaveCard.h"
+
+#include "engine/ui/Panel.h"
+#include "game/cloudsave/SaveDataUltilities.h"
+#include "game/texts/LocalizationCultureInfo.h"
+#include "game/texts/LocalizationHelperBase.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<SaveCard> registeredSaveCard;
+
+constexpr engine::Color kMoreText{0.16f, 0.42f, 0.19f, 1};
+constexpr engine::Color kMorePlate{0.80f, 0.94f, 0.78f, 1};
+
+void Write(engine::Label& label, const std::string& text, bool isMore) {
+  label.Text = text;
+  if (!isMore) return;
+  label.Tint = kMoreText;
+  if (auto* plate = label.Owner().Parent()->Find<engine::Panel>()) plate->Tint = kMorePlate;
+}
+
+int Sign(int difference) {
+  return (difference > 0) - (difference < 0);
+}
+
+// Money comes and goes; what was built and bought with it stays.
+bool IsFurther(const SaveSummary& save, const SaveSummary& other) {
+  const int ahead =
+      Sign(save.stores - other.stores) + Sign(save.nodes - other.nodes) + Sign(save.skins - other.skins);
+  return ahead > 0 || (ahead == 0 && save.stores == other.stores && save.nodes == other.nodes &&
+                       save.money > other.money);
+}
+
+}  // namespace
+
+SaveSummary SaveSummary::Of(const framework::SaveData& save, std::optional<engine::DateTime> time) {
+  return {.time = time,
+          .money = save.GetInt("Money", 0),
+          .gems = save.GetInt("Gem", 0),
+          .tickets = save.GetInt("RvTicket", 0),
+          .stores = SaveDataUltilities::GetUnlockMapNum(save),
+          .skins = std::max(1, SaveDataUltilities::GetCustomizationNum(save)),
+          .nodes = SaveDataUltilities::GetUnlockNodeNum(save)};
+}
+
+engine::FieldList<SaveCard> SaveCard::Fields() {
+  using S = SaveCard;
+  return engine::Fields<&S::timeText, &S::cashText, &S::gemText, &S::ticketText, &S::storesText,
+                        &S::skinsText, &S::nodesText, &S::crown>();
+}
+
+void SaveCard::Show(const SaveSummary& save, const SaveSummary& other) {
+  using Texts = LocalizationHelperBase;
+  timeText->Text = save.time ? LocalizationCultureInfo::GetCurrentCultureInfo().Format(*save.time)
+                             : Texts::GetText("NoSavedData");
+  Write(*storesText, Texts::FormatText("UnlockedStores", save.stores), save.stores > other.stores);
+  Write(*nodesText, Texts::FormatText("UnlockedNodes", save.nodes), save.nodes > other.nodes);
+  Write(*skinsText, Texts::FormatText("UnlockedSkins", save.skins), save.skins > other.skins);
+  Write(*cashText, std::to_string(save.money), save.money > other.money);
+  Write(*gemText, std::to_string(save.gems), save.gems > other.gems);
+  Write(*ticketText, std::to_string(save.tickets), save.tickets > other.tickets);
+  crown->SetActive(IsFurther(save, other));
+}
+
+}  // namespace game

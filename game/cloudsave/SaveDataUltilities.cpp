@@ -1,0 +1,86 @@
+#include "game/cloudsave/SaveDataUltilities.h"
+
+#include <algorithm>
+
+#include "framework/SerializableContainers.h"
+#include "game/terms/HatType.h"
+#include "game/terms/MapName.h"
+#include "game/terms/OutfitType.h"
+#include "game/terms/PetTypes.h"
+
+namespace game {
+namespace {
+
+using framework::SaveData;
+using framework::SerializableDictionary;
+using Ids = engine::OrderedMap<int, bool>;
+
+constexpr int kNoHat = 999;
+
+int Compare(int first, int second) {
+  return (second > first) - (second < first);
+}
+
+template <class Hats>
+int CountHats(const Hats& hats) {
+  return static_cast<int>(std::ranges::count_if(
+      hats, [](const auto& hat) { return hat.second && static_cast<int>(hat.first) != kNoHat; }));
+}
+
+// Saves from before 1.4.5 have them by their names. Newer ones still hold those lists, as they were then.
+int CountHats(const SaveData& save) {
+  if (save.HasKey("UnlockedHeadIds")) return CountHats(save.GetDictionary("UnlockedHeadIds", Ids{}));
+  return CountHats(save.GetSerializableDictionary(
+      "UnlockedHat", SerializableDictionary<HatType, bool>{{HatType::CapWhiteGreen, true}}));
+}
+
+template <class Name>
+int Count(const SaveData& save, std::string_view idKey, std::string_view oldKey, size_t usual) {
+  const auto num = [&save, usual](std::string_view key, const auto& none) {
+    return save.HasKey(key) ? save.Get(key, none).size() : usual;
+  };
+  return static_cast<int>(save.HasKey(idKey) ? num(idKey, Ids{})
+                                             : num(oldKey, SerializableDictionary<Name, bool>{}));
+}
+
+}  // namespace
+
+int SaveDataUltilities::GetCustomizationNum(const SaveData& save) {
+  return CountHats(save) + Count<OutfitType>(save, "UnlockedOutfitIds", "UnlockedOutfit", 1) +
+         Count<PetTypes>(save, "UnlockedPetIds", "UnlockedPet", 0);
+}
+
+int SaveDataUltilities::GetUnlockMapNum(const SaveData& save) {
+  return static_cast<int>(save.GetList<MapName>("UnlockedMaps", {MapName::Map1_FarmersMarket}).size());
+}
+
+int SaveDataUltilities::GetUnlockNodeNum(const SaveData& save) {
+  return static_cast<int>(save.GetList<std::string>("PlayerProperties", {}).size());
+}
+
+bool SaveDataUltilities::CheckIfEmptySaveData(const SaveData& save) {
+  return GetUnlockNodeNum(save) == 0 && save.GetInt("Money", 0) == 0 && save.GetInt("RvTicket", 0) == 0 &&
+         save.GetInt("Gem", 0) == 0;
+}
+
+int SaveDataUltilities::CompareCustomizationNum(const SaveData& first, const SaveData& second) {
+  return Compare(GetCustomizationNum(first), GetCustomizationNum(second));
+}
+int SaveDataUltilities::CompareUnlockMaps(const SaveData& first, const SaveData& second) {
+  return Compare(GetUnlockMapNum(first), GetUnlockMapNum(second));
+}
+int SaveDataUltilities::CompareUnlockNodes(const SaveData& first, const SaveData& second) {
+  return Compare(GetUnlockNodeNum(first), GetUnlockNodeNum(second));
+}
+int SaveDataUltilities::CompareMoney(const SaveData& first, const SaveData& second) {
+  return Compare(first.GetInt("Money", 0), second.GetInt("Money", 0));
+}
+
+int SaveDataUltilities::CompareSaveData(const SaveData& first, const SaveData& second) {
+  const auto [least, most] = std::minmax({CompareCustomizationNum(first, second),
+                                          CompareUnlockMaps(first, second), CompareUnlockNodes(first, second)});
+  if (least < 0 && most > 0) return 0;
+  return least + most != 0 ? least + most > 0 ? 1 : -1 : CompareMoney(first, second);
+}
+
+}  // namespace game

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "framework/SaveData.h"
+
+namespace game {
+
+// How far a save is, and which of two is further: -1 for the first, 1 for the second, 0 when neither is.
+class SaveDataUltilities {
+ public:
+  // What the player can't lose again decides, and his money where that is the same. Saves that are each ahead
+  // in something are for him to choose from.
+  static int CompareSaveData(const framework::SaveData& first, const framework::SaveData& second);
+
+  static int CompareCustomizationNum(const framework::SaveData& first, const framework::SaveData& second);
+  static int CompareUnlockMaps(const framework::SaveData& first, const framework::SaveData& second);
+  static int CompareUnlockNodes(const framework::SaveData& first, const framework::SaveData& second);
+  static int CompareMoney(const framework::SaveData& first, const framework::SaveData& second);
+
+  // Hats, outfits and pets, without the hat that stands for none.
+  static int GetCustomizationNum(const framework::SaveData& save);
+  static int GetUnlockMapNum(const framework::SaveData& save);
+  static int GetUnlockNodeNum(const framework::SaveData& save);
+  static bool CheckIfEmptySaveData(const framework::SaveData& save);
+};
+
+}  // namespace game
