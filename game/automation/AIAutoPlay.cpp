@@ -9,7 +9,6 @@
 #include "game/growth/MapUnlockConfigTable.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/progression/UnlockPlot.h"
-#include "game/save/SaveDataManager.h"
 #include "game/stage/GameJoystick.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/checkout/StartMoneyItem.h"
@@ -230,7 +229,7 @@ engine::FrameTask AIAutoPlay::WalkToUnlockableNode() {
   const std::string key = plot->Key;
   // Pads are used again for other nodes.
   while (plot && plot->IsRunning() && plot->Key == key && !plot->IsPurchased &&
-         SaveDataManager::Instance().CurrentMoney() > 0) {
+         AutoPlayTargets::PurseFor(*plot).Has(1)) {
     walk.StayAt(plot->Owner().Position());
     co_await engine::NextFrame();
   }

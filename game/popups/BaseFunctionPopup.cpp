@@ -15,14 +15,14 @@ const engine::Registered<BaseFunctionPopup> registeredBaseFunctionPopup;
 void BaseFunctionPopup::OnEnabled() {
   BasePopup::OnEnabled();
   const float loadingTime = static_cast<float>(engine::Clock::RealSeconds()) - ClickOpenTime();
-  Localytics::Log_InteractWithPopUp("show", LogName(), "show", "mainmenu", loadingTime, 0, "none");
+  Localytics::Log_InteractWithPopUp("show", LogName(), "show", LogSource(), loadingTime, 0, "none");
   StampStartTime();
 }
 
 void BaseFunctionPopup::OnClickCloseButton() {
   if (isClosing) return;
   const float shownTime = static_cast<float>(engine::Clock::RealSeconds()) - startTime();
-  Localytics::Log_InteractWithPopUp("close", LogName(), "close", "mainmenu", 0, shownTime, "none");
+  Localytics::Log_InteractWithPopUp("close", LogName(), LogCloseChoice(), LogSource(), 0, shownTime, "none");
   isClosing = true;
   CheckIfCloseLastPopup();
   framework::EventCenter::PostEvent<OnClosePopupEvent>();

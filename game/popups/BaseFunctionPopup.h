@@ -17,6 +17,8 @@ class BaseFunctionPopup : public BasePopup {
  protected:
   void SetPopupType() override { popUpType = type; }
   virtual std::string LogName() const;
+  virtual std::string LogSource() const { return "mainmenu"; }
+  virtual std::string LogCloseChoice() const { return "close"; }
 
  private:
   bool isClosing = false;

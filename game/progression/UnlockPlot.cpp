@@ -34,6 +34,7 @@
 #include "game/terms/WeakDevice.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/texts/TextsEvents.h"
+#include "game/wallet/Wallet.h"
 #include "game/wallet/WalletEvents.h"
 
 namespace game {
@@ -49,7 +50,7 @@ constexpr float kRevealSeconds = 0.9f;
 constexpr float kUpgradePopupDelay = 0.5f;
 
 int Money() {
-  return SaveDataManager::Instance().CurrentMoney();
+  return Wallet::OfStore().Amount();
 }
 
 bool IsTutorialNode(const std::string& key) {
@@ -178,7 +179,7 @@ void UnlockPlot::UpdateUIInfo() {
 
 void UnlockPlot::OnCurrecnyUpdate(OnCurrencyUpdated& event) {
   if (!MapConfigData) return;
-  if (event.type == CurrencyType::Money) guideArrow.OnMoneyChanged(event.targetAmount);
+  if (event.type == Wallet::OfStore().Type()) guideArrow.OnMoneyChanged(event.targetAmount);
   if (event.type == CurrencyType::RvTicket) UpdateRvIcons();
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/scene/Component.h"
 
 namespace game {
@@ -19,6 +21,9 @@ class ApplicationUserDetect : public engine::Component {
   void StartLogging() {}
   // Leads to where a notification points that the player has tapped.
   void CheckTapPnTag(bool /*isMultiTaskTapPn*/) {}
+  // Reminds the player in that many seconds, if he isn't in the game then.
+  void AddNotificationCallback(int /*second*/, const std::string& /*title*/, const std::string& /*message*/) {
+  }
 
   void OnCreated() override;
   void OnStart() override;
