@@ -228,8 +228,7 @@ engine::FrameTask AIAutoPlay::WalkToUnlockableNode() {
   if (!plot) co_return;
   const std::string key = plot->Key;
   // Pads are used again for other nodes.
-  while (plot && plot->IsRunning() && plot->Key == key && !plot->IsPurchased &&
-         AutoPlayTargets::PurseFor(*plot).Has(1)) {
+  while (plot && plot->IsRunning() && plot->Key == key && !plot->IsPurchased && plot->Purse().Has(1)) {
     walk.StayAt(plot->Owner().Position());
     co_await engine::NextFrame();
   }

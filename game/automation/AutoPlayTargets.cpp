@@ -216,15 +216,10 @@ bool AutoPlayTargets::HasCarDeliveryNeeds() {
 
 // ---- what to buy
 
-Wallet AutoPlayTargets::PurseFor(const UnlockPlot& plot) {
-  const bool isEnergy = plot.MapConfigData->NodeUnlockMethod == NodeUnlockMethod::Energy;
-  return isEnergy ? Wallet::Of(CurrencyType::Energy) : Wallet::OfStore();
-}
-
 bool AutoPlayTargets::HasUnlockableNode() {
   targetNode = {};
   for (UnlockPlot* plot : UnlockPlot::UnlockPlots()) {
-    if (plot->buyingStarted || !PurseFor(*plot).Has(plot->UnlockPrice)) continue;
+    if (plot->buyingStarted || !plot->Purse().Has(plot->UnlockPrice)) continue;
     targetNode = plot;
     return true;
   }

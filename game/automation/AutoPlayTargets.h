@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "engine/base/Object.h"
-#include "game/wallet/Wallet.h"
 
 namespace game {
 
@@ -40,8 +39,6 @@ class AutoPlayTargets {
   // Something that it wants lies ready.
   static bool CanServeCarDelivery();
 
-  // What a pad is paid from.
-  static Wallet PurseFor(const UnlockPlot& plot);
   // The first pad that the player can pay in full.
   bool HasUnlockableNode();
 

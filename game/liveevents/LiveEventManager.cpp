@@ -268,6 +268,7 @@ engine::IconRef LiveEventManager::GetIcon(LiveEventIconType type) const {
 
 void LiveEventManager::ShowPopup(const std::string& eventName, LiveEventPopupType type,
                                  engine::Callback<> onShow, engine::Callback<> onClose) {
+  if (!UIManager::Instance()) return onClose();
   BasePopup::StampClickOpenTime();
   const auto show = [=](const engine::Template& popup) {
     UIManager::Instance()->ShowRemotePopup(popup, onShow, onClose);
@@ -293,6 +294,7 @@ void LiveEventManager::ShowNextEventPopup(LiveEventPopupType type, engine::Callb
 }
 
 void LiveEventManager::ShowResult(const std::string& eventName, const LiveEventResult& result) {
+  if (!UIManager::Instance()) return;
   BasePopup::StampClickOpenTime();
   const auto show = [result](const engine::Template& popup) {
     UIManager::Instance()->ShowEventResultPopup(popup, result);
