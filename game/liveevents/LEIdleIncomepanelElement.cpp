@@ -39,7 +39,7 @@ engine::FieldList<LEIdleIncomepanelElement> LEIdleIncomepanelElement::Fields() {
   using E = LEIdleIncomepanelElement;
   return engine::Fields<&E::storeNameText, &E::progressText, &E::awaitPanel, &E::availableTimerText,
                         &E::currentCashText, &E::loadingBar, &E::claimPanel, &E::redDotObj, &E::maxCashText,
-                        &E::noProgressPannel>();
+                        &E::noProgressPanel>();
 }
 engine::HandlerList LEIdleIncomepanelElement::Handlers() {
   return engine::Handlers<&LEIdleIncomepanelElement::OnClickClaimButton,
@@ -54,12 +54,12 @@ void LEIdleIncomepanelElement::OnEnabled() {
 
 void LEIdleIncomepanelElement::UpdateUi() {
   if (!Income()) return Owner().SetActive(false);  // the event has just ended
-  for (const auto& panel : {noProgressPannel, awaitPanel, claimPanel, redDotObj}) panel->SetActive(false);
+  for (const auto& panel : {noProgressPanel, awaitPanel, claimPanel, redDotObj}) panel->SetActive(false);
   const LiveEventIdleIncome& income = *Income();
   storeNameText->Text = Texts::GetText(LiveEventManager::Instance().CurrentEventName());
   progressText->Text = Texts::FormatText("IdleIncome_complete",
                                          static_cast<int>(std::nearbyint(income.GetUnlockProgress() * 100)));
-  if (income.GetUnlockProgress() == 0) return noProgressPannel->SetActive(true);
+  if (income.GetUnlockProgress() == 0) return noProgressPanel->SetActive(true);
 
   const int current = income.GetCurrentIncome();
   const std::string amount = std::to_string(current) + "/" + std::to_string(income.GetIncomeLimit());

@@ -17,7 +17,7 @@ class LEIdleIncomepanelElement : public engine::Component {
   engine::Ref<engine::SceneObject> claimPanel;
   engine::Ref<engine::SceneObject> redDotObj;  // it holds all it can
   engine::Ref<engine::Label> maxCashText;
-  engine::Ref<engine::SceneObject> noProgressPannel;  // nothing is bought there yet
+  engine::Ref<engine::SceneObject> noProgressPanel;  // nothing is bought there yet
 
   static engine::FieldList<LEIdleIncomepanelElement> Fields();
   static engine::HandlerList Handlers();

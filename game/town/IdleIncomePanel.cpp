@@ -23,18 +23,18 @@ engine::PerRun<bool> wasShown;
 
 engine::FieldList<IdleIncomePanel> IdleIncomePanel::Fields() {
   return BaseFunctionPopup::Fields() +
-         engine::Fields<&IdleIncomePanel::idleIncomeElememt, &IdleIncomePanel::scrollContant>();
+         engine::Fields<&IdleIncomePanel::idleIncomeElement, &IdleIncomePanel::scrollContent>();
 }
 
 void IdleIncomePanel::OnStart() {
   const LiveEventManager& event = LiveEventManager::Instance();
   if (event.IsEventStarted()) {
-    engine::Blueprint::GetTemplate(event.Assets()->idleIncomeElementRef.Key)->Copy(scrollContant.Get());
+    engine::Blueprint::GetTemplate(event.Assets()->idleIncomeElementRef.Key)->Copy(scrollContent.Get());
   }
-  const auto row = engine::Blueprint::GetTemplate(idleIncomeElememt.Key);
+  const auto row = engine::Blueprint::GetTemplate(idleIncomeElement.Key);
   for (const MapName map : StoreConfigTable::Instance().AvailableStores()) {
     if (map == MapName::Map6_FastFoodRestaurant) continue;  // it isn't in the town
-    row->Copy(scrollContant.Get()).Find<IdleIncomePanelElement>()->Init(map);
+    row->Copy(scrollContent.Get()).Find<IdleIncomePanelElement>()->Init(map);
   }
 }
 
