@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <filesystem>
 
+#include "app/session/EventArrival.h"
 #include "app/session/PictureSheet.h"
 #include "app/session/Playthrough.h"
 #include "app/session/StoreArrival.h"
@@ -24,8 +25,9 @@ using engine::Window;
 
 constexpr const char* kUsage =
     "store MAP [MINUTES [SEED [FOLDER]]]\n"
-    "Plays the store of that number, or of that name, for 50 minutes by default, until all is bought. It "
-    "tells\n"
+    "Plays the store of that number, of that name, or of the live event of that name, for 50 minutes by "
+    "default,\n"
+    "until all is bought. It tells\n"
     "each purchase, what is wrong, how the pace is and what a picture costs, and leaves pictures in FOLDER. "
     "It\n"
     "ends with 1 when something is wrong.\n";
@@ -101,22 +103,24 @@ class Album {
   std::vector<std::string> all_;
 };
 
-bool Play(game::MapName map, double minutes, uint64_t seed, const std::string& pictures) {
+bool Play(const std::string& store, double minutes, uint64_t seed, const std::string& pictures) {
   constexpr int kFramesASecond = 20;
   constexpr double kBetweenLooks = 5;
   const engine::ScratchFolders folders;
-  app::ArriveAtStore(folders.Path(), map);
+  const auto event = app::FindEventStart(store);
+  app::ArriveAtStore(folders.Path(), event ? game::MapName::Map2_Bakery : FindStore(store));
 
   Window::Open({.size = kPhone, .isHidden = true});
   const engine::LogCapture log;
-  app::Session session({.isHeadless = true, .seed = seed, .dataFolder = folders.Path()});
+  app::Session session({.isHeadless = true, .seed = seed, .date = event, .dataFolder = folders.Path()});
+  if (event) app::GoToEvent(session);
   Playthrough game(session, kFramesASecond);
   Album album(pictures, game);
   app::StoreCheck check;
   check.LookAtTables();
   engine::Picture::Cost most;
   // The way on is bought when there is a next store, which is not this one's business.
-  const int nodeNum = Playthrough::NodeNum() - 1;
+  const int nodeNum = Playthrough::NodeNum() - (event ? 0 : 1);
   bool isYoung = true;
   bool isGrowing = true;
   while (game.Now() < minutes * 60 && game.BoughtNodeNum() < nodeNum) {
@@ -158,8 +162,8 @@ bool Play(game::MapName map, double minutes, uint64_t seed, const std::string& p
 int main(int count, char** words) {
   try {
     if (count < 2) throw std::invalid_argument("no store");
-    return Play(FindStore(words[1]), count > 2 ? std::stod(words[2]) : 50,
-                count > 3 ? std::stoull(words[3]) : 1, count > 4 ? words[4] : "")
+    return Play(words[1], count > 2 ? std::stod(words[2]) : 50, count > 3 ? std::stoull(words[3]) : 1,
+                count > 4 ? words[4] : "")
                ? 0
                : 1;
   } catch (const std::invalid_argument&) {

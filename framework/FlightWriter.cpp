@@ -53,9 +53,11 @@ void FlightWriter::AddTable(const std::string& name, std::string_view csv, const
   }
 }
 
-void FlightWriter::AddFolder(const std::string& folder) {
+void FlightWriter::AddFolder(const std::string& folder, const Edit& edit) {
   for (const std::string& file : engine::Content::List(folder, ".csv")) {
-    AddTable(std::filesystem::path(file).stem(), engine::Content::Read(file), file);
+    const std::string name = std::filesystem::path(file).stem();
+    const std::string csv = engine::Content::Read(file);
+    AddTable(name, edit ? edit(name, csv) : csv, file);
   }
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -18,8 +19,9 @@ class FlightWriter {
   explicit FlightWriter(bool hasKeys = true) : hasKeys_(hasKeys) {}
 
   void AddTable(const std::string& name, std::string_view csv, const std::string& file);
-  // All tables in a folder below `content/`.
-  void AddFolder(const std::string& folder);
+  // All tables in a folder below `content/`, as `edit` gives them back.
+  using Edit = std::function<std::string(const std::string& name, const std::string& csv)>;
+  void AddFolder(const std::string& folder, const Edit& edit = {});
 
   bool IsEmpty() const { return summary_.empty(); }
   std::string Write(int flightNumber = 1) const;

@@ -1,5 +1,6 @@
 #include "framework/LocalBackend.h"
 
+#include "engine/base/Clock.h"
 #include "engine/base/PerRun.h"
 #include "engine/net/DirectTransport.h"
 #include "engine/net/HttpServer.h"
@@ -10,6 +11,7 @@
 #include "framework/GlobalContext.h"
 #include "framework/HttpRequest.h"
 #include "framework/Paths.h"
+#include "platform/backend/EventCalendar.h"
 
 namespace framework {
 namespace {
@@ -21,9 +23,17 @@ platform::Backend::App Describe(const PlatformData& platform) {
           .analyticsKey = platform.zephraCloudApiKey};
 }
 
-std::string WriteTables(const char* folder, bool haveKeys) {
-  FlightWriter tables(haveKeys);
-  tables.AddFolder(folder);
+std::string WriteConfiguration() {
+  FlightWriter tables;
+  tables.AddFolder("tables", [](const std::string& name, const std::string& csv) {
+    return name == "LiveEventConfig" ? platform::RepeatEveryYear(csv, engine::Clock::UtcNow()) : csv;
+  });
+  return tables.Write();
+}
+
+std::string WriteCrossPromotion() {
+  FlightWriter tables(/*hasKeys=*/false);
+  tables.AddFolder("crossPromo");
   return tables.Write();
 }
 
@@ -31,8 +41,8 @@ struct State {
   platform::Backend backend{{
       .folder = Paths::Combine(Paths::RootDirectory(), "backend"),
       .apps = {Describe(GlobalContext::Environment().android), Describe(GlobalContext::Environment().ios)},
-      .configuration = [] { return WriteTables("tables", true); },
-      .crossPromotion = [] { return WriteTables("crossPromo", false); },
+      .configuration = &WriteConfiguration,
+      .crossPromotion = &WriteCrossPromotion,
       .countryHash = CountryLookup::Hash(),
       .neighbours =
           [](const std::string& table) { return engine::Content::Read("neighbours/" + table + ".csv"); },

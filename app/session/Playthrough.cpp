@@ -13,8 +13,8 @@
 #include "game/growth/MapUnlockConfigTable.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/quests/QuestEvents.h"
-#include "game/save/SaveDataManager.h"
 #include "game/store/StoreEvents.h"
+#include "game/wallet/Wallet.h"
 
 namespace app {
 namespace {
@@ -54,17 +54,17 @@ void Playthrough::Run(double seconds) {
 
 void Playthrough::OnBuyNode(game::OnBuyNodeWithData& event) {
   const auto row = game::MapUnlockConfigTable::Instance().TryGetUnlockConfigData(event.Key);
-  purchases_.push_back({Now(), event.Key, row ? row->ItemName : "", row ? row->Price() : 0,
-                        game::SaveDataManager::Instance().CurrentMoney()});
+  purchases_.push_back(
+      {Now(), event.Key, row ? row->ItemName : "", row ? row->Price() : 0, game::Wallet::OfStore().Amount()});
 }
 
 void Playthrough::OnHire() {
-  purchases_.push_back({Now(), "", "a worker", 0, game::SaveDataManager::Instance().CurrentMoney()});
+  purchases_.push_back({Now(), "", "a worker", 0, game::Wallet::OfStore().Amount()});
 }
 
 void Playthrough::OnUpgrade(game::OnUpgradeEvent& event) {
-  purchases_.push_back({Now(), "", "better: " + engine::EnumText(event.Category), 0,
-                        game::SaveDataManager::Instance().CurrentMoney()});
+  purchases_.push_back(
+      {Now(), "", "better: " + engine::EnumText(event.Category), 0, game::Wallet::OfStore().Amount()});
 }
 
 int Playthrough::BoughtNodeNum() const {

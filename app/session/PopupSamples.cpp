@@ -4,6 +4,8 @@
 #include "engine/scene/Blueprint.h"
 #include "game/cloudsave/CloudSaveSelectFilePopup.h"
 #include "game/gacha/GachaData.h"
+#include "game/liveevents/LiveEventManager.h"
+#include "game/liveevents/LiveEventResult.h"
 #include "game/pass/BattlePassManager.h"
 #include "game/popups/UIManager.h"
 #include "game/rankings/LeaderboardData.h"
@@ -38,6 +40,13 @@ void Prize(UIManager& interface) {
   interface.ShowGachaScreenResult(
       game::GachaBoxType::WardrobeBox,
       std::make_shared<game::GachaData>(game::GachaData{.ItemType = Type, .Value = Value}), IsDuplicate);
+}
+
+constexpr const char* kEvent = "RocketDiner";
+
+template <game::LiveEventPopupType Type>
+void OfEvent(UIManager&) {
+  game::LiveEventManager::Instance().ShowPopup(kEvent, Type);
 }
 
 void ShowBakery() {
@@ -121,6 +130,16 @@ const engine::OrderedMap<std::string, Show>& Samples() {
        [](UIManager& interface) {
          interface.ShowNanoTokenShopPurchaseConfirmPopup(
              game::GachaData{.ItemType = game::RewardType::Hat, .Value = 3}.GetItem());
+       }},
+      {"Event", &OfEvent<game::LiveEventPopupType::EventPopup>},
+      {"EventReminder", &OfEvent<game::LiveEventPopupType::PreReg>},
+      {"EventTutorial", &OfEvent<game::LiveEventPopupType::Tutorial>},
+      {"EventShop", &OfEvent<game::LiveEventPopupType::Shop>},
+      {"EventEnergy", &OfEvent<game::LiveEventPopupType::EnergyShop>},
+      {"EventResult",
+       [](UIManager&) {
+         game::LiveEventManager::Instance().ShowResult(
+             kEvent, {.rank = 2, .outfitId = 3, .headId = 5, .gemReward = 300, .moneyReward = 1850});
        }},
       {"StarterPack", &Plain<PopUpType::StarterPack>},
       {"RollingOffer", &Plain<PopUpType::RollingOffer>},

@@ -10,7 +10,6 @@
 #include "game/progression/ProgressionEvents.h"
 #include "game/progression/StartMoneyItem.h"
 #include "game/progression/UnlockPlot.h"
-#include "game/save/SaveDataManager.h"
 #include "game/stage/GameJoystick.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/deliveries/CarDeliveryManager.h"
@@ -230,8 +229,7 @@ engine::FrameTask AIAutoPlay::WalkToUnlockableNode() {
   if (!plot) co_return;
   const std::string key = plot->Key;
   // Pads are used again for other nodes.
-  while (plot && plot->IsRunning() && plot->Key == key && !plot->IsPurchased &&
-         SaveDataManager::Instance().CurrentMoney() > 0) {
+  while (plot && plot->IsRunning() && plot->Key == key && !plot->IsPurchased && plot->Purse().Has(1)) {
     walk.StayAt(plot->Owner().Position());
     co_await engine::NextFrame();
   }

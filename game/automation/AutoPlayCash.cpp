@@ -6,13 +6,13 @@
 #include "game/automation/AutoPlayTargets.h"
 #include "game/automation/AutoPlayWalk.h"
 #include "game/progression/UnlockPlot.h"
-#include "game/save/SaveDataManager.h"
 #include "game/store/checkout/CashRegister.h"
 #include "game/store/checkout/MoneyPack.h"
 #include "game/store/checkout/MoneyStack.h"
 #include "game/store/deliveries/CarDeliveryMoneyTable.h"
 #include "game/store/stations/FoodCounter.h"
 #include "game/store/stations/ProcessorsManager.h"
+#include "game/wallet/Wallet.h"
 
 namespace game {
 namespace {
@@ -61,7 +61,7 @@ int MoneyAt(const Station& station) {
 // Much money, or as little as the next pad still asks for.
 bool IsWorthAWalk(int money) {
   if (money > kMoneyWorthAWalk) return true;
-  const int withPlayer = SaveDataManager::Instance().CurrentMoney();
+  const int withPlayer = Wallet::OfStore().Amount();
   return money > 0 && std::ranges::any_of(UnlockPlot::UnlockPlots(), [=](const UnlockPlot* plot) {
            return plot->UnlockPrice <= withPlayer + money;
          });

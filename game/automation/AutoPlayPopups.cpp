@@ -4,6 +4,7 @@
 #include "game/automation/AutoPlaySetting.h"
 #include "game/automation/AutoPlayUpgrades.h"
 #include "game/comeback/ComebackRewardPopup.h"
+#include "game/liveevents/LiveEventBasePopup.h"
 #include "game/pass/BattlePassManager.h"
 #include "game/pass/BattlePassUiManager.h"
 #include "game/pass/BuyBattlePassLevelPopup.h"
@@ -33,7 +34,7 @@ bool TakeRewards(BasePopup& popup) {
     DailyQuestManager& quests = *DailyQuestManager::Instance();
     for (int i = 0; i < quests.SlotNum(); ++i) quests.Claim(i);
   } else {
-    return popup.GetPopupType() == PopUpType::BattlePassTutorial;
+    return popup.GetPopupType() == PopUpType::BattlePassTutorial || dynamic_cast<LiveEventBasePopup*>(&popup);
   }
   return true;
 }

@@ -5,11 +5,10 @@
 #include "engine/base/Random.h"
 #include "game/progression/UnlockPlot.h"
 #include "game/save/Collections.h"
-#include "game/save/PlayerPrefsProperties.h"
-#include "game/save/SaveDataManager.h"
 #include "game/store/deliveries/CarDeliveryManager.h"
 #include "game/store/deliveries/CarDeliveryNeeds.h"
 #include "game/store/goods/InHandItemsController.h"
+#include "game/store/people/CustomerManager.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/CarProducer.h"
 #include "game/store/stations/FoodCounter.h"
@@ -51,9 +50,17 @@ Station* FirstWithRoom(const std::vector<engine::Ref<Station>>& stations, int it
   return found == stations.end() ? nullptr : found->Get();
 }
 
+// What it has least of comes first.
+std::vector<int> GoodsNeededBy(const FoodCounter& counter) {
+  auto needed = counter.ConsumeTypes();
+  std::erase_if(needed, [&](int itemId) { return counter.IsItemFullConsumed(itemId); });
+  std::ranges::stable_sort(needed, {}, [&](int itemId) { return counter.GetItemNum(itemId); });
+  return needed;
+}
+
 std::vector<int> GoodsNeededBy(const ResourceProcessor* consumer) {
   if (const auto* shelf = dynamic_cast<const Shelf*>(consumer)) return {shelf->ProduceItemId};
-  if (const auto* counter = dynamic_cast<const FoodCounter*>(consumer)) return counter->ResourceTypesLackOf();
+  if (const auto* counter = dynamic_cast<const FoodCounter*>(consumer)) return GoodsNeededBy(*counter);
   const auto* machine = dynamic_cast<const FoodProcessor*>(consumer);
   if (!machine) return {};
   auto needed = machine->GetConsumeTypes();
@@ -106,7 +113,8 @@ const InHandItemsController& AutoPlayTargets::Hands() {
 }
 
 bool AutoPlayTargets::IsRestaurant() {
-  return PlayerPrefsProperties::CurrentMap() == MapName::Map6_FastFoodRestaurant;
+  const CustomerManager* customers = CustomerManager::Instance();
+  return customers && customers->isInRestaurant;
 }
 
 // ---- where goods are needed
@@ -209,10 +217,9 @@ bool AutoPlayTargets::HasCarDeliveryNeeds() {
 // ---- what to buy
 
 bool AutoPlayTargets::HasUnlockableNode() {
-  const int money = SaveDataManager::Instance().CurrentMoney();
   targetNode = {};
   for (UnlockPlot* plot : UnlockPlot::UnlockPlots()) {
-    if (plot->buyingStarted || plot->UnlockPrice > money) continue;
+    if (plot->buyingStarted || !plot->Purse().Has(plot->UnlockPrice)) continue;
     targetNode = plot;
     return true;
   }

@@ -13,8 +13,9 @@
 #include "game/progression/upgrades/NodeUpgradeRow.h"
 #include "game/progression/upgrades/UpgradePanel.h"
 #include "game/save/PlayerPrefsProperties.h"
-#include "game/save/SaveDataManager.h"
+#include "game/stage/SceneLoader.h"
 #include "game/store/office/HRSystemManager.h"
+#include "game/wallet/Wallet.h"
 
 namespace game {
 namespace {
@@ -27,6 +28,7 @@ constexpr float kTimeToOpen = 1;
 constexpr float kFirstLook = 0.7f;  // at what there is, as people look who watch the bot
 constexpr float kBetweenPurchases = 0.5f;
 constexpr float kBeforeClosing = 1;
+constexpr int kEnergyForPads = 8;
 
 int PriceAt(const std::vector<int>& prices, int level) {
   return level < static_cast<int>(prices.size()) ? prices[level] : kNotSold;
@@ -97,7 +99,12 @@ bool AutoPlayUpgrades::IsCheapestWorthwhile() const {
   if (cheapestUpgrade.price <= 0) return true;
   if (!AutoPlaySetting::Instance().BuyUpgrade) return false;
   const bool isWanted = cheapestUpgrade.Weight() <= budget_ || UnlockPlot::UnlockPlots().empty();
-  return isWanted && cheapestUpgrade.price <= SaveDataManager::Instance().CurrentMoney();
+  // In the store of a live event they cost energy, which its pads ask for, too.
+  const bool isForEnergy =
+      SceneLoader::IsLiveEventLevel() && cheapestUpgrade.category != UpgradeCategory::Player;
+  return isWanted &&
+         (isForEnergy ? Wallet::Of(CurrencyType::Energy).Has(cheapestUpgrade.price + kEnergyForPads)
+                      : Wallet::Of(CurrencyType::Money).Has(cheapestUpgrade.price));
 }
 
 // ---- in the panel

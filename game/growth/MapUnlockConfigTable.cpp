@@ -30,6 +30,14 @@ void ReadRequiredNodes(const std::string& cell, MapUnlockConfigData& data) {
   data.RequiredNodeList = framework::StringApi::SplitToList<std::string>(cell, ',', engine::EmptyParts::Drop);
 }
 
+// Of the event that is running, or was the last one.
+std::string LiveEventTable() {
+  const LiveEventConfigTable& calendar = LiveEventConfigTable::Instance();
+  const auto& event =
+      calendar.CurrentEventData() ? calendar.CurrentEventData() : calendar.PreviousEventData();
+  return event ? FlightTable::GetLiveEventUnlockTable(event->EventName) : "";
+}
+
 std::vector<MapUnlockConfigTable::Row> ReadRows(const framework::FlightTableData& table, MapName map) {
   std::vector<MapUnlockConfigTable::Row> rows;
   WalkRows(table, RowKeys::From1,
@@ -79,6 +87,7 @@ void MapUnlockConfigTable::Parse() {
   Parse(PlayerPrefsProperties::CurrentMap());
 }
 void MapUnlockConfigTable::Parse(MapName map) {
+  if (map == MapName::LiveEvent) return ParseLiveEvent();
   Read(FlightTable::GetMapUnlockTable(map), map);
 }
 void MapUnlockConfigTable::ParseLiveEvent() {
@@ -123,7 +132,8 @@ MapUnlockConfigTable::Row MapUnlockConfigTable::TryGetUnlockConfigData(const std
 
 std::optional<std::vector<MapUnlockConfigTable::Row>> MapUnlockConfigTable::GetUnlockConfigDataList(
     MapName map) {
-  const auto table = framework::FlightHelper::GetTableData(FlightTable::GetMapUnlockTable(map));
+  const auto table = framework::FlightHelper::GetTableData(
+      map == MapName::LiveEvent ? LiveEventTable() : FlightTable::GetMapUnlockTable(map));
   return table ? std::optional(ReadRows(*table, map)) : std::nullopt;
 }
 

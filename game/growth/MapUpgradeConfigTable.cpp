@@ -34,6 +34,7 @@ void MapUpgradeConfigTable::Parse() {
   Parse(PlayerPrefsProperties::CurrentMap());
 }
 void MapUpgradeConfigTable::Parse(MapName map) {
+  if (map == MapName::LiveEvent) return ParseLiveEventData();
   Read(FlightTable::GetMapUpgradeTable(map), map);
 }
 void MapUpgradeConfigTable::ParseLiveEventData() {

@@ -45,10 +45,8 @@ void StoreProgressManager::ResetUnlockedNum(MapName map) {
 }
 
 void StoreProgressManager::ReloadAllStoreProgressData() {
-  for (int map = 0; map < static_cast<int>(MapName::CustomStore); ++map) {
-    const auto store = static_cast<MapName>(map);
-    if (storeProgressDataMap.Contains(store)) InitStoreProgressData(store);
-  }
+  const auto counted = storeProgressDataMap;
+  for (const auto& [map, data] : counted) InitStoreProgressData(map);
 }
 
 }  // namespace game

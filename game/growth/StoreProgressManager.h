@@ -27,7 +27,7 @@ class StoreProgressManager : public framework::Singleton<StoreProgressManager> {
   void IncrementUnlockedNum(MapName map, bool isExpansion);
   // The store is built anew.
   void ResetUnlockedNum(MapName map);
-  // From another save.
+  // From another save, or for another live event.
   void ReloadAllStoreProgressData();
 
  private:

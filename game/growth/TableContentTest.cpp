@@ -22,6 +22,7 @@
 #include "game/growth/RemodelConfigTable.h"
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/growth/StoreConfigTable.h"
+#include "game/liveevents/EnergyIapTable.h"
 #include "game/pass/BattlePassConfigTable.h"
 #include "game/pass/BattlePassRewardTrackConfigTable.h"
 #include "game/pass/StoreBattlePassTable.h"
@@ -142,6 +143,7 @@ TEST_F(TableContentTest, EveryColumnAndKeyIsThereAndRead) {
   Read<DailySpinConfigTable>(
       {"moneyPack_1", "moneyPack_2", "rvTicket_1", "moveSpeedIncrease", "doubleEarnedMoney", "moneyPack_3"});
   Read<EnableFeatureTable>();
+  Read<EnergyIapTable>();
   // Behind the game's own values stand those that services look up by themselves.
   Read<GameConfigTable>({"interstitialWinInterval", "interstitialLoseTime", "rateMeInitial", "rateMeInterval",
                          "rateMeUpdateInitial", "rateMeUpdateInterval", "DailyNotificationBadgeHour",
@@ -182,16 +184,20 @@ TEST_F(TableContentTest, EveryColumnAndKeyIsThereAndRead) {
     ReadColumns<MapUnlockConfigData>(FlightTable::GetMapUnlockTable(map));
     ReadColumns<MapUpgradeConfigData>(FlightTable::GetMapUpgradeTable(map));
   }
+  for (const auto& event : LiveEventConfigTable::Instance().DataList()) {
+    ReadColumns<MapUnlockConfigData>(FlightTable::GetLiveEventUnlockTable(event->EventName));
+    ReadColumns<MapUpgradeConfigData>(FlightTable::GetLiveEventUpgradeTable(event->EventName));
+  }
   for (const auto items : {VideoBoxConfig::ITEMS, WardrobeBoxConfig::ITEMS, PetBoxConfig::ITEMS}) {
     ReadColumns<GachaData>(items);
   }
   EXPECT_EQ(TakeLog(), "");
 
-  Names written{"EnergyIap", "ForbiddenWords"};  // whose readers are elsewhere
+  Names written{"ForbiddenWords"};  // whose readers are elsewhere
   for (const std::string& file : engine::Content::List("tables", ".csv")) {
     written.insert(std::filesystem::path(file).stem());
   }
-  read.insert({"EnergyIap", "ForbiddenWords"});
+  read.insert({"ForbiddenWords"});
   EXPECT_EQ(written, read);
 }
 

@@ -9,7 +9,6 @@
 #include "game/store/building/CameraPanManager.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/terms/NodeUnlockMethod.h"
-#include "game/wallet/Wallet.h"
 
 namespace game {
 namespace {
@@ -37,8 +36,8 @@ const UnlockPlot* FindGoal() {
 
 engine::FieldList<NextGoalUI> NextGoalUI::Fields() {
   return engine::Fields<&NextGoalUI::panel, &NextGoalUI::itemPicture, &NextGoalUI::otherPictures,
-                        &NextGoalUI::nameText, &NextGoalUI::priceText, &NextGoalUI::savedBar,
-                        &NextGoalUI::animator>();
+                        &NextGoalUI::nameText, &NextGoalUI::priceIcon, &NextGoalUI::priceText,
+                        &NextGoalUI::savedBar, &NextGoalUI::animator>();
 }
 
 void NextGoalUI::OnEnabled() {
@@ -57,13 +56,14 @@ engine::FrameTask NextGoalUI::Watch() {
 void NextGoalUI::Show(const UnlockPlot& plot) {
   const int whole = std::max(1, plot.MapConfigData->Price());
   const int paid = whole - plot.UnlockPrice;
-  const int saved = std::min(whole, paid + Wallet::OfStore().Amount());
+  const int saved = std::min(whole, paid + plot.Purse().Amount());
   nameText->Text = plot.DisplayName();
   priceText->Text = engine::Format("{0:N0}", plot.UnlockPrice);
   savedBar->Value = static_cast<float>(saved) / static_cast<float>(whole);
   animator->SetBool("IsCalling", saved >= whole);
   if (std::exchange(shownKey_, plot.Key) == plot.Key) return;
   ShowPicture(plot.Key);
+  priceIcon->Show(plot.PriceIcon());
   animator->Play("Pulse");
   HintAt(plot);
 }

@@ -1,10 +1,14 @@
 #pragma once
 
+#include <string>
+
+#include "engine/scene/HeldAsset.h"
 #include "game/stage/MonoInstance.h"
 
 namespace game {
 
-// Where a store has its entrance to a live event.
+// Where a store, or the town, has its entrance to a live event, as long as there is one. In the event's own
+// store it leads back, and so stays until the player has left.
 class LiveEventAccessManager : public MonoSingleton<LiveEventAccessManager> {
  public:
   engine::Ref<engine::SceneObject> accessTransform;
@@ -12,6 +16,21 @@ class LiveEventAccessManager : public MonoSingleton<LiveEventAccessManager> {
   static auto Fields() { return engine::Fields<&LiveEventAccessManager::accessTransform>(); }
 
   engine::SceneObject* PathingTransform() const { return accessTransform.Get(); }
+  // Whether there is an entrance now.
+  bool HasEntrance() const { return static_cast<bool>(liveEventAccess_); }
+  // From the event's store, also when the event is over, to the player's own; from anywhere else to the
+  // event.
+  static void ChangeMap();
+
+  void OnStart() override;
+
+ private:
+  void OnLiveEventStart();
+  void OnLiveEventEnd();
+
+  std::string currentEventName_;
+  engine::HeldTemplate template_;
+  engine::Ref<engine::SceneObject> liveEventAccess_;
 };
 
 }  // namespace game

@@ -8,10 +8,24 @@ namespace game {
 // A popup that an event brings along. It doesn't come from the PopupPool; LiveEventManager shows it.
 class LiveEventBasePopup : public BaseFunctionPopup {
  public:
-  static auto Fields() { return BaseFunctionPopup::Fields() + engine::NoFields<LiveEventBasePopup>(); }
-  static engine::HandlerList Handlers() { return BaseFunctionPopup::Handlers(); }
+  std::string eventName;
+  LiveEventPopupType liveEventPopupType{};
 
-  void ReturnPopupToPool() override { Owner().Destroy(); }
+  static auto Fields() {
+    return BaseFunctionPopup::Fields() +
+           engine::Fields<&LiveEventBasePopup::eventName, &LiveEventBasePopup::liveEventPopupType>();
+  }
+  static engine::HandlerList Handlers() {
+    return BaseFunctionPopup::Handlers() + engine::Handlers<&LiveEventBasePopup::OnInfoButtonClick>();
+  }
+
+  // How the event is played.
+  void OnInfoButtonClick();
+  void ReturnPopupToPool() override;
+
+ protected:
+  std::string LogName() const override;
+  void LogConfirm(const std::string& choice) const;
 };
 
 }  // namespace game

@@ -22,7 +22,7 @@ constexpr float kRefundSpeed = 30;
 constexpr float kSteps = 10;  // that a price is paid in, or all that the player has
 
 int Money() {
-  return Wallet::Of(CurrencyType::Money).Amount();
+  return Wallet::OfStore().Amount();
 }
 
 int StepFor(int price) {
@@ -118,7 +118,7 @@ engine::FrameTask MoneyPayIn::GiveBack() {
 void MoneyPayIn::GiveBack(int amount) {
   const int shown = Money() - PaidNow();
   plot.UnlockPrice += amount;
-  Wallet::Of(CurrencyType::Money).Show(shown, shown + amount);
+  Wallet::OfStore().Show(shown, shown + amount);
   plot.UpdateUIInfo();
 }
 

@@ -29,6 +29,11 @@ bool IsTakenInTheEnd() {
   return EnableFeatureTable::EnableUnlockNewPlotWithEnoughMoney();
 }
 
+// In the store of a live event, money is that event's.
+Wallet WalletOf(CurrencyType type) {
+  return type == CurrencyType::Money ? Wallet::OfStore() : Wallet::Of(type);
+}
+
 }  // namespace
 
 // What a node may be paid with.
@@ -61,7 +66,7 @@ void NodePayments::PayEnergy(UnlockPlot& plot, int amountStep, int totalSpentAmo
 }
 
 void NodePayments::Pay(const Account& account, UnlockPlot& plot, int amountStep, int totalSpentAmount) {
-  const Wallet wallet = Wallet::Of(account.type);
+  const Wallet wallet = WalletOf(account.type);
   if (!wallet.Has(amountStep) || plot.buyingStarted) return;
   const int price = plot.UnlockPrice;
   const bool isLast = amountStep >= price;
@@ -80,7 +85,7 @@ void NodePayments::Pay(const Account& account, UnlockPlot& plot, int amountStep,
 }
 
 void NodePayments::PayPart(const Account& account, UnlockPlot& plot, int amountStep, int totalSpentAmount) {
-  const Wallet wallet = Wallet::Of(account.type);
+  const Wallet wallet = WalletOf(account.type);
   if (IsTakenInTheEnd()) {
     wallet.Show(wallet.Amount(), wallet.Amount() - totalSpentAmount);
   } else {

@@ -6,12 +6,12 @@
 #include "game/progression/ProgressionEvents.h"
 #include "game/progression/UnlockPlot.h"
 #include "game/save/PlayerPrefsProperties.h"
-#include "game/save/SaveDataManager.h"
 #include "game/stage/NormalObjectPool.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/Constant.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tutorial/TutorialEvents.h"
+#include "game/wallet/Wallet.h"
 
 namespace game {
 
@@ -40,7 +40,7 @@ void PlotGuideArrow::OnArrived(engine::SceneObject& arrow) {
   guideArrow = &arrow;
   arrowRenderer = arrow.FindBelow<engine::Visual>(true);
   Show(PlayerPrefsProperties::CurrentTutorialGuide() != TutorialGuideStep::PickUpMoney &&
-       IsWanted(SaveDataManager::Instance().CurrentMoney()));
+       IsWanted(Wallet::OfStore().Amount()));
 }
 
 // While the player is taught, the tutorial alone decides where he is sent.
@@ -55,7 +55,7 @@ bool PlotGuideArrow::IsWanted(int money) const {
 }
 
 void PlotGuideArrow::ShowGuideArrow(ShowPlotGuideArrowEvent& event) {
-  Show(event.IsShow && IsWanted(SaveDataManager::Instance().CurrentMoney()));
+  Show(event.IsShow && IsWanted(Wallet::OfStore().Amount()));
 }
 
 void PlotGuideArrow::OnMoneyChanged(int amount) {

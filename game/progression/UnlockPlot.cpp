@@ -26,6 +26,7 @@
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/building/CameraPanManager.h"
+#include "game/store/building/InGameDataManager.h"
 #include "game/store/building/MartExpansionManager.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/Constant.h"
@@ -49,7 +50,7 @@ constexpr float kRevealSeconds = 0.9f;
 constexpr float kUpgradePopupDelay = 0.5f;
 
 int Money() {
-  return SaveDataManager::Instance().CurrentMoney();
+  return Wallet::OfStore().Amount();
 }
 
 bool IsTutorialNode(const std::string& key) {
@@ -128,9 +129,23 @@ void UnlockPlot::InitRequirement() {
   }
   UpdateRequireText();
   const bool isEnergy = MapConfigData->NodeUnlockMethod == NodeUnlockMethod::Energy;
-  View().ShowIcon(isEnergy ? View().energyIconObj : View().moneyIconObj);
-  if (isEnergy && View().energyIconObj) {
-    View().energyIconObj->Find<engine::Image>()->Show(event.GetIcon(LiveEventIconType::Energy_single));
+  const auto& icon = isEnergy ? View().energyIconObj : View().moneyIconObj;
+  View().ShowIcon(icon);
+  if (auto* picture = icon ? icon->Find<engine::Image>() : nullptr) picture->Show(PriceIcon());
+}
+
+Wallet UnlockPlot::Purse() const {
+  const bool isEnergy = MapConfigData->NodeUnlockMethod == NodeUnlockMethod::Energy;
+  return isEnergy ? Wallet::Of(CurrencyType::Energy) : Wallet::OfStore();
+}
+
+engine::IconRef UnlockPlot::PriceIcon() const {
+  const LiveEventManager& event = LiveEventManager::Instance();
+  const InGameDataManager* pictures = InGameDataManager::Instance();
+  switch (Purse().Type()) {
+    case CurrencyType::Energy: return event.GetIcon(LiveEventIconType::Energy_single);
+    case CurrencyType::LE_money: return event.GetIcon(LiveEventIconType::ThemeCash);
+    default: return pictures ? pictures->GetCashIcon() : engine::IconRef();
   }
 }
 
@@ -178,7 +193,7 @@ void UnlockPlot::UpdateUIInfo() {
 
 void UnlockPlot::OnCurrecnyUpdate(OnCurrencyUpdated& event) {
   if (!MapConfigData) return;
-  if (event.type == CurrencyType::Money) guideArrow.OnMoneyChanged(event.targetAmount);
+  if (event.type == Wallet::OfStore().Type()) guideArrow.OnMoneyChanged(event.targetAmount);
   if (event.type == CurrencyType::RvTicket) UpdateRvIcons();
 }
 

@@ -10,6 +10,7 @@
 #include "game/progression/UnlockPlotView.h"
 #include "game/progression/VideoPayIn.h"
 #include "game/terms/BattlePassIncrementType.h"
+#include "game/wallet/Wallet.h"
 
 namespace game {
 
@@ -42,6 +43,9 @@ class UnlockPlot : public engine::Component {
 
   // What is sold here, in the player's language.
   virtual std::string DisplayName() const;
+  // What its price is paid from, and the picture of that.
+  Wallet Purse() const;
+  engine::IconRef PriceIcon() const;
   virtual BattlePassIncrementType nodeType() const { return BattlePassIncrementType::UNLOCK_NODE; }
 
   // It now stands for that node; `isInit` while the store is being loaded.

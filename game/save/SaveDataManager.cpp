@@ -107,6 +107,24 @@ void SaveDataManager::AddPlayerProperties(const std::string& key) {
   SaveTogether([this] { Saved::PlayerProperties.Set(PlayerPropertiesSaveData); });
 }
 
+void SaveDataManager::ForgetNodes(const std::vector<std::string>& keys) {
+  const auto forget = [&](auto& values) {
+    for (const std::string& key : keys) values.Remove(key);
+  };
+  std::erase_if(PlayerPropertiesSaveData, [&](const std::string& key) { return Contains(keys, key); });
+  forget(ProcessorsProducedNumSaveData);
+  forget(RemainAmountOnNodes);
+  forget(MoneyOnCashRegister);
+  SaveTogether([&] {
+    Saved::PlayerProperties.Set(PlayerPropertiesSaveData);
+    SaveAllProcessorsProducedNum();
+    SaveRemainAmounts();
+    SaveMoneyOnCashRegister();
+    Saved::StackLevel.Change(forget);
+    Saved::SpeedLevel.Change(forget);
+  });
+}
+
 void SaveDataManager::SaveProcessorProducedNum(const std::string& key, int count) {
   if (key.empty()) return;
   ProcessorsProducedNumSaveData[key] = count;

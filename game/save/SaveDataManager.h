@@ -55,6 +55,8 @@ class SaveDataManager : public framework::Singleton<SaveDataManager> {
   // ---- nodes and stations, by their keys. Whoever changes a collection directly saves it afterwards.
   std::vector<std::string> PlayerPropertiesSaveData;  // nodes and workers, in the order of their purchase
   void AddPlayerProperties(const std::string& key);
+  // They can be bought again, and nothing is left of what they held or had become.
+  void ForgetNodes(const std::vector<std::string>& keys);
 
   Dictionary<std::string, int> ProcessorsProducedNumSaveData;  // goods that a station holds
   // A station without a key is not remembered.

@@ -38,12 +38,13 @@ enum class HatType {
   SchoolGirl = 30,
   NerdMan = 31,
   Hawaiian = 32,
-  NumTypes = 33,
+  Rocketeer = 33,
+  NumTypes = 34,
   NoHat = 999,
   Invalid = 1000,
 };
 constexpr engine::EnumReach ReachOf(HatType) {
-  return {.greatest = 33, .alone = {999, 1000}};
+  return {.greatest = 34, .alone = {999, 1000}};
 }
 
 }  // namespace game

@@ -22,11 +22,12 @@ enum class OutfitType {
   SchoolGirl = 14,
   NerdMan = 15,
   Hawaiian = 16,
-  NumTypes = 17,
+  Rocketeer = 17,
+  NumTypes = 18,
   Invalid = 1000,
 };
 constexpr engine::EnumReach ReachOf(OutfitType) {
-  return {.greatest = 17, .alone = {1000}};
+  return {.greatest = 18, .alone = {1000}};
 }
 
 }  // namespace game

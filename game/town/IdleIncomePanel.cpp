@@ -3,6 +3,8 @@
 #include "engine/base/PerRun.h"
 #include "engine/scene/Blueprint.h"
 #include "game/growth/StoreConfigTable.h"
+#include "game/liveevents/LiveEventManager.h"
+#include "game/liveevents/LiveEventUIAssetReferences.h"
 #include "game/popups/MenuEntry.h"
 #include "game/popups/UIManager.h"
 #include "game/progression/IncomeUtility.h"
@@ -25,6 +27,10 @@ engine::FieldList<IdleIncomePanel> IdleIncomePanel::Fields() {
 }
 
 void IdleIncomePanel::OnStart() {
+  const LiveEventManager& event = LiveEventManager::Instance();
+  if (event.IsEventStarted()) {
+    engine::Blueprint::GetTemplate(event.Assets()->idleIncomeElementRef.Key)->Copy(scrollContent.Get());
+  }
   const auto row = engine::Blueprint::GetTemplate(idleIncomeElement.Key);
   for (const MapName map : StoreConfigTable::Instance().AvailableStores()) {
     if (map == MapName::Map6_FastFoodRestaurant) continue;  // it isn't in the town

@@ -115,7 +115,7 @@ void CurrencyUI::PlayChangeCurrencyAnim(OnCurrencyUpdated& event) {
 }
 
 void CurrencyUI::StartCounting() {
-  if (!std::exchange(isCountDue_, false)) return;
+  if (!std::exchange(isCountDue_, false) || !Owner().IsActive()) return;
   if (WeakDevice::Is()) return SetCurrencyText(targetAmount);
   if (targetAmount > initAmount) Pulse();
   StartTask(currencyAnimFrameTask, C_ChangeMoneyAnim());

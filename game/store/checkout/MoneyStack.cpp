@@ -2,10 +2,14 @@
 
 #include <algorithm>
 
+#include "engine/picture/Model.h"
 #include "framework/EventCenter.h"
+#include "game/liveevents/LiveEventManager.h"
+#include "game/liveevents/LiveEventUIAssetReferences.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/services/Localytics.h"
 #include "game/stage/ResourceObjectPool.h"
+#include "game/stage/SceneLoader.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/checkout/BillFlight.h"
@@ -40,6 +44,9 @@ engine::FieldList<MoneyStack> MoneyStack::Fields() {
 void MoneyStack::OnCreated() {
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &MoneyStack::OnLeaveStore>(this);
   EventCenter::RegisterEvent<CleanReloadEvent, &MoneyStack::OnLeaveStore>(this);
+  // An event pays with money of its own.
+  const auto* event = SceneLoader::IsLiveEventLevel() ? LiveEventManager::Instance().Assets() : nullptr;
+  if (auto* model = Find<engine::Model>(); model && event) model->Paint(event->moneyMaterial);
 }
 
 void MoneyStack::Init(MoneyGroup& group, int moneyAmount) {

@@ -36,6 +36,8 @@ constexpr int kTutorialCount = 3;
 
 bool CustomerOrder::Draw(const glm::vec2& countRange) {
   engine::Random& random = engine::Random::Shared();
+  const CustomerManager* manager = CustomerManager::Instance();
+  const size_t most = manager && manager->kindsAtOnce > 1 ? manager->kindsAtOnce : SIZE_MAX;
   std::vector<int> types = GetAvailableResourceTypes();
   while (!types.empty()) {
     const int itemId = CustomerNeed::GetRandomResourceId(types);
@@ -47,7 +49,7 @@ bool CustomerOrder::Draw(const glm::vec2& countRange) {
     }
     Add(itemId, amount);
     std::erase(types, itemId);
-    if (random.Value() <= CustomerManager::StopPickNextItemChance) break;
+    if (random.Value() <= CustomerManager::StopPickNextItemChance || needs.size() >= most) break;
   }
   return !needs.empty();
 }

@@ -14,6 +14,7 @@
 #include "game/growth/UpgradeManager.h"
 #include "game/liveevents/LEAtmAds.h"
 #include "game/liveevents/LiveEventAccessManager.h"
+#include "game/liveevents/LiveEventEvents.h"
 #include "game/pass/BattlePassManager.h"
 #include "game/popups/PopupEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
@@ -296,5 +297,16 @@ int MainPlayerController::ReturnCameraDistance() const {
 void MainPlayerController::SetCameraDistance(int fieldOfView) {
   if (followCamera) followCamera->FieldOfView = static_cast<float>(fieldOfView);
 }
+
+// ---- who sends him somewhere
+
+namespace {
+
+void WalkToLiveEvent() {
+  if (auto* player = MainPlayerController::Instance()) player->AutoPathToLiveEvent();
+}
+const framework::Hears<OnWalkToLiveEvent, &WalkToLiveEvent> walksToLiveEvent;
+
+}  // namespace
 
 }  // namespace game

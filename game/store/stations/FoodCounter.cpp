@@ -108,6 +108,7 @@ void FoodCounter::AddItem(int itemId, engine::SceneObject& item) {
   if (!data) return;
   data->items.Add(item);
   SaveItemNum(itemId);
+  CheckIfStartServeCustomer();
 }
 
 void FoodCounter::SaveItemNum(int itemId) const {
@@ -218,6 +219,12 @@ void FoodCounter::CheckIfStartServeCustomer() {
   }
 }
 
+bool FoodCounter::HasSomethingFor(CustomerController& customer) const {
+  return std::ranges::any_of(customer.CustomerNeedList(), [this](const CustomerNeed& need) {
+    return !need.IsFulfilled() && GetItemNum(need.ResourceId) > 0;
+  });
+}
+
 // One thing after another, as far as they are there. What is missing he waits for.
 engine::FrameTask FoodCounter::C_HandleCustomerOrder(Customer customer) {
   for (size_t i = 0; i < customer->CustomerNeedList().size(); ++i) {
@@ -232,6 +239,8 @@ engine::FrameTask FoodCounter::C_HandleCustomerOrder(Customer customer) {
   if (std::ranges::all_of(customer->CustomerNeedList(), &CustomerNeed::IsFulfilled)) {
     TakePayment(*customer);
     RemoveCustomer();
+  } else if (HasSomethingFor(*customer)) {  // it came while he was served
+    CheckIfStartServeCustomer();
   } else if (IsCashierIn) {
     CheckIfCashierOut();
   }

@@ -101,6 +101,7 @@ class FoodCounter : public ResourceProcessor {
   void SaveItemNum(int itemId) const;
   // The goods leave the save in the write that brings the money.
   void SavePayment();
+  bool HasSomethingFor(CustomerController& customer) const;
   engine::FrameTask C_HandleCustomerOrder(Customer customer);
   void HandOver(const Customer& customer, size_t need);
   static void Give(engine::SceneObject& item, int itemId, const Customer& customer, size_t need);

@@ -48,7 +48,6 @@ object Counter
   static void Bring(FoodCounter& counter, int itemId, const std::string& name) {
     counter.ReturnFreeItemSlotPlace(itemId);
     counter.AddItem(itemId, Carried(name));
-    counter.OnWorkerFinishHandling();
   }
 };
 

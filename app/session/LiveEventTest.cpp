@@ -1,0 +1,122 @@
+// A live event from its announcement to its end, by the clock.
+
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "app/session/EventArrival.h"
+#include "app/session/Playthrough.h"
+#include "app/session/Session.h"
+#include "app/session/StoreArrival.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Facts.h"
+#include "engine/scene/Time.h"
+#include "engine/ui/Input.h"
+#include "game/automation/AutoPlaySetting.h"
+#include "game/liveevents/LiveEventAccessManager.h"
+#include "game/liveevents/LiveEventManager.h"
+#include "game/popups/BasePopup.h"
+#include "game/save/PlayerPrefsProperties.h"
+
+namespace app {
+namespace {
+
+using game::BasePopup;
+using game::LiveEventManager;
+
+constexpr const char* kEvent = "RocketDiner";
+constexpr double kMinute = 60;
+constexpr double kDay = 86400;
+
+class LiveEvent : public testing::Test {
+ protected:
+  LiveEvent() {
+    std::filesystem::remove_all(folder_);
+    ArriveAtStore(folder_, game::MapName::Map2_Bakery);
+  }
+  ~LiveEvent() override { std::filesystem::remove_all(folder_); }
+
+  // `before` the event begins, in seconds.
+  Options PlayFrom(double before) const {
+    return {.isHeadless = true,
+            .seed = 1,
+            .date = *FindEventStart(kEvent) - engine::TimeSpan::FromSeconds(before),
+            .dataFolder = folder_};
+  }
+
+  const std::filesystem::path folder_ =
+      std::filesystem::path(testing::TempDir()) / ("live-event-test-" + std::to_string(getpid()));
+};
+
+LiveEventManager& Event() {
+  return LiveEventManager::Instance();
+}
+
+bool IsIn(const std::string& scene) {
+  return engine::Facts::Get("scene") == scene && engine::Facts::Get("loading") == "no";
+}
+
+// Whatever comes up meanwhile is claimed and closed.
+template <class Condition>
+bool RunUntil(Session& session, Condition condition, int seconds = 40) {
+  for (int frame = 0; frame < seconds * 60 && !condition(); ++frame) {
+    session.RunFrame();
+    if (frame % 60 != 0 || !BasePopup::IsAnyPopupOpened()) continue;
+    if (frame % 120 == 0) BasePopup::LastOpened()->Call("OnClickClaimButton");
+    BasePopup::CloseLastPopup();
+  }
+  return condition();
+}
+
+// Those, too, that only come when another one has gone.
+void CloseAllPopups(Session& session) {
+  for (int quietSeconds = 0; quietSeconds < 4;) {
+    quietSeconds = BasePopup::IsAnyPopupOpened() ? 0 : quietSeconds + 1;
+    const double start = engine::Time::Now();
+    RunUntil(session, [start] { return engine::Time::Now() >= start + 1; });
+  }
+}
+
+TEST_F(LiveEvent, IsAnnouncedBeginsIsEnteredPaysAndLetsThePlayerOutWhenItIsOver) {
+  const engine::LogCapture log;
+  Session session(PlayFrom(3 * kMinute));
+  ASSERT_TRUE(RunUntil(session, [] { return IsIn("Map2_Bakery"); }));
+  session.Run(5);
+  ASSERT_TRUE(Event().NextEventData());
+  EXPECT_EQ(engine::Facts::Get("event"), "none");
+  EXPECT_FALSE(game::LiveEventAccessManager::Instance()->HasEntrance());
+
+  session.Leave(3 * kMinute);
+  ASSERT_TRUE(RunUntil(session, [] { return engine::Facts::Get("event") == kEvent; }));
+  ASSERT_TRUE(RunUntil(session, [] { return game::LiveEventAccessManager::Instance()->HasEntrance(); }));
+  EXPECT_EQ(Event().TotalEnergy(), 20);
+
+  // The popup's button walks the player to the entrance, where he has only to wait.
+  CloseAllPopups(session);
+  ASSERT_EQ(engine::Input::Tap("SideMenu/Left/LiveEvent"), "");
+  session.Run(1);
+  ASSERT_EQ(engine::Input::Tap("Welcome/Content/Go"), "");
+  ASSERT_TRUE(RunUntil(session, [] { return IsIn(kEvent); })) << engine::Facts::Get("player").value_or("?");
+  CloseAllPopups(session);
+  {
+    Playthrough game(session, 20);
+    game.Run(10 * kMinute);
+    EXPECT_GE(game.BoughtNodeNum(), 4);
+    EXPECT_EQ(game.Stuck(), "");
+    game::AutoPlaySetting::StopAutoPlay();
+  }
+  const int earned = Event().LifeTimeMoneyAmount();
+  EXPECT_GT(earned, 50);
+
+  session.Leave(14 * kDay);
+  ASSERT_TRUE(RunUntil(session, [] { return engine::Facts::Get("event") == "none"; }));
+  EXPECT_EQ(engine::Facts::Get("scene"), kEvent);
+  CloseAllPopups(session);
+  ASSERT_EQ(engine::Input::Tap("SideMenu/Left/LiveEventBack"), "");
+  EXPECT_TRUE(RunUntil(session, [] { return IsIn("Map2_Bakery"); }));
+  EXPECT_EQ(log.Text(engine::LogLevel::Error) + log.Text(engine::LogLevel::Exception), "");
+}
+
+}  // namespace
+}  // namespace app

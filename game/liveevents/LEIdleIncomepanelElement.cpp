@@ -1,0 +1,109 @@
+#include "game/liveevents/LEIdleIncomepanelElement.h"
+
+#include <cmath>
+
+#include "framework/EventCenter.h"
+#include "game/ads/RvPurchase.h"
+#include "game/liveevents/LiveEventManager.h"
+#include "game/popups/PopupEvents.h"
+#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/TextsEvents.h"
+#include "game/wallet/WalletEvents.h"
+
+namespace game {
+namespace {
+
+using framework::EventCenter;
+using Texts = LocalizationHelperBase;
+
+const engine::Registered<LEIdleIncomepanelElement> registeredLEIdleIncomepanelElement;
+
+void SetPopupUsable(bool isUsable) {
+  EventCenter::PostEvent(SetPopupCanvasInteractableEvent{.IsInteractable = isUsable});
+}
+
+const LiveEventIdleIncome* Income() {
+  return LiveEventManager::Instance().IdleIncome();
+}
+
+// What it holds when it is paid out counts, and nothing once the event is over.
+void ClaimTwice() {
+  if (!Income()) return;
+  EventCenter::PostEvent<OnClaimCashEvent>();
+  Income()->ClaimIdleIncome(2);
+}
+
+}  // namespace
+
+engine::FieldList<LEIdleIncomepanelElement> LEIdleIncomepanelElement::Fields() {
+  using E = LEIdleIncomepanelElement;
+  return engine::Fields<&E::storeNameText, &E::progressText, &E::awaitPanel, &E::availableTimerText,
+                        &E::currentCashText, &E::loadingBar, &E::claimPanel, &E::redDotObj, &E::maxCashText,
+                        &E::noProgressPanel>();
+}
+engine::HandlerList LEIdleIncomepanelElement::Handlers() {
+  return engine::Handlers<&LEIdleIncomepanelElement::OnClickClaimButton,
+                          &LEIdleIncomepanelElement::OnClickRvClaimButton>();
+}
+
+void LEIdleIncomepanelElement::OnEnabled() {
+  EventCenter::UnregisterEvent<LocalizationUpdateEvent, &LEIdleIncomepanelElement::UpdateUi>(this);
+  EventCenter::RegisterEvent<LocalizationUpdateEvent, &LEIdleIncomepanelElement::UpdateUi>(this);
+  UpdateUi();
+}
+
+void LEIdleIncomepanelElement::UpdateUi() {
+  if (!Income()) return Owner().SetActive(false);  // the event has just ended
+  for (const auto& panel : {noProgressPanel, awaitPanel, claimPanel, redDotObj}) panel->SetActive(false);
+  const LiveEventIdleIncome& income = *Income();
+  storeNameText->Text = Texts::GetText(LiveEventManager::Instance().CurrentEventName());
+  progressText->Text = Texts::FormatText("IdleIncome_complete",
+                                         static_cast<int>(std::nearbyint(income.GetUnlockProgress() * 100)));
+  if (income.GetUnlockProgress() == 0) return noProgressPanel->SetActive(true);
+
+  const int current = income.GetCurrentIncome();
+  const std::string amount = std::to_string(current) + "/" + std::to_string(income.GetIncomeLimit());
+  if (current > 0) {
+    claimPanel->SetActive(true);
+    redDotObj->SetActive(current >= income.GetIncomeLimit());
+    maxCashText->Text =
+        amount + (income.GetChargingProgress() == 1 ? " " + Texts::GetText("Upgrade_Max") : "");
+    return;
+  }
+  awaitPanel->SetActive(true);
+  const engine::TimeSpan left = income.GetRemainTime();
+  availableTimerText->Text = Texts::FormatText("IdleIncomeTimer", left.Hours(), left.Minutes());
+  currentCashText->Text = amount;
+  loadingBar->Value = static_cast<float>(income.GetChargingProgress());
+}
+
+void LEIdleIncomepanelElement::OnClickClaimButton() {
+  if (!Income()) return UpdateUi();
+  EventCenter::PostEvent<OnClaimCashEvent>();
+  Income()->ClaimIdleIncome(1);
+  UpdateUi();
+}
+
+void LEIdleIncomepanelElement::OnClickRvClaimButton() {
+  if (isPaying_ || !Income()) return;
+  isPaying_ = true;
+  SetPopupUsable(false);
+  const int reward = 2 * Income()->GetCurrentIncome();
+  const RvPurchase purchase{.Source = "idle_income_popup",
+                            .ItemType = "coin",
+                            .ItemId = "store_income",
+                            .Log =
+                                [reward](IAPLoggingState state, const std::string& error) {
+                                  Localytics::Log_LTVIncome(state, RewardType::LE_money, "store_income",
+                                                            CurrencyType::LE_money, reward,
+                                                            "idle_income_popup", error);
+                                },
+                            .Grant = &ClaimTwice};
+  purchase.Buy(RvPayment::Video, {this, [this](bool) {
+                                    isPaying_ = false;
+                                    SetPopupUsable(true);
+                                    UpdateUi();
+                                  }});
+}
+
+}  // namespace game

@@ -1,0 +1,30 @@
+#include "game/liveevents/LiveEventAccessButton.h"
+
+#include "engine/base/Text.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<LiveEventAccessButton> registeredLiveEventAccessButton;
+
+}  // namespace
+
+void LiveEventAccessButton::OnStart() {
+  StartTask(UpdateTimer());
+}
+
+std::string LiveEventAccessButton::TextOf(engine::TimeSpan left) {
+  return left.Days() >= 1
+             ? engine::Format("{0}d {1}h", left.Days(), left.Hours())
+             : engine::Format("{0:00}:{1:00}:{2:00}", left.Hours(), left.Minutes(), left.Seconds());
+}
+
+engine::FrameTask LiveEventAccessButton::UpdateTimer() {
+  while (true) {
+    const LiveEventManager& event = LiveEventManager::Instance();
+    if (event.IsEventStarted()) liveEventTimerText->Text = TextOf(event.GetCurrentEventRemainingTime());
+    co_await engine::Seconds(1);
+  }
+}
+
+}  // namespace game

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/ui/Label.h"
+#include "game/liveevents/LiveEventManager.h"
+
+namespace game {
+
+// What an event's button in the menu looks like. It tells how long the event goes on.
+class LiveEventAccessButton : public engine::Component {
+ public:
+  engine::Ref<engine::Label> liveEventTimerText;
+
+  static auto Fields() { return engine::Fields<&LiveEventAccessButton::liveEventTimerText>(); }
+
+  void OnStart() override;
+
+  // "1d 3h", and "23:05:09" on the last day.
+  static std::string TextOf(engine::TimeSpan left);
+
+ private:
+  engine::FrameTask UpdateTimer();
+};
+
+}  // namespace game

@@ -1,0 +1,100 @@
+#include "game/liveevents/LiveEventEnergy.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "framework/BvDebug.h"
+#include "framework/EventCenter.h"
+#include "framework/SaveDataHelper.h"
+#include "game/save/ServerNow.h"
+#include "game/tables/GameConfigTable.h"
+#include "game/wallet/WalletEvents.h"
+
+namespace game {
+
+using engine::DateTime;
+using framework::SaveDataHelper;
+
+LiveEventEnergy::LiveEventEnergy(const std::string& eventSaveKey)
+    : saveKey_(eventSaveKey + "_energy"),
+      lastFullTimeKey_(eventSaveKey + "_lastEnergyFullTime"),
+      minutePerEnergy_(static_cast<float>(GameConfigTable::LiveEventMinutePerEnergy())),
+      energyLimit_(GameConfigTable::LiveEventEnergyLimit()) {
+  const DateTime now = ServerNow();
+  startChargingTime_ = SaveDataHelper::Instance().GetDateTime(saveKey_, now - TimeFor(energyLimit_));
+  lastFullTime_ = SaveDataHelper::Instance().GetDateTime(lastFullTimeKey_, DateTime::Max());
+  const bool isCharging = now < lastFullTime_;
+  totalEnergy_ = CountUnits(isCharging ? now : lastFullTime_);
+  if (isCharging) totalEnergy_ = std::min(totalEnergy_, energyLimit_);
+  if (IsFullEnergy()) {
+    startChargingTime_ = now - TimeFor(totalEnergy_);
+    lastFullTime_ = now;
+  }
+  UpdateNextEnergyTime();
+}
+
+int LiveEventEnergy::CountUnits(DateTime until) const {
+  const double units = (until - startChargingTime_).TotalMinutes() / minutePerEnergy_;
+  return std::isfinite(units) ? static_cast<int>(std::clamp(units, 0.0, 1e9)) : 0;
+}
+
+engine::TimeSpan LiveEventEnergy::TimeFor(int units) const {
+  return engine::TimeSpan::FromMinutes(minutePerEnergy_ * static_cast<float>(units));
+}
+
+void LiveEventEnergy::UpdateNextEnergyTime() {
+  nextEnergyTime_ = IsFullEnergy() ? DateTime::Max() : startChargingTime_ + TimeFor(totalEnergy_ + 1);
+}
+
+void LiveEventEnergy::Save() const {
+  SaveDataHelper::Instance().SetDateTime(saveKey_, startChargingTime_);
+  SaveDataHelper::Instance().SetDateTime(lastFullTimeKey_, lastFullTime_);
+}
+
+bool LiveEventEnergy::ChangeEnergy(int amount) {
+  if (amount < 0 && totalEnergy_ + amount < 0) {
+    framework::BvDebug::LogError("LiveEventEnergy", "Not Enough Energy!");
+    return false;
+  }
+  const bool wasFull = IsFullEnergy();
+  totalEnergy_ += amount;
+  const DateTime now = ServerNow();
+  if (IsFullEnergy() || wasFull) {
+    startChargingTime_ = now - TimeFor(totalEnergy_);
+  } else {
+    startChargingTime_ -= TimeFor(amount);  // the next unit comes when it would have come
+  }
+  lastFullTime_ = IsFullEnergy() ? now : DateTime::Max();
+  Save();
+  UpdateNextEnergyTime();
+  return true;
+}
+
+void LiveEventEnergy::Recharge() {
+  const DateTime now = ServerNow();
+  if (now >= nextEnergyTime_) {
+    totalEnergy_ = CountUnits(now);
+    if (totalEnergy_ > energyLimit_) {
+      totalEnergy_ = energyLimit_;
+      startChargingTime_ = now - TimeFor(energyLimit_);
+      lastFullTime_ = now;
+    }
+    UpdateNextEnergyTime();
+  }
+  framework::EventCenter::PostEvent(OnEnergyRecoverTimeUpdate{.remainTime = nextEnergyTime_ - now});
+}
+
+void LiveEventEnergy::OnFlightUpdate() {
+  const auto minutes = static_cast<float>(GameConfigTable::LiveEventMinutePerEnergy());
+  const int limit = GameConfigTable::LiveEventEnergyLimit();
+  if (minutes == minutePerEnergy_ && limit == energyLimit_) return;
+  minutePerEnergy_ = minutes;
+  energyLimit_ = limit;
+  const DateTime now = ServerNow();
+  startChargingTime_ = now - TimeFor(totalEnergy_);
+  lastFullTime_ = IsFullEnergy() ? now : DateTime::Max();
+  Save();
+  UpdateNextEnergyTime();
+}
+
+}  // namespace game

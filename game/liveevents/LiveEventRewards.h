@@ -1,0 +1,31 @@
+#pragma once
+
+#include "framework/Singleton.h"
+#include "game/liveevents/LiveEventManager.h"
+#include "game/liveevents/LiveEventResult.h"
+
+namespace game {
+
+// What the player gets for his rank once an event is over. He gets it once, and it is asked for until
+// somebody knows his rank.
+class LiveEventRewards : public framework::Singleton<LiveEventRewards> {
+ public:
+  // Whether there is an event that he took part in and heard no more of.
+  bool IsDue() const;
+  // Pays and shows it as soon as the rank is known.
+  void Claim();
+  // From then on until that is done, or has failed.
+  bool IsClaiming() const { return isClaiming_; }
+
+ protected:
+  void Initialize() override;
+
+ private:
+  void OnEventEnd();
+  void OnRank(const LiveEventManager::Event& event, int rank);
+  static LiveEventResult Pay(const LiveEventData& event, int rank);
+
+  bool isClaiming_ = false;
+};
+
+}  // namespace game

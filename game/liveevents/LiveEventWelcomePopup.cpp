@@ -1,0 +1,36 @@
+#include "game/liveevents/LiveEventWelcomePopup.h"
+
+#include "framework/EventCenter.h"
+#include "game/liveevents/LiveEventEvents.h"
+#include "game/texts/LocalizationHelperBase.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<LiveEventWelcomePopup> registeredLiveEventWelcomePopup;
+
+}  // namespace
+
+void LiveEventWelcomePopup::OnEnabled() {
+  LiveEventBasePopup::OnEnabled();
+  StartTask(UpdateRemainTime());
+}
+
+engine::FrameTask LiveEventWelcomePopup::UpdateRemainTime() {
+  const LiveEventManager& event = LiveEventManager::Instance();
+  while (event.IsEventStarted()) {
+    const engine::TimeSpan left = event.GetCurrentEventRemainingTime();
+    remainTimeText->Text =
+        LocalizationHelperBase::FormatText("LiveEventRemainTime", left.Days(), left.Hours());
+    co_await engine::Seconds(1);
+  }
+  remainTimeText->Text = LocalizationHelperBase::GetText("LiveEventEnded");
+}
+
+void LiveEventWelcomePopup::OnGoButtonClicked() {
+  OnClickCloseButton();
+  LogConfirm("go_to_live_event");
+  framework::EventCenter::PostEvent<OnWalkToLiveEvent>();
+}
+
+}  // namespace game
