@@ -42,7 +42,7 @@ std::string_view ShortName(const AndroidObject& object) {
 AndroidHandle AndroidBridge::FindClass(std::string_view className) {
   if (!std::exchange(state->hasClasses, true)) {
     for (const auto add : {&AddSystemClasses, &AddDeviceServices, &AddUtilities, &AddPermissions, &AddAlerts,
-                           &AddExitInfo, &AddPurchasePrices, &AddMail, &AddBilling}) {
+                           &AddExitInfo, &AddPurchasePrices, &AddMail, &AddBilling, &AddConsentForm}) {
       add();
     }
   }

@@ -29,11 +29,13 @@
 #include "framework/CountryLookup.h"
 #include "framework/LocalBackend.h"
 #include "framework/SaveDataHelper.h"
+#include "game/ads/films/FilmScreen.h"
 #include "game/shop/PurchaseFacts.h"
 #include "game/start/InitManager.h"
 #include "game/start/LoadInitScene.h"
 #include "platform/AndroidAlerts.h"
 #include "platform/Browser.h"
+#include "platform/ads/MobileAds.h"
 
 namespace app {
 namespace {
@@ -48,6 +50,7 @@ void ReachOutside(bool isHeadless) {
   core::DeviceSpy::GeoIP::SetService(
       {.address = framework::CountryLookup::Address(), .hash = framework::CountryLookup::Hash()});
   platform::AndroidAlerts::SetPresenter(&AlertWindow::Show);
+  platform::MobileAds::SetPresenter(&game::FilmScreen::Show);
   if (isHeadless) return;
   platform::Browser::SetOpener([](const std::string& address) { return SDL_OpenURL(address.c_str()) == 0; });
 }

@@ -2,9 +2,11 @@
 
 #include "engine/base/PerRun.h"
 #include "framework/AppUpdateHelper.h"
+#include "framework/EventCenter.h"
 #include "framework/ServerTimeHelper.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/services/SessionEvents.h"
 
 namespace game {
 namespace {
@@ -62,6 +64,9 @@ void ApplicationUserDetect::OnPause(bool isPaused) {
   } else if (engine::Time::Now() >= kLaunchSeconds) {
     CountSession();
   }
+  OnSessionPauseEvent event;
+  event.isPaused = isPaused;
+  framework::EventCenter::PostEvent(event);
 }
 
 void ApplicationUserDetect::OnQuit() {

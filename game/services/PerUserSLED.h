@@ -11,6 +11,7 @@ class PerUserSLED {
   // It does so now, and the player may want it back as it was.
   static bool bCanUserOptOut() { return false; }
   static void DisableStabilityMode() {}
+  static bool bActive() { return false; }
 };
 
 }  // namespace game

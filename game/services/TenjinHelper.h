@@ -8,6 +8,8 @@ namespace game {
 class TenjinHelper {
  public:
   static void LogEvent(const std::string& /*eventName*/) {}
+  static void SubscribeImpressions() {}
+  static void SendAdmobImpressionFromJson(const std::string& /*json*/) {}
 };
 
 }  // namespace game

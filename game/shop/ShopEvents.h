@@ -25,10 +25,6 @@ struct RefreshIapGachaBtn : framework::IEvent {};
 struct OnGetWelcomePackEvent : framework::IEvent {};
 struct OnSpendNanotokensEvent : framework::IEvent {};
 
-struct OnBoughtIapEvent : framework::IEventWithData {
-  bool IsRedeemCredit = false;
-};
-
 struct OnIAPPurchaseAnimEndEvent : framework::IEventWithData {
   game::IapPuchaseAnimType IapPuchaseAnimType{};
 };

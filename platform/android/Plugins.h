@@ -13,6 +13,7 @@ void AddExitInfo();
 void AddPurchasePrices();
 void AddMail();
 void AddBilling();
+void AddConsentForm();
 
 // The object below the root object whose components hear the plugins.
 inline constexpr const char* kReceiver = "CorvexReceiver";

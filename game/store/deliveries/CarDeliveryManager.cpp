@@ -6,6 +6,7 @@
 #include "engine/scene/Facts.h"
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
+#include "game/ads/AdsEvents.h"
 #include "game/growth/MapUnlockConfigTable.h"
 #include "game/popups/BasePopup.h"
 #include "game/popups/PopupEvents.h"

@@ -1,0 +1,23 @@
+#pragma once
+
+namespace game {
+
+// Whether an advertisement fills the screen. The system takes that for leaving the game, which it is not. Whoever
+// shows advertisements says how to find out.
+class AdOnScreen {
+ public:
+  static bool Is() { return is && is(); }
+  // The one that comes when the game opens.
+  static bool IsAppOpenAd() { return isAppOpenAd && isAppOpenAd(); }
+
+  AdOnScreen(bool (*isAny)(), bool (*isAtOpening)()) {
+    is = isAny;
+    isAppOpenAd = isAtOpening;
+  }
+
+ private:
+  static inline bool (*is)() = nullptr;
+  static inline bool (*isAppOpenAd)() = nullptr;
+};
+
+}  // namespace game
