@@ -11,6 +11,7 @@
 #include "engine/scene/Time.h"
 #include "engine/ui/Input.h"
 #include "framework/EventCenter.h"
+#include "game/ads/AdConfigTable.h"
 #include "game/ads/AdTimer.h"
 #include "game/ads/AdsEvents.h"
 #include "game/ads/AdsManager.h"
@@ -38,7 +39,7 @@ class FilmsTest : public testing::Test {
     for (int i = 0; i < goods; ++i) framework::EventCenter::PostEvent<game::OnPlaceObjectEvent>();
   }
   static void BeFarEnough() {
-    game::SaveDataManager::Instance().PlayerPropertiesSaveData.push_back("1_6");
+    game::SaveDataManager::Instance().PlayerPropertiesSaveData.push_back(game::AdConfigTable::IntUnlockPlot());
     AdsManager::Instance().Debug_SetCommercialBreakReady();
   }
   void Watch() {
@@ -62,11 +63,12 @@ TEST_F(FilmsTest, TheHundredthGoodBringsABreakThatIsAnnounced) {
   session.Run(0.1);
   Place(1);
   std::string seconds;
-  for (; CountFilms() == 0; session.Run(0.5)) {
-    ASSERT_LT(seconds.size(), 12u);
-    seconds += AdTimer::Instance()->adsGreenFillerObject->Text;
+  for (int i = 0; CountFilms() == 0; session.Run(0.5)) {
+    ASSERT_LT(++i, 12);
+    const std::string left = *engine::Facts::Get("break");
+    if (left != "none" && !seconds.ends_with(left)) seconds += left;
   }
-  EXPECT_EQ(seconds, "5544332211");
+  EXPECT_EQ(seconds, "54321");
   const double now = engine::Time::Now();
   session.Run(8);
   EXPECT_EQ(engine::Time::Now(), now);

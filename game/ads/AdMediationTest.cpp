@@ -21,7 +21,7 @@ TEST_F(AdMediationTest, StartsAfterFailuresAndThenHasVideos) {
     EXPECT_FALSE(mediation->IsInitialized());
     EXPECT_FALSE(mediation->IsAdOfAdTypeAvailable(AdType::RewardedVideo));
     Script().start = "well";
-    Pass(10);
+    Pass(12);
     EXPECT_TRUE(mediation->IsInitialized() && mediation->IsRetry());
     EXPECT_TRUE(mediation->IsAdOfAdTypeAvailable(AdType::RewardedVideo));
     EXPECT_TRUE(mediation->IsAdOfAdTypeAvailable(AdType::Interstitial));

@@ -1,6 +1,7 @@
 #include "game/ads/AdTimer.h"
 
 #include "engine/net/Reachability.h"
+#include "engine/scene/Facts.h"
 #include "framework/EventCenter.h"
 #include "game/ads/AdConfigTable.h"
 #include "game/ads/AdsEvents.h"
@@ -34,6 +35,8 @@ void AdTimer::OnCreated() {
   using Source = StopIntertitialSource;
   MonoInstance::OnCreated();
   adsNotifObject->Alpha = 0;
+  engine::Facts::Add("break", *this,
+                     [this] { return IsShowingAds() ? adsGreenFillerObject->Text : std::string("none"); });
   EventCenter::RegisterEvent<NoAdsEvent>({this, [this](NoAdsEvent&) { StopInterstitial(Source::NoInt); }});
   EventCenter::RegisterEvent<OnBoughtIapEvent>(
       {this, [this](OnBoughtIapEvent&) { StopInterstitial(Source::NoInt); }});

@@ -202,6 +202,7 @@ void AdsManager::OnCloseRateMe() {
 void AdsManager::Play(AdType type, const std::string& source, engine::Callback<bool> finish) {
   const AdMediation::Provider provider = Choice().Mediation()->GetAvailableAdOfType(type);
   if (!provider) return finish(false);
+  framework::BvDebug::LogFormat("Ads", "{0} for {1}", type, source);
   Stop();
   multiTaskOutStartTime = Now();
   provider->Show(source, {this, [this, finish](const AdProviderResult& result) {
