@@ -39,12 +39,14 @@ class FilmsTest : public testing::Test {
     for (int i = 0; i < goods; ++i) framework::EventCenter::PostEvent<game::OnPlaceObjectEvent>();
   }
   static void BeFarEnough() {
-    game::SaveDataManager::Instance().PlayerPropertiesSaveData.push_back(game::AdConfigTable::IntUnlockPlot());
+    game::SaveDataManager::Instance().PlayerPropertiesSaveData.push_back(
+        game::AdConfigTable::IntUnlockPlot());
     AdsManager::Instance().Debug_SetCommercialBreakReady();
   }
   void Watch() {
     AdsManager::Instance().ShowRewardedVideoAd(
-        "test", "", "", {&AdsManager::Instance(), [this](bool isEarned) { answers_ += isEarned ? "+" : "-"; }});
+        "test", "", "",
+        {&AdsManager::Instance(), [this](bool isEarned) { answers_ += isEarned ? "+" : "-"; }});
   }
 
   std::string answers_;

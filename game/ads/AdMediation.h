@@ -31,7 +31,8 @@ class AdMediation : public engine::Component {
  public:
   using Provider = std::shared_ptr<FullScreenAdProvider>;
 
-  // The callback tells that the first start has ended, well or not. Nothing happens where one runs or is done.
+  // The callback tells that the first start has ended, well or not. Nothing happens where one runs or is
+  // done.
   void InitializeNetwork(std::vector<AdType> adTypes, engine::Callback<> initCallback = {},
                          const AdUnitOptions& options = {});
   bool IsInitialized() const { return _adapter && _adapter->IsInitialized(); }

@@ -11,8 +11,7 @@ constexpr AdManner kInterstitial{.type = AdType::Interstitial,
                                  .format = AdFormat::Interstitial,
                                  .formatName = "interstitial",
                                  .usesOldEvent = true};
-constexpr AdManner kAppOpen{
-    .type = AdType::AppOpenAd, .format = AdFormat::AppOpen, .formatName = "app_open"};
+constexpr AdManner kAppOpen{.type = AdType::AppOpenAd, .format = AdFormat::AppOpen, .formatName = "app_open"};
 
 constexpr AdManner kRewardedPreload{.type = AdType::RewardedVideo,
                                     .format = AdFormat::Rewarded,
@@ -24,10 +23,8 @@ constexpr AdManner kInterstitialPreload{.type = AdType::Interstitial,
                                         .formatName = "interstitial",
                                         .loadName = "AdMob LoadINT (Preload)",
                                         .staleMinutes = 59};
-constexpr AdManner kAppOpenPreload{.type = AdType::AppOpenAd,
-                                   .format = AdFormat::AppOpen,
-                                   .formatName = "app_open",
-                                   .staleMinutes = 239};
+constexpr AdManner kAppOpenPreload{
+    .type = AdType::AppOpenAd, .format = AdFormat::AppOpen, .formatName = "app_open", .staleMinutes = 239};
 
 }  // namespace
 

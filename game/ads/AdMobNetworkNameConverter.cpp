@@ -9,10 +9,18 @@ namespace game {
 std::string AdMobNetworkNameConverter::GetAdNetwrokName(const std::string& adapterName) {
   // The first that fits.
   static constexpr std::pair<const char*, const char*> kNames[] = {
-      {"admob", "admob"},         {"facebook", "facebook"},        {"meta", "facebook"},
-      {"applovin", "applovin"},   {"ironsource", "ironsourceads"}, {"levelplay", "ironsourceads"},
-      {"mintegral", "mintegral"}, {"pangle", "pangle"},            {"films", "films"},
-      {"vungle", "vungle"},       {"chartboost", "chartboost"},    {"fyber", "fyber"},
+      {"admob", "admob"},
+      {"facebook", "facebook"},
+      {"meta", "facebook"},
+      {"applovin", "applovin"},
+      {"ironsource", "ironsourceads"},
+      {"levelplay", "ironsourceads"},
+      {"mintegral", "mintegral"},
+      {"pangle", "pangle"},
+      {"films", "films"},
+      {"vungle", "vungle"},
+      {"chartboost", "chartboost"},
+      {"fyber", "fyber"},
       {"exchange", "fyber"},
   };
   if (adapterName.empty()) return "unknown";

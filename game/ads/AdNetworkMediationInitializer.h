@@ -11,8 +11,8 @@ namespace game {
 
 enum class AdNetworkMediationType { ADMOB = 0, APPLOVIN = 1, LEVELPLAY = 2 };
 
-// Chooses the mediation of this run, by the player's country, and the kinds of advertisements that he may see.
-// While the game spares his device there are none at all.
+// Chooses the mediation of this run, by the player's country, and the kinds of advertisements that he may
+// see. While the game spares his device there are none at all.
 class AdNetworkMediationInitializer : public framework::Singleton<AdNetworkMediationInitializer> {
  public:
   // Once; the callback comes when the choice was made. The mediation itself may need longer.

@@ -25,7 +25,8 @@ class AdProvider : public engine::Object {
   virtual bool IsReady() const = 0;
   // Once; whoever does it again changes nothing.
   virtual void Setup() = 0;
-  // Answers once, when it has been seen; at once when there is none to show. Not at all once they are removed.
+  // Answers once, when it has been seen; at once when there is none to show. Not at all once they are
+  // removed.
   virtual void Show(const std::string& source, const AdResultCallback& callback);
   // The player has paid for a game without them. For good; who waits for an answer gets none.
   virtual void RemoveAd();

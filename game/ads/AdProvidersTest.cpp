@@ -77,13 +77,14 @@ TEST_F(AdProvidersTest, TellWhatTheyHaveEarned) {
   Begin();
   std::string story;
   const engine::Object listener;
-  framework::EventCenter::RegisterEvent<OnAdsEventV2>({&listener, [&](OnAdsEventV2& event) {
-                                                         story += event.network + " " +
-                                                                  std::string(engine::EnumText(event.state)) + ", ";
-                                                       }});
+  framework::EventCenter::RegisterEvent<OnAdsEventV2>(
+      {&listener, [&](OnAdsEventV2& event) {
+         story += event.network + " " + std::string(engine::EnumText(event.state)) + ", ";
+       }});
   AdMobRewardedVideoAdProvider usual("a");
   MaxRewardedVideoAdProvider other("b", "slot");
-  for (FullScreenAdProvider* provider : {static_cast<FullScreenAdProvider*>(&usual), static_cast<FullScreenAdProvider*>(&other)}) {
+  for (FullScreenAdProvider* provider :
+       {static_cast<FullScreenAdProvider*>(&usual), static_cast<FullScreenAdProvider*>(&other)}) {
     Load(*provider);
     provider->Show("test", {});
     Pass(1);

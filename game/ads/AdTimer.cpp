@@ -34,7 +34,7 @@ bool CanShowNow() {
 void AdTimer::OnCreated() {
   using Source = StopIntertitialSource;
   MonoInstance::OnCreated();
-  adsNotifObject->Alpha = 0;
+  ShowNotice(false);
   engine::Facts::Add("break", *this,
                      [this] { return IsShowingAds() ? adsGreenFillerObject->Text : std::string("none"); });
   EventCenter::RegisterEvent<NoAdsEvent>({this, [this](NoAdsEvent&) { StopInterstitial(Source::NoInt); }});
@@ -119,6 +119,7 @@ engine::FrameTask AdTimer::InterstitialCountDownRoutine() {
 
 void AdTimer::ShowNotice(bool isShown) {
   adsNotifObject->Alpha = isShown ? 1 : 0;
+  adsNotifObject->Owner().SetActive(isShown);
 }
 
 void AdTimer::OnResult(const std::string& source) {

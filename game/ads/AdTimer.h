@@ -9,8 +9,8 @@
 
 namespace game {
 
-// Announces the advertisements that the game shows by itself: a notice counts down, so that nobody is torn out
-// of what he does. What brings one: a pad that was paid, sales, goods put into their places, or time.
+// Announces the advertisements that the game shows by itself: a notice counts down, so that nobody is torn
+// out of what he does. What brings one: a pad that was paid, sales, goods put into their places, or time.
 class AdTimer : public MonoInstance<AdTimer> {
  public:
   engine::Ref<engine::Group> adsNotifObject;

@@ -25,23 +25,16 @@ struct Word {
   const char* no;
 };
 constexpr Word kConsent[] = {
-    {"AppLovin.HasUserConsent", "true", "false"},
-    {"Chartboost.GDPR", "Behavioral", "NonBehavioral"},
-    {"DTExchange.GDPRConsent", "true", "false"},
-    {"IronSource.Consent", "true", "false"},
-    {"LiftoffMonetize.GDPRStatus", "true", "false"},
-    {"Pangle.GDPRConsent", "1", "0"},
+    {"AppLovin.HasUserConsent", "true", "false"},    {"Chartboost.GDPR", "Behavioral", "NonBehavioral"},
+    {"DTExchange.GDPRConsent", "true", "false"},     {"IronSource.Consent", "true", "false"},
+    {"LiftoffMonetize.GDPRStatus", "true", "false"}, {"Pangle.GDPRConsent", "1", "0"},
     {"Metadata.gdpr.consent", "true", "false"},
 };
 constexpr Word kDoNotSell[] = {
-    {"AppLovin.DoNotSell", "true", "false"},
-    {"Chartboost.CCPA", "OptOutSale", "OptInSale"},
-    {"DTExchange.CCPAString", "1YYN", "1YNN"},
-    {"IronSource.do_not_sell", "true", "false"},
-    {"LiftoffMonetize.CCPAStatus", "false", "true"},
-    {"Pangle.PAConsent", "0", "1"},
-    {"Metadata.privacy.consent", "false", "true"},
-    {"Meta.DataProcessingOptions", "LDU,1,1000", ""},
+    {"AppLovin.DoNotSell", "true", "false"},         {"Chartboost.CCPA", "OptOutSale", "OptInSale"},
+    {"DTExchange.CCPAString", "1YYN", "1YNN"},       {"IronSource.do_not_sell", "true", "false"},
+    {"LiftoffMonetize.CCPAStatus", "false", "true"}, {"Pangle.PAConsent", "0", "1"},
+    {"Metadata.privacy.consent", "false", "true"},   {"Meta.DataProcessingOptions", "LDU,1,1000", ""},
 };
 
 template <size_t Count>
@@ -130,7 +123,8 @@ AdMediation::Preloaded AdmobAdNetworkMediation::MakePreloaded(AdType type) {
       return std::make_shared<AdMobInterstitialPreloadAdProvider>(units._singleInterstitialAdUnitId,
                                                                   "int_preload", size);
     default:
-      return std::make_shared<AdMobRewardedPreloadAdProvider>(units._singleRewardAdUnitId, "rv_preload", size);
+      return std::make_shared<AdMobRewardedPreloadAdProvider>(units._singleRewardAdUnitId, "rv_preload",
+                                                              size);
   }
 }
 

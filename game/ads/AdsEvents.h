@@ -27,8 +27,8 @@ struct OnShowRvEvent : framework::IEvent {};
 struct OnAdsConfigUpdate : framework::IEvent {};
 struct OnAudioAdAvailabilityUpdateEvent : framework::IEvent {};
 
-// A break is over that the game had announced. Whoever pays for it says so in the event, before those hear of it
-// who thank the player.
+// A break is over that the game had announced. Whoever pays for it says so in the event, before those hear of
+// it who thank the player.
 struct OnInterstitialSuccess : framework::IEventWithData {
   int RewardMoney = 0;
   std::string Source;  // what had brought it

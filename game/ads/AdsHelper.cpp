@@ -181,11 +181,13 @@ void AdsHelper::End(Show& show, const OnAdsEvent& result) {
 
 void AdsHelper::OnInterstitialSuccess(double value, const std::string& networkName) {
   ResetInterstitialTimer();
-  End(interstitial_, Tell(AdsType::Interstitial, interstitial_.source, AdsState::Success, value, networkName));
+  End(interstitial_,
+      Tell(AdsType::Interstitial, interstitial_.source, AdsState::Success, value, networkName));
 }
 
 void AdsHelper::OnRewardedVideoSuccess(double value, const std::string& networkName) {
-  End(rewardedVideo_, Tell(AdsType::RewardedVideo, rewardedVideo_.source, AdsState::Success, value, networkName));
+  End(rewardedVideo_,
+      Tell(AdsType::RewardedVideo, rewardedVideo_.source, AdsState::Success, value, networkName));
 }
 
 void AdsHelper::OnInterstitialFailed(double value, const std::string& error, int errorCode,

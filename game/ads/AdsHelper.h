@@ -3,8 +3,8 @@
 #include <functional>
 #include <string>
 
-#include "engine/base/Color.h"
 #include "engine/base/Callback.h"
+#include "engine/base/Color.h"
 #include "framework/Singleton.h"
 #include "game/services/AdEvents.h"
 
@@ -67,10 +67,12 @@ class AdsHelper : public framework::Singleton<AdsHelper> {
   void OnBannerFailed();
   void OnInterstitialClosed() { OnClosed(interstitial_); }
   void OnInterstitialSuccess(double value, const std::string& networkName);
-  void OnInterstitialFailed(double value, const std::string& error, int errorCode, const std::string& networkName);
+  void OnInterstitialFailed(double value, const std::string& error, int errorCode,
+                            const std::string& networkName);
   void OnRewardedVideoClosed() { OnClosed(rewardedVideo_); }
   void OnRewardedVideoSuccess(double value, const std::string& networkName);
-  void OnRewardedVideoFailed(double value, const std::string& error, int errorCode, const std::string& networkName);
+  void OnRewardedVideoFailed(double value, const std::string& error, int errorCode,
+                             const std::string& networkName);
 
  protected:
   void Initialize() override;

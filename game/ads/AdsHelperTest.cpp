@@ -31,8 +31,11 @@ TEST_F(AdsTest, TheFrameworksOwnWayTellsEachCallerOnce) {
   helper.SetAdNetwork(&network);
   std::string story;
   framework::EventCenter::RegisterEvent<OnAdsEvent>(
-      {&network, [&](OnAdsEvent& event) { story += event.network + std::string(engine::EnumText(event.state)) + " "; }});
-  framework::EventCenter::RegisterEvent<OnAdsNoFillEvent>({&network, [&](OnAdsNoFillEvent&) { story += "none "; }});
+      {&network, [&](OnAdsEvent& event) {
+         story += event.network + std::string(engine::EnumText(event.state)) + " ";
+       }});
+  framework::EventCenter::RegisterEvent<OnAdsNoFillEvent>(
+      {&network, [&](OnAdsNoFillEvent&) { story += "none "; }});
   const auto note = [&](const std::string& name) {
     return [&story, name](bool isSuccess) { story += name + (isSuccess ? "+ " : "- "); };
   };

@@ -167,14 +167,15 @@ void AdsManager::OnRewardedVideoEnd() {
 
 void AdsManager::TellOffline(const engine::Callback<bool>& callback) {
   using Texts = LocalizationHelperBase;
-  framework::AlertViewHelper::Instance().ShowAlertView(
-      Texts::GetText("AppName"), Texts::GetText("NetworkDisconnected"), Texts::GetText("Ok"),
-      [callback] { callback(false); });
+  framework::AlertViewHelper::Instance().ShowAlertView(Texts::GetText("AppName"),
+                                                       Texts::GetText("NetworkDisconnected"),
+                                                       Texts::GetText("Ok"), [callback] { callback(false); });
 }
 
 // ---- those that interrupt
 
-void AdsManager::ShowInterstitialAd(const std::string& source, InterstitialType, engine::Callback<bool> callback) {
+void AdsManager::ShowInterstitialAd(const std::string& source, InterstitialType,
+                                    engine::Callback<bool> callback) {
   if (Saved::HasNoAds()) return callback(true);
   if (IsLED()) return callback(false);
   if (IsOffline()) return TellOffline(callback);
@@ -295,7 +296,8 @@ void AdsManager::OnNoAds(NoAdsEvent&) {
 }
 
 void AdsManager::OnBoughtIap(OnBoughtIapEvent&) {
-  if (!IsLED() || EnableFeatureTable::BannersEnabledInSLED()) ChangeMediations(&AdMediation::RemoveAdsExceptRv);
+  if (!IsLED() || EnableFeatureTable::BannersEnabledInSLED())
+    ChangeMediations(&AdMediation::RemoveAdsExceptRv);
 }
 
 void AdsManager::OnRvToggle() {
@@ -303,7 +305,8 @@ void AdsManager::OnRvToggle() {
   if (!Saved::EnableRvAd()) return ChangeMediations(&AdMediation::RemoveAds);
   AdMediation* mediation = Choice().Mediation();
   if (!mediation) return;
-  mediation->IsInitialized() ? mediation->ReInitRvAd() : mediation->InitializeNetwork({AdType::RewardedVideo});
+  mediation->IsInitialized() ? mediation->ReInitRvAd()
+                             : mediation->InitializeNetwork({AdType::RewardedVideo});
 }
 
 void AdsManager::OnCloudSaveApplied() {
@@ -317,7 +320,8 @@ void AdsManager::OnCloudSaveApplied() {
 // ---- the strip below
 
 bool AdsManager::HasBanner() const {
-  return (!IsLED() || EnableFeatureTable::BannersEnabledInSLED()) && Choice().IsInit() && Choice().Mediation();
+  return (!IsLED() || EnableFeatureTable::BannersEnabledInSLED()) && Choice().IsInit() &&
+         Choice().Mediation();
 }
 
 void AdsManager::TryShowBanner() {

@@ -35,8 +35,8 @@ class AdsManager : public framework::Singleton<AdsManager> {
   bool HasAtmRv() const;
   bool IsRewardedVideoAvailable() const;
   bool IsRewardAdWithAudioAvailable() const;
-  // A video for a reward; a ticket is taken instead of it while the player has one. Answers once whether he has
-  // earned the reward, within the call where there is nothing to watch.
+  // A video for a reward; a ticket is taken instead of it while the player has one. Answers once whether he
+  // has earned the reward, within the call where there is nothing to watch.
   void ShowRewardedVideoAd(const std::string& source, const std::string& itemType, const std::string& itemId,
                            engine::Callback<bool> callback);
   // Why the last one came to nothing.

@@ -24,7 +24,8 @@ class AdsManagerTest : public AdsTest {
   }
   void Watch() {
     AdsManager::Instance().ShowRewardedVideoAd(
-        "test", "", "", {&AdsManager::Instance(), [this](bool isEarned) { answers += isEarned ? "+" : "-"; }});
+        "test", "", "",
+        {&AdsManager::Instance(), [this](bool isEarned) { answers += isEarned ? "+" : "-"; }});
   }
 
   std::string answers;

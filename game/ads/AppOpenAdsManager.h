@@ -8,8 +8,8 @@
 
 namespace game {
 
-// The advertisement that is shown when the game opens, from the player's second time on, and when he comes back
-// to it after a while. Whoever has bought anything sees none.
+// The advertisement that is shown when the game opens, from the player's second time on, and when he comes
+// back to it after a while. Whoever has bought anything sees none.
 class AppOpenAdsManager : public framework::Singleton<AppOpenAdsManager> {
  public:
   // Once there may be advertisements.

@@ -4,8 +4,8 @@
 
 namespace game {
 
-// Keeps its object off notches and round corners, and, where it shall, off the lowest tenth of the screen, which
-// is the banner's.
+// Keeps its object off notches and round corners, and, where it shall, off the lowest tenth of the screen,
+// which is the banner's.
 class BannerSafeArea : public engine::Component {
  public:
   bool shouldApplyBannerArea = false;

@@ -49,7 +49,7 @@ void FullScreenAdProvider::TellAttempt() const {
 // The word of the reward may come after that of the end: it still counts until the answer is given.
 void FullScreenAdProvider::OnClosed() {
   isOnScreen_ = false;
-  Notice(&FullScreenAdProvider::AnswerClosed)();
+  Notice (&FullScreenAdProvider::AnswerClosed)();
 }
 
 void FullScreenAdProvider::AnswerClosed() {

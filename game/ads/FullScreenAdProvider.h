@@ -29,10 +29,10 @@ class FullScreenAdProvider : public AdProvider {
   // Nobody waits for it any longer: it counts as not shown, and the next one may come.
   void GiveUp();
 
-  engine::DateTime FillStartTime() const { return fillStart_; }       // of the last load
-  engine::DateTime WaitShowStartTime() const { return waitStart_; }   // when it was loaded
-  float FillTimeElapsed() const { return fillTime_; }                 // seconds that took
-  float WaitShowTimeElapsed() const { return waitTime_; }             // and until it was shown
+  engine::DateTime FillStartTime() const { return fillStart_; }      // of the last load
+  engine::DateTime WaitShowStartTime() const { return waitStart_; }  // when it was loaded
+  float FillTimeElapsed() const { return fillTime_; }                // seconds that took
+  float WaitShowTimeElapsed() const { return waitTime_; }            // and until it was shown
 
  protected:
   FullScreenAdProvider(const AdManner& manner, std::string unit)

@@ -135,7 +135,8 @@ double InterstitialPace::LevelInterval() const {
 
 int InterstitialPace::NextLevelFrom(int count, int level) const {
   const auto next = static_cast<size_t>(level) + 1;
-  return next < Levels().size() ? count + Levels()[next]->StartCount - Levels()[next - 1]->StartCount : kNever;
+  return next < Levels().size() ? count + Levels()[next]->StartCount - Levels()[next - 1]->StartCount
+                                : kNever;
 }
 
 void InterstitialPace::UpdateLevel() {

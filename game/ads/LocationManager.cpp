@@ -24,13 +24,14 @@ std::string Lowered(std::string text) {
 void TieredCountries::UpdateConfig() {
   constexpr std::pair<const char*, const char*> kLists[] = {
       {"Tier1Countries", "au,ca,cn,hk,jp,mo,nz,no,kr,ch,tw,gb,us"},
-      {"Tier2Countries", "ag,at,be,bm,vg,ky,dk,fi,fr,de,gl,is,ie,it,xk,kw,lu,my,mt,nl,pr,qa,rw,sa,sg,za,es,se,th,ae"},
+      {"Tier2Countries",
+       "ag,at,be,bm,vg,ky,dk,fi,fr,de,gl,is,ie,it,xk,kw,lu,my,mt,nl,pr,qa,rw,sa,sg,za,es,se,th,ae"},
       {"Tier3Countries", "XX,XX"},
   };
   tiers_.clear();
   for (const auto& [key, countries] : kLists) {
-    const std::string text = framework::FlightHelper::GetValue<std::string>(FlightTable::GAME_CONFIG, key, "value",
-                                                                            countries, false);
+    const std::string text = framework::FlightHelper::GetValue<std::string>(FlightTable::GAME_CONFIG, key,
+                                                                            "value", countries, false);
     tiers_.push_back(framework::StringApi::SplitToList<std::string>(Lowered(text), ','));
   }
 }

@@ -8,8 +8,8 @@
 
 namespace game {
 
-// The countries sorted into three tiers, by what advertisements earn there. A country that no list names is in
-// the last one.
+// The countries sorted into three tiers, by what advertisements earn there. A country that no list names is
+// in the last one.
 class TieredCountries {
  public:
   static constexpr int kTier1 = 1, kTier3 = 3;

@@ -76,13 +76,15 @@ AdMediation::Units MaxAdNetworkMediation::MakeUnits(AdType type) {
   const bool areMany = Options().isEnableMultiAds;
   Units units;
   if (type == AdType::Interstitial) {
-    for (const std::string& id : areMany ? Texts{ids.HighIntAdUnitId(), ids.MidIntAdUnitId(), ids.LowIntAdUnitId()}
-                                         : Texts{ids._singleInterstitialAdUnitId}) {
+    for (const std::string& id :
+         areMany ? Texts{ids.HighIntAdUnitId(), ids.MidIntAdUnitId(), ids.LowIntAdUnitId()}
+                 : Texts{ids._singleInterstitialAdUnitId}) {
       units.push_back(std::make_shared<MaxInterstitialAdProvider>(id, slots._interstitialSlotId));
     }
   } else if (type == AdType::RewardedVideo) {
-    for (const std::string& id : areMany ? Texts{ids.HighRewardAdUnitId(), ids.MidRewardAdUnitId(), ids.LowRewardAdUnitId()}
-                                         : Texts{ids._singleRewardAdUnitId}) {
+    for (const std::string& id :
+         areMany ? Texts{ids.HighRewardAdUnitId(), ids.MidRewardAdUnitId(), ids.LowRewardAdUnitId()}
+                 : Texts{ids._singleRewardAdUnitId}) {
       units.push_back(std::make_shared<MaxRewardedVideoAdProvider>(id, slots._rewardedVideoSlotId));
     }
   }

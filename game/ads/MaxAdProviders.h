@@ -4,8 +4,8 @@
 
 namespace game {
 
-// Those of the mediation for the countries that the usual one doesn't serve. Before a video is loaded, another
-// house may bid for its place.
+// Those of the mediation for the countries that the usual one doesn't serve. Before a video is loaded,
+// another house may bid for its place.
 class MaxRewardedVideoAdProvider : public LoadingAdProvider {
  public:
   MaxRewardedVideoAdProvider(std::string adUnit, std::string rewardedVideoSlotId);

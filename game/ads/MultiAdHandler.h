@@ -11,9 +11,9 @@ namespace game {
 
 // The units of one kind of advertisement, the dearest first. It keeps them loaded and picks the one to show.
 //
-// In rough mode that is the first that is ready, and those behind it needn't be loaded; otherwise all are, and
-// the one that promises most is shown, unless its network is known to promise too much. Staggered, they are
-// asked one after another.
+// In rough mode that is the first that is ready, and those behind it needn't be loaded; otherwise all are,
+// and the one that promises most is shown, unless its network is known to promise too much. Staggered, they
+// are asked one after another.
 class MultiAdHandler : public engine::Object {
  public:
   using Provider = std::shared_ptr<LoadingAdProvider>;

@@ -78,7 +78,8 @@ void CmpHelper::Init(Callback callback) {
 
 void CmpHelper::RequestConsent() {
   // Where nobody had to be asked, he may have come from there meanwhile.
-  const bool hasAgreed = CmpChoice() == "consent" && SaveDataHelper::Instance().GetBool(CMP_IS_CONSENT, false);
+  const bool hasAgreed =
+      CmpChoice() == "consent" && SaveDataHelper::Instance().GetBool(CMP_IS_CONSENT, false);
   SetOpt(!EnableCmpHelper() || hasAgreed || ReadConfig("DefaultConsent", false));
   EventCenter::PostEvent(OnDoNotSellEvent{.DoNotSell = ReadConfig("DefaultDoNotSell", false)});
   if (!EnableCmpHelper() || engine::GetReachability() == engine::Reachability::None) return End();
@@ -102,8 +103,9 @@ void CmpHelper::OnConsentLoaded(ConsentStatus status) {
   step_ = ConsentRequestStep::Loaded;
   status_ = status;
   framework::BvDebug::LogFormat("CmpHelper", "OnConsentLoaded: consentStatus={0}", status);
-  const bool isAsked = status != ConsentStatus::NotRequired &&
-                       (status == ConsentStatus::Required || DecisionDate() == DateTime::Min() || IsDecisionOld());
+  const bool isAsked =
+      status != ConsentStatus::NotRequired &&
+      (status == ConsentStatus::Required || DecisionDate() == DateTime::Min() || IsDecisionOld());
   if (isAsked && status == ConsentStatus::Obtained) {
     CmpPlugin::ShowConsentRevocation();
   } else if (isAsked) {
@@ -120,7 +122,8 @@ void CmpHelper::OnConsentLoaded(ConsentStatus status) {
 // A yes lasts a year, a no a month.
 bool CmpHelper::IsDecisionOld() const {
   const bool hasAgreed = SaveDataHelper::Instance().GetBool(CMP_IS_CONSENT, false);
-  const int hours = hasAgreed ? ReadConfig("CmpConsentYesReshowHrs", 8760) : ReadConfig("CmpConsentNoReshowHrs", 720);
+  const int hours =
+      hasAgreed ? ReadConfig("CmpConsentYesReshowHrs", 8760) : ReadConfig("CmpConsentNoReshowHrs", 720);
   return (Clock::UtcNow().Date() - DecisionDate()).TotalHours() > hours;
 }
 
@@ -128,13 +131,14 @@ bool CmpHelper::IsDecisionOld() const {
 
 void CmpHelper::OnFormShown() {
   shownAt_ = Clock::RealSeconds();
-  Localytics::Log_InteractWithPopUp("show", "cmp_popup", "show", "app_launch", 0, static_cast<float>(shownAt_),
-                                    "none");
+  Localytics::Log_InteractWithPopUp("show", "cmp_popup", "show", "app_launch", 0,
+                                    static_cast<float>(shownAt_), "none");
 }
 
 void CmpHelper::OnFormEnd(const std::string& error, bool wasSeen) {
   consentString_ = CmpPlugin::Instance().FetchConsent();
-  step_ = CmpPlugin::Instance().CanRequestAds() ? ConsentRequestStep::Finished : ConsentRequestStep::UnFinished;
+  step_ =
+      CmpPlugin::Instance().CanRequestAds() ? ConsentRequestStep::Finished : ConsentRequestStep::UnFinished;
   Decide(error.empty() && HasAgreedToHouse());
   UpdateConsentChoice();
   if (!wasSeen) return;
@@ -152,7 +156,8 @@ bool CmpHelper::HasAgreedToHouse() const {
   if (number && *number >= 1 && *number <= agreed.size() && agreed[*number - 1] == '1') return true;
   std::string others = CmpPlugin::Instance().FetchAdditionalConsent();
   others.erase(std::min(others.find("dv"), others.size()));
-  std::ranges::replace_if(others, [](unsigned char letter) { return !std::isdigit(letter); }, ' ');
+  std::ranges::replace_if(
+      others, [](unsigned char letter) { return !std::isdigit(letter); }, ' ');
   return (" " + others + " ").find(" " + house + " ") != std::string::npos;
 }
 

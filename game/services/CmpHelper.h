@@ -14,12 +14,13 @@ namespace game {
 enum class ConsentStatus { Unknown = 0, NotRequired = 1, Required = 2, Obtained = 3 };
 enum class ConsentRequestStep { UnFinished = 0, Requesting = 1, Loaded = 2, Shown = 3, Finished = 4 };
 
-// Asks the player, where his country wants it, whether advertisements may be chosen by what he does, and keeps
-// to his answer until it has grown old. Only a yes is a yes: whoever hasn't answered yet, refuses, or never saw
-// the form gets advertisements that know nothing of him.
+// Asks the player, where his country wants it, whether advertisements may be chosen by what he does, and
+// keeps to his answer until it has grown old. Only a yes is a yes: whoever hasn't answered yet, refuses, or
+// never saw the form gets advertisements that know nothing of him.
 class CmpHelper : public framework::Singleton<CmpHelper> {
  public:
-  // Called back once with whether he agrees: when that is known, or has taken too long. The start goes on then.
+  // Called back once with whether he agrees: when that is known, or has taken too long. The start goes on
+  // then.
   using Callback = std::function<void(bool didConsent)>;
 
   static bool EnableCmpHelper();

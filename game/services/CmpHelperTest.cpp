@@ -40,9 +40,8 @@ TEST_F(CmpHelperTest, OnlyAYesIsAYes) {
 
 TEST_F(CmpHelperTest, ComparesWholeNumbersOfHouses) {
   for (const auto& [houses, isMeant] : {std::pair("1~11301.13010~dv.1301", false), {"1~7.1301~dv.", true}}) {
-    platform::AndroidBridge::Define("com.brimvel.corvex.cmp.CmpPlugin").On("fetchAdditionalConsent", [houses = std::string(houses)] {
-      return houses;
-    });
+    platform::AndroidBridge::Define("com.brimvel.corvex.cmp.CmpPlugin")
+        .On("fetchAdditionalConsent", [houses = std::string(houses)] { return houses; });
     engine::Preferences::DeleteAll();
     EXPECT_EQ(Ask("de-DE", "no"), isMeant ? "-+!" : "--!") << houses;
   }

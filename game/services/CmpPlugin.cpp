@@ -4,6 +4,8 @@
 #include "framework/AndroidPlugin.h"
 #include "framework/GlobalContext.h"
 #include "game/services/CmpHelper.h"
+#include "game/texts/LocalizationHelperBase.h"
+#include "platform/ConsentTexts.h"
 
 namespace game {
 namespace {
@@ -11,9 +13,18 @@ namespace {
 constexpr framework::AndroidPlugin kPlugin("com.brimvel.corvex.cmp.CmpPlugin");
 const engine::Registered<CmpPluginReceiver> registeredCmpPluginReceiver;
 
+platform::ConsentTexts ReadTexts() {
+  using Texts = LocalizationHelperBase;
+  return {.title = Texts::GetText("Consent_Title"),
+          .message = Texts::GetText("Consent_Message"),
+          .agree = Texts::GetText("Consent_Agree"),
+          .refuse = Texts::GetText("Consent_Refuse")};
+}
+
 }  // namespace
 
 void CmpPlugin::Initialize() {
+  platform::ConsentTexts::SetSource(&ReadTexts);
   if (auto* root = framework::GlobalContext::Instance()) root->ReceiverAnchor().Add<CmpPluginReceiver>();
 }
 

@@ -18,8 +18,8 @@ struct AdScript {
   std::string load = "well";
   double loadSeconds = 1.5;
   std::string show = "well";
-  double showSeconds = 10;        // where nobody shows films
-  bool isOnOtherThread = false;   // answers come on a thread of the network's own
+  double showSeconds = 10;       // where nobody shows films
+  bool isOnOtherThread = false;  // answers come on a thread of the network's own
   std::string consent = "ask";
 
   static AdScript& Current();

@@ -1,9 +1,11 @@
 #include <algorithm>
 
 #include "engine/base/Device.h"
+#include "engine/base/PerRun.h"
 #include "engine/base/Preferences.h"
 #include "platform/AndroidAlerts.h"
 #include "platform/AndroidBridge.h"
+#include "platform/ConsentTexts.h"
 #include "platform/ads/AdScript.h"
 #include "platform/android/Plugins.h"
 
@@ -18,6 +20,8 @@ using engine::Preferences;
 constexpr const char* kHouses = "IABTCF_VendorConsents";  // a digit for each
 constexpr const char* kAnswer = "IABTCF_PurposeConsents";
 constexpr int kHouseCount = 1500;
+
+engine::PerRun<std::function<ConsentTexts()>> textSource;
 
 enum Status { kNotRequired = 1, kRequired = 2, kObtained = 3 };
 
@@ -44,14 +48,15 @@ void Take(bool isYes) {
 void Show() {
   const std::string& answer = AdScript::Current().consent;
   if (answer == "silent") return;
-  if (answer == "fail") return AndroidBridge::SendMessage(kReceiver, "OnConsentFailed", "The form can't be shown.");
+  if (answer == "fail")
+    return AndroidBridge::SendMessage(kReceiver, "OnConsentFailed", "The form can't be shown.");
   AndroidBridge::SendMessage(kReceiver, "OnConsentShown");
   if (answer != "ask") return Take(answer == "yes");
-  AndroidAlerts::Show({.title = "Your choice",
-                       .message = "May the films that this game shows be chosen by what you do in it?\n\nEither "
-                                  "way you can play all of it, and change your mind in the settings.",
-                       .acceptButtonText = "Agree",
-                       .cancelButtonText = "Refuse"},
+  const ConsentTexts texts = ConsentTexts::Current();
+  AndroidAlerts::Show({.title = texts.title,
+                       .message = texts.message,
+                       .acceptButtonText = texts.agree,
+                       .cancelButtonText = texts.refuse},
                       &Take);
 }
 
@@ -66,6 +71,14 @@ void Reset() {
 }
 
 }  // namespace
+
+void ConsentTexts::SetSource(std::function<ConsentTexts()> source) {
+  *textSource = std::move(source);
+}
+
+ConsentTexts ConsentTexts::Current() {
+  return *textSource ? (*textSource)() : ConsentTexts();
+}
 
 void AddConsentForm() {
   AndroidBridge::Define("com.brimvel.corvex.cmp.CmpPlugin")

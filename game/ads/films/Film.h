@@ -8,8 +8,8 @@
 
 namespace game {
 
-// A short film that advertises one of the town's stores. What happens in it stands in the motion file beside its
-// template: its only clip, with what the actors do and what is heard at which moment.
+// A short film that advertises one of the town's stores. What happens in it stands in the motion file beside
+// its template: its only clip, with what the actors do and what is heard at which moment.
 //
 //   at 2.4 call Act Baker:Cheer            a parameter of his own motion file
 //   at 2.6 call Act Baker:MoveState=1

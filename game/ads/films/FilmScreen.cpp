@@ -51,12 +51,12 @@ std::vector<std::string> FilmScreen::Films() {
 
 // One that can't be shown is over at once, and nobody has earned anything.
 void FilmScreen::Show(const platform::MobileAds::Film& shown) {
+  engine::SceneObject& screen = engine::Blueprint::GetTemplate("films/screen")->Copy();
   try {
-    engine::SceneObject& screen = engine::Blueprint::GetTemplate("films/screen")->Copy();
     screen.Find<FilmScreen>()->Begin(shown, TakeNext());
   } catch (const engine::ContentError& error) {
     engine::Log::Error(error.what());
-    shown.close();
+    screen.Destroy();
   }
 }
 
@@ -66,9 +66,12 @@ void FilmScreen::Begin(const platform::MobileAds::Film& shown, const std::string
   stage.SurviveSceneLoads();
   film_ = stage.Find<Film>();
   seconds_ = film_->Seconds();
+  scaleBehind_ = engine::Time::Scale();
+  engine::Time::SetScale(0);
   for (engine::SoundSource* source : stage.FindAll<engine::SoundSource>(true)) {
     const bool isMusic = source->Group == engine::SoundGroup::Music;
-    if (!(isMusic ? PlayerPrefsProperties::EnableMusic() : PlayerPrefsProperties::EnableSound())) source->Volume = 0;
+    if (!(isMusic ? PlayerPrefsProperties::EnableMusic() : PlayerPrefsProperties::EnableSound()))
+      source->Volume = 0;
   }
   picture->SetTexture(film_->camera->FillTexture(glm::ivec2(engine::Screen::Size())));
   storeText->Text = LocalizationHelperBase::GetText(engine::EnumText(film_->store));
@@ -107,6 +110,7 @@ void FilmScreen::Close() {
 // Whatever takes it away: the game waits for its end.
 void FilmScreen::OnDestroyed() {
   if (film_) film_->Owner().Destroy();
+  engine::Time::SetScale(scaleBehind_);
   if (const auto close = std::exchange(shown_.close, nullptr)) close();
 }
 

@@ -42,6 +42,7 @@ class FilmScreen : public engine::Component {
   engine::Ref<Film> film_;
   double seconds_ = 0;
   double passed_ = 0;
+  float scaleBehind_ = 1;  // the game's time, which stands still
   bool isEarned_ = false;
   bool isOver_ = false;
 };
