@@ -65,7 +65,7 @@ const framework::Hears<OnInterstitialSuccess, &CountFromBreak> countsFromBreak;
 
 bool IsServingTaught() {
   return PlayerPrefsProperties::CurrentTutorialGuide() == TutorialGuideStep::ServeCustomerInCashregister &&
-         EnableFeatureTable::EnableNewOnboradingToggle();
+         EnableFeatureTable::EnableNewOnboardingToggle();
 }
 
 }  // namespace
