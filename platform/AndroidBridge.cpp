@@ -44,7 +44,7 @@ AndroidHandle AndroidBridge::FindClass(std::string_view className) {
     for (const auto add :
          {&AddSystemClasses, &AddDeviceServices, &AddUtilities, &AddPermissions, &AddAlerts, &AddExitInfo,
           &AddPurchasePrices, &AddMail, &AddSharing, &AddRecording, &AddNotifications, &AddSupportChat,
-          &AddVibration, &AddVideos, &AddReviews, &AddBilling, &AddCrashLogger, &AddConsentSync}) {
+          &AddVibration, &AddVideos, &AddReviews, &AddBilling, &AddCrashLogger, &AddConsentSync, &AddConsentForm}) {
       add();
     }
   }

@@ -16,6 +16,7 @@
 #include "engine/scene/Time.h"
 #include "engine/ui/Input.h"
 #include "engine/ui/Screen.h"
+#include "game/ads/films/FilmScreen.h"
 #include "game/automation/AutoPlaySetting.h"
 #include "game/texts/LocalizationHelperBase.h"
 
@@ -92,7 +93,14 @@ bool Tap(const std::string& name) {
   return true;
 }
 
+// The next of the films, for nothing.
+bool ShowFilm() {
+  game::FilmScreen::Show({.format = platform::AdFormat::Rewarded, .earn = [] {}, .close = [] {}});
+  return true;
+}
+
 bool OpenPopup(const std::string& name) {
+  if (name == "Film") return ShowFilm();
   if (PopupSamples::Open(name)) return true;
   std::string known;
   for (const std::string& other : PopupSamples::Names()) known += " " + other;

@@ -32,6 +32,7 @@
 #include "framework/LocalBackend.h"
 #include "framework/PrivacyHelper.h"
 #include "framework/SaveDataHelper.h"
+#include "game/ads/films/FilmScreen.h"
 #include "game/shop/PurchaseFacts.h"
 #include "game/start/InitManager.h"
 #include "game/start/LoadInitScene.h"
@@ -40,6 +41,7 @@
 #include "platform/AndroidRecorder.h"
 #include "platform/Browser.h"
 #include "platform/Diary.h"
+#include "platform/ads/MobileAds.h"
 
 namespace app {
 namespace {
@@ -58,6 +60,7 @@ void ReachOutside(bool isHeadless) {
     platform::AndroidRecorder::SetCamera(
         [](const std::string& file) { return std::make_unique<WindowCamera>(file); });
   }
+  platform::MobileAds::SetPresenter(&game::FilmScreen::Show);
   if (isHeadless) return;
   platform::AndroidNotifications::SetPresenter(&DesktopMessages::Show);
   engine::Input::OnPauseChanged() += engine::Callback<bool>::To<&DesktopMessages::OnPauseChanged>();

@@ -1,19 +1,58 @@
 #include "game/ads/AdsManager.h"
 
+#include <algorithm>
+
+#include "engine/base/Clock.h"
 #include "engine/base/Device.h"
+#include "engine/net/Reachability.h"
 #include "engine/picture/Display.h"
+#include "engine/scene/Facts.h"
+#include "engine/scene/World.h"
+#include "engine/sound/SoundSource.h"
+#include "framework/AlertViewHelper.h"
 #include "framework/FlightHelper.h"
+#include "framework/SceneObjectApi.h"
+#include "game/ads/AdConfigTable.h"
+#include "game/ads/AdNetworkMediationInitializer.h"
+#include "game/ads/AdTimer.h"
+#include "game/ads/AdmobAdNetworkMediation.h"
+#include "game/ads/AdsEvents.h"
+#include "game/ads/AppOpenAdsManager.h"
+#include "game/ads/MaxAdNetworkMediation.h"
+#include "game/popups/PopupEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/services/Localytics.h"
 #include "game/services/PerUserSLED.h"
+#include "game/save/SaveDataManager.h"
+#include "game/save/SaveEvents.h"
+#include "game/services/PerUserSLED.h"
+#include "game/services/SessionEvents.h"
+#include "game/stage/CleanReloadManager.h"
+#include "game/stage/SceneLoader.h"
+#include "game/stage/StageEvents.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
 #include "game/tables/SledDevicesTable.h"
+#include "game/terms/AdOnScreen.h"
 #include "game/terms/WeakDevice.h"
+#include "game/texts/LocalizationHelperBase.h"
 #include "game/wallet/Wallet.h"
+#include "platform/ads/MobileAds.h"
 
 namespace game {
 namespace {
+
+using framework::EventCenter;
+using framework::GlobalContext;
+using framework::SceneObjectApi;
+using Saved = PlayerPrefsProperties;
+
+const AdOnScreen tellsOfAds([] { return AdsManager::Instance().IsPlayingAd(); },
+                            &AppOpenAdsManager::IsShowingAd);
+
+double Now() {
+  return engine::Clock::RealSeconds();
+}
 
 bool CheckIfLED() {
   if (PerUserSLED::bActive()) return true;
@@ -26,51 +65,305 @@ bool CheckIfLED() {
          graphics.find("OpenGL ES 1.") != std::string::npos;
 }
 
+bool IsOffline() {
+  return engine::GetReachability() == engine::Reachability::None;
+}
+
+const AdNetworkMediationInitializer& Choice() {
+  return AdNetworkMediationInitializer::Instance();
+}
+
 }  // namespace
 
 void AdsManager::Initialize() {
-  framework::EventCenter::RegisterEvent<framework::OnFlightUpdateEvent, &AdsManager::RefreshLEDState>(this);
+  EventCenter::RegisterEvent<framework::OnFlightUpdateEvent, &AdsManager::RefreshLEDState>(this);
+  EventCenter::RegisterEvent<OnLoadingScreenHidden, &AdsManager::OnLoadingEnd>(this);
+  EventCenter::RegisterEvent<OnChangeMapEvent, &AdsManager::OnChangeMap>(this);
+  EventCenter::RegisterEvent<OnShowFirstPopupEvent, &AdsManager::PauseInterstitial>(this);
+  EventCenter::RegisterEvent<OnShowPopUpWithoutLockMovementEvent, &AdsManager::PauseInterstitial>(this);
+  EventCenter::RegisterEvent<OnHideAllPopUpsEvent, &AdsManager::ResumeInterstitial>(this);
+  EventCenter::RegisterEvent<OnCloseRateMeEvent, &AdsManager::OnCloseRateMe>(this);
+  EventCenter::RegisterEvent<NoAdsEvent, &AdsManager::OnNoAds>(this);
+  EventCenter::RegisterEvent<OnBoughtIapEvent, &AdsManager::OnBoughtIap>(this);
+  EventCenter::RegisterEvent<OnUpdateRvToggle, &AdsManager::OnRvToggle>(this);
+  EventCenter::RegisterEvent<OnSessionPauseEvent, &AdsManager::OnSessionPause>(this);
+  engine::Facts::Add("films", *this, [] { return std::to_string(platform::MobileAds::CountShown()); });
+  engine::Facts::Add("tickets", *this,
+                     [] { return std::to_string(Wallet::Of(CurrencyType::RvTicket).Amount()); });
   RefreshLEDState();
+  multiTaskOutStartTime = playGameStartTime = Now();
+  pace_.Init();
 }
+
+// ---- who sees any
 
 void AdsManager::RefreshLEDState() {
   WeakDevice::Set(CheckIfLED());
   Localytics::RefreshSledCustomDimensions();
 }
-
+void AdsManager::DebugToggleLed() {
+  WeakDevice::Set(!IsLED());
+}
 bool AdsManager::IsLED() const {
   return WeakDevice::Is();
 }
-
 bool AdsManager::HasNoAdsOrLED() const {
-  return PlayerPrefsProperties::HasNoAds() || IsLED();
+  return Saved::HasNoAds() || IsLED();
 }
-
-void AdsManager::InitInterstitialInterval() {}
-
+bool AdsManager::HasIapOrLED() const {
+  return Saved::HasIap() || IsLED();
+}
 bool AdsManager::RvToggleOffOrLED() const {
-  return !PlayerPrefsProperties::EnableRvAd() || IsLED();
+  return !Saved::EnableRvAd() || IsLED();
+}
+bool AdsManager::HasAtmRv() const {
+  return !IsLED() && (!Saved::HasNoAds() || Saved::EnableRvAd());
 }
 
+bool AdsManager::IsAvailable(AdType type) const {
+  const AdMediation* mediation = Choice().IsInit() ? Choice().Mediation() : nullptr;
+  return mediation && mediation->IsAdOfAdTypeAvailable(type);
+}
 bool AdsManager::IsRewardedVideoAvailable() const {
-  return false;
+  return !RvToggleOffOrLED() && IsAvailable(AdType::RewardedVideo);
 }
-
 bool AdsManager::IsRewardAdWithAudioAvailable() const {
-  return false;
+  return !IsLED() && IsAvailable(AdType::RewardedVideo);
+}
+bool AdsManager::IsIntAvailable() const {
+  return IsAvailable(AdType::Interstitial);
 }
 
-void AdsManager::ShowRewardedVideoAd(const std::string&, const std::string&, const std::string&,
+bool AdsManager::IsAdConditionMet() const {
+  if (IsLED() || pace_.IsPaused() || SceneLoader::IsOverworld()) return false;
+  const std::vector<std::string>& owned = SaveDataManager::Instance().PlayerPropertiesSaveData;
+  return std::ranges::count(owned, AdConfigTable::IntUnlockPlot()) > 0 && pace_.IsDue();
+}
+
+// ---- videos
+
+// The ticket goes in the same save as what it pays for.
+void AdsManager::ShowRewardedVideoAd(const std::string& source, const std::string&, const std::string&,
                                      engine::Callback<bool> callback) {
-  callback(Wallet::Of(CurrencyType::RvTicket).TrySpend(1));
+  const Wallet tickets = Wallet::Of(CurrencyType::RvTicket);
+  if (tickets.Has(1)) {
+    SaveDataManager::Instance().SaveTogether([&] { callback(tickets.TrySpend(1, true)); });
+    return OnRewardedVideoEnd();
+  }
+  if (isDebugSkipRv_) {
+    callback(true);
+    return OnRewardedVideoEnd();
+  }
+  if (IsOffline()) return TellOffline(callback);
+  if (!IsAvailable(AdType::RewardedVideo)) return callback(false);
+  Play(AdType::RewardedVideo, source, {this, [this, callback](bool isEarned) {
+                                         callback(isEarned);
+                                         OnRewardedVideoEnd();
+                                       }});
 }
 
-void AdsManager::HideBanner() {}
+void AdsManager::OnRewardedVideoEnd() {
+  CheckCleanReload(playGameStartTime, AdConfigTable::CleanReloadPlayGameYMinute());
+  pace_.Reset(ResetIntIntervalType::RV, Now() - multiTaskOutStartTime);
+  EventCenter::PostEvent<OnShowRvEvent>();
+}
 
-void AdsManager::TryShowBanner() {}
+void AdsManager::TellOffline(const engine::Callback<bool>& callback) {
+  using Texts = LocalizationHelperBase;
+  framework::AlertViewHelper::Instance().ShowAlertView(Texts::GetText("AppName"),
+                                                       Texts::GetText("NetworkDisconnected"),
+                                                       Texts::GetText("Ok"), [callback] { callback(false); });
+}
 
-void AdsManager::WaitUntilSdkInitialized(engine::Callback<>) {}
+// ---- those that interrupt
 
-void AdsManager::OnCloudSaveApplied() {}
+void AdsManager::ShowInterstitialAd(const std::string& source, InterstitialType,
+                                    engine::Callback<bool> callback) {
+  if (Saved::HasNoAds()) return callback(true);
+  if (IsLED()) return callback(false);
+  if (IsOffline()) return TellOffline(callback);
+  if (!IsAdConditionMet() || !IsIntAvailable()) return callback(false);
+  Play(AdType::Interstitial, source, {this, [this, callback](bool isShown) {
+                                        callback(isShown);
+                                        pace_.OnShown();
+                                        CheckCleanReload(playGameStartTime,
+                                                         AdConfigTable::CleanReloadPlayGameYMinute());
+                                      }});
+}
+
+// A break that has been announced comes, whatever opens meanwhile.
+void AdsManager::PauseInterstitial() {
+  const AdTimer* timer = AdTimer::Instance();
+  if (!timer || !timer->IsShowingAds()) pace_.Pause();
+}
+
+void AdsManager::OnCloseRateMe() {
+  pace_.Postpone(AdConfigTable::ShowRateMeAddTimerToInt());
+}
+
+// ---- one is shown
+
+void AdsManager::Play(AdType type, const std::string& source, engine::Callback<bool> finish) {
+  const AdMediation::Provider provider = Choice().Mediation()->GetAvailableAdOfType(type);
+  if (!provider) return finish(false);
+  framework::BvDebug::LogFormat("Ads", "{0} for {1}", type, source);
+  Stop();
+  multiTaskOutStartTime = Now();
+  provider->Show(source, {this, [this, finish](const AdProviderResult& result) {
+                            GoOn();
+                            finish(result.Flag);
+                          }});
+  if (provider->IsShowing()) SceneObjectApi::BvStartFrameTask(GlobalContext::Instance(), Watch(provider));
+}
+
+// Nobody may be left standing before a picture that doesn't come, or has gone without a word: after a moment
+// the game goes on, and when even later nothing was heard, the advertisement counts as not shown.
+engine::FrameTask AdsManager::Watch(AdMediation::Provider provider) {
+  constexpr double kPatience = 3;
+  constexpr double kLastHope = 10;
+  constexpr float kLongestFrame = 1.0f / 3;  // the player may have left the game, and come back just now
+  for (double unseen = 0; provider->IsShowing(); co_await engine::NextFrame()) {
+    unseen = provider->IsOnScreen() ? 0 : unseen + std::min(engine::Time::RealDelta(), kLongestFrame);
+    if (provider->IsOnScreen() && !isPlayingAd_) Stop();
+    if (unseen >= kPatience && isPlayingAd_) GoOn();
+    if (unseen >= kLastHope) provider->GiveUp();
+  }
+}
+
+void AdsManager::Stop() {
+  endTask_ = {};
+  isPlayingAd_ = true;
+  engine::Time::SetScale(0);
+  SetSilent(true);
+}
+
+void AdsManager::GoOn() {
+  engine::Time::SetScale(1);
+  SetSilent(false);
+  SceneObjectApi::BvStartFrameTask(endTask_, GlobalContext::Instance(), EndPlaying());
+}
+
+// Whoever hears that the player is back knows by this where he was.
+engine::FrameTask AdsManager::EndPlaying() {
+  constexpr double kSeconds = 0.1;
+  co_await engine::Seconds(kSeconds);
+  isPlayingAd_ = false;
+}
+
+void AdsManager::SetSilent(bool isSilent) {
+  engine::World::Visit<engine::SoundSource>([=](engine::SoundSource& source) { source.OnPause(isSilent); });
+}
+
+// ---- the player leaves the game and comes back
+
+void AdsManager::OnSessionPause(OnSessionPauseEvent& event) {
+  if (event.isPaused) {
+    multiTaskOutStartTime = Now();
+    if (!isPlayingAd_) EventCenter::PostEvent<OnNonAdMultiTaskOutEvent>();
+    return;
+  }
+  if (isPlayingAd_) return;
+  CheckCleanReload(multiTaskOutStartTime, AdConfigTable::CleanReloadMultitaskOutXMinute());
+  const AdTimer* timer = AdTimer::Instance();
+  if (timer && !timer->IsIntertitialPaused()) {
+    pace_.Reset(ResetIntIntervalType::NewSession, Now() - multiTaskOutStartTime);
+  }
+  EventCenter::PostEvent<OnNonAdMultiTaskInEvent>();
+}
+
+void AdsManager::CheckCleanReload(double since, int minutes) {
+  if (!EnableFeatureTable::EnableCleanReload() || (Now() - since) / 60 < minutes) return;
+  multiTaskOutStartTime = playGameStartTime = Now();
+  engine::Component::StopTask(cleanReloadFrameTask);
+  SceneObjectApi::BvStartFrameTask(cleanReloadFrameTask, GlobalContext::Instance(), ReloadCleanly());
+}
+
+engine::FrameTask AdsManager::ReloadCleanly() {
+  co_await engine::Seconds(1);
+  CleanReloadManager::Instance().StartCleanReload();
+}
+
+// ---- purchases and choices
+
+// What comes with the opening of the game belongs to the usual mediation, whichever was chosen.
+template <class Change>
+void AdsManager::ChangeMediations(Change change) {
+  if (Choice().CurrentAdNetworkMediation() != AdNetworkMediationType::ADMOB) {
+    if (AdMediation* mediation = MaxAdNetworkMediation::Instance()) (mediation->*change)();
+  }
+  if (AdMediation* mediation = AdmobAdNetworkMediation::Instance()) (mediation->*change)();
+}
+
+void AdsManager::OnNoAds(NoAdsEvent&) {
+  if (!IsLED() || EnableFeatureTable::BannersEnabledInSLED()) ChangeMediations(&AdMediation::RemoveAds);
+}
+
+void AdsManager::OnBoughtIap(OnBoughtIapEvent&) {
+  if (!IsLED() || EnableFeatureTable::BannersEnabledInSLED())
+    ChangeMediations(&AdMediation::RemoveAdsExceptRv);
+}
+
+void AdsManager::OnRvToggle() {
+  if (IsLED()) return;
+  if (!Saved::EnableRvAd()) return ChangeMediations(&AdMediation::RemoveAds);
+  AdMediation* mediation = Choice().Mediation();
+  if (!mediation) return;
+  mediation->IsInitialized() ? mediation->ReInitRvAd()
+                             : mediation->InitializeNetwork({AdType::RewardedVideo});
+}
+
+void AdsManager::OnCloudSaveApplied() {
+  if (!Saved::HasIap()) return;
+  const bool keepsVideos = !Saved::HasNoAds() || Saved::EnableRvAd();
+  const auto remove = keepsVideos ? &AdMediation::RemoveAdsExceptRv : &AdMediation::RemoveAds;
+  AdNetworkMediationInitializer::Instance().WaitUntilInitialize(
+      {this, [this, remove] { ChangeMediations(remove); }});
+}
+
+// ---- the strip below
+
+bool AdsManager::HasBanner() const {
+  return (!IsLED() || EnableFeatureTable::BannersEnabledInSLED()) && Choice().IsInit() &&
+         Choice().Mediation();
+}
+
+void AdsManager::TryShowBanner() {
+  if (HasBanner() && !Saved::HasNoAds()) Choice().Mediation()->ToggleBannerAdVisibility(true);
+}
+
+void AdsManager::HideBanner() {
+  if (HasBanner()) Choice().Mediation()->ToggleBannerAdVisibility(false);
+}
+
+void AdsManager::WaitUntilSdkInitialized(engine::Callback<> callback) {
+  const auto wait = [callback] {
+    if (AdMediation* mediation = Choice().Mediation()) mediation->WaitUntilInitialized(callback);
+  };
+  AdNetworkMediationInitializer::Instance().WaitUntilInitialize({this, wait});
+}
+
+// ---- for the analytics
+
+std::string AdsManager::GetAdReadyState() const {
+  if (IsLED()) return "not met";
+  if (Saved::HasIap()) return "exempt";
+  return IsAdConditionMet() ? GetAdFillState() : "not met";
+}
+
+std::string AdsManager::GetAdFillState() const {
+  if (IsLED()) return "not met";
+  if (Saved::HasIap()) return "exempt";
+  return IsIntAvailable() ? "ready" : "no fill";
+}
+
+std::string AdsManager::GetRvReadyState() const {
+  if (IsLED()) return "not met";
+  return IsRewardedVideoAvailable() ? "ready" : "no fill";
+}
+
+std::string AdsManager::GetLoadError(AdType type) const {
+  const AdMediation* mediation = Choice().IsInit() ? Choice().Mediation() : nullptr;
+  return mediation ? mediation->GetLoadError(type, 0).value_or("N/A") : "N/A";
+}
 
 }  // namespace game

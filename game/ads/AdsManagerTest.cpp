@@ -1,14 +1,38 @@
-#include <gtest/gtest.h>
-
 #include "engine/base/Device.h"
 #include "engine/picture/Display.h"
+#include "framework/EventCenter.h"
+#include "game/ads/AdTimer.h"
+#include "game/ads/AdsEvents.h"
 #include "game/ads/AdsManager.h"
+#include "game/ads/AdsTest.h"
+#include "game/ads/SandTimerCalculator.h"
+#include "game/save/SaveDataManager.h"
 #include "game/terms/WeakDevice.h"
+#include "game/wallet/Wallet.h"
 
 namespace game {
 namespace {
 
-TEST(AdsManagerTest, KnowsAWeakDevice) {
+class AdsManagerTest : public AdsTest {
+ protected:
+  void BeginWithVideos() {
+    Begin();
+    AdsManager::Instance();
+    AdNetworkMediationInitializer::Instance().Init();
+    Pass(4);
+    ASSERT_TRUE(AdsManager::Instance().IsRewardedVideoAvailable());
+  }
+  void Watch() {
+    AdsManager::Instance().ShowRewardedVideoAd(
+        "test", "", "",
+        {&AdsManager::Instance(), [this](bool isEarned) { answers += isEarned ? "+" : "-"; }});
+  }
+
+  std::string answers;
+};
+
+TEST_F(AdsManagerTest, KnowsAWeakDevice) {
+  Begin();
   const std::tuple<int, const char*, bool> cases[] = {{1600, "OpenGL ES 3.2 Vendor 1", true},
                                                       {1601, "OpenGL ES 3.2 Vendor 1", false},
                                                       {8000, "OpenGL ES 2.0", true}};
@@ -18,7 +42,85 @@ TEST(AdsManagerTest, KnowsAWeakDevice) {
     AdsManager::Instance().RefreshLEDState();
     EXPECT_EQ(WeakDevice::Is(), isWeak) << memory << graphics;
   }
-  engine::ResetStatics();
+}
+
+TEST_F(AdsManagerTest, PaysWhenTheRewardHasCome) {
+  BeginWithVideos();
+  Watch();
+  Pass(5);
+  EXPECT_EQ(answers, "");
+  EXPECT_EQ(engine::Time::Scale(), 0);
+  EXPECT_TRUE(AdsManager::Instance().IsPlayingAd());
+  Pass(6);
+  EXPECT_EQ(answers, "+");
+  EXPECT_EQ(engine::Time::Scale(), 1);
+  EXPECT_FALSE(AdsManager::Instance().IsPlayingAd());
+
+  Script().show = "unpaid";
+  Pass(4);
+  Watch();
+  Pass(11);
+  EXPECT_EQ(answers, "+-");
+  Wallet::Of(CurrencyType::RvTicket).Gain(1);
+  Watch();
+  EXPECT_EQ(answers, "+-+");
+  EXPECT_EQ(Wallet::Of(CurrencyType::RvTicket).Amount(), 0);
+}
+
+// A network may say nothing at all, and the player can't wait for ever.
+TEST_F(AdsManagerTest, GoesOnWhenNothingIsHeard) {
+  BeginWithVideos();
+  Script().show = "silent";
+  Watch();
+  Pass(2.5);
+  EXPECT_EQ(engine::Time::Scale(), 0);
+  Pass(1);
+  EXPECT_EQ(engine::Time::Scale(), 1);
+  EXPECT_EQ(answers, "");
+  Pass(7);
+  EXPECT_EQ(answers, "-");
+  Script().show = "well";
+  Pass(4);
+  Watch();
+  Pass(11);
+  EXPECT_EQ(answers, "-+");
+}
+
+TEST_F(AdsManagerTest, InterruptsLessAndLess) {
+  Begin();
+  InterstitialPace pace;
+  pace.Init();
+  std::string intervals;
+  for (int i = 0; i < 11; ++i) {
+    intervals += std::to_string(pace.RemainTime()) + " ";
+    pace.OnShown();
+  }
+  EXPECT_EQ(intervals, "30 30 30 45 45 45 60 60 60 60 90 ");
+  pace.Reset(ResetIntIntervalType::ChangeMap);
+  EXPECT_EQ(pace.RemainTime(), 60);
+  pace.Reset(ResetIntIntervalType::RV);
+  EXPECT_EQ(pace.RemainTime(), 180);
+  clock.Advance(100);
+  pace.Pause();
+  clock.Advance(1000);
+  pace.Resume();
+  EXPECT_EQ(pace.RemainTime(), 80);
+  EXPECT_FALSE(pace.IsDue());
+}
+
+TEST_F(AdsManagerTest, TurnsTheSandTimer) {
+  Begin();
+  auto& sand = SandTimerCalculator::Instance();
+  std::string intervals;
+  const auto note = [&] { intervals += std::to_string(sand.IntTimeInterval()) + " "; };
+  note();
+  for (int i = 0; i < 4; ++i) sand.OnInterstitialWatched(), note();
+  sand.OnRewardedVideoWatched(), note();
+  sand.OnInterstitialWatched(), note();
+  EXPECT_FALSE(sand.CheckIfResetAfterMultiTask(299));
+  EXPECT_TRUE(sand.CheckIfResetAfterMultiTask(300));
+  note();
+  EXPECT_EQ(intervals, "60 50 40 30 30 90 50 60 ");
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "framework/ApplicationInfo.h"
 #include "framework/EventCenter.h"
 #include "game/popups/PopupEvents.h"
+#include "game/services/CmpHelper.h"
 #include "game/services/CmpPlugin.h"
 #include "game/services/FirebaseHelper.h"
 #include "game/services/Localytics.h"
@@ -49,7 +50,7 @@ void PrivacyCenterPopup::InitUI() {
   bodyText->Text = LocalizationHelperBase::FormatText("PrivacyCenterPopup_DescriptionBody",
                                                       Link(pages.privacyPolicy, privacy),
                                                       Link(pages.termsOfService, terms), privacy, terms);
-  cmpBtnObj->SetActive(EnableFeatureTable::EnableCmpHelper() && CmpPlugin::IsRequired());
+  cmpBtnObj->SetActive(CmpHelper::IsAskedHere());
 }
 
 void PrivacyCenterPopup::CheckIfSendQRTLog(OnClickUrlEvent& event) {

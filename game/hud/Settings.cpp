@@ -8,6 +8,7 @@
 #include "framework/EventCenter.h"
 #include "framework/FlightHelper.h"
 #include "framework/GlobalContext.h"
+#include "game/ads/AdsEvents.h"
 #include "game/hud/DeleteData.h"
 #include "game/hud/HudEvents.h"
 #include "game/hud/Sharing.h"

@@ -14,7 +14,6 @@ struct OnFirstUpgrade : framework::IEvent {};
 struct CheckIfChangeTargetPlotEvent : framework::IEvent {};
 struct OnUpdateExpansionNumEvent : framework::IEvent {};
 struct OnUnlockAtmEvent : framework::IEvent {};
-struct OnUpdateRvToggle : framework::IEvent {};
 struct OnMeetWorkerBoostRequirement : framework::IEvent {};
 struct OnMenuSpendCashEvent : framework::IEvent {};
 struct OnUpgradeTutorialEnd : framework::IEvent {};

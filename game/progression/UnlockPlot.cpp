@@ -7,6 +7,7 @@
 #include "framework/EventCenter.h"
 #include "framework/SceneObjectApi.h"
 #include "game/ads/AdTimer.h"
+#include "game/ads/AdsEvents.h"
 #include "game/growth/RemodelSystemManager.h"
 #include "game/liveevents/LiveEventManager.h"
 #include "game/pass/BattlePassConfigTable.h"

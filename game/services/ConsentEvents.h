@@ -4,8 +4,8 @@
 
 namespace game {
 
-// What the player has decided about his data, or the rules of his country for him. Whoever shows advertisements
-// tells it to the networks.
+// What the player has decided about his data, or the rules of his country for him. Whoever shows
+// advertisements tells it to the networks.
 struct OnConsentEvent : framework::IEventWithData {
   bool IsPersonalised = false;
 };

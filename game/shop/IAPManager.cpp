@@ -6,6 +6,7 @@
 #include "engine/scene/Facts.h"
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
+#include "game/ads/AdsEvents.h"
 #include "game/popups/PopupEvents.h"
 #include "game/popups/UIManager.h"
 #include "game/save/Collections.h"

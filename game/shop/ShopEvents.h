@@ -24,10 +24,6 @@ struct RefreshIapGachaBtn : framework::IEvent {};
 struct OnGetWelcomePackEvent : framework::IEvent {};
 struct OnBuyEpicCatEvent : framework::IEvent {};
 
-struct OnBoughtIapEvent : framework::IEventWithData {
-  bool IsRedeemCredit = false;
-};
-
 struct OnIAPPurchaseAnimEndEvent : framework::IEventWithData {
   game::IapPuchaseAnimType IapPuchaseAnimType{};
 };

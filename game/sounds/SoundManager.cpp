@@ -4,6 +4,7 @@
 
 #include "engine/scene/Time.h"
 #include "framework/EventCenter.h"
+#include "game/ads/AdsEvents.h"
 #include "game/comeback/ComebackEvents.h"
 #include "game/gacha/GachaEvents.h"
 #include "game/growth/GrowthEvents.h"

@@ -10,7 +10,6 @@ class BasePopup;
 
 struct OnCollectCashEvent : framework::IEvent {};
 struct OnCollectObjectEvent : framework::IEvent {};
-struct OnPlaceObjectEvent : framework::IEvent {};
 struct OnBuyNodeEvent : framework::IEvent {};
 struct OnStoreGrownEvent : framework::IEvent {};
 struct OnFirstTypeUnlock : framework::IEvent {};

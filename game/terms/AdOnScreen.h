@@ -2,8 +2,8 @@
 
 namespace game {
 
-// Whether an advertisement fills the screen. The system takes that for leaving the game, which it is not. Whoever
-// shows advertisements says how to find out.
+// Whether an advertisement fills the screen. The system takes that for leaving the game, which it is not.
+// Whoever shows advertisements says how to find out.
 class AdOnScreen {
  public:
   static bool Is() { return is && is(); }

@@ -22,6 +22,7 @@ void AddReviews();
 void AddBilling();
 void AddCrashLogger();
 void AddConsentSync();
+void AddConsentForm();
 
 // The object below the root object whose components hear the plugins.
 inline constexpr const char* kReceiver = "CorvexReceiver";

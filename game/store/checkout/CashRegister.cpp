@@ -6,6 +6,7 @@
 #include "framework/EventCenter.h"
 #include "game/ads/AdConfigTable.h"
 #include "game/ads/AdTimer.h"
+#include "game/ads/AdsEvents.h"
 #include "game/quests/QuestEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/NormalObjectPool.h"
@@ -55,6 +56,12 @@ void CountSale(int money) {
     AdTimer::ShowInterstitialAdTimer("SELL", InterstitialType::Normal);
   }
 }
+
+// What the sales of the last minutes had brought.
+void CountFromBreak(OnInterstitialSuccess& event) {
+  if (event.Source == "SELL") CashRegister::UpdateNextAdCondition();
+}
+const framework::Hears<OnInterstitialSuccess, &CountFromBreak> countsFromBreak;
 
 bool IsServingTaught() {
   return PlayerPrefsProperties::CurrentTutorialGuide() == TutorialGuideStep::ServeCustomerInCashregister &&

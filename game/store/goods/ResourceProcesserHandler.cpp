@@ -4,6 +4,7 @@
 
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
+#include "game/ads/AdsEvents.h"
 #include "game/quests/QuestEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/store/StoreEvents.h"

@@ -1,5 +1,6 @@
 #include "engine/scene/Scenes.h"
 #include "framework/EventCenter.h"
+#include "game/ads/AdsEvents.h"
 #include "game/quests/QuestEvents.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/goods/ResourceProcesserHandler.h"

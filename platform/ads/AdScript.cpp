@@ -1,0 +1,25 @@
+#include "platform/ads/AdScript.h"
+
+#include "engine/base/Files.h"
+#include "engine/base/Folders.h"
+#include "engine/base/ObjectJson.h"
+#include "engine/base/PerRun.h"
+
+namespace platform {
+namespace {
+
+AdScript Read() {
+  AdScript script;
+  const std::string path = engine::Files::Join(engine::Folders::Data(), "ads.json");
+  if (engine::Files::IsFile(path)) engine::FromJson(engine::Files::ReadText(path), script);
+  return script;
+}
+engine::PerRun<AdScript> current(&Read);
+
+}  // namespace
+
+AdScript& AdScript::Current() {
+  return *current;
+}
+
+}  // namespace platform
