@@ -12,6 +12,7 @@
 #include "engine/base/Enumeration.h"
 #include "engine/picture/Window.h"
 #include "engine/scene/Facts.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/scene/Steering.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Input.h"
@@ -159,8 +160,15 @@ std::function<bool(double)> Script::MakeStep(const std::vector<std::string>& wor
     return [stick = glm::vec2(ReadNumber(words[1]), ReadNumber(words[2])),
             seconds = ReadNumber(words[3])](double time) { return Hold(stick, seconds, time); };
   }
+  if (step == "walk" && words.size() == 2) {
+    return [name = words[1]](double time) {
+      const engine::SceneObject* place = engine::SceneObject::FindByName(name);
+      if (!place) throw StepFailure("there is no object \"" + name + "\"");
+      return WalkTo(place->Position(), time);
+    };
+  }
   if (step == "walk") {
-    need(2, "walk X Z");
+    need(2, "walk X Z, or walk OBJECT");
     return [place = glm::vec3(ReadNumber(words[1]), 0, ReadNumber(words[2]))](double time) {
       return WalkTo(place, time);
     };

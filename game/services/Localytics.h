@@ -4,6 +4,7 @@
 
 #include "game/terms/CurrencyType.h"
 #include "game/terms/MapName.h"
+#include "game/terms/RewardType.h"
 
 namespace game {
 
@@ -48,6 +49,10 @@ class Localytics {
   static void Log_InteractWithPopUp(const std::string& /*state*/, const std::string& /*type*/,
                                     const std::string& /*playerChoice*/, const std::string& /*source*/,
                                     float /*loadingTime*/, float /*timeSec*/, const std::string& /*value*/) {}
+
+  static void Log_LTVIncome(IAPLoggingState /*state*/, RewardType /*itemType*/, const std::string& /*itemId*/,
+                            CurrencyType /*currencyType*/, int /*value*/, const std::string& /*source*/,
+                            const std::string& /*error*/ = {}) {}
 };
 
 }  // namespace game

@@ -4,16 +4,18 @@
 
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
-#include "game/boosts/RvOverstockboostUIController.h"
+#include "game/growth/GrowthEvents.h"
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/growth/RvOverstockBoostRemainTimeManager.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/office/HRSystemManager.h"
 #include "game/store/people/HRTaskManager.h"
+#include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/ConsumerManager.h"
 #include "game/store/stations/IShelfCustomer.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/ProduceCapacityUi.h"
+#include "game/store/stations/RvOverstockboostUIController.h"
 #include "game/tables/EnableFeatureTable.h"
 
 namespace game {
@@ -191,7 +193,10 @@ void Shelf::PlayAreaAnim(bool isPlay) {
 
 void Shelf::OnPlayerIn() {
   ResourceProcessor::OnPlayerIn();
-  if (rvOverstockboostUIController) rvOverstockboostUIController->OnPlayerEnter();
+  // Who brings goods isn't held up, and neither is who plays by himself.
+  const MainPlayerController* player = MainPlayerController::Instance();
+  const bool isBusy = player && (player->isAIEnable || player->GetInHandItemNumByType(ProduceItemId) > 0);
+  if (rvOverstockboostUIController && !isBusy) rvOverstockboostUIController->OnPlayerEnter();
 }
 
 void Shelf::OnPlayerOut() {
