@@ -109,6 +109,10 @@ void RvBoostObject::OnGetBoostReward(OnGetBoostRewardInStore& event) {
 }
 
 engine::FrameTask RvBoostObject::FlyToPlayer() {
+  for (engine::SceneObject* part : std::vector(Owner().Children())) {
+    const bool isNeeded = part == model.Get() || (takenParticle && part == &takenParticle->Owner());
+    if (!isNeeded) part->SetActive(false);
+  }
   constexpr float kSeconds = 0.45f;
   constexpr float kHeight = 2.6f;
   if (model) {

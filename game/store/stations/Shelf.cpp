@@ -4,9 +4,12 @@
 
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
+#include "game/ads/AdConfigTable.h"
 #include "game/growth/GrowthEvents.h"
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/growth/RvOverstockBoostRemainTimeManager.h"
+#include "game/save/Collections.h"
+#include "game/save/SaveDataManager.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/office/HRSystemManager.h"
 #include "game/store/people/HRTaskManager.h"
@@ -208,6 +211,9 @@ void Shelf::OnPlayerOut() {
 
 void Shelf::CheckIfShowOverstockBoostUI() {
   if (!EnableFeatureTable::EnableRvOverstockBoost() || !rvOverstockboostUIController) return;
+  // A newcomer has enough to learn: videos are offered from this node on.
+  const auto& owned = SaveDataManager::Instance().PlayerPropertiesSaveData;
+  if (!Contains(owned, AdConfigTable::RvUnlockPlot())) return;
   if (isOverstockBoostAnim || isInfiniteSupply || rvOverstockboostUIController->IsShowingUI()) return;
   if (PredictProducedNum() > 0 || customerNum < RvBoosterConfigTable::OverstockBoostCustomerNum()) return;
   rvOverstockboostUIController->ShowUI();
