@@ -30,7 +30,6 @@
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/RvOverstockboostUIController.h"
 #include "game/store/stations/Shelf.h"
-#include "game/tables/Constant.h"
 #include "game/wallet/Wallet.h"
 
 namespace app {
@@ -182,15 +181,22 @@ TEST_F(Boosts, ThatWereBoughtGoOnAfterTheGameWasKilled) {
 }
 
 TEST_F(Boosts, FillAnEmptyShelfAndKeepItFull) {
-  constexpr int kCorn = game::Constant::CORN_ITEM_ID;
-  const auto shelf = [] { return game::ProcessorsManager::Instance()->GetActiveShelf(kCorn); };
-  const auto supply = [] {
-    return game::RvOverstockBoostRemainTimeManager::Instance().IsOverstockBoostActivated(kCorn);
-  };
   GiveTickets(2);
-  StopAt(shelf()->Owner().Position() + glm::vec3(0, 0, 12));
-  ASSERT_TRUE(Until([&] { return shelf()->rvOverstockboostUIController->IsShowingUI(); }, 240));
-  EXPECT_GE(shelf()->customerNum, 2);
+  game::Shelf* empty = nullptr;
+  ASSERT_TRUE(Until(
+      [&] {
+        engine::World::Visit<game::Shelf>([&](game::Shelf& shelf) {
+          if (shelf.rvOverstockboostUIController->IsShowingUI()) empty = &shelf;
+        });
+        return empty;
+      },
+      240));
+  EXPECT_GE(empty->customerNum, 2);
+  const int good = empty->ProduceItemId;
+  const auto shelf = [good] { return game::ProcessorsManager::Instance()->GetActiveShelf(good); };
+  const auto supply = [good] {
+    return game::RvOverstockBoostRemainTimeManager::Instance().IsOverstockBoostActivated(good);
+  };
   StopAt(shelf()->GetWorkerPoint(-1));
   ASSERT_TRUE(Until([] { return Offer(); }, 5));
   Offer()->OnClickRvButton();
