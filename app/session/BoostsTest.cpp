@@ -267,8 +267,11 @@ TEST(BoostsForAnHour, KeepTheFirstStoreGrowing) {
 
 TEST_F(Boosts, ThankForACommercialBreak) {
   const auto isFree = [] { return engine::Facts::Get("stick") == "free"; };
-  framework::EventCenter::PostEvent(game::OnInterstitialSuccess{.RewardMoney = 30});
+  const int money = Money();
+  game::OnInterstitialSuccess success;
+  framework::EventCenter::PostEvent(success);
   Run(0.2);
+  EXPECT_GE(Money(), money + 25);
   EXPECT_FALSE(isFree());
   Run(3);
   EXPECT_TRUE(isFree());

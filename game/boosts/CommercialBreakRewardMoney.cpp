@@ -2,6 +2,7 @@
 
 #include "framework/EventCenter.h"
 #include "game/ads/AdsEvents.h"
+#include "game/boosts/CommercialBreakRewardConfigTable.h"
 #include "game/stage/GameJoystick.h"
 #include "game/stage/ResourceObjectPool.h"
 #include "game/stage/StageEvents.h"
@@ -84,5 +85,19 @@ void CommercialBreakRewardMoney::OnRelease() {
     if (note && pool) pool->ReturnObjectToPool(Constant::MONEY_ITEM_ID, *note);
   }
 }
+
+// ---- what a break brings
+
+namespace {
+
+// Before all who thank for it.
+void PayForBreak(OnInterstitialSuccess& event) {
+  if (event.RewardMoney > 0 || !EnableFeatureTable::EnableCommercialBreakWithReward()) return;
+  event.RewardMoney = CommercialBreakRewardConfigTable::Instance().GetRandomRewardMoney();
+  Wallet::Of(CurrencyType::Money).Keep(event.RewardMoney);
+}
+const framework::Hears<OnInterstitialSuccess, &PayForBreak> paysForBreak;
+
+}  // namespace
 
 }  // namespace game

@@ -227,6 +227,7 @@ void RvBoostSpawnManager::SpawnBoostObj(RvBoosterType type, RandomRvBoostSpawnPo
     made.Destroy();
     return OnSpawnFailed(type, &place);
   }
+  made.Name = "Pickup";
   boost->InitSpawnPoint(place);
   EventCenter::PostEvent<OnBoostAppearedEvent>();
 }

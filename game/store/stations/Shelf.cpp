@@ -57,8 +57,10 @@ void Shelf::Init() {
     BvDebug::LogErrorFormat("{0} shelf ui not assigned!", Owner().Name);
   }
   if (auto* manager = ProcessorsManager::Instance()) manager->AddShelf(*this);
-  if (RvOverstockBoostRemainTimeManager::Instance().IsOverstockBoostActivated(ProduceItemId))
+  if (RvOverstockBoostRemainTimeManager::Instance().IsOverstockBoostActivated(ProduceItemId)) {
     SetInfiniteSupply(true);
+    FillFullProducedItem();  // whoever had to bring it may not have come that far
+  }
   if (HRSystemManager::Instance().IsCurrStoreEnableHRSystem())
     HRTaskManager::Instance().RegisterStallTask(*this);
 }
