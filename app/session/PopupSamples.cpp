@@ -10,6 +10,7 @@
 #include "game/popups/UIManager.h"
 #include "game/rankings/LeaderboardData.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/tables/Constant.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/town/PrestigePopup.h"
 #include "game/town/StorePopUp.h"
@@ -33,6 +34,11 @@ void Plain(UIManager& interface) {
 template <int Page>
 void Upgrades(UIManager& interface) {
   interface.OpenUpgradePanel({}, {}, Page);
+}
+
+template <game::RvBoosterType Type>
+void Boost(UIManager& interface) {
+  interface.OpenRvBoostPopup(Type);
 }
 
 template <game::RewardType Type, int Value, bool IsDuplicate>
@@ -164,6 +170,13 @@ const engine::OrderedMap<std::string, Show>& Samples() {
          interface.OpenPopUp(PopUpType::RemodelStore, engine::Callback<>::To<&ShowBakery>());
        }},
       {"Prestige", [](UIManager&) { game::PrestigePopup::Open(game::MapName::Map1_FarmersMarket); }},
+      {"BoostSpeed", &Boost<game::RvBoosterType::MOVE_MENT_SPEED>},
+      {"BoostIncome", &Boost<game::RvBoosterType::MONEY_EARNED_FROM_SALES>},
+      {"BoostWorkers", &Boost<game::RvBoosterType::WORKER_SPEED>},
+      {"BoostCustomers", &Boost<game::RvBoosterType::EXTRA_CUSTOMERS>},
+      {"BoostMoney", &Boost<game::RvBoosterType::MONEY>},
+      {"OverstockBoost",
+       [](UIManager& interface) { interface.OpenROverstockBoostPopup(game::Constant::CORN_ITEM_ID); }},
       {"BuildingTimmer", &Plain<PopUpType::BuildingTimmer>},
       {"OfflineReward", [](UIManager& interface) { interface.OpenOfflineRewardPopup(false); }},
       {"AppUpdate", [](UIManager& interface) { interface.ShowAppUpdatePopUp(false); }},

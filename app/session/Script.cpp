@@ -1,5 +1,6 @@
 #include "app/session/Script.h"
 
+#include <array>
 #include <charconv>
 #include <cstdio>
 #include <filesystem>
@@ -12,11 +13,13 @@
 #include "engine/base/Enumeration.h"
 #include "engine/picture/Window.h"
 #include "engine/scene/Facts.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/scene/Steering.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Input.h"
 #include "engine/ui/Screen.h"
 #include "game/ads/films/FilmScreen.h"
+#include "engine/walk/Route.h"
 #include "game/automation/AutoPlaySetting.h"
 #include "game/texts/LocalizationHelperBase.h"
 
@@ -68,13 +71,31 @@ bool Hold(const glm::vec2& stick, double seconds, double time) {
   return isOver;
 }
 
+// The next corner on the way around what stands in between.
+glm::vec3 NextCorner(const glm::vec3& from, const glm::vec3& place) {
+  const engine::WalkMesh::Place start = engine::WalkMesh::Nearest(from, 1);
+  const engine::WalkMesh::Place goal = engine::WalkMesh::Nearest(place, 1);
+  if (!start || !goal) return place;
+  engine::Route route;
+  route.Stand(start);
+  route.Find(goal);
+  std::array<glm::vec3, 4> corners;
+  const size_t count = route.FindCorners(corners);
+  for (size_t i = 0; i + 1 < count; ++i) {
+    const glm::vec3 way = corners[i] - from;
+    if (glm::length(glm::vec2(way.x, way.z)) > 0.3f) return corners[i];
+  }
+  return place;
+}
+
 bool WalkTo(const glm::vec3& place, double time) {
   constexpr float kNear = 0.4f;
   ISteered* steered = ISteered::Current();
   if (!steered) throw StepFailure("there is nobody to steer");
   const glm::vec3 way = place - steered->SteeredPosition();
   const bool isThere = glm::length(glm::vec2(way.x, way.z)) < kNear;
-  Input::HoldStick(isThere ? glm::vec2(0) : steered->StickTowards(place));
+  Input::HoldStick(isThere ? glm::vec2(0)
+                           : steered->StickTowards(NextCorner(steered->SteeredPosition(), place)));
   if (!isThere && time > kLongestWalk) {
     Input::HoldStick({});
     throw StepFailure("nobody got there in 30 s; the player stands at " + Facts::Get("player").value_or("?"));
@@ -168,8 +189,15 @@ std::function<bool(double)> Script::MakeStep(const std::vector<std::string>& wor
     return [stick = glm::vec2(ReadNumber(words[1]), ReadNumber(words[2])),
             seconds = ReadNumber(words[3])](double time) { return Hold(stick, seconds, time); };
   }
+  if (step == "walk" && words.size() == 2) {
+    return [name = words[1]](double time) {
+      const engine::SceneObject* place = engine::SceneObject::FindByName(name);
+      if (!place) throw StepFailure("there is no object \"" + name + "\"");
+      return WalkTo(place->Position(), time);
+    };
+  }
   if (step == "walk") {
-    need(2, "walk X Z");
+    need(2, "walk X Z, or walk OBJECT");
     return [place = glm::vec3(ReadNumber(words[1]), 0, ReadNumber(words[2]))](double time) {
       return WalkTo(place, time);
     };

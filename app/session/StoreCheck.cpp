@@ -13,6 +13,7 @@
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/CustomerPoint.h"
 #include "game/store/stations/ResourceProcessor.h"
+#include "game/store/stations/RvOverstockboostUIController.h"
 #include "game/texts/LocalizationHelperBase.h"
 
 namespace app {
@@ -79,10 +80,12 @@ void StoreCheck::Look() {
 }
 
 void StoreCheck::LookAtPrices() {
-  // Those over people come and go; those over stations stay.
+  // Those over people come and go, and so do offers; those over stations stay.
   std::vector<const engine::WorldCanvas*> signs;
   World::Visit<game::ResourceProcessor>([&](const game::ResourceProcessor& station) {
-    for (const auto* sign : station.Owner().FindAll<engine::WorldCanvas>()) signs.push_back(sign);
+    for (const auto* sign : station.Owner().FindAll<engine::WorldCanvas>()) {
+      if (!sign->Owner().Parent()->Find<game::RvOverstockboostUIController>()) signs.push_back(sign);
+    }
   });
   for (const game::UnlockPlot* pad : game::UnlockPlot::UnlockPlots()) {
     const SceneObject* place = pad->Owner().FindChild("Look/Sign");

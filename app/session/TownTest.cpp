@@ -12,9 +12,13 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Facts.h"
 #include "engine/scene/Steering.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Input.h"
 #include "game/automation/AutoPlaySetting.h"
+#include "game/boosts/RvBoostCustomer.h"
+#include "game/boosts/UpgradeCharacter.h"
 #include "game/growth/MapUnlockConfigTable.h"
+#include "game/growth/RunningBoosts.h"
 #include "game/growth/StoreConfigTable.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
@@ -112,12 +116,23 @@ TEST_F(Town, LeadsFromStoreToStoreAndBack) {
   const engine::LogCapture log;
   Session session(Play());
   ASSERT_TRUE(RunUntil(session, [] { return IsIn("Map1_FarmersMarket"); }));
+  constexpr auto kCrowd = game::RvBoosterType::EXTRA_CUSTOMERS;
+  game::UpgradeCharacter::ActivateBuff(kCrowd, 100);
   ASSERT_TRUE(LeaveStore(session));
+  const int secondsLeft = game::RunningBoosts::Instance().SecondsLeft(kCrowd);
+  EXPECT_GT(secondsLeft, 50);
 
   const auto isBakeryOpen = [] { return IsPageShown(MapName::Map2_Bakery); };
   ASSERT_TRUE(SteerTo(session, PlaceOf(MapName::Map2_Bakery), isBakeryOpen));
   StorePopUp::Instance()->OnClickWrapButton();
   ASSERT_TRUE(RunUntil(session, [] { return IsIn("Map2_Bakery"); }));
+
+  // Boosts have waited for him, and whoever draws customers dances there already.
+  session.Run(1);
+  EXPECT_NEAR(game::RunningBoosts::Instance().SecondsLeft(kCrowd), secondsLeft, 5);
+  int dancers = 0;
+  engine::World::Visit<game::RvBoostCustomer>([&](const auto&) { ++dancers; });
+  EXPECT_EQ(dancers, 1);
 
   // Back it goes by itself, past the page of the store that it comes from.
   ASSERT_TRUE(LeaveStore(session));

@@ -1,17 +1,35 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "game/boosts/AtmMachine.h"
 
 namespace game {
 
-// A machine in a store that gives money for a video.
-class AtmAds : public engine::Component {
+struct OnATMStatusUpdateEvent;
+
+// The cash machine of a store. AtmManager says when it is ready.
+class AtmAds : public AtmMachine {
  public:
-  engine::Ref<engine::SceneObject> pathingTransform;  // where the player goes to use it
+  static auto Fields() { return AtmMachine::Fields() + engine::NoFields<AtmAds>(); }
 
-  static auto Fields() { return engine::Fields<&AtmAds::pathingTransform>(); }
+  void OnStart() override;
+  void OnDestroyed() override;
+  void OnAreaEntered(engine::Body& visitor) override;
+  void OnAreaLeft(engine::Body& visitor) override;
 
-  engine::SceneObject* PathingTransform() const { return pathingTransform.Get(); }
+ protected:
+  int RewardAmount() const override;
+  RvPurchase Reward() const override;
+  const char* LogType() const override { return "atm"; }
+  void OnPaid() override;
+  void OnFailed() override;
+
+ private:
+  void UpdateStatus();
+  void ResetDisplay();
+  // The manager waits for as long as he stands at a machine that is ready.
+  void CountPlayer(bool isIn);
+
+  bool isCounted_ = false;
 };
 
 }  // namespace game

@@ -5,18 +5,16 @@
 
 namespace game {
 
+// Something to be had lies on the floor.
+struct OnBoostAppearedEvent : framework::IEvent {};
+// The player stands at a machine that is about to pay.
+struct OnAtmCountDownEvent : framework::IEvent {};
+struct OnAtmRewardMoneyUpdated : framework::IEvent {};
+// The shelf that was paid for is full, and stays so.
+struct OnOverstockDeliveredEvent : framework::IEvent {};
+
 struct OnGetBoostRewardInStore : framework::IEventWithData {
   RvBoosterType Type{};
-};
-
-struct SetRvBoostVisibleEvent : framework::IEventWithData {
-  RvBoosterType Type{};
-  bool IsVisible = false;
-};
-
-struct OnRvOverstockTimerUpdated : framework::IEventWithData {
-  int ItemTypeId = 0;
-  engine::TimeSpan RemainTimeSpan;
 };
 
 struct OnATMStatusUpdateEvent : framework::IEventWithData {

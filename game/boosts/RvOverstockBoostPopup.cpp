@@ -1,14 +1,72 @@
 #include "game/boosts/RvOverstockBoostPopup.h"
 
+#include "framework/EventCenter.h"
+#include "game/growth/RvBoosterConfigTable.h"
+#include "game/growth/RvOverstockBoostRemainTimeManager.h"
 #include "game/popups/UIManager.h"
+#include "game/store/StoreEvents.h"
+#include "game/store/building/InGameDataManager.h"
+#include "game/store/stations/ProcessorsManager.h"
+#include "game/store/stations/Shelf.h"
+#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/TimeLeft.h"
 
 namespace game {
+namespace {
+
+using framework::EventCenter;
+using Texts = LocalizationHelperBase;
+
+const engine::Registered<RvOverstockBoostPopup> registeredRvOverstockBoostPopup;
+
+constexpr int kSecondsPerMinute = 60;
+
+}  // namespace
+
+engine::FieldList<RvOverstockBoostPopup> RvOverstockBoostPopup::Fields() {
+  using P = RvOverstockBoostPopup;
+  return BoostOfferPopup::Fields() +
+         engine::Fields<&P::itemIcon, &P::timerText, &P::itemNameText, &P::durationText>();
+}
 
 void UIManager::OpenROverstockBoostPopup(int itemTypeId, Callback onShow, Callback onClose) {
   BasePopup::StampClickOpenTime();
   Fetch<RvOverstockBoostPopup>(PopUpType::OverstockBoost, onClose, [=](RvOverstockBoostPopup& popup) {
     popup.ShowPopup(itemTypeId, onShow, onClose);
   });
+}
+
+void RvOverstockBoostPopup::ShowPopup(int id, engine::Callback<> onShow, engine::Callback<> onClose) {
+  itemId = id;
+  itemIcon->Show(InGameDataManager::GetResourceImage(id));
+  const auto* stations = ProcessorsManager::Instance();
+  const Shelf* shelf = stations ? stations->GetActiveShelf(id) : nullptr;
+  itemNameText->Text = shelf ? Texts::GetText(shelf->ItemName) : "";
+  timerText->Text = TimeLeft::Clock(RvBoosterConfigTable::OverstockBoostShowTime());
+  durationText->Text =
+      Texts::FormatText("XMinute", RvBoosterConfigTable::OverstockBoostTime() / kSecondsPerMinute);
+  ShowPopUp(std::move(onShow), std::move(onClose));
+}
+
+void RvOverstockBoostPopup::OnStart() {
+  EventCenter::RegisterEvent<OnRvOverstockTimerUpdated, &RvOverstockBoostPopup::OnTimerUpdated>(this);
+}
+
+void RvOverstockBoostPopup::OnTimerUpdated(OnRvOverstockTimerUpdated& event) {
+  if (event.ItemTypeId != itemId) return;
+  const int left = static_cast<int>(event.RemainTimeSpan.TotalSeconds());
+  timerText->Text = TimeLeft::Clock(left);
+  if (left < 1) OnClickCloseButton();
+}
+
+RvPurchase RvOverstockBoostPopup::Offer() const {
+  return {.Source = "rv_overstock_boost_pop_up",
+          .ItemType = "rv_boost",
+          .ItemId = "rv_overstock_boost",
+          .Grant = [id = itemId] {
+            RvOverstockBoostRemainTimeManager::Instance().Promise(id);
+            EventCenter::PostEvent(OnRvOverstockActivated{.ItemTypeId = id});
+          }};
 }
 
 }  // namespace game

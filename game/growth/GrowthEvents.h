@@ -2,6 +2,7 @@
 
 #include "framework/Event.h"
 #include "game/terms/MapName.h"
+#include "game/terms/RvBoosterType.h"
 
 namespace game {
 
@@ -19,6 +20,16 @@ struct UpdateCarDeliveryIncomeEvent : framework::IEvent {};
 
 struct OnSpeedBoostUpdateEvent : framework::IEventWithData {
   bool IsActive = false;
+};
+
+// Also when one that runs already goes on for longer.
+struct OnBoostBegunEvent : framework::IEventWithData {
+  RvBoosterType Type{};
+};
+
+// A shelf of the current store can be emptied again.
+struct OnRvOverstockEnd : framework::IEventWithData {
+  int ItemTypeId = 0;
 };
 
 struct OnCollectIdleIncome : framework::IEventWithData {

@@ -5,6 +5,7 @@
 #include "engine/scene/Time.h"
 #include "framework/EventCenter.h"
 #include "game/ads/AdsEvents.h"
+#include "game/boosts/BoostsEvents.h"
 #include "game/comeback/ComebackEvents.h"
 #include "game/gacha/GachaEvents.h"
 #include "game/growth/GrowthEvents.h"
@@ -78,6 +79,9 @@ const std::vector<SoundManager::Cue>& SoundManager::Cues() {
       {On<OnThrowItemEvent>, kWorld, &M::throwItem},
       {On<OnHireWorkerEvent>, kWorld, &M::hireWorker},
       {On<OnInsufficientCashEvent>, kWorld, &M::insufficientCash},
+      {On<OnBoostAppearedEvent>, kWorld, &M::boostAppears},
+      {On<OnAtmCountDownEvent>, kWorld, &M::atmCountDown},
+      {On<OnOverstockDeliveredEvent>, kWorld, &M::shelfFilled},
   };
   return cues;
 }
@@ -95,7 +99,8 @@ engine::FieldList<SoundManager> SoundManager::Fields() {
              &M::dailySpinStop, &M::purchaseUpgrade, &M::playerWalk, &M::hoverboardStartUp,
              &M::hoverboardMove, &M::petWalk, &M::petWalkWithHorseShoe, &M::collectCash, &M::inGameSpendCash,
              &M::collectObject, &M::placeObject, &M::purchaseNode, &M::hireWorker, &M::cashRegisterSound,
-             &M::insufficientCash, &M::throwItem, &M::boostActivate>();
+             &M::insufficientCash, &M::throwItem, &M::boostActivate, &M::boostAppears, &M::atmCountDown,
+             &M::shelfFilled>();
 }
 
 void SoundManager::OnCreated() {

@@ -40,6 +40,7 @@ class SoundManager : public ManagerBase<SoundManager> {
   Clip collectCash, inGameSpendCash, insufficientCash, cashRegisterSound, collectObject, placeObject,
       throwItem;
   Clip purchaseNode, hireWorker;
+  Clip boostAppears, atmCountDown, shelfFilled;
   Clip playerWalk, hoverboardStartUp, hoverboardMove, petWalk, petWalkWithHorseShoe;
 
   static engine::FieldList<SoundManager> Fields();

@@ -6,10 +6,10 @@
 #include "engine/base/Random.h"
 #include "engine/scene/Facts.h"
 #include "framework/ServerTimeHelper.h"
+#include "game/growth/RunningBoosts.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/ServerNow.h"
 #include "game/spin/DailySpinConfigTable.h"
-#include "game/spin/WonBoosts.h"
 #include "game/wallet/Wallet.h"
 
 namespace game {
@@ -34,6 +34,11 @@ std::optional<CurrencyType> CurrencyOf(SpinRewardType reward) {
     case SpinRewardType::rvTicket_1: return CurrencyType::RvTicket;
     default: return {};
   }
+}
+
+RvBoosterType BoostOf(SpinRewardType reward) {
+  return reward == SpinRewardType::moveSpeedIncrease ? RvBoosterType::MOVE_MENT_SPEED
+                                                     : RvBoosterType::MONEY_EARNED_FROM_SALES;
 }
 
 }  // namespace
@@ -91,7 +96,11 @@ void DailySpin::Take(int segment) {
   if (Saved::DailySpinTime() >= DailySpinConfigTable::AllDailySpinTime())
     Saved::IsAllDailySpinTimeSpent.Set(true);
   const RewardData& reward = rewards_[static_cast<size_t>(segment)];
-  if (const auto currency = CurrencyOf(reward.spinRewardName)) Wallet::Of(*currency).Keep(reward.value);
+  if (const auto currency = CurrencyOf(reward.spinRewardName)) {
+    Wallet::Of(*currency).Keep(reward.value);
+  } else {
+    RunningBoosts::Instance().Keep(BoostOf(reward.spinRewardName), reward.value * 60);
+  }
 }
 
 void DailySpin::Show(int segment) const {
@@ -100,9 +109,7 @@ void DailySpin::Show(int segment) const {
     const Wallet wallet = Wallet::Of(*currency);
     return wallet.ShowFrom(wallet.Amount() - reward.value, false);
   }
-  const bool isSpeed = reward.spinRewardName == SpinRewardType::moveSpeedIncrease;
-  WonBoosts::Instance().Activate(
-      isSpeed ? RvBoosterType::MOVE_MENT_SPEED : RvBoosterType::MONEY_EARNED_FROM_SALES, reward.value * 60);
+  RunningBoosts::Instance().Begin(BoostOf(reward.spinRewardName));
 }
 
 }  // namespace game

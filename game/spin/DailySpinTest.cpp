@@ -2,6 +2,8 @@
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "framework/ServerTimeHelper.h"
+#include "game/growth/RunningBoosts.h"
+#include "game/growth/UpgradeManager.h"
 #include "game/spin/DailySpin.h"
 #include "game/tables/ConfigTest.h"
 #include "game/wallet/Wallet.h"
@@ -54,6 +56,16 @@ TEST_F(DailySpinTest, AFreeTurnAndTwoMoreInEveryPeriod) {
   }
   EXPECT_EQ(Wallet::Of(CurrencyType::Money).Amount(), 3 * 1100);
   EXPECT_EQ(Wallet::Of(CurrencyType::RvTicket).Amount(), 6);
+}
+
+TEST_F(DailySpinTest, ABoostIsKeptWithItsTurnAndBeginsWhenTheWheelHasStopped) {
+  constexpr RvBoosterType kSpeed = RvBoosterType::MOVE_MENT_SPEED;
+  Wheel().Take(3);
+  EXPECT_EQ(RunningBoosts::Instance().SecondsLeft(kSpeed), 300);
+  EXPECT_FALSE(UpgradeManager::Instance().IsRvBoostActive(UpgradeType::MOVE_MENT_SPEED));
+  Wheel().Show(3);
+  EXPECT_EQ(RunningBoosts::Instance().SecondsLeft(kSpeed), 300);
+  EXPECT_TRUE(UpgradeManager::Instance().IsRvBoostActive(UpgradeType::MOVE_MENT_SPEED));
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/DateTime.h"
 #include "engine/base/Object.h"
 #include "framework/Event.h"
 #include "game/terms/PopUpType.h"
@@ -55,8 +56,9 @@ struct OnRvOverstockActivated : framework::IEventWithData {
   int ItemTypeId = 0;
 };
 
-struct OnRvOverstockEnd : framework::IEventWithData {
+struct OnRvOverstockTimerUpdated : framework::IEventWithData {
   int ItemTypeId = 0;
+  engine::TimeSpan RemainTimeSpan;
 };
 
 }  // namespace game

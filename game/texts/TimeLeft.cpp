@@ -14,4 +14,8 @@ std::string TimeLeft::Text(engine::TimeSpan time) {
   return engine::Format("{0}:{1:00}", minutes, seconds % 60);
 }
 
+std::string TimeLeft::Clock(int seconds) {
+  return engine::Format("{0:00}:{1:00}", seconds / 60 % 60, seconds % 60);
+}
+
 }  // namespace game

@@ -10,6 +10,8 @@ namespace game {
 class TimeLeft {
  public:
   static std::string Text(engine::TimeSpan time);
+  // The minutes of the hour and the seconds, as a stopwatch shows them: "04:59".
+  static std::string Clock(int seconds);
 };
 
 }  // namespace game

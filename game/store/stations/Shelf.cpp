@@ -4,16 +4,21 @@
 
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
-#include "game/boosts/RvOverstockboostUIController.h"
+#include "game/ads/AdConfigTable.h"
+#include "game/growth/GrowthEvents.h"
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/growth/RvOverstockBoostRemainTimeManager.h"
+#include "game/save/Collections.h"
+#include "game/save/SaveDataManager.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/office/HRSystemManager.h"
 #include "game/store/people/HRTaskManager.h"
+#include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/ConsumerManager.h"
 #include "game/store/stations/IShelfCustomer.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/ProduceCapacityUi.h"
+#include "game/store/stations/RvOverstockboostUIController.h"
 #include "game/tables/EnableFeatureTable.h"
 
 namespace game {
@@ -52,8 +57,10 @@ void Shelf::Init() {
     BvDebug::LogErrorFormat("{0} shelf ui not assigned!", Owner().Name);
   }
   if (auto* manager = ProcessorsManager::Instance()) manager->AddShelf(*this);
-  if (RvOverstockBoostRemainTimeManager::Instance().IsOverstockBoostActivated(ProduceItemId))
+  if (RvOverstockBoostRemainTimeManager::Instance().IsOverstockBoostActivated(ProduceItemId)) {
     SetInfiniteSupply(true);
+    FillFullProducedItem();  // whoever had to bring it may not have come that far
+  }
   if (HRSystemManager::Instance().IsCurrStoreEnableHRSystem())
     HRTaskManager::Instance().RegisterStallTask(*this);
 }
@@ -191,7 +198,10 @@ void Shelf::PlayAreaAnim(bool isPlay) {
 
 void Shelf::OnPlayerIn() {
   ResourceProcessor::OnPlayerIn();
-  if (rvOverstockboostUIController) rvOverstockboostUIController->OnPlayerEnter();
+  // Who brings goods isn't held up, and neither is who plays by himself.
+  const MainPlayerController* player = MainPlayerController::Instance();
+  const bool isBusy = player && (player->isAIEnable || player->GetInHandItemNumByType(ProduceItemId) > 0);
+  if (rvOverstockboostUIController && !isBusy) rvOverstockboostUIController->OnPlayerEnter();
 }
 
 void Shelf::OnPlayerOut() {
@@ -203,6 +213,9 @@ void Shelf::OnPlayerOut() {
 
 void Shelf::CheckIfShowOverstockBoostUI() {
   if (!EnableFeatureTable::EnableRvOverstockBoost() || !rvOverstockboostUIController) return;
+  // A newcomer has enough to learn: videos are offered from this node on.
+  const auto& owned = SaveDataManager::Instance().PlayerPropertiesSaveData;
+  if (!Contains(owned, AdConfigTable::RvUnlockPlot())) return;
   if (isOverstockBoostAnim || isInfiniteSupply || rvOverstockboostUIController->IsShowingUI()) return;
   if (PredictProducedNum() > 0 || customerNum < RvBoosterConfigTable::OverstockBoostCustomerNum()) return;
   rvOverstockboostUIController->ShowUI();

@@ -1,0 +1,281 @@
+// What can be had for a video in a store: that it works, and that whoever has paid gets it once, whatever
+// happens.
+
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "app/session/Playthrough.h"
+#include "app/session/Session.h"
+#include "app/session/StoreArrival.h"
+#include "engine/base/Folders.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Facts.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Input.h"
+#include "framework/EventCenter.h"
+#include "framework/SaveDataHelper.h"
+#include "game/ads/AdsEvents.h"
+#include "game/boosts/AtmAds.h"
+#include "game/boosts/BoostOfferPopup.h"
+#include "game/boosts/RvBoostObject.h"
+#include "game/boosts/RvBoostSpawnManager.h"
+#include "game/boosts/RvOverstockWorker.h"
+#include "game/comeback/ComebackRewardPopup.h"
+#include "game/growth/RunningBoosts.h"
+#include "game/growth/RvOverstockBoostRemainTimeManager.h"
+#include "game/save/SaveDataManager.h"
+#include "game/store/player/MainPlayerController.h"
+#include "game/store/stations/ProcessorsManager.h"
+#include "game/store/stations/RvOverstockboostUIController.h"
+#include "game/store/stations/Shelf.h"
+#include "game/wallet/Wallet.h"
+
+namespace app {
+namespace {
+
+namespace fs = std::filesystem;
+using game::CurrencyType;
+using game::RunningBoosts;
+using game::RvBoosterType;
+using game::Wallet;
+
+constexpr RvBoosterType kSpeed = RvBoosterType::MOVE_MENT_SPEED;
+
+class Boosts : public testing::Test {
+ protected:
+  Boosts() {
+    fs::remove_all(folder_);
+    FinishStore(folder_ / "first", game::MapName::Map1_FarmersMarket);
+    Play("first");
+    const Wallet tickets = Wallet::Of(CurrencyType::RvTicket);
+    tickets.TrySpend(tickets.Amount(), true);
+  }
+  ~Boosts() override {
+    EXPECT_EQ(log_.Text(engine::LogLevel::Error) + log_.Text(engine::LogLevel::Exception), "");
+    session_.reset();
+    fs::remove_all(folder_);
+  }
+
+  void Play(const std::string& data) {
+    session_.reset();
+    data_ = data;
+    session_.emplace(Options{.isHeadless = true, .seed = 1, .dataFolder = folder_ / data});
+    Until([] { return engine::Facts::Get("loading") == "no" && game::MainPlayerController::Instance(); });
+    Run(6);  // whatever is shown on arrival
+    if (auto* gift = dynamic_cast<game::ComebackRewardPopup*>(game::BasePopup::LastOpened())) {
+      gift->OnClickClaimButton();
+      Run(3);
+    }
+    for (int i = 0; i < 5 && game::BasePopup::IsAnyPopupOpened(); ++i, Run(2))
+      game::BasePopup::CloseLastPopup();
+    ASSERT_FALSE(game::BasePopup::IsAnyPopupOpened());
+  }
+  // Ends the game as the system does when it needs the memory: what isn't on the disk by now is lost.
+  void Kill() {
+    Run(0.3);
+    framework::SaveDataHelper::Instance().SaveImmediate();  // the disk needs its time
+    const std::string next = data_ + "x";
+    fs::copy(folder_ / data_, folder_ / next, fs::copy_options::recursive);
+    Play(next);
+  }
+
+  void Run(double seconds) { session_->Run(seconds); }
+  template <class Condition>
+  bool Until(const Condition& condition, double longest = 120) {
+    for (double time = 0; time < longest; time += Session::kFrame) {
+      if (condition()) return true;
+      session_->RunFrame();
+    }
+    return false;
+  }
+  // The last step he walks, so that he stops there.
+  void StopAt(const glm::vec3& place) {
+    auto& player = game::MainPlayerController::Instance()->Owner();
+    player.SetPosition(place + glm::vec3(0.4f, 0, 0));
+    engine::Input::HoldStick(game::MainPlayerController::Instance()->StickTowards(place) * 0.3f);
+    Run(0.1);
+    engine::Input::HoldStick({});
+    Run(0.3);
+  }
+
+  template <class T>
+  static T* Find() {
+    T* found = nullptr;
+    engine::World::Visit<T>([&](T& thing) { found = &thing; });
+    return found;
+  }
+  static game::BoostOfferPopup* Offer() {
+    return dynamic_cast<game::BoostOfferPopup*>(game::BasePopup::LastOpened());
+  }
+  // Lays it down, and stops on it.
+  bool OpenOffer(RvBoosterType type) {
+    StopAt({0, 0, 0});
+    game::RvBoostSpawnManager::Instance()->DebugSpawnBoost(type);
+    Run(0.5);
+    const auto* boost = Find<game::RvBoostObject>();
+    if (!boost) return false;
+    StopAt(boost->Owner().Position());
+    return Until([] { return Offer(); }, 3);
+  }
+  static void GiveTickets(int count) { Wallet::Of(CurrencyType::RvTicket).Gain(count, true); }
+  static int Money() { return game::SaveDataManager::Instance().CurrentMoney(); }
+
+ private:
+  const fs::path folder_ = fs::path(testing::TempDir()) / ("boosts-test-" + std::to_string(getpid()));
+  std::string data_;
+  std::optional<Session> session_;
+  engine::LogCapture log_;
+};
+
+TEST_F(Boosts, OnTheFloorAreBoughtOnceLastTheirTimeAndRest) {
+  ASSERT_TRUE(OpenOffer(kSpeed));
+  Offer()->OnClickRvButton();  // there is neither a video nor a ticket
+  Run(1);
+  ASSERT_TRUE(Offer());
+  EXPECT_EQ(RunningBoosts::Instance().SecondsLeft(kSpeed), 0);
+
+  GiveTickets(2);
+  Offer()->OnClickRvButton();
+  Run(2);
+  EXPECT_FALSE(Offer());
+  EXPECT_EQ(Wallet::Of(CurrencyType::RvTicket).Amount(), 1);
+  EXPECT_NEAR(RunningBoosts::Instance().SecondsLeft(kSpeed), 297, 2);
+  EXPECT_EQ(Find<game::RvBoostObject>(), nullptr);
+
+  const auto spawn = [&] {
+    game::RvBoostSpawnManager::Instance()->DebugSpawnBoost(kSpeed);
+    Run(0.5);
+    const auto* boost = Find<game::RvBoostObject>();
+    return boost && boost->type == kSpeed;
+  };
+  Wallet::Of(CurrencyType::RvTicket).TrySpend(1, true);  // nothing else is laid down meanwhile
+  Run(290);
+  EXPECT_EQ(engine::Facts::Get("boosts"), "MOVE_MENT_SPEED");
+  EXPECT_FALSE(spawn());
+  Run(15);
+  EXPECT_EQ(engine::Facts::Get("boosts"), "none");
+  EXPECT_FALSE(spawn());
+  Run(60);
+  EXPECT_TRUE(spawn());
+}
+
+TEST_F(Boosts, ThatWereBoughtGoOnAfterTheGameWasKilled) {
+  GiveTickets(2);
+  ASSERT_TRUE(OpenOffer(kSpeed));
+  Offer()->OnClickRvButton();
+  Kill();
+  EXPECT_EQ(Wallet::Of(CurrencyType::RvTicket).Amount(), 1);
+  EXPECT_NEAR(RunningBoosts::Instance().SecondsLeft(kSpeed), 295, 6);
+  Run(100);
+  Kill();
+  EXPECT_NEAR(RunningBoosts::Instance().SecondsLeft(kSpeed), 193, 10);
+
+  const int money = Money();
+  ASSERT_TRUE(OpenOffer(RvBoosterType::MONEY));
+  Offer()->OnClickRvButton();
+  Kill();
+  EXPECT_EQ(Wallet::Of(CurrencyType::RvTicket).Amount(), 0);
+  EXPECT_EQ(Money(), money + 300);
+}
+
+TEST_F(Boosts, FillAnEmptyShelfAndKeepItFull) {
+  GiveTickets(2);
+  game::Shelf* empty = nullptr;
+  ASSERT_TRUE(Until(
+      [&] {
+        engine::World::Visit<game::Shelf>([&](game::Shelf& shelf) {
+          if (shelf.rvOverstockboostUIController->IsShowingUI()) empty = &shelf;
+        });
+        return empty;
+      },
+      240));
+  EXPECT_GE(empty->customerNum, 2);
+  const int good = empty->ProduceItemId;
+  const auto shelf = [good] { return game::ProcessorsManager::Instance()->GetActiveShelf(good); };
+  const auto supply = [good] {
+    return game::RvOverstockBoostRemainTimeManager::Instance().IsOverstockBoostActivated(good);
+  };
+  StopAt(shelf()->GetWorkerPoint(-1));
+  ASSERT_TRUE(Until([] { return Offer(); }, 5));
+  Offer()->OnClickRvButton();
+  Run(0.5);
+  EXPECT_TRUE(shelf()->IsFullConsumed());
+  EXPECT_FALSE(supply());
+
+  Kill();  // while the goods are on their way
+  EXPECT_TRUE(supply());
+  EXPECT_EQ(Wallet::Of(CurrencyType::RvTicket).Amount(), 1);
+  Run(200);
+  EXPECT_TRUE(supply());
+  EXPECT_TRUE(shelf()->IsFullConsumed());
+  Run(110);
+  EXPECT_FALSE(supply());
+}
+
+TEST_F(Boosts, OfACashMachineComeAgainAndAgain) {
+  const auto isReady = [] { return engine::Facts::Get("atm") == "ready"; };
+  Run(70);
+  EXPECT_FALSE(isReady());  // there is nothing to pay it with
+  GiveTickets(2);
+  ASSERT_TRUE(Until(isReady, 3));
+  const int money = Money();
+  const int reward = std::stoi(*engine::Facts::Get("atm_money"));
+  StopAt(Find<game::AtmAds>()->PathingTransform()->Position());
+  EXPECT_EQ(Money(), money);
+  Run(3);
+  EXPECT_EQ(Money(), money + reward);
+  EXPECT_FALSE(isReady());
+  Run(8);
+  EXPECT_FALSE(isReady());
+  Run(3);
+  EXPECT_TRUE(isReady());  // and he still stands there
+  Run(3.5);
+  EXPECT_EQ(Money(), money + 2 * reward);
+  EXPECT_EQ(Wallet::Of(CurrencyType::RvTicket).Amount(), 0);
+}
+
+// Whatever appears is taken as soon as it lies there: all of them at once, for an hour.
+TEST(BoostsForAnHour, KeepTheFirstStoreGrowing) {
+  constexpr int kFramesASecond = 10;
+  constexpr double kMinute = 60;
+  const engine::ScratchFolders folders;
+  Session session({.isHeadless = true, .seed = 1, .dataFolder = folders.Path()});
+  Playthrough game(session, kFramesASecond);
+  int taken = 0;
+  int takenLately = 0;
+  for (int minute = 0; minute < 60; ++minute) {
+    for (int part = 0; part < 12; ++part) {
+      game.Run(5);
+      Wallet::Of(CurrencyType::RvTicket).Gain(1, true);  // there is always something to pay with
+      std::vector<RvBoosterType> types;
+      engine::World::Visit<game::RvBoostObject>([&](const auto& boost) {
+        if (RunningBoosts::Instance().SecondsLeft(boost.type) == 0) types.push_back(boost.type);
+      });
+      for (const RvBoosterType type : types) game::RvBoostSpawnManager::GetBoostReward(type);
+      taken += static_cast<int>(types.size());
+      if (minute >= 50) takenLately += static_cast<int>(types.size());
+    }
+  }
+  EXPECT_GE(taken, 20);
+  EXPECT_GE(takenLately, 3);
+  EXPECT_LT(game.LongestGap(10 * kMinute), 3 * kMinute);
+  EXPECT_EQ(game.Stuck(), "");
+  std::printf("%d boosts; %s\n", taken, game.Summary().c_str());
+}
+
+TEST_F(Boosts, ThankForACommercialBreak) {
+  const auto isFree = [] { return engine::Facts::Get("stick") == "free"; };
+  const int money = Money();
+  game::OnInterstitialSuccess success;
+  framework::EventCenter::PostEvent(success);
+  Run(0.2);
+  EXPECT_GE(Money(), money + 25);
+  EXPECT_FALSE(isFree());
+  Run(3);
+  EXPECT_TRUE(isFree());
+}
+
+}  // namespace
+}  // namespace app

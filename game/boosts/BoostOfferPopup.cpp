@@ -1,0 +1,75 @@
+#include "game/boosts/BoostOfferPopup.h"
+
+#include "engine/base/Clock.h"
+#include "framework/EventCenter.h"
+#include "game/ads/AdsManager.h"
+#include "game/growth/RvBoosterConfigTable.h"
+#include "game/popups/PopupEvents.h"
+#include "game/save/SaveDataManager.h"
+#include "game/tables/EnableFeatureTable.h"
+#include "game/terms/WeakDevice.h"
+
+namespace game {
+namespace {
+
+constexpr double kSecondsBetweenChecks = 0.5;
+
+void SetInteractable(bool isInteractable) {
+  framework::EventCenter::PostEvent(SetPopupCanvasInteractableEvent{.IsInteractable = isInteractable});
+}
+
+}  // namespace
+
+engine::FieldList<BoostOfferPopup> BoostOfferPopup::Fields() {
+  return BaseFunctionPopup::Fields() + engine::Fields<&BoostOfferPopup::rvButton, &BoostOfferPopup::gemButton,
+                                                      &BoostOfferPopup::skipItOrGemButton>();
+}
+engine::HandlerList BoostOfferPopup::Handlers() {
+  return BaseFunctionPopup::Handlers() +
+         engine::Handlers<&BoostOfferPopup::OnClickRvButton, &BoostOfferPopup::OnClickSkipitButton,
+                          &BoostOfferPopup::OnClickGemButton>();
+}
+
+void BoostOfferPopup::OnCreated() {
+  BaseFunctionPopup::OnCreated();
+  const bool isGroup = EnableFeatureTable::EnableRvOrSkipitOpportunities();
+  skipItOrGemButton->Owner().SetActive(isGroup);
+  gemButton->Owner().SetActive(!isGroup);
+  gemButton->SetPrice(RvBoosterConfigTable::BoostCost());
+}
+
+void BoostOfferPopup::OnEnabled() {
+  BaseFunctionPopup::OnEnabled();
+  StartTask(Watch());
+}
+
+// A video may come while the popup is open.
+engine::FrameTask BoostOfferPopup::Watch() {
+  for (;; co_await engine::RealSeconds(kSecondsBetweenChecks)) UpdateButtons();
+}
+
+void BoostOfferPopup::UpdateButtons() {
+  const bool hasButton = EnableFeatureTable::EnableRvOrSkipitOpportunities()
+                             ? !WeakDevice::Is()
+                             : AdsManager::Instance().IsRewardedVideoAvailable() ||
+                                   SaveDataManager::Instance().CurrentRvTicket() > 0;
+  rvButton->SetActive(hasButton);
+}
+
+void BoostOfferPopup::OnClickCloseButton() {
+  if (!isPaying_) BaseFunctionPopup::OnClickCloseButton();
+}
+
+void BoostOfferPopup::Pay(RvPayment payment) {
+  if (std::exchange(isPaying_, true)) return;
+  const float shown = static_cast<float>(engine::Clock::RealSeconds()) - startTime();
+  Localytics::Log_InteractWithPopUp("confirm", ConfirmedName(), Choice(), "mainmenu", 0, shown, "none");
+  SetInteractable(false);
+  Offer().Buy(payment, {this, [this](bool isBought) {
+                          isPaying_ = false;
+                          SetInteractable(true);
+                          if (isBought) OnClickCloseButton();
+                        }});
+}
+
+}  // namespace game

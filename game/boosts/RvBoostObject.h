@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/motion/Animator.h"
+#include "engine/picture/Particles.h"
+#include "game/boosts/RandomRvBoostSpawnPoint.h"
+#include "game/terms/RvBoosterType.h"
+
+namespace game {
+
+struct OnGetBoostRewardInStore;
+struct OnPlayerUpdateMoveStateEvent;
+
+// A boost that lies on the floor of a store for some time. Whoever stops on it is offered it.
+class RvBoostObject : public engine::Component {
+ public:
+  RvBoosterType type{};
+  engine::Ref<engine::SceneObject> model;        // flies to the player who gets it; may be missing
+  engine::Ref<engine::Particles> takenParticle;  // thrown up when it has come; may be missing
+
+  static engine::FieldList<RvBoostObject> Fields();
+
+  void InitSpawnPoint(RandomRvBoostSpawnPoint& point) { spawnPoint = &point; }
+  // Its time stands still while the player does on it.
+  void StartAutoDestroy();
+  void StopAutoDestroy();
+  void AutoDestroyObject();
+
+  void OnStart() override;
+  void OnDestroyed() override;
+  void OnAreaEntered(engine::Body& visitor) override;
+  void OnAreaLeft(engine::Body& visitor) override;
+
+ protected:
+  virtual void OnGetBoostReward(OnGetBoostRewardInStore& event);
+  void CheckIfShowRvBoostPopup(OnPlayerUpdateMoveStateEvent& event);
+  void FreeSpawnPoint();
+
+ private:
+  engine::FrameTask FlyToPlayer();
+
+  engine::Ref<RandomRvBoostSpawnPoint> spawnPoint;
+  engine::TaskHandle autoDestroyFrameTask;
+  double startTime = 0;
+  double destroyDelay = 0;
+  bool isPlayerIn = false;
+  bool isPopupShown = false;
+  bool isTaken_ = false;
+};
+
+}  // namespace game
