@@ -180,10 +180,10 @@ TEST_F(Town, PagesFromStoreToStoreWithTheCar) {
   StorePopUp& page = *StorePopUp::Instance();
   page.OnClickPrevButton();
   session.Run(0.5);
-  EXPECT_TRUE(IsPageShown(MapName::Map8_SushiRestaurant));
+  EXPECT_TRUE(IsPageShown(MapName::Map10_EggSandwichStore));
   EXPECT_FALSE(page.WrapBtnInteractable());
   const glm::vec3 car = game::CarController::Instance()->SteeredPosition();
-  EXPECT_LT(glm::distance(car, PlaceOf(MapName::Map8_SushiRestaurant)), 10);
+  EXPECT_LT(glm::distance(car, PlaceOf(MapName::Map10_EggSandwichStore)), 10);
 
   // It goes when the player drives on.
   engine::Input::HoldStick({1, 0});

@@ -29,6 +29,12 @@ WorkerType PortraitOf(HRWorkerType type) {
   return WorkerType::Shelver;
 }
 
+// The next store may have no office, and sells its staff on pads.
+void OnChangePlace(OnChangePlaceEvent& event) {
+  if (event.To == LoadSceneType::CurrentMap) HRSystemManager::Instance().CheckIfCurrentStoreEnableHR();
+}
+const framework::Hears<OnChangePlaceEvent, &OnChangePlace> hearsOfPlaces;
+
 }  // namespace
 
 void HRSystemManager::CheckIfCurrentStoreEnableHR() {
