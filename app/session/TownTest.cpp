@@ -22,6 +22,7 @@
 #include "game/town/CarController.h"
 #include "game/town/OverWorldManager.h"
 #include "game/town/OverworldEntranceLoader.h"
+#include "game/town/StoreHouse.h"
 #include "game/town/StorePopUp.h"
 
 namespace app {
@@ -107,12 +108,20 @@ glm::vec3 PlaceOf(MapName store) {
   return OverWorldManager::Instance()->GetStoreTransform(store)->Position();
 }
 
+// It shows how much of the store is bought.
+float HouseSizeOf(MapName store) {
+  const engine::SceneObject* node = OverWorldManager::Instance()->GetStoreTransform(store);
+  return node->Find<game::StoreHouse>()->House->LocalScale().x;
+}
+
 TEST_F(Town, LeadsFromStoreToStoreAndBack) {
   BuyFirstStore();
   const engine::LogCapture log;
   Session session(Play());
   ASSERT_TRUE(RunUntil(session, [] { return IsIn("Map1_FarmersMarket"); }));
   ASSERT_TRUE(LeaveStore(session));
+
+  EXPECT_GT(HouseSizeOf(MapName::Map1_FarmersMarket), HouseSizeOf(MapName::Map2_Bakery));
 
   const auto isBakeryOpen = [] { return IsPageShown(MapName::Map2_Bakery); };
   ASSERT_TRUE(SteerTo(session, PlaceOf(MapName::Map2_Bakery), isBakeryOpen));

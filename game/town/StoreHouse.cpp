@@ -6,7 +6,10 @@
 
 #include "engine/base/PerRun.h"
 #include "engine/scene/Time.h"
+#include "framework/EventCenter.h"
 #include "game/growth/StoreProgressManager.h"
+#include "game/progression/ProgressionEvents.h"
+#include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/LoadingScreen.h"
 #include "game/town/StoreNode.h"
 
@@ -18,6 +21,13 @@ constexpr float kSecondsToLook = 0.6f;
 constexpr float kSecondsToGrow = 1.2f;
 
 engine::PerRun<std::map<MapName, float>> progressSeen;
+
+// Whoever begins in a store knows its house as it was then.
+void OnBuyNode(OnBuyNodeWithData&) {
+  const MapName map = PlayerPrefsProperties::CurrentMap();
+  progressSeen->try_emplace(map, StoreProgressManager::Instance().GetStoreProgress(map));
+}
+const framework::Hears<OnBuyNodeWithData, &OnBuyNode> hearsOfPurchases;
 
 const engine::Registered<StoreHouse> registeredStoreHouse;
 
@@ -45,6 +55,7 @@ engine::FrameTask StoreHouse::Grow(float from, float to) {
   const engine::Ref<LoadingScreen> screen = LoadingScreen::Instance();
   while (screen && screen->Owner().IsActive()) co_await engine::NextFrame();
   co_await engine::Seconds(kSecondsToLook);
+  if (Sparkles) Sparkles->Play();
   for (float time = 0; time < kSecondsToGrow; time += engine::Time::Delta()) {
     Show(std::lerp(from, to, time / kSecondsToGrow));
     co_await engine::NextFrame();

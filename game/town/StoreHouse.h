@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/picture/Particles.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/FrameTask.h"
 
@@ -13,8 +14,11 @@ class StoreHouse : public engine::Component {
  public:
   engine::Ref<engine::SceneObject> House;
   std::vector<engine::Ref<engine::SceneObject>> Additions;  // in the order in which they come
+  engine::Ref<engine::Particles> Sparkles;                  // around what is new
 
-  static auto Fields() { return engine::Fields<&StoreHouse::House, &StoreHouse::Additions>(); }
+  static auto Fields() {
+    return engine::Fields<&StoreHouse::House, &StoreHouse::Additions, &StoreHouse::Sparkles>();
+  }
 
   void OnStart() override;
 
