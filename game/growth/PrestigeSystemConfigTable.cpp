@@ -8,7 +8,7 @@ ColumnList<StorePrestigeSystemData> StorePrestigeSystemData::Columns() {
   return {{"gem_reward", &StorePrestigeSystemData::GemReward},
           {"cash_reward", &StorePrestigeSystemData::CashReward},
           {"max_income", &StorePrestigeSystemData::MaxIncome},
-          {"plot_price_multiplier", &StorePrestigeSystemData::PlotPriceMuliplier},
+          {"plot_price_multiplier", &StorePrestigeSystemData::PlotPriceMultiplier},
           {"income_per_unlock", &StorePrestigeSystemData::IncomePerUnlock, {""}}};
 }
 
@@ -35,7 +35,7 @@ int PrestigeSystemConfigTable::GetMaxIncome(MapName map, int level) const {
   return Get(map, level, &StorePrestigeSystemData::MaxIncome, 0);
 }
 float PrestigeSystemConfigTable::GetPlotPriceMultiplier(MapName map) const {
-  return Get(map, 1, &StorePrestigeSystemData::PlotPriceMuliplier, 1.0f);
+  return Get(map, 1, &StorePrestigeSystemData::PlotPriceMultiplier, 1.0f);
 }
 float PrestigeSystemConfigTable::GetIncomePerUnlcok(MapName map, int level) const {
   return Get(map, level, &StorePrestigeSystemData::IncomePerUnlock, 0.0f);

@@ -11,7 +11,7 @@ struct StorePrestigeSystemData {
   std::vector<int> GemReward;
   std::vector<int> CashReward;
   std::vector<int> MaxIncome;
-  std::vector<float> PlotPriceMuliplier;
+  std::vector<float> PlotPriceMultiplier;
   std::vector<float> IncomePerUnlock;  // may be empty
 
   static ColumnList<StorePrestigeSystemData> Columns();

@@ -17,7 +17,7 @@ ColumnList<RemodelData> RemodelData::Columns() {
           {"max_customers", &RemodelData::max_customers},
           {"booth_limit", &RemodelData::booth_limit},
           {"min_spawn_freuency", &RemodelData::min_spawn_frequency},
-          {"max_spawn_freuency", &RemodelData::max_spwan_frequency},
+          {"max_spawn_freuency", &RemodelData::max_spawn_frequency},
           {"item_count_limit_max", &RemodelData::item_count_limit_max},
           {"item_count_limit_min", &RemodelData::item_count_limit_min}};
 }
@@ -76,7 +76,7 @@ float RemodelConfigTable::GetMinSpawnFrequency(MapName map, int level) const {
              static_cast<float>(GameConfigTable::MinSpawnCustomerCoolDown()));
 }
 float RemodelConfigTable::GetMaxSpawnFrequency(MapName map, int level) const {
-  return Get(map, level, &RemodelData::max_spwan_frequency,
+  return Get(map, level, &RemodelData::max_spawn_frequency,
              static_cast<float>(GameConfigTable::MaxSpawnCustomerCoolDown()));
 }
 int RemodelConfigTable::GetMaxItemCount(MapName map, int level) const {

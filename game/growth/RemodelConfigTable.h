@@ -18,7 +18,7 @@ struct RemodelData {
   int max_customers = 0;
   int booth_limit = 0;
   float min_spawn_frequency = 0;  // seconds between two customers
-  float max_spwan_frequency = 0;
+  float max_spawn_frequency = 0;
   int item_count_limit_max = 3;
   int item_count_limit_min = 1;
 

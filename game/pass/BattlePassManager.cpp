@@ -56,7 +56,7 @@ bool IsItem(BattlePassRewardType type) {
   return type == HEAD || type == OUTFIT || type == PET;
 }
 const SavedValue<std::vector<int>>& Claimed(bool isPremium) {
-  return isPremium ? Saved::BattlePassPremiumRecievedRewards : Saved::BattlePassF2PRecievedRewards;
+  return isPremium ? Saved::BattlePassPremiumReceivedRewards : Saved::BattlePassF2PReceivedRewards;
 }
 
 engine::DateTime Now() {
@@ -338,8 +338,8 @@ void BattlePassManager::ResetProgress() {
     Saved::BattlePassTrackMedals.Set(0);
     Saved::HasBattlePassPremium.Set(false);
     Saved::BattlePassPurchasedTracks.Set({});
-    Saved::BattlePassF2PRecievedRewards.Set({});
-    Saved::BattlePassPremiumRecievedRewards.Set({});
+    Saved::BattlePassF2PReceivedRewards.Set({});
+    Saved::BattlePassPremiumReceivedRewards.Set({});
     for (const BattlePassRewardType type : {STACK_UPGRADE, MOVE_SPEED}) {
       if (GetSeasonalBuffValue(type) != 0) SetSeasonalBuff(type, 0);
     }

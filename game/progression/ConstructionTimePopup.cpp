@@ -26,7 +26,7 @@ constexpr int kMinutesPerVideo = 3;
 engine::FieldList<ConstructionTimePopup> ConstructionTimePopup::Fields() {
   using P = ConstructionTimePopup;
   return BaseFunctionPopup::Fields() +
-         engine::Fields<&P::TimmerTMPText, &P::loadingBar, &P::skipTimmerGemAmountText, &P::GemSkipButton,
+         engine::Fields<&P::TimerTMPText, &P::loadingBar, &P::skipTimmerGemAmountText, &P::GemSkipButton,
                         &P::RvSkipButton, &P::noGemsText>();
 }
 
@@ -48,7 +48,7 @@ engine::FrameTask ConstructionTimePopup::Refresh() {
 
 void ConstructionTimePopup::UpdateCanvas() {
   const int price = parentNode->SkipTimerGemAmount();
-  TimmerTMPText->Text = parentNode->ConstructingTimeSpan().Format("hh\\:mm\\:ss");
+  TimerTMPText->Text = parentNode->ConstructingTimeSpan().Format("hh\\:mm\\:ss");
   loadingBar->Value = 1 - parentNode->GetConstructingProgress();
   skipTimmerGemAmountText->Text =
       LocalizationHelperBase::FormatText("FinishConstruction", price < 0 ? "" : std::to_string(price));

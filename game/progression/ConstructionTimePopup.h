@@ -14,7 +14,7 @@ struct OnContructionNodeEndEvent;
 // How long a building still takes, and how to have it sooner.
 class ConstructionTimePopup : public BaseFunctionPopup {
  public:
-  engine::Ref<engine::Label> TimmerTMPText;
+  engine::Ref<engine::Label> TimerTMPText;
   engine::Ref<engine::Bar> loadingBar;
   engine::Ref<engine::Label> skipTimmerGemAmountText;
   engine::Ref<engine::Button> GemSkipButton;

@@ -47,7 +47,7 @@ void PlotGuideArrow::OnArrived(engine::SceneObject& arrow) {
 bool PlotGuideArrow::IsWanted(int money) const {
   if (!PlayerPrefsProperties::EnableTutorialArrow()) return false;
   const bool isTaught =
-      EnableFeatureTable::EnableNewOnboradingToggle() &&
+      EnableFeatureTable::EnableNewOnboardingToggle() &&
       std::ranges::find(Constant::TUTORIAL_NODE_KEYS, plot.Key) != Constant::TUTORIAL_NODE_KEYS.end();
   if (isTaught || PlayerPrefsProperties::CurrentTutorialGuide() != TutorialGuideStep::Finished)
     return isTaught;

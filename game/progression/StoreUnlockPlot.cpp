@@ -90,7 +90,7 @@ void StoreUnlockPlot::UnlockByMeetRequirement() {
   if (storeUnlocking == MapName::Map2_Bakery && attribution.EnableLogUnlockSecondStore) {
     TenjinHelper::LogEvent("unlock_store_2");
   }
-  if (storeUnlocking == MapName::Map3_ClothingShop && attribution.EnableLogUnlockThridStore) {
+  if (storeUnlocking == MapName::Map3_ClothingShop && attribution.EnableLogUnlockThirdStore) {
     TenjinHelper::LogEvent("unlock_store_3");
   }
   OverworldEntranceLoader* exit = OverworldEntranceLoader::Instance();

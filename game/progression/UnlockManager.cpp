@@ -10,13 +10,13 @@
 #include "game/growth/StoreProgressManager.h"
 #include "game/popups/PopupEvents.h"
 #include "game/progression/ProgressionEvents.h"
+#include "game/progression/StartMoneyItem.h"
 #include "game/progression/UnlockNode.h"
 #include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/building/MartExpansionManager.h"
-#include "game/store/checkout/StartMoneyItem.h"
 #include "game/store/player/MainPlayerController.h"
 
 namespace game {

@@ -1,10 +1,10 @@
 #include "framework/EventCenter.h"
 #include "game/popups/PopupEvents.h"
 #include "game/progression/ProgressionEvents.h"
+#include "game/progression/StartMoneyItem.h"
 #include "game/progression/StoreTest.h"
 #include "game/store/building/MartExpansionManager.h"
 #include "game/store/building/StoreManager.h"
-#include "game/store/checkout/StartMoneyItem.h"
 
 namespace game {
 namespace {

@@ -359,7 +359,7 @@ void UnlockNode::Rebuild() {
 void UnlockNode::ShowConstructingAnimation() {
   const InGameDataManager* catalogue = InGameDataManager::Instance();
   if (!catalogue) return;
-  const engine::TemplateRef site = catalogue->ConstructinBuildingRef();
+  const engine::TemplateRef site = catalogue->ConstructionBuildingRef();
   const auto place = [=, this](const engine::Template& loaded) {
     framework::BvDebug::Log("Start Upgrading Store !!");
     engine::SceneObject& copy = loaded->Copy(unlockObjectTransform.Get());

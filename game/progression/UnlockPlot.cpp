@@ -279,7 +279,7 @@ void UnlockPlot::OnUnlockNode() {
     return LockMenu(false);
   }
   SaveDataManager::Instance().SaveTogether([this] { SavePurchase(); });
-  const bool isStepDone = EnableFeatureTable::EnableNewOnboradingToggle()
+  const bool isStepDone = EnableFeatureTable::EnableNewOnboardingToggle()
                               ? IsTutorialNode(Key) && PlayerPrefsProperties::CurrentTutorialGuide() <=
                                                            TutorialGuideStep::UnlockCornPlot
                               : Key == Constant::TUTORIAL_CASH_REGISTER_KEY;

@@ -25,10 +25,10 @@ void Write(const engine::Ref<engine::Label>& label, const std::string& text) {
 
 engine::FieldList<UnlockPlotView> UnlockPlotView::Fields() {
   using V = UnlockPlotView;
-  return engine::Fields<&V::look, &V::GroundPicImage, &V::GourndPic_Normal, &V::GourndPic_NoMoney, &V::panel,
+  return engine::Fields<&V::look, &V::GroundPicImage, &V::GroundPic_Normal, &V::GroundPic_NoMoney, &V::panel,
                         &V::plotPic, &V::shakingAnimator, &V::rvFill, &V::nameText, &V::reqText,
                         &V::signAnimator, &V::needMoreCashPanel, &V::moneyIconObj, &V::rvIconObj,
-                        &V::rvTicketIconObj, &V::gemIconObj, &V::energyIconObj, &V::hallpointCanvas,
+                        &V::rvTicketIconObj, &V::gemIconObj, &V::energyIconObj, &V::hallPointCanvas,
                         &V::hallPointText, &V::payPlace>();
 }
 
@@ -51,7 +51,7 @@ void UnlockPlotView::ShowIcon(const Part& shown) {
 }
 
 void UnlockPlotView::ShowMedals(bool isShown, int medals) {
-  SetActive(hallpointCanvas, isShown);
+  SetActive(hallPointCanvas, isShown);
   Write(hallPointText, engine::Format("+{0}", medals));
 }
 
@@ -59,7 +59,7 @@ void UnlockPlotView::NoEnoughMoneyCondition(bool isEntered) {
   SetActive(needMoreCashPanel, isEntered);
   if (panel) panel->SetEnabled(!isEntered);
   if (plotPic) plotPic->Tint = isEntered ? kNoMoneyTint : kTint;
-  if (GroundPicImage) GroundPicImage->Tint = isEntered ? GourndPic_NoMoney : GourndPic_Normal;
+  if (GroundPicImage) GroundPicImage->Tint = isEntered ? GroundPic_NoMoney : GroundPic_Normal;
   if (!isEntered) return shakingAnimator.StopAnim();
   if (panel && !WeakDevice::Is()) shakingAnimator.StartAnim(panel->Owner());
 }

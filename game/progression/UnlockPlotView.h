@@ -18,8 +18,8 @@ class UnlockPlotView : public engine::Component {
 
   Part look;  // all that is seen of it
   engine::Ref<engine::Sprite> GroundPicImage;
-  engine::Color GourndPic_Normal;
-  engine::Color GourndPic_NoMoney;
+  engine::Color GroundPic_Normal;
+  engine::Color GroundPic_NoMoney;
   engine::Ref<engine::Sprite> panel;  // with what lies on it, it can be shaken
   engine::Ref<engine::Sprite> plotPic;
   ShakingAnimator shakingAnimator;
@@ -33,7 +33,7 @@ class UnlockPlotView : public engine::Component {
   Part rvTicketIconObj;
   Part gemIconObj;
   Part energyIconObj;
-  Part hallpointCanvas;
+  Part hallPointCanvas;
   engine::Ref<engine::Label> hallPointText;
   Part payPlace;  // where the bills go; in the middle when nothing is said
 

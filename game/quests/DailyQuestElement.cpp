@@ -135,10 +135,10 @@ void DailyQuestElement::OnClickGuideButton() {
   EventCenter::PostEvent(OnClickDailyQuestButtonEvent{.PlayerChoice = "Go"});
   const auto quest = DailyQuestManager::Instance()->GetTodayQuestData(taskIndex);
   if (!quest || IQuestPlaces::Current().Lead(quest->Type, DailyQuestManager::TargetItem(quest->Type))) return;
-  if (!messageTask_ && !unavailableText->Text.empty()) StartTask(messageTask_, ShowUnAvailbleText());
+  if (!messageTask_ && !unavailableText->Text.empty()) StartTask(messageTask_, ShowUnavailableText());
 }
 
-engine::FrameTask DailyQuestElement::ShowUnAvailbleText() {
+engine::FrameTask DailyQuestElement::ShowUnavailableText() {
   unavailableText->FadeTo({1, 1, 1, 1});
   unavailableText->Owner().SetActive(true);
   co_await engine::Seconds(kMessageSeconds);

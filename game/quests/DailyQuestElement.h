@@ -43,7 +43,7 @@ class DailyQuestElement : public engine::Component {
   void Refresh();
   void ShowReward(const DailyQuestData& quest);
   void OnProgress(OnDailyQuestProgressUpdate& event);
-  engine::FrameTask ShowUnAvailbleText();
+  engine::FrameTask ShowUnavailableText();
 
   int taskIndex = -1;
   engine::TaskHandle messageTask_;

@@ -139,8 +139,8 @@ struct SavedProperties {
   static inline Level UserLevel{"UserLevel"};
   static inline Level PlayerStackUpgradeLevel{"PlayerStackUppgradeLevel"};
   static inline Level PlayerUpgradeInHandCapacity{"PlayerUpgradeInHandCapacity", 3};
-  static inline Level PlayerIapExtraInHandCapicity{"PlayerIapExtraInHandCapacity"};
-  static inline Level PlayerTotalInHandCapicity{"PlayerTotalInHandCapacity", 3};
+  static inline Level PlayerIapExtraInHandCapacity{"PlayerIapExtraInHandCapacity"};
+  static inline Level PlayerTotalInHandCapacity{"PlayerTotalInHandCapacity", 3};
   static inline Level PlayerSpeedUpgradeLevel{"PlayerSpeedUppgradeLevel"};
   static inline Float PlayerSpeed{"PlayerSpeed", 1};
 
@@ -174,8 +174,8 @@ struct SavedProperties {
   static inline Int BannerCount{"BannerCount"};
   static inline Int BannerCountToday{"BannerCountToday"};
   static inline Date LastBannerTime{"LastBannerTime", &engine::Clock::LocalNow};
-  static inline Int InsterstitialCount{"InterstitialCount"};
-  static inline Int InsterstitialCountToday{"InterstitialCountToday"};
+  static inline Int InterstitialCount{"InterstitialCount"};
+  static inline Int InterstitialCountToday{"InterstitialCountToday"};
   static inline Date LastInterstitialTime{"LastInterstitialTime", &engine::Clock::LocalNow};
   static inline Int RVCount{"RVCount"};
   static inline Int RVCountToday{"RVCountToday"};
@@ -209,7 +209,7 @@ struct SavedProperties {
   static inline Date NanoTokenShopNextResetTime{"NanoTokenShopNextResetTime"};
   static inline List<NanoTokenShopItemType> NanoTokenShopItemTypes{
       "NanoTokenShopItemTypes", std::vector(6, NanoTokenShopItemType::Head), OwnFile};
-  static inline List<int> NanoTokenItemIndice{"NanoTokenShopItemIndice", std::vector(6, 0), OwnFile};
+  static inline List<int> NanoTokenItemIndices{"NanoTokenShopItemIndice", std::vector(6, 0), OwnFile};
   static inline Bool IsNanoTokenInfoShown{"IsNanoTokenInfoShown"};
   static inline Bool IsFirstGacha{"IsFirstGacha", true};
   static inline Int OutfitBoxNum{"OutfitBoxNum"};
@@ -249,8 +249,8 @@ struct SavedProperties {
       "BattlePassSeasonalBuff"};
   static inline List<int> BattlePassPurchasedTracks{"BattlePassPurchasedTracks"};
   static inline Bool HasBattlePassPremium{"HasBattlePassPremium"};
-  static inline List<int> BattlePassF2PRecievedRewards{"BattlePassF2PRecievedRewards"};
-  static inline List<int> BattlePassPremiumRecievedRewards{"BattlePassPremiumRecievedRewards"};
+  static inline List<int> BattlePassF2PReceivedRewards{"BattlePassF2PRecievedRewards"};
+  static inline List<int> BattlePassPremiumReceivedRewards{"BattlePassPremiumRecievedRewards"};
   static inline Bool isFirstBattlepassSkip{"FirstBattlepassSkip", true};
 
   // ---- comeback reward
@@ -285,7 +285,7 @@ struct SavedProperties {
   static inline Date LastRateMeShowTime{"LastRateMeShowTime"};
 
   // ---- what older versions wrote, for the upgrade of their saves
-  static inline List<bool> IsStartUpMoneyRecieved{"IsStartMoneyTaken"};
+  static inline List<bool> IsStartUpMoneyReceived{"IsStartMoneyTaken"};
   static inline SerializableDictionary<MapName, int> StoreUnlockCounts{"StoreUnlockCounts"};
   static inline List<int> CurrentMartUpgradeCounts{"CurrentMartUpgradeCounts"};
   static inline SerializableDictionary<MapName, bool> IsDailyStoreIncomeCollected{

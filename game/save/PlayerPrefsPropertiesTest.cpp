@@ -56,7 +56,7 @@ TEST_F(PlayerPrefsPropertiesTest, ValuesOutlastTheRunAndDefaultsLeaveNoTrace) {
   Store().InitSingleSaveKeys(Saved::SINGLE_SAVE_DATA_KEYS());
   const engine::DateTime loggedOut(638400000000000000);
   EXPECT_EQ(Saved::OfflineTimer(), engine::DateTime::Max());
-  EXPECT_EQ(Saved::NanoTokenItemIndice(), std::vector(6, 0));
+  EXPECT_EQ(Saved::NanoTokenItemIndices(), std::vector(6, 0));
   EXPECT_TRUE(Saved::EnableCloudSave());
   EXPECT_EQ(Saved::DailySpinResetDate(), engine::Clock::UtcNow().Date());
   EXPECT_EQ(Store().GetFullSaveData().Keys(), std::vector<std::string>());
@@ -108,7 +108,7 @@ TEST_F(PlayerPrefsPropertiesTest, NumbersThatCannotBeAreNotBelieved) {
   EXPECT_EQ(*Saved::MoneyOnCashRegister().Find("1_1"), 0);
   EXPECT_EQ(Saved::UnlockedMaps(),
             (std::vector{MapName::Map1_FarmersMarket, MapName::Map1_FarmersMarket, MapName::Map2_Bakery}));
-  EXPECT_EQ(Saved::NanoTokenItemIndice().size(), 6u);
+  EXPECT_EQ(Saved::NanoTokenItemIndices().size(), 6u);
 }
 
 TEST_F(PlayerPrefsPropertiesTest, AnotherMapIsToldOnceItsTablesAreRead) {

@@ -145,7 +145,7 @@ namespace {
 bool AreOffersDueAtArrival() {
   constexpr double kLeastMinutes = 10;
   const auto& clock = framework::ServerTimeHelper::Instance();
-  return EnableFeatureTable::EnablRollingOffer() && RollingOffersPopUp::HasOffers() &&
+  return EnableFeatureTable::EnableRollingOffer() && RollingOffersPopUp::HasOffers() &&
          !EnableFeatureTable::EnableRedDotNotificationSystem() &&
          PlayerPrefsProperties::IsRollingOfferUnlocked() &&
          PlayerPrefsProperties::CurrentFirstRollingOfferInfoIndex() < 1 && clock.IsServerTimeSynced() &&
@@ -163,7 +163,7 @@ engine::FrameTask ShowOffers() {
 const Offer offersAtArrival{OfferMoment::Arrival, 50, &AreOffersDueAtArrival, &ShowOffers};
 
 bool AreOffersNew() {
-  return EnableFeatureTable::EnablRollingOffer() && GameConfigTable::CanShowRollingOffer() &&
+  return EnableFeatureTable::EnableRollingOffer() && GameConfigTable::CanShowRollingOffer() &&
          !PlayerPrefsProperties::IsRollingOfferUnlocked();
 }
 engine::FrameTask UnlockOffers() {
@@ -174,7 +174,7 @@ engine::FrameTask UnlockOffers() {
 const Offer offersAfterPurchase{OfferMoment::Purchase, 20, &AreOffersNew, &UnlockOffers};
 
 bool AreOffersThere() {
-  return EnableFeatureTable::EnablRollingOffer() && PlayerPrefsProperties::IsRollingOfferUnlocked() &&
+  return EnableFeatureTable::EnableRollingOffer() && PlayerPrefsProperties::IsRollingOfferUnlocked() &&
          RollingOffersPopUp::HasOffers();
 }
 const MenuEntry offersEntry{{.name = "RollingOffer",

@@ -33,7 +33,7 @@ std::vector<GachaData> TokenStock::Items() {
   if (TimeLeft() <= engine::TimeSpan()) Restock();
   std::vector<GachaData> items;
   const auto types = PlayerPrefsProperties::NanoTokenShopItemTypes();
-  const auto ids = PlayerPrefsProperties::NanoTokenItemIndice();
+  const auto ids = PlayerPrefsProperties::NanoTokenItemIndices();
   for (size_t i = 0; i < std::min(types.size(), ids.size()); ++i) {
     const GachaData item{.ItemType = static_cast<RewardType>(kFirstReward + static_cast<int>(types[i])),
                          .Value = ids[i]};
@@ -65,7 +65,7 @@ void TokenStock::Restock() {
   const int hours = std::max(1, GameConfigTable::NanoTokenShopResetHour());
   SaveDataManager::Instance().SaveTogether([&] {
     PlayerPrefsProperties::NanoTokenShopItemTypes.Set(types);
-    PlayerPrefsProperties::NanoTokenItemIndice.Set(ids);
+    PlayerPrefsProperties::NanoTokenItemIndices.Set(ids);
     PlayerPrefsProperties::NanoTokenShopNextResetTime.Set(ServerNow() + engine::TimeSpan::FromHours(hours));
   });
 }

@@ -14,7 +14,7 @@ BtnColorChanger& BtnColorChanger::SetImageFillColor(std::span<const engine::Colo
 }
 
 BtnColorChanger& BtnColorChanger::SetTMPFillColor(std::span<const engine::Color> colors) {
-  btnLable->Tint = colors[0];
+  btnLabel->Tint = colors[0];
   return *this;
 }
 

@@ -11,11 +11,11 @@ class BtnColorChanger : public engine::Component {
  public:
   engine::Ref<engine::Widget> bg_of_bg;
   engine::Ref<engine::Widget> fg_of_bg;  // lies over it
-  engine::Ref<engine::Label> btnLable;
+  engine::Ref<engine::Label> btnLabel;
 
   static auto Fields() {
     return engine::Fields<&BtnColorChanger::bg_of_bg, &BtnColorChanger::fg_of_bg,
-                          &BtnColorChanger::btnLable>();
+                          &BtnColorChanger::btnLabel>();
   }
 
   // Two colours: that of the background, and that of what lies over it.

@@ -10,7 +10,7 @@ const engine::Registered<CameraRotator> registeredCameraRotator;
 }  // namespace
 
 engine::FieldList<CameraRotator> CameraRotator::Fields() {
-  return engine::Fields<&CameraRotator::reverse, &CameraRotator::isStattic, &CameraRotator::isScreenUI>();
+  return engine::Fields<&CameraRotator::reverse, &CameraRotator::isStatic, &CameraRotator::isScreenUI>();
 }
 
 void CameraRotator::RotateCamera() {
@@ -25,7 +25,7 @@ void CameraRotator::OnEnabled() {
 }
 
 void CameraRotator::OnBecameVisible() {
-  if (isStattic) {
+  if (isStatic) {
     RotateCamera();
   } else {
     StopTask(rotateCameraFrameTask);

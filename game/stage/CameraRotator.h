@@ -8,7 +8,7 @@ namespace game {
 class CameraRotator : public engine::Component {
  public:
   bool reverse = true;      // as the camera looks, the other way round
-  bool isStattic = false;   // once when it comes into view, not all the time
+  bool isStatic = false;    // once when it comes into view, not all the time
   bool isScreenUI = false;  // once when it is switched on
 
   static engine::FieldList<CameraRotator> Fields();

@@ -66,7 +66,7 @@ struct FeatureSwitches {
   static inline Feature EnableOldIapLoggingSchema{"EnableOldIapLoggingSchema", false, Keeps::ForRun};
 
   // ---- the store and its people
-  static inline Feature EnableNewOnboradingToggle{"EnableNewOnboarding", false, Keeps::UntilForgotten};
+  static inline Feature EnableNewOnboardingToggle{"EnableNewOnboarding", false, Keeps::UntilForgotten};
   static inline Feature EnableTrashCanTutorial{"EnableTrashCanTutorial", false};
   static inline Feature EnableStoreEnterTutorial{"EnableStoreEnterTutorial", false};
   static inline Feature EnablePlotIndicatorToggle{"EnablePlotIndicator", false};
@@ -98,7 +98,7 @@ struct FeatureSwitches {
   static inline Feature EnableComebackReward{"EnableComebackReward", false};
   static inline Feature EnableDailyQuest{"EnableDailyQuest", false};
   static inline Feature EnableBattlePass{"EnableBattlePass", false};
-  static inline Feature EnablRollingOffer{"EnableRollingOffer", false};
+  static inline Feature EnableRollingOffer{"EnableRollingOffer", false};
   static inline Feature EnableGachaSystem{"EnableGachaSystem", false};
   static inline Feature EnableRotatingStoreSystem{"EnableRotatingStoreSystem", false};
   static inline Feature EnableLeaderboard{"EnableLeaderboard", false};

@@ -6,7 +6,7 @@ void TenjinLogConfigTable::Add(Row row) {
   if (row->key == "FirstNRv") FirstNRv = row;
   if (row->key == "PlayedNMins") PlayedNMins = row;
   if (row->key == "EnableUnlockSecondStore") EnableLogUnlockSecondStore = row->enable;
-  if (row->key == "EnableUnlockThirdStore") EnableLogUnlockThridStore = row->enable;
+  if (row->key == "EnableUnlockThirdStore") EnableLogUnlockThirdStore = row->enable;
 }
 
 }  // namespace game

@@ -25,7 +25,7 @@ class TenjinLogConfigTable : public RowTable<TenjinLogConfigTable, TenjinConfigD
   Row FirstNRv;     // videos watched
   Row PlayedNMins;  // minutes played
   bool EnableLogUnlockSecondStore = false;
-  bool EnableLogUnlockThridStore = false;
+  bool EnableLogUnlockThirdStore = false;
 
  protected:
   void Clear() override {}

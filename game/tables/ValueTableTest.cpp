@@ -25,7 +25,7 @@ class ValueTableTest : public ConfigTest {
     std::string states;
     states += EnableFeatureTable::EnableSandTimer() ? "1" : "0";
     states += EnableFeatureTable::EnableAppOpenAds() ? "1" : "0";
-    if (withLate) states += EnableFeatureTable::EnableNewOnboradingToggle() ? "1" : "0";
+    if (withLate) states += EnableFeatureTable::EnableNewOnboardingToggle() ? "1" : "0";
     return states += EnableFeatureTable::EnableStaggeredLoad() ? "1" : "0";
   }
 };

@@ -21,14 +21,14 @@ engine::PerRun<bool> wasShown;
 
 engine::FieldList<IdleIncomePanel> IdleIncomePanel::Fields() {
   return BaseFunctionPopup::Fields() +
-         engine::Fields<&IdleIncomePanel::idleIncomeElememt, &IdleIncomePanel::scrollContant>();
+         engine::Fields<&IdleIncomePanel::idleIncomeElement, &IdleIncomePanel::scrollContent>();
 }
 
 void IdleIncomePanel::OnStart() {
-  const auto row = engine::Blueprint::GetTemplate(idleIncomeElememt.Key);
+  const auto row = engine::Blueprint::GetTemplate(idleIncomeElement.Key);
   for (const MapName map : StoreConfigTable::Instance().AvailableStores()) {
     if (map == MapName::Map6_FastFoodRestaurant) continue;  // it isn't in the town
-    row->Copy(scrollContant.Get()).Find<IdleIncomePanelElement>()->Init(map);
+    row->Copy(scrollContent.Get()).Find<IdleIncomePanelElement>()->Init(map);
   }
 }
 

@@ -8,8 +8,8 @@ namespace game {
 // Where the player collects what his stores have earned: a row for each.
 class IdleIncomePanel : public BaseFunctionPopup {
  public:
-  engine::TemplateRef idleIncomeElememt;
-  engine::Ref<engine::SceneObject> scrollContant;
+  engine::TemplateRef idleIncomeElement;
+  engine::Ref<engine::SceneObject> scrollContent;
 
   static engine::FieldList<IdleIncomePanel> Fields();
 

@@ -44,7 +44,7 @@ engine::FieldList<IdleIncomePanelElement> IdleIncomePanelElement::Fields() {
   using E = IdleIncomePanelElement;
   return engine::Fields<&E::storeImage, &E::storeNameText, &E::progressText, &E::awaitPanel,
                         &E::availableTimerText, &E::currentCashText, &E::loadingBar, &E::claimPanel,
-                        &E::maxCashText, &E::LockedPanel, &E::lockedHintText, &E::noProgressPannel>();
+                        &E::maxCashText, &E::LockedPanel, &E::lockedHintText, &E::noProgressPanel>();
 }
 
 engine::HandlerList IdleIncomePanelElement::Handlers() {
@@ -60,7 +60,7 @@ void IdleIncomePanelElement::Init(MapName map) {
 }
 
 void IdleIncomePanelElement::UpdateUi() {
-  for (const auto& panel : {awaitPanel, claimPanel, LockedPanel, noProgressPannel}) panel->SetActive(false);
+  for (const auto& panel : {awaitPanel, claimPanel, LockedPanel, noProgressPanel}) panel->SetActive(false);
   storeNameText->Text = TownStore::Name(mapName);
   if (const auto* pictures = InGameDataManager::Instance())
     storeImage->Show(pictures->GetStoreImage(mapName));
@@ -70,7 +70,7 @@ void IdleIncomePanelElement::UpdateUi() {
   progressText->Text =
       Text::FormatText("IdleIncome_complete", static_cast<int>(std::nearbyint(progress * 100)));
   if (progress == 0 && !RemodelSystemManager::Instance().IsStoreRemodel(mapName)) {
-    return noProgressPannel->SetActive(true);
+    return noProgressPanel->SetActive(true);
   }
   ShowIncome();
 }

@@ -23,7 +23,7 @@ class IdleIncomePanelElement : public engine::Component {
   engine::Ref<engine::Label> maxCashText;
   engine::Ref<engine::SceneObject> LockedPanel;
   engine::Ref<engine::Label> lockedHintText;
-  engine::Ref<engine::SceneObject> noProgressPannel;  // nothing is bought there yet
+  engine::Ref<engine::SceneObject> noProgressPanel;  // nothing is bought there yet
 
   static engine::FieldList<IdleIncomePanelElement> Fields();
   static engine::HandlerList Handlers();

@@ -37,8 +37,8 @@ engine::FieldList<RemodelPanel> RemodelPanel::Fields() {
   using P = RemodelPanel;
   return BaseFunctionPopup::Fields() +
          engine::Fields<&P::storeName, &P::storeIcon, &P::starSet, &P::rewardGem, &P::rewardCash,
-                        &P::beforeMaxCash, &P::afterMaxCash, &P::progressInbar, &P::storeProgress,
-                        &P::remodelPannel, &P::remodelBtn, &P::completePannel, &P::claimBtn>();
+                        &P::beforeMaxCash, &P::afterMaxCash, &P::progressInBar, &P::storeProgress,
+                        &P::remodelPanel, &P::remodelBtn, &P::completePanel, &P::claimBtn>();
 }
 
 engine::HandlerList RemodelPanel::Handlers() {
@@ -60,7 +60,7 @@ void RemodelPanel::Init() {
   ShowRewards();
 
   const float progress = StoreProgressManager::Instance().GetStoreProgress(mapName);
-  progressInbar->Value = progress;
+  progressInBar->Value = progress;
   storeProgress->Text = std::to_string(static_cast<int>(std::nearbyint(progress * 100))) + "%";
   remodelBtn->Interactable = progress == 1 && level < RemodelSystemManager::kHighestLevel;
 }
@@ -92,8 +92,8 @@ void RemodelPanel::onRemodelStoreClick() {
     cash.Keep(rewardCashAmount);
   });
   isRewardWaiting = true;
-  remodelPannel->SetActive(false);
-  completePannel->SetActive(true);
+  remodelPanel->SetActive(false);
+  completePanel->SetActive(true);
 }
 
 void RemodelPanel::OnCollectRewardClick() {

@@ -21,11 +21,11 @@ class RemodelPanel : public BaseFunctionPopup {
   engine::Ref<engine::Label> rewardCash;
   engine::Ref<engine::Label> beforeMaxCash;
   engine::Ref<engine::Label> afterMaxCash;
-  engine::Ref<engine::Bar> progressInbar;
+  engine::Ref<engine::Bar> progressInBar;
   engine::Ref<engine::Label> storeProgress;
-  engine::Ref<engine::SceneObject> remodelPannel;
+  engine::Ref<engine::SceneObject> remodelPanel;
   engine::Ref<engine::Button> remodelBtn;
-  engine::Ref<engine::SceneObject> completePannel;
+  engine::Ref<engine::SceneObject> completePanel;
   engine::Ref<engine::Button> claimBtn;
 
   static engine::FieldList<RemodelPanel> Fields();

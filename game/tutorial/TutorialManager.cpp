@@ -1,6 +1,7 @@
 #include "game/tutorial/TutorialManager.h"
 
 #include "framework/EventCenter.h"
+#include "game/progression/StartMoneyItem.h"
 #include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
@@ -10,7 +11,6 @@
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/building/StoreManager.h"
-#include "game/store/checkout/StartMoneyItem.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/Constant.h"
 #include "game/tables/EnableFeatureTable.h"
@@ -33,7 +33,7 @@ bool IsOwned(std::string_view key) {
 // What the store holds tells more than the step that was saved: a step may have been done without its mark.
 Step StepFromProgress() {
   const SaveDataManager& player = SaveDataManager::Instance();
-  if (!EnableFeatureTable::EnableNewOnboradingToggle()) {
+  if (!EnableFeatureTable::EnableNewOnboardingToggle()) {
     if (IsOwned(Constant::TUTORIAL_CASH_REGISTER_KEY)) return Step::Finished;
     return StartMoneyItem::AreAllPicked() ? Step::UnlockNode : Saved::CurrentTutorialGuide();
   }
@@ -78,7 +78,7 @@ void TutorialManager::OnStart() {
 void TutorialManager::StartOnboarding() {
   EventCenter::RegisterEvent<OnTutorialStepComplete, &TutorialManager::OnStepComplete>(this);
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &TutorialManager::OnEnterOverWorld>(this);
-  if (EnableFeatureTable::EnableNewOnboradingToggle()) return PointToStep();
+  if (EnableFeatureTable::EnableNewOnboardingToggle()) return PointToStep();
   for (const GuidePanelTransform& panel : guidePanelTransforms) {
     if (panel.GuideStep == Step::PickUpMoney || panel.GuideStep == Step::UnlockNode) LoadPanel(panel);
   }
@@ -87,7 +87,7 @@ void TutorialManager::StartOnboarding() {
 void TutorialManager::OnStepComplete() {
   const Step step = Saved::CurrentTutorialGuide();
   if (step == Step::Finished) return;
-  if (!EnableFeatureTable::EnableNewOnboradingToggle()) {
+  if (!EnableFeatureTable::EnableNewOnboardingToggle()) {
     Finish();
     return Owner().Destroy();
   }
@@ -136,7 +136,7 @@ void TutorialManager::OnDestroyed() {
 // ---- the arrow
 
 engine::SceneObject* TutorialManager::TargetOf(Step step) const {
-  if (!EnableFeatureTable::EnableNewOnboradingToggle()) return nullptr;
+  if (!EnableFeatureTable::EnableNewOnboardingToggle()) return nullptr;
   for (const GuideArrowTransform& target : guideArrowTransforms) {
     if (target.GuideStep == step) return target.ArrowTransform.Get();
   }

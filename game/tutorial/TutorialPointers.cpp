@@ -31,7 +31,7 @@ bool IsOnboardingOver() {
 }  // namespace
 
 bool TutorialPointers::IsTutorialUiNeeded() {
-  return (!IsOnboardingOver() && EnableFeatureTable::EnableNewOnboradingToggle()) || Saved::IsFirstGacha() ||
+  return (!IsOnboardingOver() && EnableFeatureTable::EnableNewOnboardingToggle()) || Saved::IsFirstGacha() ||
          Saved::IsFirstEnterStore2() || Saved::PlayerStackUpgradeLevel() == 0 ||
          Saved::isFirstBattlepassSkip();
 }

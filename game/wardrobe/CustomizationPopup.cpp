@@ -57,7 +57,7 @@ engine::FieldList<CustomizationPopup> CustomizationPopup::Fields() {
   using P = CustomizationPopup;
   return BaseFunctionPopup::Fields() +
          engine::Fields<&P::switchCategoryButtons, &P::perkInfoPanels, &P::perkInfoTexts,
-                        &P::playerWardrobeUI, &P::petWardrobeParent, &P::petWardobeUI, &P::playerNameText,
+                        &P::playerWardrobeUI, &P::petWardrobeParent, &P::petWardrobeUI, &P::playerNameText,
                         &P::changeNameButton, &P::scrollRect, &P::itemParent, &P::itemRef, &P::outfitStore,
                         &P::tabColors, &P::tabTextColors>();
 }
@@ -198,7 +198,7 @@ void CustomizationPopup::UpdateLooks() {
   playerWardrobeUI->InitPlayer(Shown(CustomizeType::Hat).Id, Shown(CustomizeType::Outfit).Id);
   const int pet = Shown(CustomizeType::Pet).Id;
   petWardrobeParent->SetActive(pet != WardrobeItem::kNone);
-  petWardobeUI->ChangePet(pet);
+  petWardrobeUI->ChangePet(pet);
   for (const WardrobeItem& item : chosen_) UpdatePerkInfo(item.Type);
 }
 

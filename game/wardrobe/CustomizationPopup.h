@@ -23,7 +23,7 @@ class CustomizationPopup : public BaseFunctionPopup {
   std::vector<engine::Ref<engine::Label>> perkInfoTexts;
   engine::Ref<WardrobePlayerUi> playerWardrobeUI;
   engine::Ref<engine::SceneObject> petWardrobeParent;
-  engine::Ref<WardrobePetUi> petWardobeUI;
+  engine::Ref<WardrobePetUi> petWardrobeUI;
   engine::Ref<engine::Label> playerNameText;
   engine::Ref<engine::SceneObject> changeNameButton;
   engine::Ref<engine::ScrollView> scrollRect;

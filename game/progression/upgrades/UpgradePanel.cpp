@@ -275,7 +275,7 @@ void UpgradePanel::CheckEveryElementsAvaliable() const {
 // Whoever can't pay for the upgrade yet must be able to leave and earn it.
 void UpgradePanel::LockForTutorial() {
   const auto& prices = PlayerData().stackRequires;
-  isTutorial = Saved::PlayerStackUpgradeLevel() == 0 && EnableFeatureTable::EnableNewOnboradingToggle() &&
+  isTutorial = Saved::PlayerStackUpgradeLevel() == 0 && EnableFeatureTable::EnableNewOnboardingToggle() &&
                !prices.empty() && prices.front() <= SaveDataManager::Instance().CurrentMoney();
   isLocked = isTutorial;
   workerScrollRect->IsStopDrag = isTutorial;
@@ -306,7 +306,7 @@ bool AreUpgradesSold() {
   const bool isSoldHere = office.IsCurrStoreEnableHRSystem()
                               ? static_cast<bool>(office.HRRoom)
                               : PlayerPrefsProperties::PlayerStackUpgradeLevel() > 0;
-  return isSoldHere && EnableFeatureTable::EnableNewOnboradingToggle();
+  return isSoldHere && EnableFeatureTable::EnableNewOnboardingToggle();
 }
 void Open(engine::Callback<> onShow, engine::Callback<> onClose) {
   UIManager::Instance()->OpenUpgradePanel(std::move(onShow), std::move(onClose));

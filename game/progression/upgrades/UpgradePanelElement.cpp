@@ -130,7 +130,7 @@ void UpgradePanelElement::Buy(UpgradeTrack track) {
   LogSuccess(GetLogChoice(track));
   if (isLogged) Localytics::Log_SoftCurrencyPurchase(name, item, price, type, CurrencyType::Money, -price);
   ShowUpgrade();
-  if (isFirst && EnableFeatureTable::EnableNewOnboradingToggle()) EventCenter::PostEvent<OnFirstUpgrade>();
+  if (isFirst && EnableFeatureTable::EnableNewOnboardingToggle()) EventCenter::PostEvent<OnFirstUpgrade>();
 }
 
 void UpgradePanelElement::WatchVideo(UpgradeTrack track) {

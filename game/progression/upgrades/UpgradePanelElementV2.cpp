@@ -143,7 +143,7 @@ bool UpgradePanelElementV2::FinishUpgrade(const Purchase& step) {
   ShowTab(selected_);
   ShowButtons();
   ShowUpgraded(Target(), PopupUsableAgain());
-  if (isFirst && EnableFeatureTable::EnableNewOnboradingToggle()) EventCenter::PostEvent<OnFirstUpgrade>();
+  if (isFirst && EnableFeatureTable::EnableNewOnboardingToggle()) EventCenter::PostEvent<OnFirstUpgrade>();
   return true;
 }
 

@@ -55,7 +55,7 @@ void UpgradeFrom00227To00300() {
   Saved::IsIncomeCollected.Set(std::vector<bool>(kStores));
   std::vector<bool> isMoneyTaken(kStores);
   isMoneyTaken[0] = true;
-  Saved::IsStartUpMoneyRecieved.Set(isMoneyTaken);
+  Saved::IsStartUpMoneyReceived.Set(isMoneyTaken);
   std::vector<int> upgradeCounts(kStores);
   upgradeCounts[0] = std::min(Saved::UserLevel(), 48);
   Saved::CurrentMartUpgradeCounts.Set(upgradeCounts);
@@ -76,7 +76,7 @@ void UpgradeFrom00300To00301() {
     const auto addStores = [](auto& list) { list.resize(list.size() + 6); };
     Saved::CurrentMartUpgradeCounts.Change(addStores);
     Saved::IsIncomeCollected.Change(addStores);
-    Saved::IsStartUpMoneyRecieved.Change(addStores);
+    Saved::IsStartUpMoneyReceived.Change(addStores);
   }
   if (Saved::CurrentTutorialGuide() == TutorialGuideStep::None) UpdateTutorialGuide();
 }
@@ -98,7 +98,7 @@ void CountStoreUpgrades() {
 void UpdateStoreRelatedData() {
   CountStoreUpgrades();
   std::vector<bool> isIncomeCollected = Saved::IsIncomeCollected();
-  std::vector<bool> isMoneyTaken = Saved::IsStartUpMoneyRecieved();
+  std::vector<bool> isMoneyTaken = Saved::IsStartUpMoneyReceived();
   isIncomeCollected.resize(4);
   isMoneyTaken.resize(4);
   Saved::IsDailyStoreIncomeCollected.Change([&](auto& isCollected) {

@@ -73,7 +73,7 @@ void InGameDataManager::OnCreated() {
   Fill(shelverTargetTypesDict, shelverTargetTypes, &WorkerTargetTypes::MapName,
        &WorkerTargetTypes::TargetTypeList);
   Fill(chefTargetTypesDict, chefTargetTypes, &WorkerTargetTypes::MapName, &WorkerTargetTypes::TargetTypeList);
-  Fill(farmerTragetTypesDict, farmerTargetTypes, &WorkerTargetTypes::MapName,
+  Fill(farmerTargetTypesDict, farmerTargetTypes, &WorkerTargetTypes::MapName,
        &WorkerTargetTypes::TargetTypeList);
 }
 

@@ -103,12 +103,12 @@ class InGameDataManager : public ManagerBase<InGameDataManager> {
     return isInteractable ? normalTextColor : greyTextColor;
   }
 
-  const engine::TemplateRef& ConstructinBuildingRef() const { return constructionBuildings_Ref; }
+  const engine::TemplateRef& ConstructionBuildingRef() const { return constructionBuildings_Ref; }
 
   // ---- the goods that a kind of worker sees to in the current store
   const std::vector<int>& GetShelverTargetTypes() const { return TargetTypes(shelverTargetTypesDict); }
   const std::vector<int>& GetChefTargetTypes() const { return TargetTypes(chefTargetTypesDict); }
-  const std::vector<int>& GetFarmerTargetTypes() const { return TargetTypes(farmerTragetTypesDict); }
+  const std::vector<int>& GetFarmerTargetTypes() const { return TargetTypes(farmerTargetTypesDict); }
 
   static WorkerIconType ConvertWorkerTypeToIconType(WorkerType workerType);
 
@@ -129,7 +129,7 @@ class InGameDataManager : public ManagerBase<InGameDataManager> {
   Sprites<UpgradeType> buffImageWithArrowDict;
   Targets shelverTargetTypesDict;
   Targets chefTargetTypesDict;
-  Targets farmerTragetTypesDict;
+  Targets farmerTargetTypesDict;
 };
 
 }  // namespace game

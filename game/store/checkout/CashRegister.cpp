@@ -58,7 +58,7 @@ void CountSale(int money) {
 
 bool IsServingTaught() {
   return PlayerPrefsProperties::CurrentTutorialGuide() == TutorialGuideStep::ServeCustomerInCashregister &&
-         EnableFeatureTable::EnableNewOnboradingToggle();
+         EnableFeatureTable::EnableNewOnboardingToggle();
 }
 
 }  // namespace

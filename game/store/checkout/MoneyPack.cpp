@@ -45,21 +45,21 @@ void MoneyPack::Remember() const {
   player.DelaySaveMoneyOnCashRegister();
 }
 
-engine::FrameTask MoneyPack::SetMoneyOnTableForResources(int moneyRecieved, bool isPlayerInteract,
+engine::FrameTask MoneyPack::SetMoneyOnTableForResources(int moneyReceived, bool isPlayerInteract,
                                                          bool isInsidePlayerView) {
   const engine::Ref self(this);
-  onTableMoney += moneyRecieved;
+  onTableMoney += moneyReceived;
   Remember();
-  if (isInsidePlayerView) ShowGain(moneyRecieved);
+  if (isInsidePlayerView) ShowGain(moneyReceived);
   const auto fewest = std::ranges::min_element(
       moneyStacks, {}, [](const engine::Ref<MoneyStack>& stack) { return stack->CurrMoney(); });
   auto next = static_cast<size_t>(fewest - moneyStacks.begin());
-  const int atOnce = std::max(valuePerMoneyItem, (moneyRecieved + kMostSteps - 1) / kMostSteps);
-  while (moneyRecieved > 0) {
-    const int bills = std::min(atOnce, moneyRecieved);
+  const int atOnce = std::max(valuePerMoneyItem, (moneyReceived + kMostSteps - 1) / kMostSteps);
+  while (moneyReceived > 0) {
+    const int bills = std::min(atOnce, moneyReceived);
     moneyStacks[next]->Push(bills);
     next = (next + 1) % moneyStacks.size();
-    moneyRecieved -= bills;
+    moneyReceived -= bills;
     co_await engine::Seconds(animateThingInterval);
     if (!self) co_return;
   }

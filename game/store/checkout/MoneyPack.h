@@ -35,7 +35,7 @@ class MoneyPack : public MoneyGroup {
   void InitTableMoney();
   void InitSetMoneyOnTable(int totalMoney);
   // A customer has paid: it counts at once, and is laid down bill by bill. The station starts the task.
-  engine::FrameTask SetMoneyOnTableForResources(int moneyRecieved, bool isPlayerInteract,
+  engine::FrameTask SetMoneyOnTableForResources(int moneyReceived, bool isPlayerInteract,
                                                 bool isInsidePlayerView);
 
   int CustomerNum() const override;

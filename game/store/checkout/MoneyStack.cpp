@@ -83,7 +83,7 @@ void MoneyStack::CheckIfCollectMoney() {
     PlayerPrefsProperties::IsTakenMoneyFromCashRegister.Set(true);
   }
   if (PlayerPrefsProperties::CurrentTutorialGuide() == TutorialGuideStep::CollectMoneyFromChasRegister &&
-      EnableFeatureTable::EnableNewOnboradingToggle()) {
+      EnableFeatureTable::EnableNewOnboardingToggle()) {
     EventCenter::PostEvent<OnTutorialStepComplete>();
   }
   Localytics::Log_LTVIncome(IAPLoggingState::Attempt, "coin", "money_on_table", amount, 0, 0, 0,

@@ -1,4 +1,4 @@
-#include "game/store/checkout/StartMoneyItem.h"
+#include "game/progression/StartMoneyItem.h"
 
 #include "engine/base/Text.h"
 #include "framework/EventCenter.h"
@@ -95,7 +95,7 @@ int StartMoneyItem::PickUp() {
 void StartMoneyItem::OnAllPicked() {
   EventCenter::PostEvent(LockMainMenuEvent{.IsLock = true});
   if (auto* tutorial = TutorialManager::Instance()) {
-    if (EnableFeatureTable::EnableNewOnboradingToggle()) {
+    if (EnableFeatureTable::EnableNewOnboardingToggle()) {
       EventCenter::PostEvent<OnTutorialStepComplete>();
     } else {
       tutorial->VisiblePanel(TutorialGuideStep::PickUpMoney, false);

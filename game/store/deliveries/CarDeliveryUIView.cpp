@@ -111,14 +111,14 @@ void CarDeliveryUIView::OnComplete() {
   UpdateButtonsInteracterble(true);
 }
 
-void CarDeliveryUIView::UpdateButtonsInteracterble(bool isInteracterble) {
+void CarDeliveryUIView::UpdateButtonsInteracterble(bool isInteractable) {
   if (AreTicketsSeparate()) {
-    collectBtnV2->Interactable = isInteracterble;
-    rvButtonGroup->SetInteractable(isInteracterble);
+    collectBtnV2->Interactable = isInteractable;
+    rvButtonGroup->SetInteractable(isInteractable);
   } else {
-    collectBtn->Interactable = isInteracterble;
-    collectButtonRedDot->SetActive(isInteracterble);
-    rvButtonUI->SetInteractable(isInteracterble);
+    collectBtn->Interactable = isInteractable;
+    collectButtonRedDot->SetActive(isInteractable);
+    rvButtonUI->SetInteractable(isInteractable);
   }
 }
 

@@ -45,7 +45,7 @@ class CarDeliveryUIView : public BasePopup, public engine::IPressable {
   void UpdateUIForAmount(int itemId, int amount);
   // The money can be claimed.
   void OnComplete();
-  void UpdateButtonsInteracterble(bool isInteracterble);
+  void UpdateButtonsInteracterble(bool isInteractable);
   void EnableButtons(bool isEnabled);
   void HidePopup();
   // Not while it is on its way out.

@@ -31,7 +31,7 @@ constexpr std::string_view kTag = "ResourceProcesserHandler";
 
 void CompleteTutorialStep(TutorialGuideStep step, int itemId) {
   if (itemId == Constant::CORN_ITEM_ID && PlayerPrefsProperties::CurrentTutorialGuide() == step &&
-      EnableFeatureTable::EnableNewOnboradingToggle()) {
+      EnableFeatureTable::EnableNewOnboardingToggle()) {
     EventCenter::PostEvent<OnTutorialStepComplete>();
   }
 }

@@ -21,7 +21,7 @@ engine::PerRun<bool> hasFirstCustomerCome;
 
 // Whoever plays for the first time is to learn with a customer who wants what the store has.
 bool IsTutorialCustomer() {
-  return !*hasFirstCustomerCome && EnableFeatureTable::EnableNewOnboradingToggle() &&
+  return !*hasFirstCustomerCome && EnableFeatureTable::EnableNewOnboardingToggle() &&
          PlayerPrefsProperties::CurrentTutorialGuide() <= TutorialGuideStep::ServeCustomerInCashregister &&
          PlayerPrefsProperties::CurrentMap() == MapName::Map1_FarmersMarket;
 }

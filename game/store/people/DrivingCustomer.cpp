@@ -20,7 +20,7 @@ const engine::Registered<DrivingCustomer> registeredDrivingCustomer;
 
 engine::FieldList<DrivingCustomer> DrivingCustomer::Fields() {
   return CustomerController::Fields() +
-         engine::Fields<&DrivingCustomer::recieveItemTransform, &DrivingCustomer::uiViewTransform,
+         engine::Fields<&DrivingCustomer::receiveItemTransform, &DrivingCustomer::uiViewTransform,
                         &DrivingCustomer::paints>();
 }
 
@@ -67,7 +67,7 @@ void DrivingCustomer::FindTargetFoodCounter() {
 void DrivingCustomer::PickItem(engine::SceneObject& item, int /*itemId*/, engine::Callback<> callback,
                                int index, int count) {
   StartTask(ResourceItemTransformerHandle()->MoveResourceItemToContainer(
-      &item, recieveItemTransform, {}, {}, {},
+      &item, receiveItemTransform, {}, {}, {},
       {this,
        [callback](engine::SceneObject& received) {
          callback();

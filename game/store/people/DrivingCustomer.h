@@ -8,7 +8,7 @@ namespace game {
 // A customer who comes by car, is served at the window of a drive-thru, and drives off.
 class DrivingCustomer : public CustomerController {
  public:
-  engine::Ref<engine::SceneObject> recieveItemTransform;  // where things fly that he gets
+  engine::Ref<engine::SceneObject> receiveItemTransform;  // where things fly that he gets
   engine::Ref<engine::SceneObject> uiViewTransform;       // where his bubble is
   std::vector<engine::Color> paints;                      // everybody has one of these cars
 

@@ -24,9 +24,9 @@ void CapacityGain::OnStart() {
 
 engine::FrameTask CapacityGain::Watch() {
   co_await engine::Until([] { return IsSeen(); });
-  for (int shown = PlayerPrefsProperties::PlayerTotalInHandCapicity();;) {
+  for (int shown = PlayerPrefsProperties::PlayerTotalInHandCapacity();;) {
     co_await engine::Seconds(kSecondsBetweenLooks);
-    const int now = PlayerPrefsProperties::PlayerTotalInHandCapicity();
+    const int now = PlayerPrefsProperties::PlayerTotalInHandCapacity();
     if (now == shown || !IsSeen()) continue;
     const int before = std::exchange(shown, now);
     if (now < before) continue;

@@ -147,11 +147,11 @@ void MainPlayerController::SetMoveSpeed(int newSpeed) {
 void MainPlayerController::SetPlayerInHandCapacity() {
   const float season =
       BattlePassManager::Instance().GetSeasonalBuffValue(BattlePassRewardType::STACK_UPGRADE);
-  Saved::PlayerTotalInHandCapicity.Set(
+  Saved::PlayerTotalInHandCapacity.Set(
       static_cast<int>(season) +
       PlayerUpgradeConfig::Instance().GetStackValue(Saved::PlayerStackUpgradeLevel()) +
-      Saved::PlayerIapExtraInHandCapicity());
-  _inHandItemsController->SetInHandCapacity(Saved::PlayerTotalInHandCapicity());
+      Saved::PlayerIapExtraInHandCapacity());
+  _inHandItemsController->SetInHandCapacity(Saved::PlayerTotalInHandCapacity());
 }
 
 // ---- what he carries
