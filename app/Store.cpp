@@ -119,8 +119,10 @@ bool Play(const std::string& store, double minutes, uint64_t seed, const std::st
   app::StoreCheck check;
   check.LookAtTables();
   engine::Picture::Cost most;
-  // The way on is bought when there is a next store, which is not this one's business.
-  const int nodeNum = Playthrough::NodeNum() - (event ? 0 : 1);
+  // The way on to the next store is not this one's business.
+  const auto isOwn = [](const auto& row) { return row->BuyItemType != game::BuyObjectType::Store; };
+  const auto nodeNum =
+      static_cast<int>(std::ranges::count_if(game::MapUnlockConfigTable::Instance().DataList(), isOwn));
   bool isYoung = true;
   bool isGrowing = true;
   while (game.Now() < minutes * 60 && game.BoughtNodeNum() < nodeNum) {

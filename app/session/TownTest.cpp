@@ -26,6 +26,7 @@
 #include "game/town/CarController.h"
 #include "game/town/OverWorldManager.h"
 #include "game/town/OverworldEntranceLoader.h"
+#include "game/town/StoreHouse.h"
 #include "game/town/StorePopUp.h"
 
 namespace app {
@@ -111,6 +112,12 @@ glm::vec3 PlaceOf(MapName store) {
   return OverWorldManager::Instance()->GetStoreTransform(store)->Position();
 }
 
+// It shows how much of the store is bought.
+float HouseSizeOf(MapName store) {
+  const engine::SceneObject* node = OverWorldManager::Instance()->GetStoreTransform(store);
+  return node->Find<game::StoreHouse>()->House->LocalScale().x;
+}
+
 TEST_F(Town, LeadsFromStoreToStoreAndBack) {
   BuyFirstStore();
   const engine::LogCapture log;
@@ -121,6 +128,8 @@ TEST_F(Town, LeadsFromStoreToStoreAndBack) {
   ASSERT_TRUE(LeaveStore(session));
   const int secondsLeft = game::RunningBoosts::Instance().SecondsLeft(kCrowd);
   EXPECT_GT(secondsLeft, 50);
+
+  EXPECT_GT(HouseSizeOf(MapName::Map1_FarmersMarket), HouseSizeOf(MapName::Map2_Bakery));
 
   const auto isBakeryOpen = [] { return IsPageShown(MapName::Map2_Bakery); };
   ASSERT_TRUE(SteerTo(session, PlaceOf(MapName::Map2_Bakery), isBakeryOpen));
@@ -195,10 +204,10 @@ TEST_F(Town, PagesFromStoreToStoreWithTheCar) {
   StorePopUp& page = *StorePopUp::Instance();
   page.OnClickPrevButton();
   session.Run(0.5);
-  EXPECT_TRUE(IsPageShown(MapName::Map8_SushiRestaurant));
+  EXPECT_TRUE(IsPageShown(MapName::Map10_EggSandwichStore));
   EXPECT_FALSE(page.WrapBtnInteractable());
   const glm::vec3 car = game::CarController::Instance()->SteeredPosition();
-  EXPECT_LT(glm::distance(car, PlaceOf(MapName::Map8_SushiRestaurant)), 10);
+  EXPECT_LT(glm::distance(car, PlaceOf(MapName::Map10_EggSandwichStore)), 10);
 
   // It goes when the player drives on.
   engine::Input::HoldStick({1, 0});

@@ -25,6 +25,7 @@ struct Member {
   Rect* rect;
   glm::vec2 size;
   float flexible = 0;
+  bool isAsItShows = false;  // as large as what it shows, which can also be shown smaller
 };
 
 float PartOf(Gather gather) {
@@ -53,6 +54,7 @@ std::vector<Member> FindMembers(const SceneObject& object, float width) {
     Rect& rect = Rect::Of(*child);
     for (RectPart* part : rect.Parts()) part->Fit(rect);
     Member member{&rect, rect.IsImplied() ? glm::max(WishOf(rect, width), glm::vec2(0)) : rect.Size};
+    member.isAsItShows = rect.IsImplied() && !element;
     if (element) {
       if (element->PreferredWidth >= 0) member.size.x = element->PreferredWidth;
       if (element->PreferredHeight >= 0) member.size.y = element->PreferredHeight;
@@ -78,6 +80,16 @@ float Total(const std::vector<Member>& members, int axis, float spacing) {
   return total;
 }
 
+// Where there is too little room for all, texts give way.
+void Squeeze(std::vector<Member>& members, int axis, float missing) {
+  float squeezable = 0;
+  for (const Member& member : members) squeezable += member.isAsItShows ? member.size[axis] : 0;
+  if (squeezable <= missing) return;
+  for (Member& member : members) {
+    if (member.isAsItShows) member.size[axis] *= 1 - missing / squeezable;
+  }
+}
+
 }  // namespace
 
 void SizeFitter::Fit(Rect& rect) {
@@ -100,6 +112,10 @@ void Line::Arrange(Rect& rect) {
   std::vector<Member> members = FindMembers(Owner(), room.x);
   const int across = 1 - axis_;
   float rest = room[axis_] - Total(members, axis_, Spacing);
+  if (axis_ == 0 && rest < 0 && room.x > 0) {
+    Squeeze(members, axis_, -rest);
+    rest = room[axis_] - Total(members, axis_, Spacing);
+  }
   float flexible = 0;
   for (const Member& member : members) flexible += member.flexible;
   if (flexible > 0 && rest > 0) {

@@ -21,7 +21,8 @@ engine::FieldList<ExpansionPlot> ExpansionPlot::Fields() {
 }
 
 std::string ExpansionPlot::DisplayName() const {
-  return LocalizationHelperBase::GetText("MartExpansion");
+  const bool hasOwnName = MapConfigData && LocalizationHelperBase::HasText(MapConfigData->ItemName);
+  return LocalizationHelperBase::GetText(hasOwnName ? MapConfigData->ItemName : "MartExpansion");
 }
 
 void ExpansionPlot::UpdateHeaderText() {

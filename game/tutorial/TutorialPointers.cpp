@@ -128,6 +128,7 @@ bool IsGachaDue() {
 }
 engine::FrameTask TeachGacha() {
   co_await UntilMenuIsFree();
+  if (!IsGachaDue()) co_return;  // the bot may have taken over meanwhile
   if (TutorialPointers::Instance()->StartGachaTutorial()) co_await UntilSeen(PopUpType::IapStore);
 }
 const Offer gachaAtArrival{OfferMoment::Arrival, 2, &IsGachaDue, &TeachGacha};
@@ -139,6 +140,7 @@ bool IsBattlePassDue() {
 }
 engine::FrameTask TeachBattlePass() {
   co_await UntilMenuIsFree();
+  if (!IsBattlePassDue()) co_return;
   if (TutorialPointers::Instance()->StartBattlePassTutorial()) co_await UntilSeen(PopUpType::BattlePass);
 }
 const Offer battlePassAtArrival{OfferMoment::Arrival, 3, &IsBattlePassDue, &TeachBattlePass};

@@ -88,9 +88,11 @@ class Parser {
   bool ChangeSize(LetterStyle& style, std::string_view value) const {
     const bool isShare = value.ends_with('%');
     if (isShare) value.remove_suffix(1);
+    const bool isMore = value.starts_with('+');
+    if (isMore) value.remove_prefix(1);
     const auto size = ReadNumber<float>(value);
     if (!size || *size <= 0) return false;
-    style.size = isShare ? base_.size * *size / 100 : *size;
+    style.size = isShare ? base_.size * *size / 100 : isMore ? base_.size + *size : *size;
     return true;
   }
 

@@ -83,7 +83,7 @@ TEST_F(TextLayoutTest, ATextShrinksUntilItFits) {
 
 TEST_F(TextLayoutTest, MarksChangeLettersAndNothingElse) {
   const RichText rich = RichText::Parse(
-      "a<size=50%>b<color=#36A800>c</size>d</color> "
+      "<size=+8>a</size><size=50%>b<color=#36A800>c</size>d</color> "
       "<font-weight=\"400\">e</font-weight><sprite=0><sprite=star>"
       "<link=https://x.org/?a=1&b><u>f</u></link> 1<2 <smile>",
       {.size = 40}, {"gem"});
@@ -97,6 +97,7 @@ TEST_F(TextLayoutTest, MarksChangeLettersAndNothingElse) {
     }
     return style;
   };
+  EXPECT_EQ(styleOf('a').size, 48);
   EXPECT_EQ(styleOf('b').size, 20);
   EXPECT_EQ(styleOf('c').size, 20);
   EXPECT_EQ(styleOf('c').color, Color::Parse("#36A800"));

@@ -29,11 +29,11 @@ WorkerType PortraitOf(HRWorkerType type) {
   return WorkerType::Shelver;
 }
 
-// Each store has its own way to staff.
-void LookAtStore(OnChangePlaceEvent& event) {
+// The next store may have no office, and sells its staff on pads.
+void OnChangePlace(OnChangePlaceEvent& event) {
   if (event.To == LoadSceneType::CurrentMap) HRSystemManager::Instance().CheckIfCurrentStoreEnableHR();
 }
-const framework::Hears<OnChangePlaceEvent, &LookAtStore> looksAtStore;
+const framework::Hears<OnChangePlaceEvent, &OnChangePlace> hearsOfPlaces;
 
 }  // namespace
 

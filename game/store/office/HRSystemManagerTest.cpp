@@ -1,3 +1,6 @@
+#include "framework/EventCenter.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/stage/StageEvents.h"
 #include "game/store/office/HRSystemManager.h"
 #include "game/store/people/HRWorkerController.h"
 #include "game/store/people/WorkerTest.h"
@@ -67,6 +70,15 @@ TEST_F(HRSystemManagerTest, WhoIsHiredStaysWithTheStoreAndGetsBetter) {
   ASSERT_TRUE(worker);
   EXPECT_EQ(worker->inHandItemsController().ReturnHandCapacity(), 4);
   EXPECT_FALSE(FindWorker("1_1001"));
+}
+
+TEST_F(HRSystemManagerTest, EachStoreSaysAnewWhetherItHasAnOffice) {
+  HRSystemManager& office = HRSystemManager::Instance();
+  EXPECT_TRUE(office.IsCurrStoreEnableHRSystem());
+  PlayerPrefsProperties::CurrentMap.Set(MapName::Map4_Cafe);
+  framework::EventCenter::PostEvent(
+      OnChangePlaceEvent{.From = LoadSceneType::Overworld, .To = LoadSceneType::CurrentMap});
+  EXPECT_FALSE(office.IsCurrStoreEnableHRSystem());
 }
 
 }  // namespace
