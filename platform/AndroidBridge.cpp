@@ -41,10 +41,10 @@ std::string_view ShortName(const AndroidObject& object) {
 
 AndroidHandle AndroidBridge::FindClass(std::string_view className) {
   if (!std::exchange(state->hasClasses, true)) {
-    for (const auto add :
-         {&AddSystemClasses, &AddDeviceServices, &AddUtilities, &AddPermissions, &AddAlerts, &AddExitInfo,
-          &AddPurchasePrices, &AddMail, &AddSharing, &AddRecording, &AddNotifications, &AddSupportChat,
-          &AddVibration, &AddVideos, &AddReviews, &AddBilling, &AddCrashLogger, &AddConsentSync, &AddConsentForm}) {
+    for (const auto add : {&AddSystemClasses, &AddDeviceServices, &AddUtilities, &AddPermissions, &AddAlerts,
+                           &AddExitInfo, &AddPurchasePrices, &AddMail, &AddSharing, &AddRecording,
+                           &AddNotifications, &AddSupportChat, &AddVibration, &AddVideos, &AddReviews,
+                           &AddBilling, &AddCrashLogger, &AddConsentSync, &AddConsentForm}) {
       add();
     }
   }

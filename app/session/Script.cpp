@@ -18,8 +18,8 @@
 #include "engine/scene/Time.h"
 #include "engine/ui/Input.h"
 #include "engine/ui/Screen.h"
-#include "game/ads/films/FilmScreen.h"
 #include "engine/walk/Route.h"
+#include "game/ads/films/FilmScreen.h"
 #include "game/automation/AutoPlaySetting.h"
 #include "game/texts/LocalizationHelperBase.h"
 

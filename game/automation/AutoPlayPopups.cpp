@@ -69,7 +69,8 @@ engine::FrameTask AutoPlayPopups::FollowingPointers() {
   while (true) {
     co_await engine::RealSeconds(kAnswerTime);
     engine::SceneObject* pointedAt = nullptr;
-    engine::World::Visit<TutorialGuideUI>([&](const TutorialGuideUI& guide) { pointedAt = guide.PointedAt(); });
+    engine::World::Visit<TutorialGuideUI>(
+        [&](const TutorialGuideUI& guide) { pointedAt = guide.PointedAt(); });
     auto* button = pointedAt ? pointedAt->Find<engine::Button>() : nullptr;
     if (button && button->CanBePressed()) button->Click();
   }

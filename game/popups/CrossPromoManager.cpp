@@ -81,8 +81,7 @@ void CrossPromoManager::OnTriggerDecisionPopup() {
 }
 
 void CrossPromoManager::GoStorepage() {
-  if (HasPromoableData())
-    platform::Browser::Open(engine::PercentDecode(appNames[ShownGame()].storePage()));
+  if (HasPromoableData()) platform::Browser::Open(engine::PercentDecode(appNames[ShownGame()].storePage()));
 }
 
 }  // namespace game

@@ -1,8 +1,7 @@
-#include "game/services/ApplicationUserDetect.h"
-
 #include "engine/scene/World.h"
 #include "framework/FrameworkTest.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/services/ApplicationUserDetect.h"
 #include "game/services/LoggingTcrHelper.h"
 
 namespace game {

@@ -40,14 +40,13 @@ void Popup::ShowPopUp(std::shared_ptr<const CustomizeItemData> item, engine::Cal
 void Popup::OnClickConfirmButton() {
   const GachaData item = GachaData::Of(*itemData_);
   if (item.IsOwned()) return;
-  const Purchase purchase{.Currency = CurrencyType::NanoToken,
-                          .Price = itemData_->GemValue,
-                          .Source = "nano_token_shop",
-                          .ItemType = item.GetLogType(),
-                          .ItemId = std::to_string(itemData_->Id),
-                          .Grant = [&] {
-                            item.GetReward("nanotoken_shop", CurrencyType::NanoToken, itemData_->GemValue);
-                          }};
+  const Purchase purchase{
+      .Currency = CurrencyType::NanoToken,
+      .Price = itemData_->GemValue,
+      .Source = "nano_token_shop",
+      .ItemType = item.GetLogType(),
+      .ItemId = std::to_string(itemData_->Id),
+      .Grant = [&] { item.GetReward("nanotoken_shop", CurrencyType::NanoToken, itemData_->GemValue); }};
   if (!purchase.TryBuy()) return;
   LogChoice("confirm", itemData_->ItemName);
   EventCenter::PostEvent<OnSpendNanotokensEvent>();
