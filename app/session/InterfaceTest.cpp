@@ -4,7 +4,9 @@
 
 #include "app/session/Session.h"
 #include "engine/base/Device.h"
+#include "engine/base/Folders.h"
 #include "engine/scene/Facts.h"
+#include "engine/ui/Group.h"
 #include "engine/ui/Input.h"
 #include "framework/GlobalContext.h"
 #include "framework/LocalBackend.h"
@@ -12,6 +14,7 @@
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/terms/WeakDevice.h"
 
 namespace app {
 namespace {
@@ -44,6 +47,18 @@ TEST(Interface, WhatTheSupportGivesArrivesOnce) {
     EXPECT_FALSE(player.UnlockedHeadIds.Contains(12345));
   }
   std::filesystem::remove_all(folder);
+}
+
+TEST(Interface, PopupsAreSeenOnWeakDevicesToo) {
+  const engine::ScratchFolders folders;
+  Session session({.isHeadless = true, .seed = 1, .dataFolder = folders.Path()});
+  session.Run(3);
+  game::WeakDevice::Set(true);
+  game::UIManager::Instance()->OpenPopUp(game::PopUpType::Settings);
+  session.Run(1);
+  const engine::SceneObject& popup = game::BasePopup::LastOpened()->Owner();
+  EXPECT_EQ(popup.Find<engine::Group>()->Alpha, 1);
+  EXPECT_EQ(popup.LocalScale(), glm::vec3(1));
 }
 
 TEST(Interface, TheArrowLeadsBackFromTheTown) {

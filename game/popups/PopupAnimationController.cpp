@@ -14,7 +14,8 @@ constexpr float kHideSeconds = 0.5f;
 void PopupAnimationController::OnCreated() {
   if (!animator) return;
   if (WeakDevice::Is()) {
-    engine::SceneObject::Destroy(*animator);  // at the end of the frame, and the popup is shown before
+    animator->SetEnabled(false);  // else it takes its first pose, and leaves the popup small and pale
+    engine::SceneObject::Destroy(*animator);
     animator = {};
   } else {
     animator->SetEnabled(true);
