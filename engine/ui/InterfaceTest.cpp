@@ -401,16 +401,16 @@ TEST_F(InterfaceTest, NoticesOfTheDeviceComeOnceAndInTheirOrder) {
 TEST_F(InterfaceTest, NothingRunsInTheBackgroundUntilSomethingHappens) {
   Window::Open({.size = {100, 100}, .isHidden = true});
   Input::Listen();
-  Input::WaitWhilePaused({});  // isn't paused
+  Input::WaitWhilePaused([] {});  // isn't paused
   Input::SetPaused(true);
   SDL_Event event{.type = SDL_APP_DIDENTERFOREGROUND};
   SDL_PushEvent(&event);
-  Input::WaitWhilePaused({});
+  Input::WaitWhilePaused([] {});
   EXPECT_FALSE(Input::IsQuitAsked());
   Input::SetPaused(true);
   event.type = SDL_QUIT;
   SDL_PushEvent(&event);
-  Input::WaitWhilePaused({});
+  Input::WaitWhilePaused([] {});
   EXPECT_TRUE(Input::IsQuitAsked());
   Window::Close();
 }
