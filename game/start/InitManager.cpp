@@ -52,12 +52,6 @@ constexpr const char* kSupportChatUser = "Pebbleford player";
 constexpr int kTimeRetries = 4;
 constexpr double kSecondsBetweenRetries = 10;
 
-struct State {
-  bool isCorvexInit = false;
-  bool isFlightBroken = false;
-};
-engine::PerRun<State> state;
-
 void OnLowMemory() {
   if (EnableFeatureTable::EnableLowMemoryAutoGC()) engine::Content::UnloadUnused();
 }
@@ -72,18 +66,6 @@ bool IsOnline() {
 
 }  // namespace
 
-bool InitManager::IsCorvexInit() {
-  return state->isCorvexInit;
-}
-void InitManager::SetCorvexInit() {
-  state->isCorvexInit = true;
-}
-bool InitManager::IsFlightBroken() {
-  return state->isFlightBroken;
-}
-void InitManager::SetFlightBroken() {
-  state->isFlightBroken = true;
-}
 bool InitManager::IsFirstTimeLoginToday() {
   return LoginDay::Today().isFirst;
 }

@@ -5,11 +5,12 @@
 #include "engine/ui/Widget.h"
 #include "framework/SaveData.h"
 #include "game/stage/MonoInstance.h"
+#include "game/terms/StartState.h"
 
 namespace game {
 
 // Sees the game through its start, from the maker's logo to the interface, and lives on as long as the game.
-class InitManager : public MonoSingletonPersistent<InitManager> {
+class InitManager : public MonoSingletonPersistent<InitManager>, public StartState {
  public:
   engine::TemplateRef debuggerRef;  // for debug builds
   engine::Ref<engine::Widget> brimvelLogo;
@@ -18,12 +19,6 @@ class InitManager : public MonoSingletonPersistent<InitManager> {
 
   static void OnBeforeSceneLoad();
 
-  // All that the framework brings has started, alerts among it.
-  static bool IsCorvexInit();
-  static void SetCorvexInit();
-  // A table is missing from the configuration, so the game can't go on.
-  static bool IsFlightBroken();
-  static void SetFlightBroken();
   // This run is the first of the day: by the backend's clock, and by the device's.
   static bool IsFirstTimeLoginToday();
   static bool IsFirstTimeLoginTodayLocal();

@@ -7,7 +7,7 @@
 #include "framework/AlertViewHelper.h"
 #include "framework/FlightHelper.h"
 #include "framework/GeoHelper.h"
-#include "game/start/InitManager.h"
+#include "game/terms/StartState.h"
 
 namespace game {
 namespace {
@@ -32,15 +32,15 @@ bool IsForAllCountries(std::string_view countries) {
 
 void FlightConfigTable::Parse(std::string_view tableKey) {
   tableData_ = framework::FlightHelper::GetTableData(tableKey);
-  if (tableData_ || InitManager::IsFlightBroken()) return;
+  if (tableData_ || StartState::IsFlightBroken()) return;
   framework::GlobalContext::Flight().SetLastUpdateHash("");
   // Whoever starts the framework tells the player otherwise, as soon as there are alerts.
-  if (InitManager::IsCorvexInit()) {
+  if (StartState::IsCorvexInit()) {
     framework::AlertViewHelper::Instance().ShowAlertView(std::string(tableKey) + "Flight Borken!",
                                                          "Please turn on network and restart the game", "OK",
                                                          &engine::Frame::Quit);
   }
-  InitManager::SetFlightBroken();
+  StartState::SetFlightBroken();
 }
 
 bool FlightConfigTable::GetValueAfterGEOFiltered(std::string_view key, bool defaultValue) const {
