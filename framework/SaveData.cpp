@@ -168,8 +168,8 @@ bool SaveData::CheckEqual(const SaveData& other, bool showDebugInfo) const {
         kinds.push_back(found->GetKind());
       }
     }
-    // A number with decimals is kept as a double. What of it is whole, it or its offset, comes back from the text
-    // as an integer.
+    // A number with decimals is kept as a double. What of it is whole, it or its offset, comes back from the
+    // text as an integer.
     const bool isMixed = std::ranges::count(kinds, kinds[0]) != std::ssize(kinds);
     const bool isSame =
         isMixed                            ? HaveSame<float>(*this, other, key, showDebugInfo)

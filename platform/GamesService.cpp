@@ -17,12 +17,13 @@
 // `games.json` in the data folder, which may be edited while the game runs, says how the service does:
 //
 //   folder     where the saved games lie; data folders that name the same one are devices of one player
-//   answer     "" as it should, "off" to nothing, "rubbish" with bytes that are none of ours, "full" as long as
+//   answer     "" as it should, "off" to nothing, "rubbish" with bytes that are none of ours, "full" as long
+//   as
 //              nothing is to be kept, "cancel" when the player doesn't want to sign in
 //   seconds    how long each answer takes
 //
-// A saved game is a folder with a file for each device that has written it, so that two can write at once. A file
-// begins with a line of what is known of the game, and behind that come its bytes.
+// A saved game is a folder with a file for each device that has written it, so that two can write at once. A
+// file begins with a line of what is known of the game, and behind that come its bytes.
 
 namespace platform {
 namespace {
@@ -94,9 +95,9 @@ void Ask(std::function<void(const Manner& manner, Status status)> answer) {
   const bool isTimeout = seconds > kLongestAnswer;
   Later(isTimeout ? kLongestAnswer : seconds, [isTimeout, answer = std::move(answer)] {
     const Manner manner = Manner::Read();
-    answer(manner, isTimeout                  ? Status::TimeoutError
+    answer(manner, isTimeout                ? Status::TimeoutError
                    : manner.answer == "off" ? Status::InternalError
-                                              : Status::Success);
+                                            : Status::Success);
   });
 }
 
@@ -148,9 +149,9 @@ Content ReadNewest(const Manner& manner, const std::string& name) {
 
 void GamesService::Authenticate(OnSignIn answer) {
   Ask([answer = std::move(answer)](const Manner& manner, Status status) {
-    answer(manner.answer == "cancel"    ? SignInStatus::Canceled
+    answer(manner.answer == "cancel"   ? SignInStatus::Canceled
            : status == Status::Success ? SignInStatus::Success
-                                        : SignInStatus::InternalError);
+                                       : SignInStatus::InternalError);
   });
 }
 
@@ -165,7 +166,8 @@ void GamesService::OpenWithAutomaticConflictResolution(const std::string& name, 
 void GamesService::ReadBinaryData(const SavedGame& game, OnBytes answer) {
   Ask([name = game.name, answer = std::move(answer)](const Manner& manner, Status status) {
     std::string bytes;
-    status = Try(status, [&] { bytes = manner.answer == "rubbish" ? kRubbish : ReadNewest(manner, name).second; });
+    status =
+        Try(status, [&] { bytes = manner.answer == "rubbish" ? kRubbish : ReadNewest(manner, name).second; });
     answer(status, bytes);
   });
 }
@@ -176,7 +178,7 @@ void GamesService::CommitUpdate(const SavedGame& game, const Update& update, std
   next.description = update.description;
   next.playedSeconds = update.playedTime.TotalSeconds();
   Ask([next, bytes = std::move(bytes), answer = std::move(answer)](const Manner& manner,
-                                                                  Status status) mutable {
+                                                                   Status status) mutable {
     next.time = engine::Clock::UtcNow();
     status = Try(status, [&] {
       if (manner.answer == "full") throw std::runtime_error("the games account is full");

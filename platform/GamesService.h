@@ -8,8 +8,8 @@
 namespace platform {
 
 // The player's games account, which keeps his saved games for all of his devices. Every question gets one
-// answer, in a later frame. The stand-in keeps them in a folder; see GamesService.cpp for how it can be told to
-// fail.
+// answer, in a later frame. The stand-in keeps them in a folder; see GamesService.cpp for how it can be told
+// to fail.
 class GamesService {
  public:
   enum class SignInStatus { Success, InternalError, Canceled };

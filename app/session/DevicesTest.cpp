@@ -31,7 +31,9 @@ class Devices : public testing::Test {
     return Session({.isHeadless = true, .seed = 1, .date = day, .dataFolder = folder});
   }
   static void RunUntilStore(Session& session) {
-    const auto isThere = [] { return Facts::Get("loading") == "no" && Facts::Get("scene")->starts_with("Map"); };
+    const auto isThere = [] {
+      return Facts::Get("loading") == "no" && Facts::Get("scene")->starts_with("Map");
+    };
     for (int frame = 0; frame < 1200 && !isThere(); ++frame) session.RunFrame();
     session.Run(1);
   }
@@ -72,7 +74,8 @@ TEST_F(Devices, TheSaveThatIsNotChosenIsKept) {
       Session session = Start(device + name);
       RunUntilStore(session);
       if (hat > 0) SaveDataManager::Instance().UnlockNewHat(hat, true);
-      for (int i = 0; i < nodes; ++i) SaveDataManager::Instance().AddPlayerProperties("1_" + std::to_string(90 + i));
+      for (int i = 0; i < nodes; ++i)
+        SaveDataManager::Instance().AddPlayerProperties("1_" + std::to_string(90 + i));
       SaveDataManager::Instance().SetGemAmount(hat + nodes);
     };
     engine::Files::Delete(folders.Path() + "/account");

@@ -21,7 +21,8 @@ class CloudSaveSelectFilePopup : public BaseFunctionPopup {
   static engine::FieldList<CloudSaveSelectFilePopup> Fields();
   static engine::HandlerList Handlers();
 
-  void SetData(engine::DateTime clientLastUpdateTime, const framework::SaveData& cloudSave, OnChoice callback);
+  void SetData(engine::DateTime clientLastUpdateTime, const framework::SaveData& cloudSave,
+               OnChoice callback);
   bool IsDecided() const { return isDecided_; }
 
   void OnDeviceButtonClick();

@@ -133,7 +133,8 @@ class CloudSaveTest : public ConfigTest {
 // ---- both roads
 
 std::string RandomText(engine::Random& chance) {
-  static const std::vector<std::string> kParts{"a", "\"", "\\", "\n", "\t", "é", "店", "🐐", "{0}", "</b>", " "};
+  static const std::vector<std::string> kParts{"a",  "\"", "\\",  "\n",   "\t", "é",
+                                               "店", "🐐",  "{0}", "</b>", " "};
   std::string text;
   for (int i = chance.Range(0, 12); i > 0; --i) {
     text += kParts[static_cast<size_t>(chance.Range(0, static_cast<int>(kParts.size())))];
@@ -188,7 +189,8 @@ TEST_F(CloudSaveTest, EverySaveArrivesWholeOnBothRoads) {
     // The next round begins with nothing anywhere.
     SaveDataHelper::DeleteSaveFile();
     Files::Delete(engine::Folders::Data() + "/games");
-    for (const std::string& file : Files::List(framework::LocalBackend::Get().PathOf(""))) Files::Delete(file);
+    for (const std::string& file : Files::List(framework::LocalBackend::Get().PathOf("")))
+      Files::Delete(file);
     Restart();
   }
 }
@@ -196,7 +198,7 @@ TEST_F(CloudSaveTest, EverySaveArrivesWholeOnBothRoads) {
 // ---- the decision
 
 TEST_F(CloudSaveTest, OnlyAPlayerChoosesBetweenSavesThatAreEachAheadInSomething) {
-  using Change = void (*)(SaveData& save);
+  using Change = void (*)(SaveData & save);
   const Change nothing = [](SaveData&) {};
   const Change oneMoreMap = [](SaveData& save) {
     save.SetList<MapName>("UnlockedMaps", {MapName::Map1_FarmersMarket, MapName::Map2_Bakery});
@@ -223,10 +225,10 @@ TEST_F(CloudSaveTest, OnlyAPlayerChoosesBetweenSavesThatAreEachAheadInSomething)
     std::string expected;
   };
   const std::vector<Case> cases{
-      {nothing, nothing, "end"},        {nothing, oneMoreMap, "apply"},     {oneMoreMap, nothing, "end"},
-      {nothing, oneMoreHat, "apply"},   {oneMoreHat, oneMoreMap, "ask"},    {oneMoreMap, oneMoreHat, "ask"},
-      {nothing, richer, "apply"},       {richer, nothing, "end"},           {richer, oneMoreNode, "apply"},
-      {nothing, otherTickets, "ask"},   {nothing, oldHats, "ask"},          {nothing, nothingAtAll, "end"},
+      {nothing, nothing, "end"},        {nothing, oneMoreMap, "apply"},  {oneMoreMap, nothing, "end"},
+      {nothing, oneMoreHat, "apply"},   {oneMoreHat, oneMoreMap, "ask"}, {oneMoreMap, oneMoreHat, "ask"},
+      {nothing, richer, "apply"},       {richer, nothing, "end"},        {richer, oneMoreNode, "apply"},
+      {nothing, otherTickets, "ask"},   {nothing, oldHats, "ask"},       {nothing, nothingAtAll, "end"},
       {oneMoreHat, otherTickets, "end"}};
   for (size_t i = 0; i < cases.size(); ++i) {
     SaveData local;
@@ -337,7 +339,8 @@ int NumberOf(const SaveData& save) {
   GooglePlayLogin::Instance().Init([] {});
   GoogleCloudSaveManager::Instance();
   platform::GamesService::AnswerNow();
-  GoogleCloudSaveManager::Instance().CheckCloudSave({}, [](auto&&...) {}, [] {});
+  GoogleCloudSaveManager::Instance().CheckCloudSave(
+      {}, [](auto&&...) {}, [] {});
   platform::GamesService::AnswerNow();
   LaunchCheck::SetDone();
   engine::Random chance(seed);

@@ -12,8 +12,8 @@ class CloudUpload {
 
   // Whether the player wants copies.
   static bool IsWanted();
-  // Whether there is anything worth a copy, and a way for it. Never while another save may still take the place
-  // of this one.
+  // Whether there is anything worth a copy, and a way for it. Never while another save may still take the
+  // place of this one.
   static bool IsDue(bool isChecking);
   // Nobody has got anywhere yet.
   static bool isEmptyData();

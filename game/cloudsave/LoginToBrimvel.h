@@ -7,8 +7,8 @@
 
 namespace game {
 
-// Logs the device in at the maker's backend, with an account that is made the first time. The device's id alone
-// opens it, so that is never shown or logged.
+// Logs the device in at the maker's backend, with an account that is made the first time. The device's id
+// alone opens it, so that is never shown or logged.
 class LoginToBrimvel : public framework::Singleton<LoginToBrimvel> {
  public:
   // No answer comes when the backend takes too long.

@@ -28,8 +28,8 @@ int Sign(int difference) {
 bool IsFurther(const SaveSummary& save, const SaveSummary& other) {
   const int ahead =
       Sign(save.stores - other.stores) + Sign(save.nodes - other.nodes) + Sign(save.skins - other.skins);
-  return ahead > 0 || (ahead == 0 && save.stores == other.stores && save.nodes == other.nodes &&
-                       save.money > other.money);
+  return ahead > 0 ||
+         (ahead == 0 && save.stores == other.stores && save.nodes == other.nodes && save.money > other.money);
 }
 
 }  // namespace

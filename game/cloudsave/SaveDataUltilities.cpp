@@ -77,8 +77,9 @@ int SaveDataUltilities::CompareMoney(const SaveData& first, const SaveData& seco
 }
 
 int SaveDataUltilities::CompareSaveData(const SaveData& first, const SaveData& second) {
-  const auto [least, most] = std::minmax({CompareCustomizationNum(first, second),
-                                          CompareUnlockMaps(first, second), CompareUnlockNodes(first, second)});
+  const auto [least, most] =
+      std::minmax({CompareCustomizationNum(first, second), CompareUnlockMaps(first, second),
+                   CompareUnlockNodes(first, second)});
   if (least < 0 && most > 0) return 0;
   return least + most != 0 ? least + most > 0 ? 1 : -1 : CompareMoney(first, second);
 }

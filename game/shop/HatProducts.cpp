@@ -38,8 +38,7 @@ void TellOfHat() {
   event.iapState = IapState::Completed;
   framework::EventCenter::PostEvent(event);
 }
-const ProductKind hatKind{
-    {.name = kHat, .all = &AllHats<false>, .grant = &GiveHat, .announce = &TellOfHat}};
+const ProductKind hatKind{{.name = kHat, .all = &AllHats<false>, .grant = &GiveHat, .announce = &TellOfHat}};
 
 // ---- for whoever has waited for the game: the store tells of it at his first start
 

@@ -18,7 +18,8 @@ class CleanReloadManager : public framework::Singleton<CleanReloadManager> {
   bool IsCheckedReloadAtStart() const { return isCheckedReloadAtStart; }
   // Another save waits to take the place of this one, which may happen more than once.
   void ApplyCloudSaveReload();
-  // As long as the player chooses between two saves, the loading screen stays: then no store has to be left again.
+  // As long as the player chooses between two saves, the loading screen stays: then no store has to be left
+  // again.
   void SetChoosing(bool isChoosing) { isChoosing_ = isChoosing; }
   bool IsChoosing() const { return isChoosing_; }
 

@@ -39,7 +39,8 @@ void StarterPackIntroductionPet::ComeIn(const engine::SceneObject& figure, const
 void StarterPackIntroductionPet::EnableMoving(bool isEnable) {
   using State = PetAnimationController::PetMoveState;
   if (!petAnimationController) return;
-  petAnimationController->DynamicMoving(isEnable ? State::RUN : State::STOP, isEnable ? _navMeshAgent->Speed : 0);
+  petAnimationController->DynamicMoving(isEnable ? State::RUN : State::STOP,
+                                        isEnable ? _navMeshAgent->Speed : 0);
 }
 
 // ---- where it waits

@@ -23,8 +23,8 @@ class StarterPackIntroductionPet : public CharacterController {
   engine::Ref<PetAnimationController> petAnimationController;
 };
 
-// As long as the starter pack is for sale its pet waits in the store, and shows the pack to a player who comes
-// up to it.
+// As long as the starter pack is for sale its pet waits in the store, and shows the pack to a player who
+// comes up to it.
 class StarterPackIntroduction : public MonoInstance<StarterPackIntroduction> {
  public:
   engine::Ref<engine::Area> sphereCollider;  // off until the pet sits there
