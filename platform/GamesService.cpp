@@ -45,7 +45,11 @@ struct Manner {
   static Manner Read() {
     Manner manner;
     const std::string path = Files::Join(engine::Folders::Data(), "games.json");
-    if (Files::IsFile(path)) engine::FromJson(Files::ReadText(path), manner);
+    try {
+      if (Files::IsFile(path)) engine::FromJson(Files::ReadText(path), manner);
+    } catch (const std::exception& failure) {  // it may be half written just now
+      engine::Log::Exception(failure);
+    }
     return manner;
   }
 };
@@ -139,8 +143,12 @@ Content ReadNewest(const Manner& manner, const std::string& name) {
   Content newest{{.name = name}, ""};
   for (const std::string& file : Files::List(FolderOf(manner, name))) {
     if (!file.ends_with(kEnding)) continue;
-    Content other = ReadFile(file);
-    if (other.first.time >= newest.first.time) newest = std::move(other);
+    try {
+      Content other = ReadFile(file);
+      if (other.first.time >= newest.first.time) newest = std::move(other);
+    } catch (const std::exception& failure) {  // those of the other devices are still good
+      engine::Log::Exception(failure);
+    }
   }
   return newest;
 }
