@@ -25,6 +25,7 @@
 #include "game/comeback/ComebackRewardPopup.h"
 #include "game/growth/RunningBoosts.h"
 #include "game/growth/RvOverstockBoostRemainTimeManager.h"
+#include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/ProcessorsManager.h"
@@ -49,6 +50,7 @@ class Boosts : public testing::Test {
     fs::remove_all(folder_);
     FinishStore(folder_ / "first", game::MapName::Map1_FarmersMarket);
     Play("first");
+    game::PlayerPrefsProperties::EnableRvAd.Set(false);  // tickets alone pay
     const Wallet tickets = Wallet::Of(CurrencyType::RvTicket);
     tickets.TrySpend(tickets.Amount(), true);
   }
@@ -131,7 +133,7 @@ class Boosts : public testing::Test {
 
 TEST_F(Boosts, OnTheFloorAreBoughtOnceLastTheirTimeAndRest) {
   ASSERT_TRUE(OpenOffer(kSpeed));
-  Offer()->OnClickRvButton();  // there is neither a video nor a ticket
+  Offer()->OnClickRvButton();  // without a ticket
   Run(1);
   ASSERT_TRUE(Offer());
   EXPECT_EQ(RunningBoosts::Instance().SecondsLeft(kSpeed), 0);
