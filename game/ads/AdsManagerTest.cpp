@@ -8,6 +8,7 @@
 #include "game/ads/AppOpenAdsManager.h"
 #include "game/ads/SandTimerCalculator.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/stage/StageEvents.h"
 #include "game/terms/WeakDevice.h"
 #include "game/wallet/Wallet.h"
 
