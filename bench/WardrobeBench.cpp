@@ -1,4 +1,5 @@
-// What the player waits for in the wardrobe: until its first page is there, and in each frame while he scrolls.
+// What the player waits for in the wardrobe: until its first page is there, and in each frame while he
+// scrolls.
 
 #include <cstdio>
 #include <ctime>

@@ -200,7 +200,8 @@ TEST_F(Town, HasAWayFromEachStoreToTheNext) {
     Playthrough game(session, 20);
     const std::string next = engine::EnumText(stores[i + 1]);
     while (game.Now() < 300 && !IsIn(next)) game.Run(1);
-    EXPECT_TRUE(IsIn(next)) << next << " stays closed while the bot does this: " << *engine::Facts::Get("errand")
+    EXPECT_TRUE(IsIn(next)) << next
+                            << " stays closed while the bot does this: " << *engine::Facts::Get("errand")
                             << ", popup " << *engine::Facts::Get("popup") << game.Stuck();
   }
 }
