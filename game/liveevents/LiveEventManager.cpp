@@ -226,7 +226,7 @@ bool LiveEventManager::IsFulEnergy() const {
 }
 
 void LiveEventManager::ChangeEnery(int amount, bool isNoAnim, bool updateUI) {
-  if (!energy_) return BvDebug::LogError(kTag, "null energy!");
+  if (!energy_) return amount > 0 ? KeepEnergy(amount) : BvDebug::LogError(kTag, "null energy!");
   const int before = energy_->TotalEnergy();
   if (!energy_->ChangeEnergy(amount) || !updateUI) return;
   ShowChange(CurrencyType::Energy, before, energy_->TotalEnergy(), isNoAnim);
