@@ -1,10 +1,12 @@
 #include "game/boosts/AtmAds.h"
 
+#include "engine/scene/Blueprint.h"
 #include "framework/EventCenter.h"
 #include "game/ads/AdsEvents.h"
 #include "game/boosts/AtmManager.h"
 #include "game/boosts/BoostsEvents.h"
 #include "game/popups/BasePopup.h"
+#include "game/stage/SceneLoader.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/wallet/Income.h"
@@ -25,6 +27,10 @@ AtmManager& Manager() {
 }  // namespace
 
 void AtmAds::OnStart() {
+  if (SceneLoader::IsLiveEventLevel() && eventMachineRef) {
+    engine::Blueprint::GetTemplate(eventMachineRef.Key)->Copy(Owner().GetPose(), Owner().Parent());
+    return Owner().Destroy();
+  }
   EventCenter::RegisterEvent<NoAdsEvent>({this, [this](NoAdsEvent&) { ResetDisplay(); }});
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &AtmAds::StopCountDown>(this);
   EventCenter::RegisterEvent<OnAtmRewardMoneyUpdated, &AtmAds::UpdateMoneyText>(this);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/Assets.h"
 #include "game/boosts/AtmMachine.h"
 
 namespace game {
@@ -9,7 +10,9 @@ struct OnATMStatusUpdateEvent;
 // The cash machine of a store. AtmManager says when it is ready.
 class AtmAds : public AtmMachine {
  public:
-  static auto Fields() { return AtmMachine::Fields() + engine::NoFields<AtmAds>(); }
+  engine::TemplateRef eventMachineRef;  // stands in its place in the store of a live event
+
+  static auto Fields() { return AtmMachine::Fields() + engine::Fields<&AtmAds::eventMachineRef>(); }
 
   void OnStart() override;
   void OnAreaEntered(engine::Body& visitor) override;
