@@ -42,8 +42,11 @@ bool TakeRewards(BasePopup& popup) {
 
 bool HasRewards(PopUpType type) {
   const DailyQuestManager* quests = DailyQuestManager::Instance();
-  return type == PopUpType::DailyQuest ? quests && quests->IsInit() && quests->HasNews()
-                                       : BattlePassManager::Instance().UnclaimedRewardNum() > 0;
+  switch (type) {
+    case PopUpType::DailyQuest: return quests && quests->IsInit() && quests->HasNews();
+    case PopUpType::BattlePass: return BattlePassManager::Instance().UnclaimedRewardNum() > 0;
+    default: return false;
+  }
 }
 
 }  // namespace
@@ -83,7 +86,7 @@ engine::FrameTask AutoPlayPopups::FetchingRewards() {
     co_await engine::Seconds(kBetweenLooks);
     const SideMenu* menu = SideMenu::Instance();
     if (!menu || BasePopup::IsAnyPopupOpened()) continue;
-    for (const PopUpType type : {PopUpType::BattlePass, PopUpType::DailyQuest}) {
+    for (const PopUpType type : {PopUpType::BattlePass, PopUpType::DailyQuest, PopUpType::IapStore}) {
       engine::Button* button = menu->Find(type);
       if (button && button->CanBePressed() && HasRewards(type)) {
         button->Click();
