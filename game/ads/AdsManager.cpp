@@ -23,6 +23,7 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/save/SaveEvents.h"
+#include "game/services/Localytics.h"
 #include "game/services/PerUserSLED.h"
 #include "game/services/SessionEvents.h"
 #include "game/stage/CleanReloadManager.h"
@@ -97,6 +98,7 @@ void AdsManager::Initialize() {
 
 void AdsManager::RefreshLEDState() {
   WeakDevice::Set(CheckIfLED());
+  Localytics::RefreshSledCustomDimensions();
 }
 void AdsManager::DebugToggleLed() {
   WeakDevice::Set(!IsLED());

@@ -48,6 +48,7 @@ class Localytics {
   static void Log_InteractWithPopUp(const std::string& /*state*/, const std::string& /*type*/,
                                     const std::string& /*playerChoice*/, const std::string& /*source*/,
                                     float /*loadingTime*/, float /*timeSec*/, const std::string& /*value*/) {}
+  static void RefreshSledCustomDimensions() {}
   // Another start of the advertisements has ended. The networks that didn't come up, and why.
   static void Log_Ad_Init(const std::string& /*mediation*/, bool /*success*/, bool /*isReInit*/,
                           const std::string& /*failedAdapter*/ = {},
