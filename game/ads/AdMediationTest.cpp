@@ -1,4 +1,6 @@
+#include "framework/EventCenter.h"
 #include "game/ads/AdsTest.h"
+#include "game/services/ConsentEvents.h"
 #include "platform/ads/MobileAds.h"
 
 namespace game {
@@ -50,6 +52,20 @@ TEST_F(AdMediationTest, WaitsLongerAfterEachFailedLoad) {
   EXPECT_FALSE(Usual().IsAdOfAdTypeAvailable(AdType::RewardedVideo));
   Pass(2);
   EXPECT_TRUE(Usual().IsAdOfAdTypeAvailable(AdType::RewardedVideo));
+}
+
+TEST_F(AdMediationTest, TellsAllNetworksWhatThePlayerAllows) {
+  Begin();
+  for (const bool isAllowed : {true, false}) {
+    framework::EventCenter::PostEvent(OnConsentEvent{.IsPersonalised = isAllowed});
+    framework::EventCenter::PostEvent(OnDoNotSellEvent{.DoNotSell = !isAllowed});
+    std::string told;
+    for (const char* setting :
+         {"AppLovin.HasUserConsent", "Max.HasUserConsent", "Pangle.GDPRConsent", "DTExchange.CCPAString"}) {
+      told += platform::MobileAds::GetTold(setting) + " ";
+    }
+    EXPECT_EQ(told, isAllowed ? "true true 1 1YNN " : "false false 0 1YYN ");
+  }
 }
 
 TEST_F(AdMediationTest, KeepsVideosForWhoHasBoughtSomething) {
