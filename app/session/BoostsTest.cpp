@@ -293,7 +293,6 @@ TEST(BoostsForAnHour, KeepTheFirstStoreGrowing) {
   EXPECT_GE(takenLately, 3);
   EXPECT_LT(game.LongestGap(10 * kMinute), 3 * kMinute);
   EXPECT_EQ(game.Stuck(), "");
-  std::printf("%d boosts; %s\n", taken, game.Summary().c_str());
 }
 
 TEST_F(Boosts, ThankForACommercialBreak) {
