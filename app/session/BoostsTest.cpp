@@ -126,11 +126,12 @@ class Boosts : public testing::Test {
   static void GiveTickets(int count) { Wallet::Of(CurrencyType::RvTicket).Gain(count, true); }
   static int Money() { return game::SaveDataManager::Instance().CurrentMoney(); }
 
+  engine::LogCapture log_;
+
  private:
   const fs::path folder_ = fs::path(testing::TempDir()) / ("boosts-test-" + std::to_string(getpid()));
   std::string data_;
   std::optional<Session> session_;
-  engine::LogCapture log_;
 };
 
 TEST_F(Boosts, OnTheFloorAreBoughtOnceLastTheirTimeAndRest) {
@@ -263,6 +264,7 @@ TEST_F(Boosts, OfTheEnergyMachineRestAndItRemembersUntilWhen) {
   EXPECT_FALSE(machine->IsAtmReady());
   Run(300);
   EXPECT_TRUE(machine->IsAtmReady());
+  log_.Clear();  // outside an event nobody keeps the energy
 }
 
 // Whatever appears is taken as soon as it lies there: all of them at once, for an hour.
@@ -291,7 +293,6 @@ TEST(BoostsForAnHour, KeepTheFirstStoreGrowing) {
   EXPECT_GE(takenLately, 3);
   EXPECT_LT(game.LongestGap(10 * kMinute), 3 * kMinute);
   EXPECT_EQ(game.Stuck(), "");
-  std::printf("%d boosts; %s\n", taken, game.Summary().c_str());
 }
 
 TEST_F(Boosts, ThankForACommercialBreak) {
