@@ -51,8 +51,7 @@ void FoodCounter::Init() {
   for (const auto& [itemId, slots] : consumeObjectLists) {
     ItemData& data = itemDataDict[itemId];
     data.items.Init(itemId, slots);
-    const int saved = framework::SaveDataHelper::Instance().GetInt(Key + std::to_string(itemId), 0);
-    data.PredictItemNum = std::clamp(saved, 0, data.items.SlotNum());
+    data.PredictItemNum = std::clamp(ReadItemNum(itemId), 0, data.items.SlotNum());
     data.items.FillUpTo(data.PredictItemNum);
     if (!IsItemFullConsumed(itemId)) ConsumerManager::Instance().AddAvailable(*this, itemId);
   }
@@ -111,10 +110,21 @@ void FoodCounter::AddItem(int itemId, engine::SceneObject& item) {
   CheckIfStartServeCustomer();
 }
 
+std::string FoodCounter::SavedName(int itemId) const {
+  return Key + "_" + std::to_string(itemId);
+}
+
+// Older saves have the same name without the line, which two counters could share: 2_7 with good 12, and 2_71
+// with good 2.
+int FoodCounter::ReadItemNum(int itemId) const {
+  const auto& save = framework::SaveDataHelper::Instance();
+  return save.GetInt(SavedName(itemId), save.GetInt(Key + std::to_string(itemId), 0));
+}
+
 void FoodCounter::SaveItemNum(int itemId) const {
   if (Key.empty()) return;
   const int unpaid = itemDataDict.Find(itemId)->UnpaidItemNum;
-  framework::SaveDataHelper::Instance().SetInt(Key + std::to_string(itemId), GetItemNum(itemId) + unpaid);
+  framework::SaveDataHelper::Instance().SetInt(SavedName(itemId), GetItemNum(itemId) + unpaid);
 }
 
 void FoodCounter::SavePayment() {

@@ -98,6 +98,8 @@ class FoodCounter : public ResourceProcessor {
     bool isWorkerHandling = false;
   };
 
+  std::string SavedName(int itemId) const;
+  int ReadItemNum(int itemId) const;
   void SaveItemNum(int itemId) const;
   // The goods leave the save in the write that brings the money.
   void SavePayment();

@@ -70,14 +70,14 @@ TEST_F(FoodCounterTest, AnOrderFilledInTwoDeliveriesIsPaidOnce) {
   EXPECT_EQ(counter.GetItemNum(kFlour) + counter.GetItemNum(kCorn), 0);
   EXPECT_EQ(guest.GetMissingNum(kFlour), 1);
   const auto& save = framework::SaveDataHelper::Instance();
-  EXPECT_EQ(save.GetInt("2_712", 0), 1);  // else a game that is killed now has neither goods nor money
+  EXPECT_EQ(save.GetInt("2_7_12", 0), 1);  // else a game that is killed now has neither goods nor money
   EXPECT_EQ(counter.customerNum, 1);
   Bring(counter, kFlour, "flour");
   Bring(counter, kFlour, "flour");
   Wait(2);
   EXPECT_EQ(till.payments, std::vector{19});
-  EXPECT_EQ(save.GetInt("2_712", 0), 1);
-  EXPECT_EQ(save.GetInt("2_710", -1), 0);
+  EXPECT_EQ(save.GetInt("2_7_12", 0), 1);
+  EXPECT_EQ(save.GetInt("2_7_10", -1), 0);
   EXPECT_EQ(counter.customerNum, 0);
   EXPECT_EQ(counter.GetItemNum(kFlour), 1);
 }
