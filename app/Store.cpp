@@ -117,8 +117,8 @@ bool Play(game::MapName map, double minutes, uint64_t seed, const std::string& p
   engine::Picture::Cost most;
   // The way on to the next store is not this one's business.
   const auto isOwn = [](const auto& row) { return row->BuyItemType != game::BuyObjectType::Store; };
-  const auto nodeNum = static_cast<int>(
-      std::ranges::count_if(game::MapUnlockConfigTable::Instance().DataList(), isOwn));
+  const auto nodeNum =
+      static_cast<int>(std::ranges::count_if(game::MapUnlockConfigTable::Instance().DataList(), isOwn));
   bool isYoung = true;
   bool isGrowing = true;
   while (game.Now() < minutes * 60 && game.BoughtNodeNum() < nodeNum) {

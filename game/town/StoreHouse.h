@@ -8,8 +8,8 @@
 
 namespace game {
 
-// The house of a store in the town, beside its StoreNode: it grows with what is bought there, and more and more
-// stands around it. What has come since it was seen last comes before everybody's eyes.
+// The house of a store in the town, beside its StoreNode: it grows with what is bought there, and more and
+// more stands around it. What has come since it was seen last comes before everybody's eyes.
 class StoreHouse : public engine::Component {
  public:
   engine::Ref<engine::SceneObject> House;

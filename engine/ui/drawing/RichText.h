@@ -20,8 +20,9 @@ struct LetterStyle {
 
 // A text with marks in it, taken apart:
 //
-//   <size=30> <size=+8> <size=50%> <color=#36A800> <font-weight=400> <b> <u> <link=ADDRESS> and their ends, as in
-//   </u>; <sprite=gem> stands for a small picture, <sprite=0> for the first of those that the caller names.
+//   <size=30> <size=+8> <size=50%> <color=#36A800> <font-weight=400> <b> <u> <link=ADDRESS> and their ends,
+//   as in </u>; <sprite=gem> stands for a small picture, <sprite=0> for the first of those that the caller
+//   names.
 //
 // A mark's value may stand in quotation marks. Whatever else is in angle brackets is text.
 struct RichText {

@@ -1,8 +1,7 @@
-#include "game/store/office/HRSystemManager.h"
-
 #include "framework/EventCenter.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/StageEvents.h"
+#include "game/store/office/HRSystemManager.h"
 #include "game/store/people/HRWorkerController.h"
 #include "game/store/people/WorkerTest.h"
 
