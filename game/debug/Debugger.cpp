@@ -51,7 +51,7 @@ object DebugMenu
       ScrollView Content=Rows
       object Rows
         Rect Anchor=Top Size="880 100"
-        Column Spacing=14 Along=Start
+        Column Spacing=22 Along=Start
         SizeFitter FitsWidth=false
     object CloseButton from ui/close-button
 )";
@@ -101,7 +101,8 @@ void Debugger::TurnOnDebug() {
 // All sections but the first begin folded up.
 void Debugger::MakeRows() {
   for (const DebugSection* section : DebugSection::All()) {
-    const SceneObject& heading = engine::Blueprint::Parse(kSection, "debug menu")->Copy(list.Get());
+    SceneObject& heading = engine::Blueprint::Parse(kSection, "debug menu")->Copy(list.Get());
+    heading.Name = section->Title();
     heading.FindChild("Text")->Find<engine::Label>()->Text = section->Title();
     std::vector<engine::Ref<SceneObject>> rows;
     for (const DebugCommand& command : section->Commands()) {
