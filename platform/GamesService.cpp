@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <list>
 
+#include "engine/base/Cipher.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Device.h"
 #include "engine/base/Files.h"
 #include "engine/base/Folders.h"
 #include "engine/base/Json.h"
@@ -20,7 +22,8 @@
 //              nothing is to be kept, "cancel" when the player doesn't want to sign in
 //   seconds    how long each answer takes
 //
-// A saved game is a file: what is known of it in the first line, and behind that its bytes.
+// A saved game is a folder with a file for each device that has written it, so that two can write at once. A
+// file begins with a line of what is known of the game, and behind that come its bytes.
 
 namespace platform {
 namespace {
@@ -29,6 +32,7 @@ using engine::Files;
 using Status = GamesService::RequestStatus;
 
 constexpr double kLongestAnswer = 30;
+constexpr std::string_view kEnding = ".save";
 constexpr const char* kRubbish = "{\"_Money\": 99999, \"_Mon\xff\x01";
 
 struct Manner {
@@ -41,7 +45,11 @@ struct Manner {
   static Manner Read() {
     Manner manner;
     const std::string path = Files::Join(engine::Folders::Data(), "games.json");
-    if (Files::IsFile(path)) engine::FromJson(Files::ReadText(path), manner);
+    try {
+      if (Files::IsFile(path)) engine::FromJson(Files::ReadText(path), manner);
+    } catch (const std::exception& failure) {  // it may be half written just now
+      engine::Log::Exception(failure);
+    }
     return manner;
   }
 };
@@ -109,19 +117,40 @@ Status Try(Status status, const std::function<void()>& work) {
   }
 }
 
-std::string PathOf(const Manner& manner, const std::string& name) {
+std::string FolderOf(const Manner& manner, const std::string& name) {
   return Files::Join(Files::Join(engine::Folders::Data(), manner.folder), name);
 }
 
+// Its id alone opens the device's account at the backend, and is nobody else's business.
+std::string FileOfThisDevice() {
+  return engine::Sha256(engine::Device::Id()).substr(0, 12) + std::string(kEnding);
+}
+
 // What is known of the game, and its bytes.
-std::pair<GamesService::SavedGame, std::string> Read(const Manner& manner, const std::string& name) {
-  GamesService::SavedGame game{.name = name};
-  const std::string path = PathOf(manner, name);
-  if (!Files::IsFile(path)) return {game, ""};
-  const std::string content = Files::ReadBytes(path);
-  const size_t end = std::min(content.find('\n'), content.size());
-  engine::FromJson(content.substr(0, end), game);
-  return {game, content.substr(std::min(end + 1, content.size()))};
+using Content = std::pair<GamesService::SavedGame, std::string>;
+
+Content ReadFile(const std::string& path) {
+  const std::string text = Files::ReadBytes(path);
+  const size_t end = std::min(text.find('\n'), text.size());
+  Content content;
+  engine::FromJson(text.substr(0, end), content.first);
+  content.second = text.substr(std::min(end + 1, text.size()));
+  return content;
+}
+
+// The most recently saved of what the devices have written.
+Content ReadNewest(const Manner& manner, const std::string& name) {
+  Content newest{{.name = name}, ""};
+  for (const std::string& file : Files::List(FolderOf(manner, name))) {
+    if (!file.ends_with(kEnding)) continue;
+    try {
+      Content other = ReadFile(file);
+      if (other.first.time >= newest.first.time) newest = std::move(other);
+    } catch (const std::exception& failure) {  // those of the other devices are still good
+      engine::Log::Exception(failure);
+    }
+  }
+  return newest;
 }
 
 }  // namespace
@@ -137,7 +166,7 @@ void GamesService::Authenticate(OnSignIn answer) {
 void GamesService::OpenWithAutomaticConflictResolution(const std::string& name, OnGame answer) {
   Ask([name, answer = std::move(answer)](const Manner& manner, Status status) {
     SavedGame game;
-    status = Try(status, [&] { game = Read(manner, name).first; });
+    status = Try(status, [&] { game = ReadNewest(manner, name).first; });
     answer(status, game);
   });
 }
@@ -145,7 +174,8 @@ void GamesService::OpenWithAutomaticConflictResolution(const std::string& name, 
 void GamesService::ReadBinaryData(const SavedGame& game, OnBytes answer) {
   Ask([name = game.name, answer = std::move(answer)](const Manner& manner, Status status) {
     std::string bytes;
-    status = Try(status, [&] { bytes = manner.answer == "rubbish" ? kRubbish : Read(manner, name).second; });
+    status =
+        Try(status, [&] { bytes = manner.answer == "rubbish" ? kRubbish : ReadNewest(manner, name).second; });
     answer(status, bytes);
   });
 }
@@ -160,7 +190,8 @@ void GamesService::CommitUpdate(const SavedGame& game, const Update& update, std
     next.time = engine::Clock::UtcNow();
     status = Try(status, [&] {
       if (manner.answer == "full") throw std::runtime_error("the games account is full");
-      Files::Write(PathOf(manner, next.name), engine::ToJson(next) + "\n" + bytes);
+      Files::Write(Files::Join(FolderOf(manner, next.name), FileOfThisDevice()),
+                   engine::ToJson(next) + "\n" + bytes);
     });
     answer(status, next);
   });

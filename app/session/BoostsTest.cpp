@@ -11,6 +11,7 @@
 #include "app/session/StoreArrival.h"
 #include "engine/base/Folders.h"
 #include "engine/base/Log.h"
+#include "engine/scene/Blueprint.h"
 #include "engine/scene/Facts.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Input.h"
@@ -19,12 +20,14 @@
 #include "game/ads/AdsEvents.h"
 #include "game/boosts/AtmAds.h"
 #include "game/boosts/BoostOfferPopup.h"
+#include "game/boosts/LEAtmAds.h"
 #include "game/boosts/RvBoostObject.h"
 #include "game/boosts/RvBoostSpawnManager.h"
 #include "game/boosts/RvOverstockWorker.h"
 #include "game/comeback/ComebackRewardPopup.h"
 #include "game/growth/RunningBoosts.h"
 #include "game/growth/RvOverstockBoostRemainTimeManager.h"
+#include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/ProcessorsManager.h"
@@ -49,6 +52,7 @@ class Boosts : public testing::Test {
     fs::remove_all(folder_);
     FinishStore(folder_ / "first", game::MapName::Map1_FarmersMarket);
     Play("first");
+    game::PlayerPrefsProperties::EnableRvAd.Set(false);  // tickets alone pay
     const Wallet tickets = Wallet::Of(CurrencyType::RvTicket);
     tickets.TrySpend(tickets.Amount(), true);
   }
@@ -131,7 +135,7 @@ class Boosts : public testing::Test {
 
 TEST_F(Boosts, OnTheFloorAreBoughtOnceLastTheirTimeAndRest) {
   ASSERT_TRUE(OpenOffer(kSpeed));
-  Offer()->OnClickRvButton();  // there is neither a video nor a ticket
+  Offer()->OnClickSkipitButton();  // without a ticket
   Run(1);
   ASSERT_TRUE(Offer());
   EXPECT_EQ(RunningBoosts::Instance().SecondsLeft(kSpeed), 0);
@@ -234,6 +238,31 @@ TEST_F(Boosts, OfACashMachineComeAgainAndAgain) {
   Run(3.5);
   EXPECT_EQ(Money(), money + 2 * reward);
   EXPECT_EQ(Wallet::Of(CurrencyType::RvTicket).Amount(), 0);
+}
+
+TEST_F(Boosts, OfTheEnergyMachineRestAndItRemembersUntilWhen) {
+  constexpr glm::vec3 kPlace{0, 0, -3};
+  const auto build = [&] {
+    engine::Blueprint::GetTemplate("boosts/energy-machine")->Copy({.position = kPlace});
+    return game::LEAtmAds::Instance();
+  };
+  GiveTickets(2);
+  const auto* machine = build();
+  ASSERT_TRUE(Until([&] { return machine->IsAtmReady(); }, 6));
+  StopAt(machine->PathingTransform()->Position());
+  Run(3.5);
+  EXPECT_EQ(Wallet::Of(CurrencyType::RvTicket).Amount(), 1);
+  EXPECT_FALSE(machine->IsAtmReady());
+  StopAt(kPlace + glm::vec3(0, 0, 8));
+  Run(100);
+  EXPECT_FALSE(machine->IsAtmReady());
+
+  Kill();
+  machine = build();
+  Run(10);
+  EXPECT_FALSE(machine->IsAtmReady());
+  Run(300);
+  EXPECT_TRUE(machine->IsAtmReady());
 }
 
 // Whatever appears is taken as soon as it lies there: all of them at once, for an hour.

@@ -84,6 +84,10 @@ TEST_F(Devices, TheSaveThatIsNotChosenIsKept) {
     engine::Files::Delete(folders.Path() + "/account");
     play("second", 5, 0);
 
+    {
+      Session undecided = Start("first" + name);  // he closes the game instead
+      undecided.Run(4);
+    }
     Session first = Start("first" + name);
     first.Run(4);  // it waits for the player behind the loading screen
     ASSERT_EQ(Facts::Get("popup"), "CloudSave");

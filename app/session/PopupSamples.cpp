@@ -82,6 +82,8 @@ const engine::OrderedMap<std::string, Show>& Samples() {
       {"PlayerName", &Plain<PopUpType::ChangePlayerName>},
       {"Privacy", &Plain<PopUpType::PrivacyCenter>},
       {"DeleteData", &Plain<PopUpType::DeleteData>},
+      {"Community", &Plain<PopUpType::Community>},
+      {"Update", &Plain<PopUpType::Update>},
       {"Workers", &Upgrades<0>},
       {"Animals", &Upgrades<1>},
       {"Machines", &Upgrades<2>},

@@ -5,6 +5,7 @@
 
 #include <filesystem>
 
+#include "app/session/EventArrival.h"
 #include "app/session/Playthrough.h"
 #include "app/session/Session.h"
 #include "app/session/StoreArrival.h"
@@ -20,6 +21,7 @@
 #include "game/growth/MapUnlockConfigTable.h"
 #include "game/growth/RunningBoosts.h"
 #include "game/growth/StoreConfigTable.h"
+#include "game/liveevents/LiveEventAccessManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/save/ServerNow.h"
@@ -156,6 +158,17 @@ TEST_F(Town, LeadsFromStoreToStoreAndBack) {
   EXPECT_EQ(log.Text(engine::LogLevel::Error) + log.Text(engine::LogLevel::Exception), "");
 }
 
+TEST_F(Town, HasTheHouseOfALiveEvent) {
+  BuyFirstStore();
+  Options play = Play();
+  play.date = FindEventStart("RocketDiner");
+  Session session(play);
+  ASSERT_TRUE(RunUntil(session, [] { return IsIn("Map1_FarmersMarket"); }));
+  ASSERT_TRUE(LeaveStore(session));
+  const glm::vec3 entrance = game::LiveEventAccessManager::Instance()->PathingTransform()->Position();
+  EXPECT_TRUE(SteerTo(session, entrance, [] { return IsIn("RocketDiner"); }));
+}
+
 TEST_F(Town, LeadsTheBotToTheBakeryThatItBuysAndWhereItPlaysOn) {
   BuyFirstStore(false);
   Session session(Play());
@@ -187,7 +200,9 @@ TEST_F(Town, HasAWayFromEachStoreToTheNext) {
     Playthrough game(session, 20);
     const std::string next = engine::EnumText(stores[i + 1]);
     while (game.Now() < 300 && !IsIn(next)) game.Run(1);
-    EXPECT_TRUE(IsIn(next)) << next << " stays closed";
+    EXPECT_TRUE(IsIn(next)) << next
+                            << " stays closed while the bot does this: " << *engine::Facts::Get("errand")
+                            << ", popup " << *engine::Facts::Get("popup") << game.Stuck();
   }
 }
 

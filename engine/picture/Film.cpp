@@ -30,9 +30,16 @@ std::string Chunk(const std::string& name, const std::string& content) {
          std::string(content.size() % 2, '\0');
 }
 
+// Nobody wants the game to stutter for a film that is finer than his friends' screens.
+glm::ivec2 FitSize(const glm::ivec2& window) {
+  constexpr float kLongest = 960;
+  const float scale = std::min(1.0f, kLongest / static_cast<float>(std::max(window.x, window.y)));
+  return glm::ivec2(glm::vec2(window) * scale / 2.0f) * 2;
+}
+
 }  // namespace
 
-Film::Film(const std::string& file) : file_(file, std::ios::binary), size_(Window::Size()) {
+Film::Film(const std::string& file) : file_(file, std::ios::binary), size_(FitSize(Window::Size())) {
   file_ << Header();
   if (!file_) throw std::runtime_error("The film " + file + " can't be written");
 }
@@ -77,7 +84,7 @@ bool Film::IsDue(double seconds) const {
 
 void Film::Take(double seconds) {
   while (lengths_.size() + 1 < CountBy(seconds)) Add({});
-  Add(Window::Size() == size_ ? Window::Jpeg() : Bytes());
+  Add(Window::Jpeg(size_));
 }
 
 void Film::Add(const Bytes& picture) {

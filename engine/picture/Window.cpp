@@ -203,8 +203,14 @@ void Window::Draw() {
   state.isWanted = false;
 }
 
-std::string Window::Jpeg() {
+std::string Window::Jpeg(glm::ivec2 size) {
   constexpr int kQuality = 80;
+  const State whole = state;
+  if (size != whole.size) {  // a smaller target takes its place meanwhile
+    MakeTarget(size);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, whole.target);
+    glBlitFramebuffer(0, 0, whole.size.x, whole.size.y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+  }
   std::vector<uint32_t> pixels = ReadPixels();
   const SurfacePtr surface = MakeSurface(pixels);
   std::string bytes(pixels.size() * 4, '\0');  // none is ever larger
@@ -212,6 +218,11 @@ std::string Window::Jpeg() {
   const bool isWritten = surface && IMG_SaveJPG_RW(surface.get(), file, 0, kQuality) == 0;
   bytes.resize(isWritten ? static_cast<size_t>(SDL_RWtell(file)) : 0);
   SDL_RWclose(file);
+  if (size != whole.size) {
+    DropTarget();
+    state = whole;
+    Bind();
+  }
   return bytes;
 }
 

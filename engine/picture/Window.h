@@ -41,8 +41,8 @@ class Window {
   static void Present();
   // Draws everything as it is now, seen or not.
   static void Draw();
-  // The picture that was drawn last as a JPEG file; empty when that fails.
-  static std::string Jpeg();
+  // The picture that was drawn last as a JPEG file of that size; empty when that fails.
+  static std::string Jpeg(glm::ivec2 size);
   // Draws it and writes it as PNG. Throws a std::runtime_error when that fails.
   static void SavePicture(const std::string& file);
 };

@@ -15,6 +15,7 @@ const Registered<LongList> registeredLongList;
 void LongList::Show(size_t count, Fill fill) {
   count_ = count;
   fill_ = std::move(fill);
+  isNew_ = true;
   for (Held& cell : cells_) cell.place = kNowhere;
   if (cells_.empty() && count > 0) Put(0);  // tells how large they are
   const auto rows =
@@ -46,12 +47,15 @@ void LongList::ShowInSight() {
   const size_t first = rowAt(top) * columns;
   const size_t end = std::min((rowAt(top + view->ViewSize().y) + 1) * columns, count_);
   for (Held& cell : cells_) {
-    if (cell.place == kNowhere || (cell.place >= first && cell.place < end)) continue;
-    cell.place = kNowhere;
+    if (cell.place < first || cell.place >= end) cell.place = kNowhere;
   }
+  int added = 0;
   for (size_t place = first; place < end; ++place) {
-    if (std::ranges::find(cells_, place, &Held::place) == cells_.end()) Put(place);
+    if (std::ranges::find(cells_, place, &Held::place) != cells_.end()) continue;
+    if (isNew_ && added++ > 0) break;
+    Put(place);
   }
+  if (added < 2) isNew_ = false;
   for (const Held& cell : cells_) {
     if (cell.place == kNowhere) cell.object->SetActive(false);
   }

@@ -33,7 +33,8 @@ class LongList : public RectPart {
     return engine::Fields<&LongList::Cell, &LongList::Columns, &LongList::Spacing, &LongList::Padding>();
   }
 
-  // From the top. `fill` is called whenever a cell comes into sight, for as long as this list is there.
+  // From the top. `fill` is called whenever a cell comes into sight, for as long as this list is there. The
+  // first ones come one a frame, so that a popup that opens with many pictures doesn't halt.
   void Show(size_t count, Fill fill);
   // Fills those in sight once more.
   void Refresh();
@@ -53,6 +54,7 @@ class LongList : public RectPart {
   void Put(size_t place);
 
   size_t count_ = 0;
+  bool isNew_ = false;
   Fill fill_;
   glm::vec2 cellSize_{0};
   std::vector<Held> cells_;

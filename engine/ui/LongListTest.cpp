@@ -38,7 +38,7 @@ object Canvas
       ++filled;
       cell.FindChild("Text")->Find<Label>()->Text = std::to_string(place);
     });
-    Frame::Run(0.1);
+    for (int i = 0; i < 20; ++i) Frame::Run(0.01);
   }
   // The numbers of the cells that lie in the view, even partly.
   std::set<int> InSight() {

@@ -230,7 +230,7 @@ engine::FrameTask AdsManager::Watch(AdMediation::Provider provider) {
 }
 
 void AdsManager::Stop() {
-  endTask_ = {};
+  engine::Component::StopTask(endTask_);
   isPlayingAd_ = true;
   engine::Time::SetScale(0);
   SetSilent(true);

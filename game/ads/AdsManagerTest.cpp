@@ -5,8 +5,10 @@
 #include "game/ads/AdsEvents.h"
 #include "game/ads/AdsManager.h"
 #include "game/ads/AdsTest.h"
+#include "game/ads/AppOpenAdsManager.h"
 #include "game/ads/SandTimerCalculator.h"
-#include "game/save/SaveDataManager.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/stage/StageEvents.h"
 #include "game/terms/WeakDevice.h"
 #include "game/wallet/Wallet.h"
 
@@ -84,6 +86,30 @@ TEST_F(AdsManagerTest, GoesOnWhenNothingIsHeard) {
   Watch();
   Pass(11);
   EXPECT_EQ(answers, "-+");
+}
+
+// At the second start it isn't loaded in time, and comes when the player is back; then only after a while.
+TEST_F(AdsManagerTest, OwesTheOneOfTheLaunch) {
+  const auto leave = [this](double seconds) {
+    framework::EventCenter::PostEvent<OnNonAdMultiTaskOutEvent>();
+    clock.Advance(seconds);
+    framework::EventCenter::PostEvent<OnNonAdMultiTaskInEvent>();
+    const bool isShown = AppOpenAdsManager::IsShowingAd();
+    Pass(14);
+    return isShown;
+  };
+  Begin({{"EnableFeature", "pk_key,value\nEnableAppOpenAds,1\n"}});
+  PlayerPrefsProperties::SessionCount.Set(2);
+  AppOpenAdsManager& atStart = AppOpenAdsManager::Instance();
+  AdNetworkMediationInitializer::Instance().Init(engine::Callback<>::To<&AppOpenAdsManager::Init>(&atStart));
+  atStart.CheckIfShowFirstAd();
+  EXPECT_FALSE(AppOpenAdsManager::IsShowingAd());
+  Pass(4);
+  EXPECT_TRUE(leave(20));
+  EXPECT_FALSE(leave(299));
+  EXPECT_TRUE(leave(300));
+  framework::EventCenter::PostEvent(OnBoughtIapEvent());
+  EXPECT_FALSE(leave(300));
 }
 
 TEST_F(AdsManagerTest, InterruptsLessAndLess) {

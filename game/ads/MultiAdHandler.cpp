@@ -41,6 +41,7 @@ engine::FrameTask MultiAdHandler::LoadAds(engine::Ref<MultiAdHandler> self) {
 bool MultiAdHandler::LoadIfDue(const Provider& provider) {
   AdReloadHandler& handler = provider->ReloadHandler();
   handler.UpdateWithDeltaTime(engine::Time::Delta());
+  if (provider->IsAdLoaded()) handler.ForceReload();  // and isn't ready: it has grown too old
   if (provider->IsAdLoading() || !handler.ShouldReloadAds()) return false;
   provider->Load({provider.get(), [&handler](const AdProviderResult& result) {
                     result.Flag ? handler.OnAdRequestSuccess() : handler.OnAdRequestFailed();

@@ -14,6 +14,7 @@
 #include "game/popups/SideMenu.h"
 #include "game/quests/DailyQuestManager.h"
 #include "game/save/Collections.h"
+#include "game/stage/SceneLoader.h"
 #include "game/tutorial/TutorialGuideUI.h"
 #include "game/wallet/Wallet.h"
 
@@ -73,10 +74,11 @@ engine::FrameTask AutoPlayPopups::DealingPopup() {
   }
 }
 
-// Nothing else can be done while the game points at a button.
+// Nothing else can be done while the game points at a button. In the town the driver sees to that himself.
 engine::FrameTask AutoPlayPopups::FollowingPointers() {
   while (true) {
     co_await engine::RealSeconds(kAnswerTime);
+    if (SceneLoader::IsOverworld()) continue;
     engine::SceneObject* pointedAt = nullptr;
     engine::World::Visit<TutorialGuideUI>(
         [&](const TutorialGuideUI& guide) { pointedAt = guide.PointedAt(); });

@@ -36,12 +36,6 @@ void AtmAds::OnStart() {
   Manager().AddAtm(*this);
 }
 
-void AtmAds::OnDestroyed() {
-  AtmMachine::OnDestroyed();
-  CountPlayer(false);
-  Manager().RemoveAtm(*this);
-}
-
 // ---- what it has
 
 int AtmAds::RewardAmount() const {

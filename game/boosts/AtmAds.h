@@ -12,7 +12,6 @@ class AtmAds : public AtmMachine {
   static auto Fields() { return AtmMachine::Fields() + engine::NoFields<AtmAds>(); }
 
   void OnStart() override;
-  void OnDestroyed() override;
   void OnAreaEntered(engine::Body& visitor) override;
   void OnAreaLeft(engine::Body& visitor) override;
 

@@ -71,11 +71,8 @@ void AtmManager::AddAtm(AtmAds& atm) {
   AddOnce(mapAtms, engine::Ref(&atm));
 }
 
-void AtmManager::RemoveAtm(AtmAds& atm) {
-  std::erase(mapAtms, engine::Ref(&atm));
-}
-
 void AtmManager::FindTargetAtm() {
+  std::erase_if(mapAtms, [](const engine::Ref<AtmAds>& atm) { return !atm; });  // those of other stores
   const MainPlayerController* player = MainPlayerController::Instance();
   if (mapAtms.empty() || !player) return;
   const glm::vec3 from = player->Owner().Position();

@@ -20,7 +20,6 @@ class AtmManager : public framework::Singleton<AtmManager> {
 
   // ---- machines
   void AddAtm(AtmAds& atm);
-  void RemoveAtm(AtmAds& atm);
   // The one nearest to the player; none where there is none.
   AtmAds* TargetAtm() const { return targetAtm_.Get(); }
   void FindTargetAtm();

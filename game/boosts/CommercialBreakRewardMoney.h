@@ -21,7 +21,6 @@ class CommercialBreakRewardMoney : public engine::Component {
   static engine::FieldList<CommercialBreakRewardMoney> Fields();
 
   void OnStart() override;
-  void OnDestroyed() override { OnRelease(); }
 
  private:
   void OnSuccess(OnInterstitialSuccess& event);

@@ -37,6 +37,7 @@ void RvBoostCustomer::OnSpawnAtStart() {
 
 void RvBoostCustomer::BeginWork() {
   isSpinning = true;
+  Owner().Name = "Dancer";
   sfxObj->SetActive(false);
   bottomRingObj->SetActive(false);
   triggerCollider->SetEnabled(false);

@@ -92,6 +92,7 @@ void RvBoostObject::OnAreaLeft(engine::Body& visitor) {
 
 void RvBoostObject::CheckIfShowRvBoostPopup(OnPlayerUpdateMoveStateEvent& event) {
   if (event.IsMoving || !isPlayerIn || isPopupShown || isTaken_) return;
+  if (BasePopup::PopupNum() > 0) return;  // it was that which has stopped him
   isPopupShown = true;
   BasePopup::StampClickOpenTime();
   if (auto* interface = UIManager::Instance()) interface->OpenRvBoostPopup(type);

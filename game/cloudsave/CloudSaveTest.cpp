@@ -5,7 +5,9 @@
 #include <unistd.h>
 
 #include <atomic>
+#include <chrono>
 #include <csignal>
+#include <set>
 
 #include "engine/base/Clock.h"
 #include "engine/base/Files.h"
@@ -73,6 +75,14 @@ class CloudSaveTest : public ConfigTest {
   void TakeNewDevice() {
     SaveDataHelper::DeleteSaveFile();
     Restart();
+  }
+  // What the games account has of this device; none when there is nothing.
+  static std::string ReadAccount() {
+    std::string content;
+    for (const std::string& file : Files::List(engine::Folders::Data() + "/games/GameSave")) {
+      if (file.ends_with(".save")) content = Files::ReadBytes(file);
+    }
+    return content;
   }
   static void SetService(const std::string& manner) {
     Files::Write(engine::Folders::Data() + "/games.json", manner);
@@ -251,26 +261,24 @@ TEST_F(CloudSaveTest, WhateverTheServiceDoesTheGameGoesOnWithItsOwnSave) {
   Saved::Money.Set(500);
   SaveDataManager::Instance().Reinitialize();
   Leave();
-  const std::string game = engine::Folders::Data() + "/games/GameSave";
-  const std::string whole = Files::ReadBytes(game);
-  for (const char* manner : {R"({"answer": "off"})", R"({"answer": "cancel"})", R"({"answer": "rubbish"})",
-                             R"({"seconds": 100})", R"({"answer": "full"})"}) {
+  const std::string whole = ReadAccount();
+  for (const char* manner : {R"({"answer": "off"})", R"({"answer": "cancel"})", R"({"seconds": 100})",
+                             R"({"answer": "full"})", R"({"answer": "rubbish"})"}) {
     SetService(manner);
     Restart();
     EXPECT_EQ(CheckGoogle(), "end") << manner;
     EXPECT_TRUE(Store().EnableLastUpdateTime());
     SaveDataManager::Instance().ChangeGemAmount(1);
+    if (std::string(manner).ends_with("\"rubbish\"}")) break;  // writing it is no trouble
     Leave();
     RunFrames(3);
-    const bool isWritable = std::string(manner).find("rubbish") != std::string::npos;
-    EXPECT_EQ(Files::ReadBytes(game) != whole, isWritable) << manner;
-    Files::Write(game, whole);
+    EXPECT_EQ(ReadAccount(), whole) << manner;
   }
   EXPECT_EQ(SaveDataManager::Instance().CurrentGem(), 5);
   EXPECT_EQ(SaveDataManager::Instance().CurrentMoney(), 500);
   SetService("{}");  // there is room again
   Leave();
-  EXPECT_NE(Files::ReadBytes(game), whole);
+  EXPECT_NE(ReadAccount(), whole);
 }
 
 TEST_F(CloudSaveTest, ADeviceGetsOneAccountAndATimeoutNoAnswer) {
@@ -371,8 +379,7 @@ TEST_F(CloudSaveTest, NoMomentMixesTwoSaves) {
     const int number = NumberOf(Store().GetFullSaveData());
     ASSERT_GE(number, 0) << "in run " << run;
     ASSERT_GE(NumberOf(framework::SaveFiles().Read("saveData.other")), 0) << "in run " << run;
-    if (Files::IsFile(engine::Folders::Data() + "/games/GameSave")) {
-      const std::string saved = Files::ReadBytes(engine::Folders::Data() + "/games/GameSave");
+    if (const std::string saved = ReadAccount(); !saved.empty()) {
       ASSERT_GT(NumberOf(SaveData(saved.substr(saved.find('\n') + 1))), 0) << "in run " << run;
     }
     changes += std::exchange(last, number) != number;
@@ -381,6 +388,44 @@ TEST_F(CloudSaveTest, NoMomentMixesTwoSaves) {
   EXPECT_GT(changes, 50);
   EXPECT_GT(halfway, 0);
   EXPECT_EQ(TakeLog().find("damaged"), std::string::npos);  // a copy that was half taken is no damage
+}
+
+// ---- two devices at once
+
+// By the one clock that both have in common.
+void Commit(int number, engine::FakeClock& clock) {
+  const std::chrono::duration<double> now = std::chrono::system_clock::now().time_since_epoch();
+  clock.SetUtc(engine::DateTime::UnixEpoch() + engine::TimeSpan::FromSeconds(now.count()));
+  platform::GamesService::CommitUpdate({.name = "GameSave"}, {}, MakeSave(number).Serialize(),
+                                       [](auto&&...) {});
+  platform::GamesService::AnswerNow();
+}
+
+TEST_F(CloudSaveTest, TwoDevicesCanWriteAtOnce) {
+  const std::string root = folders.Path();
+  const std::string manner = R"({"folder": ")" + root + R"(/account"})";
+  End();
+  const pid_t other = fork();
+  if (other == 0) {
+    engine::Folders::SetRoot(root + "/other");
+    SetService(manner);
+    for (int number = 2;; number += 2) Commit(number, clock);
+  }
+  SetService(manner);
+  std::set<bool> writers;  // whose was the newest
+  for (int number = 1; number < 4000 && (number < 400 || writers.size() < 2); number += 2) {
+    Commit(number, clock);
+    usleep(200);
+    platform::GamesService::ReadBinaryData({.name = "GameSave"}, [&](auto, const std::string& bytes) {
+      const int read = NumberOf(SaveData(bytes));
+      EXPECT_GT(read, 0);
+      writers.insert(read == number);
+    });
+    platform::GamesService::AnswerNow();
+  }
+  kill(other, SIGKILL);
+  waitpid(other, nullptr, 0);
+  EXPECT_EQ(writers.size(), 2u);
 }
 
 }  // namespace

@@ -17,7 +17,8 @@ class LaunchCheck : public engine::Object {
       std::function<void(const framework::SaveData& cloudSave, engine::DateTime localTime, const Resolve&)>;
   using OnAutoApply = std::function<void(const framework::SaveData& cloudSave, const Resolve&)>;
 
-  // Until the checks are over, what the start saves doesn't make the save any newer.
+  // Until the check is over, what the start saves doesn't make the save any newer. To be called again once
+  // the save was repaired or brought forward.
   static void BeforeSceneLoad();
   // No other save will take the place of this one any more, so that copies of it may be made. The start
   // decides.

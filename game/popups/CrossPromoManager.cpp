@@ -1,5 +1,6 @@
 #include "game/popups/CrossPromoManager.h"
 
+#include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/base/Url.h"
 #include "framework/CorvexApi.h"
@@ -60,9 +61,12 @@ void CrossPromoManager::OnCreated() {
   MonoInstance::OnCreated();
   if (!HasPromoableData()) return;
   const size_t count = state->availableApps.size();
-  state->shown = std::exchange(state->wasShown, true)
-                     ? (state->shown + 1) % count
-                     : static_cast<size_t>(engine::Random::Shared().Range(0, static_cast<int>(count)));
+  if (std::exchange(state->wasShown, true)) {
+    state->shown = (state->shown + 1) % count;
+  } else {  // the game's own dice are for what the player can win
+    engine::Random dice(static_cast<uint64_t>(engine::Clock::UtcNow().Ticks()));
+    state->shown = static_cast<size_t>(dice.Range(0, static_cast<int>(count)));
+  }
 }
 
 void CrossPromoManager::OnStart() {

@@ -125,12 +125,14 @@ TEST_F(UnlockPlotTest, TheNextGoalStaysInSightUntilItIsBought) {
   const auto& goal = *engine::Blueprint::Parse(R"(
 object Interface
   Canvas
-  NextGoalUI panel=Panel itemPicture=Panel/Item nameText=Panel priceText=Panel/Price savedBar=Panel/Saved animator=Panel
+  NextGoalUI panel=Panel itemPicture=Panel/Item nameText=Panel priceIcon=Panel/Icon priceText=Panel/Price savedBar=Panel/Saved animator=Panel
   object Panel
     Animator
     Label
     object Item
       ResourceSign
+    object Icon
+      Image
     object Price
       Label
     object Saved

@@ -30,7 +30,8 @@ void ShowBackButton(bool isVisible) {
 
 engine::FieldList<RankingRow> RankingRow::Fields() {
   return engine::Fields<&RankingRow::playerRank, &RankingRow::playerName, &RankingRow::playerScore,
-                        &RankingRow::playerIcon, &RankingRow::rankColorArea, &RankingRow::rankColors>();
+                        &RankingRow::playerIcon, &RankingRow::rankColorArea, &RankingRow::rankColors,
+                        &RankingRow::bg, &RankingRow::playerBcColor, &RankingRow::otherBcColor>();
 }
 
 void RankingRow::OnCreated() {
@@ -43,6 +44,7 @@ void RankingRow::UpdateItemData(const LeaderboardData& data) {
   playerRank->Text = ScoreText::GenerateRankString(data.rank);
   playerName->Text = data.playerName;
   ShowPlayerName();
+  bg->Tint = *isPlayer ? playerBcColor : otherBcColor;
   // Who goes without a hat is known by his clothes.
   const WardrobeItem hat{CustomizeType::Hat, data.hatId};
   playerIcon->Show((hat.Data() ? hat : WardrobeItem{CustomizeType::Outfit, data.outfitId}).Picture());
@@ -65,9 +67,8 @@ void RankingRow::ChangePlayerName() {
 }
 
 engine::FieldList<LeaderboardCell> LeaderboardCell::Fields() {
-  using Cell = LeaderboardCell;
-  return RankingRow::Fields() + engine::Fields<&Cell::bg, &Cell::playerBcColor, &Cell::otherBcColor,
-                                               &Cell::labelColor, &Cell::otherLabelColor>();
+  return RankingRow::Fields() +
+         engine::Fields<&LeaderboardCell::labelColor, &LeaderboardCell::otherLabelColor>();
 }
 
 void LeaderboardCell::UpdateItemData(const LeaderboardData& data) {
@@ -75,7 +76,6 @@ void LeaderboardCell::UpdateItemData(const LeaderboardData& data) {
   const auto* board = LeaderboardManager::Instance();
   const int score = data.score == 0 && board ? board->GetLocalScore() : data.score;
   playerScore->Text = ScoreText::GenerateLeaderboardScoreString(score) + "/h";
-  bg->Tint = *isPlayer ? playerBcColor : otherBcColor;
   for (const auto& label : {playerName, playerScore}) label->Tint = *isPlayer ? labelColor : otherLabelColor;
 }
 

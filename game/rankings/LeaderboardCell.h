@@ -18,6 +18,9 @@ class RankingRow : public engine::Component {
   engine::Ref<engine::Image> playerIcon;
   engine::Ref<engine::Widget> rankColorArea;
   std::vector<engine::Color> rankColors;  // of the first ranks, and of all others
+  engine::Ref<engine::Widget> bg;
+  engine::Color playerBcColor{1, 1, 1, 1};
+  engine::Color otherBcColor{1, 1, 1, 1};
 
   static engine::FieldList<RankingRow> Fields();
   static engine::HandlerList Handlers() { return engine::Handlers<&RankingRow::ChangePlayerName>(); }
@@ -38,9 +41,6 @@ class RankingRow : public engine::Component {
 // A row of the stores' ranking.
 class LeaderboardCell : public RankingRow {
  public:
-  engine::Ref<engine::Widget> bg;
-  engine::Color playerBcColor{1, 1, 1, 1};
-  engine::Color otherBcColor{1, 1, 1, 1};
   engine::Color labelColor{0.486f, 0.322f, 0.149f, 1};
   engine::Color otherLabelColor{0.29f, 0.23f, 0.27f, 1};
 

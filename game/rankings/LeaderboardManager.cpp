@@ -194,6 +194,7 @@ bool AreRankingsNew() {
 }
 engine::FrameTask UnlockRankings() {
   Saved::IsLeaderboardUnlocked.Set(true);
+  if (auto* rankings = LeaderboardManager::Instance()) rankings->UpdateLeaderboard();
   SideMenu::Refresh();
   co_return;
 }
@@ -213,7 +214,8 @@ void OpenRankings(engine::Callback<> onShow, engine::Callback<> onClose) {
 }
 const MenuEntry rankingsEntry{{.name = "Leaderboard",
                                .opens = PopUpType::Leaderboard,
-                               .order = 60,
+                               .side = MenuButton::Side::Left,
+                               .order = 30,
                                .isShown = &AreRankingsOpen,
                                .hasNews = &WereRankingsNeverSeen,
                                .open = &OpenRankings,

@@ -25,7 +25,7 @@ engine::FrameTask ParlivoReceiver::SendScreenshot() {
   if (!helper || !engine::Window::IsOpen()) co_return;
   if (!engine::Window::IsSeen()) engine::Window::Draw();
   helper->Call<platform::AndroidHandle>("getInstance")
-      ->Call("onEngineScreenshotReady", engine::Window::Jpeg());
+      ->Call("onEngineScreenshotReady", engine::Window::Jpeg(engine::Window::Size()));
 }
 
 }  // namespace game

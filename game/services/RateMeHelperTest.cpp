@@ -1,5 +1,8 @@
 #include "framework/FrameworkTest.h"
+#include "game/services/NativeAlertView.h"
 #include "game/services/RateMeHelper.h"
+#include "platform/AndroidAlerts.h"
+#include "platform/Diary.h"
 
 namespace game {
 namespace {
@@ -32,6 +35,37 @@ TEST_F(RateMeHelperTest, AsksUntilThePlayerHasAnsweredAndAgainAfterAnUpdate) {
   End();
   StartVersion("1.1");
   EXPECT_EQ(FindQuestions(40), "5 35 ");
+}
+
+TEST_F(RateMeHelperTest, GamesMayChooseWhenButNotForWhoeverHasUpdated) {
+  StartVersion("1.0");
+  RateMeHelper::Instance().SetRateMeParameter(3, 2);
+  EXPECT_EQ(FindQuestions(8), "3 5 7 ");
+  End();
+  StartVersion("1.1");
+  RateMeHelper::Instance().SetRateMeParameter(3, 2);
+  EXPECT_EQ(FindQuestions(8), "5 ");
+}
+
+TEST_F(RateMeHelperTest, WhoeverGoesToTheStoreIsThanked) {
+  StartVersion("1.0");
+  NativeAlertView::Instance().Init();
+  std::string story;
+  bool isLiked = false;
+  platform::AndroidAlerts::SetPresenter([&](const auto& alert, const auto& answer) {
+    story += alert.title + " ";
+    answer(isLiked);
+  });
+  const auto ask = [&] {
+    RateMeHelper::Instance().ShowRateMe([&](bool hasAnswered) { story += hasAnswered ? "yes " : "no "; });
+    RunFrames(15);
+    return std::exchange(story, {});
+  };
+  EXPECT_EQ(ask(), "Love Pebbleford? no ");
+  isLiked = true;
+  EXPECT_EQ(ask(), "Love Pebbleford? Thank You! yes yes ");
+  EXPECT_EQ(platform::Diary::Last(), "page");
+  EXPECT_EQ(FindQuestions(40), "");
 }
 
 }  // namespace

@@ -66,8 +66,10 @@ void EpicPetPack::OnClickBuyEpicCat() {
                      }};
   if (!cat.TryBuy()) return;
   LogPurchase(row->Price);
-  UIManager::Instance()->OpenCommonPopup(LocalizationHelperBase::GetText("BuyIapSuccess"),
-                                         MessageType::BuyEpicCatSuccess);
+  if (auto* interface = UIManager::Instance()) {
+    interface->OpenCommonPopup(LocalizationHelperBase::GetText("BuyIapSuccess"),
+                               MessageType::BuyEpicCatSuccess);
+  }
   EventCenter::PostEvent<OnBuyEpicCatEvent>();
 }
 

@@ -65,6 +65,7 @@ void KeepLocalSave() {
 
 void LoadInitScene::OnAfterAssembliesLoaded() {
   SaveDataHelper& save = SaveDataHelper::Instance();
+  LaunchCheck::BeforeSceneLoad();
   save.InitSingleSaveKeys(PlayerPrefsProperties::SINGLE_SAVE_DATA_KEYS());
   save.CheckAndFixSaveData();
   if (SaveDataUpgrader::Instance().NeedUpgradeData()) SaveDataUpgrader::Instance().UpgradeToLatestVersion();

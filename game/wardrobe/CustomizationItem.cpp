@@ -1,5 +1,7 @@
 #include "game/wardrobe/CustomizationItem.h"
 
+#include <algorithm>
+
 #include "game/tables/EnableFeatureTable.h"
 #include "game/wardrobe/CustomizeItemData.h"
 
@@ -19,23 +21,38 @@ engine::FieldList<CustomizationItem> CustomizationItem::Fields() {
   using I = CustomizationItem;
   return engine::Fields<&I::interactButton, &I::bcImage, &I::itemImage, &I::itemNameText, &I::perkInfoText,
                         &I::notificationDot, &I::SelectedObj, &I::EquippedObj, &I::LockedObj,
-                        &I::rarityTextColor, &I::rarityBcColor, &I::lockedDarkenFactor>();
+                        &I::rarityTextColor, &I::rarityBcColor, &I::lockedDarkenFactor, &I::buffPlate,
+                        &I::buffIcon, &I::buffIcons, &I::iconScaleCurve>();
 }
 
-void CustomizationItem::InitCustomizationItem(const WardrobeItem& item) {
+void CustomizationItem::InitCustomizationItem(const WardrobeItem& item, std::optional<float> delay) {
   item_ = item;
   Owner().SetActive(true);
-  itemImage->Show(item.Picture());
+  StopTask(popping_);
+  if (delay) {
+    StartTask(popping_, PlayTransitionAnimation(*delay));
+  } else {
+    itemImage->Show(item.Picture());
+    SetScale(1, 1);
+  }
   notificationDot->SetActive(item.IsNew() && EnableFeatureTable::EnableRedDotNotificationSystem());
   item.MarkSeen();
 
   const auto data = item.Data();
   itemNameText->Text = data->GetLocalizedName();
-  itemNameText->Tint = perkInfoText->Tint = ColorOf(rarityTextColor, data->ItemRarity);
-  const bool hasPerk = item.Type == CustomizeType::Pet ||
+  itemNameText->Tint = perkInfoText->Tint = buffPlate->Tint = ColorOf(rarityTextColor, data->ItemRarity);
+  ShowPerk();
+}
+
+void CustomizationItem::ShowPerk() {
+  const auto data = item_.Data();
+  const bool hasPerk = item_.Type == CustomizeType::Pet ||
                        (EnableFeatureTable::EnableItemPerks() && data->BuffType != UpgradeType::INVALID);
+  const auto type = static_cast<size_t>(data->BuffType);
   perkInfoText->Owner().SetActive(hasPerk);
   if (hasPerk) perkInfoText->Text = data->GetItemBuffLocalizedInfo();
+  buffPlate->Owner().SetActive(hasPerk && type < buffIcons.size());
+  if (hasPerk && type < buffIcons.size()) buffIcon->Icon = buffIcons[type];
 }
 
 void CustomizationItem::UpdateItemState(ItemState state) {
@@ -48,6 +65,31 @@ void CustomizationItem::UpdateItemState(ItemState state) {
     for (float* part : {&color.r, &color.g, &color.b}) *part *= lockedDarkenFactor;
   }
   bcImage->Tint = color;
+}
+
+// ---- it pops up
+
+engine::FrameTask CustomizationItem::PlayTransitionAnimation(float delay) {
+  constexpr float kCellSeconds = 0.2f;
+  constexpr float kIconDelay = 0.1f;
+  constexpr float kIconSeconds = 0.2f;
+  itemImage->Show({});
+  SetScale(0, 0);
+  co_await engine::RealSeconds(delay);
+  itemImage->Show(item_.Picture());
+  const double start = engine::Time::RealNow();
+  for (float time = 0; time < kCellSeconds + kIconDelay + kIconSeconds;
+       time = static_cast<float>(engine::Time::RealNow() - start)) {
+    const float icon = (time - kCellSeconds - kIconDelay) / kIconSeconds;
+    SetScale(std::min(time / kCellSeconds, 1.0f), icon > 0 ? iconScaleCurve.At(icon) : 0);
+    co_await engine::NextFrame();
+  }
+  SetScale(1, 1);
+}
+
+void CustomizationItem::SetScale(float cell, float icon) {
+  Owner().SetLocalScale({cell, cell, 1});
+  itemImage->Owner().SetLocalScale({icon, icon, 1});
 }
 
 }  // namespace game

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <optional>
+
+#include "engine/base/Curve.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -17,6 +20,8 @@ class CustomizationItem : public engine::Component {
   engine::Ref<engine::Image> itemImage;
   engine::Ref<engine::Label> itemNameText;
   engine::Ref<engine::Label> perkInfoText;
+  engine::Ref<engine::Widget> buffPlate;
+  engine::Ref<engine::Image> buffIcon;
   engine::Ref<engine::SceneObject> notificationDot;
   engine::Ref<engine::SceneObject> SelectedObj;
   engine::Ref<engine::SceneObject> EquippedObj;
@@ -25,15 +30,24 @@ class CustomizationItem : public engine::Component {
   std::vector<engine::Color> rarityTextColor;
   std::vector<engine::Color> rarityBcColor;
   float lockedDarkenFactor = 0.6f;
+  std::vector<engine::IconName> buffIcons;  // by UpgradeType
+  engine::Curve iconScaleCurve{{0, 0}, {0.6f, 1.15f}, {1, 1}};
 
   static engine::FieldList<CustomizationItem> Fields();
 
   const WardrobeItem& Item() const { return item_; }
 
-  void InitCustomizationItem(const WardrobeItem& item);
+  // With a delay it pops up after so many seconds, and its picture is drawn no earlier, so that many cells
+  // don't hold up the game.
+  void InitCustomizationItem(const WardrobeItem& item, std::optional<float> delay = {});
   void UpdateItemState(ItemState state);
 
  private:
+  void ShowPerk();
+  engine::FrameTask PlayTransitionAnimation(float delay);
+  void SetScale(float cell, float icon);
+
+  engine::TaskHandle popping_;
   WardrobeItem item_;
 };
 

@@ -15,6 +15,7 @@
 #include "game/stage/StageEvents.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/terms/HatType.h"
+#include "game/terms/WeakDevice.h"
 #include "game/wardrobe/CustomizeItemData.h"
 #include "game/wardrobe/WardrobeEvents.h"
 #include "game/wardrobe/WardrobePetUi.h"
@@ -28,10 +29,18 @@ using framework::EventCenter;
 const engine::Registered<CustomizationPopup> registeredCustomizationPopup;
 
 constexpr size_t kCellsSeenFirst = 9;
-constexpr size_t kCellsAFrame = 2;  // of those below
+constexpr float kSecondsBetweenCells = 0.1f;
+constexpr float kSecondsBetweenOthers = 0.034f;
 
 // The tab that was open last, for as long as the game runs.
 engine::PerRun<int> CurrentCustomizeType;
+
+// One cell after the other pops up, those below faster than those that are seen first.
+float DelayOf(size_t place) {
+  const auto first = static_cast<float>(std::min(place + 1, kCellsSeenFirst));
+  const auto others = static_cast<float>(place + 1) - first;
+  return kSecondsBetweenCells * first + kSecondsBetweenOthers * others;
+}
 
 size_t PlaceOf(CustomizeType type) {
   return static_cast<size_t>(type);
@@ -133,9 +142,9 @@ void CustomizationPopup::ShowCurrentCategoryItems() {
 // What can be seen comes at once, the rest while the player looks at that.
 engine::FrameTask CustomizationPopup::FillCells(std::vector<WardrobeItem> items) {
   for (size_t i = 0; i < items.size(); ++i) {
-    if (i >= kCellsSeenFirst && i % kCellsAFrame == 0) co_await engine::NextFrame();
+    if (i >= kCellsSeenFirst) co_await engine::NextFrame();
     CustomizationItem& cell = GetCell(i);
-    cell.InitCustomizationItem(items[i]);
+    cell.InitCustomizationItem(items[i], WeakDevice::Is() ? std::nullopt : std::optional(DelayOf(i)));
     cell.UpdateItemState(StateOf(items[i]));
   }
 }

@@ -3,6 +3,7 @@
 #include "engine/base/Folders.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
+#include "platform/AndroidAlerts.h"
 #include "platform/AndroidBridge.h"
 #include "platform/Browser.h"
 #include "platform/Diary.h"
@@ -23,12 +24,14 @@ void Tell(const char* handler, bool isCompleted) {
       engine::WriteJson(engine::Value::Map{{"Method", "folder"}, {"Completed", isCompleted}}));
 }
 
-bool Hand(const std::string& path, const std::string& folder) {
+// Where nothing can show it, he is told where it lies.
+void Hand(const std::string& path, const std::string& folder) {
   const std::string name = engine::Clock::LocalNow().Format("yyyy-MM-dd HH-mm-ss");
   const std::string copy =
       Files::Join(folder, "Pebbleford " + name + path.substr(std::min(path.rfind('.'), path.size())));
   Files::Write(copy, Files::ReadBytes(path));
-  return Browser::Show(copy);
+  if (Browser::Show(copy)) return;
+  AndroidAlerts::Show({.title = "Pebbleford", .message = copy, .acceptButtonText = "OK"}, [](bool) {});
 }
 
 bool Share(const char* what, const std::string& message, const std::string& path, const std::string& folder) {
@@ -38,7 +41,8 @@ bool Share(const char* what, const std::string& message, const std::string& path
     return true;
   }
   try {
-    return Hand(path, folder);
+    Hand(path, folder);
+    return true;
   } catch (const engine::FileError& failure) {
     engine::Log::Warning(std::string("What is shared can't be kept: ") + failure.what());
     return false;

@@ -10,13 +10,18 @@ namespace {
 using engine::Files;
 using engine::Value;
 
+std::string ReadTables(const Backend& backend, const char* file,
+                       const std::function<std::string()>& builtIn) {
+  const std::string path = backend.PathOf(file);
+  if (!builtIn && !Files::IsFile(path)) throw Refusal("noTables", "there is no configuration");
+  return Files::IsFile(path) ? Files::ReadText(path) : builtIn();
+}
+
 std::string GetTables(Backend& backend, const BackendForm& form) {
   const Backend::Setup& setup = backend.GetSetup();
   const bool isPromotion = form.Get("appName") == "platform.crossPromo";
-  const std::string path = backend.PathOf(isPromotion ? "crossPromoFlight.txt" : "flight.txt");
-  const auto& builtIn = isPromotion ? setup.crossPromotion : setup.configuration;
-  if (!builtIn && !Files::IsFile(path)) throw Refusal("noTables", "there is no configuration");
-  std::string tables = Files::IsFile(path) ? Files::ReadText(path) : builtIn();
+  std::string tables = isPromotion ? ReadTables(backend, "crossPromoFlight.txt", setup.crossPromotion)
+                                   : ReadConfiguration(backend);
 
   const std::string* known = form.fields.Find("lastUpdateHash");
   const auto content = engine::ReadJson(tables);
@@ -43,6 +48,10 @@ std::string GetUpdates(Backend& backend, const BackendForm&) {
 }
 
 }  // namespace
+
+std::string ReadConfiguration(const Backend& backend) {
+  return ReadTables(backend, "flight.txt", backend.GetSetup().configuration);
+}
 
 void AddConfiguration(Backend& backend) {
   backend.Add("/flight2/getData", &GetTables);

@@ -24,6 +24,9 @@ void AddConfiguration(Backend& backend);
 void AddAnalytics(Backend& backend);
 void AddScores(Backend& backend);
 
+// The tables as games get them. Raises a Refusal when there are none.
+std::string ReadConfiguration(const Backend& backend);
+
 // The account that the form's "bvUserId" and "authToken" belong to. Raises a Refusal when there is none, or
 // when its login is over.
 const std::string& RequireLogin(const Backend& backend, const BackendForm& form);

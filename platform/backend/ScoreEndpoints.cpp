@@ -142,13 +142,42 @@ std::string ReadNeighbours(const Backend& backend, const std::string& table) {
   return engine::Files::IsFile(file) ? engine::Files::ReadText(file) : builtIn ? builtIn(table) : "";
 }
 
-void AddNeighbours(const Backend& backend, int64_t stage, int64_t since, const Period& period,
+// Of a row as "pk_key=1;stage_num=1000;"; empty when it has no such column.
+std::string_view FindCell(std::string_view row, std::string_view column) {
+  for (const std::string_view cell : engine::Split(row, ';')) {
+    if (cell.starts_with(column) && cell.substr(column.size()).starts_with('=')) {
+      return cell.substr(column.size() + 1);
+    }
+  }
+  return {};
+}
+
+// From when to when an event's scores count, as the calendar says that games get; none for a stage without
+// one.
+std::optional<std::pair<DateTime, DateTime>> FindEvent(const Backend& backend, int64_t stage) {
+  if (!backend.GetSetup().configuration) return {};
+  const auto tables = engine::ReadJson(ReadConfiguration(backend));
+  if (!tables) return {};
+  for (const Value& entry : (*tables)["result"]["summaryData"].Items()) {
+    const auto* row = entry["dataValue"].As<std::string>();
+    if (!row || entry["dataType"] != Value("LiveEventConfig")) continue;
+    if (FindCell(*row, "stage_num") != std::to_string(stage)) continue;
+    const auto begin = DateTime::Parse(FindCell(*row, "start_date"));
+    const auto end = DateTime::Parse(FindCell(*row, "end_date"));
+    if (begin && end) return std::pair(*begin, *end);
+  }
+  return {};
+}
+
+void AddNeighbours(const Backend& backend, int64_t stage, DateTime since, const Period& period,
                    std::vector<Row>& rows) {
   if (stage < kFirstProvenStage) return;
+  const bool isOfStores = stage == kStoresStage;
+  const auto event = isOfStores ? std::nullopt : FindEvent(backend, stage);
   const Neighbours neighbours(ReadNeighbours(backend, "people"), ReadNeighbours(backend, "pace"));
-  const auto board = stage == kStoresStage ? Neighbours::Board::Stores : Neighbours::Board::Event;
-  for (const auto& player :
-       neighbours.ScoresOf(board, DateTime::FromUnixSeconds(static_cast<double>(since)), Now())) {
+  const auto board = isOfStores ? Neighbours::Board::Stores : Neighbours::Board::Event;
+  for (const auto& player : neighbours.ScoresOf(board, event ? event->first : since,
+                                                event ? std::min(event->second, Now()) : Now())) {
     if (period.isOver(player.date)) continue;
     const Value::Map tag{{"udid", "neighbour " + player.name},
                          {"hatId", std::to_string(player.hat)},
@@ -169,8 +198,9 @@ std::string GetScores(const Backend& backend, const BackendForm& form, const Per
     rows.push_back(
         {*score, player["name"].Format(), engine::WriteJson(player["tag"]), DateTime::FromUnixSeconds(time)});
   }
-  const Value& since = board["since"];
-  AddNeighbours(backend, stage, since.IsNone() ? Now().UnixSeconds() : since.To<int64_t>(), period, rows);
+  const auto* since = board["since"].As<int64_t>();
+  AddNeighbours(backend, stage, since ? DateTime::FromUnixSeconds(static_cast<double>(*since)) : Now(),
+                period, rows);
   std::ranges::stable_sort(rows, std::greater(), &Row::score);
   if (rows.size() > kMostRows) rows.resize(kMostRows);
 

@@ -43,9 +43,9 @@ class ScoreEndpointsTest : public testing::Test {
     return reply.find("\"ok\"") != std::string::npos;
   }
   // "Ann 100, Bob 50"
-  std::string Ask(const std::string& period) {
+  std::string Ask(const std::string& period, const std::string& stage = "202406") {
     std::vector<std::string> rows;
-    const std::string lines = Post("/score/get" + period + "ScoresByStageNum", {{"stageNum", "202406"}});
+    const std::string lines = Post("/score/get" + period + "ScoresByStageNum", {{"stageNum", stage}});
     for (const std::string_view line : engine::Split(lines, '\n', engine::EmptyParts::Drop)) {
       const std::string row = engine::Replace(std::string(line), ";;;", "\t");
       const auto fields = engine::Split(row, '\t');
@@ -60,11 +60,19 @@ class ScoreEndpointsTest : public testing::Test {
       engine::DateTime::FromParts({.year = 2024, .month = 1, .day = 3, .hour = 12}).value()};
   const int64_t begin = engine::Clock::UtcNow().UnixSeconds() - 3600;
   std::string people;
-  Backend backend{{.folder = folders.Path(),
-                   .apps = {{"app", "public", "secret"}},
-                   .neighbours = [this](const std::string& table) {
-                     return table == "people" ? people : "minutes,stores,event\n0,0,0\n100,1000,50\n";
-                   }}};
+  Backend backend{
+      {.folder = folders.Path(),
+       .apps = {{"app", "public", "secret"}},
+       .configuration =
+           [] {
+             return R"({"result":{"summaryData":[{"dataType":"GameConfig","dataValue":"pk_key=a;"},
+                         {"dataType":"LiveEventConfig","dataValue":
+                         "pk_key=1;start_date=2024-01-04;end_date=2024-01-08 12:00;stage_num=1007;"}]}})";
+           },
+       .neighbours =
+           [this](const std::string& table) {
+             return table == "people" ? people : "minutes,stores,event\n0,0,0\n100,1000,50\n";
+           }}};
 };
 
 TEST_F(ScoreEndpointsTest, RanksProvenScoresOfADayAWeekAndEver) {
@@ -101,6 +109,19 @@ TEST_F(ScoreEndpointsTest, NeighboursGetBetterByTheDay) {
     before = now;
   }
   EXPECT_NE(before.find("Pete"), std::string::npos);
+}
+
+TEST_F(ScoreEndpointsTest, NeighboursPlayInAnEventForAsLongAsItLasts) {
+  people = "name,hat,outfit,minutes,ahead\nGran,1,2,60,200\n";
+  EXPECT_EQ(Ask("AllTime", "1007"), "");
+  clock.Advance(TimeSpan::FromDays(3));
+  const std::string during = Ask("AllTime", "1007");
+  EXPECT_NE(during, "");
+  clock.Advance(TimeSpan::FromDays(3));
+  const std::string after = Ask("AllTime", "1007");
+  EXPECT_NE(after, during);
+  clock.Advance(TimeSpan::FromDays(30));
+  EXPECT_EQ(Ask("AllTime", "1007"), after);
 }
 
 }  // namespace

@@ -30,6 +30,7 @@ class FoodProcessor : public ResourceProcessor {
 
   // ---- its product
   bool CanProduce() const { return HasAllInputs() && !IsFullProduced(); }
+  bool IsAtWork() const { return static_cast<bool>(autoProduceFrameTask); }
   int PredictItemNum() const { return ProducedItemNum(); }
   void FillFullProducedItem() override;
   // The player has bought more room, for its product and for all that it needs.

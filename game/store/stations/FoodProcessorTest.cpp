@@ -1,3 +1,4 @@
+#include "engine/sound/SoundSource.h"
 #include "game/store/stations/ConsumeUIRequirements.h"
 #include "game/store/stations/FoodProcessor.h"
 #include "game/store/stations/StationTest.h"
@@ -105,6 +106,28 @@ TEST_F(FoodProcessorTest, AsksForWhatItHasLeastOfAndSomebodyCanBring) {
   TakeLog();
   EXPECT_TRUE(oven.IsWorkerHandling(kCorn));
   EXPECT_NE(TakeLog().find("FoodProcessor> type not exist! type: 10"), std::string::npos);
+}
+
+TEST_F(FoodProcessorTest, IsHeardAtWorkByWhoeverIsNear) {
+  Write("sounds/hum.sound", "instrument hum\n  sine Decay=2\nplay hum C4 at 0\n");
+  ResourceProcesserHandler& player = AddPlayer();
+  std::string text(kOven);
+  text.insert(text.find("  ConsumeUI"), "  SoundSource\n  WorkSound Clip=hum Every=0.5\n");
+  auto& oven = Add<FoodProcessor>(text, 3);
+  oven.Init();
+  const auto& source = *oven.Find<engine::SoundSource>();
+  const auto work = [&] {
+    Bring(oven, kWheat, 1);
+    Bring(oven, kEgg, 1);
+    Wait(1.2);
+    return source.IsPlaying();
+  };
+  EXPECT_FALSE(work());
+  Wait(3);
+  player.Owner().SetPosition({3, 0, 0});
+  Wait(1);
+  EXPECT_FALSE(source.IsPlaying());
+  EXPECT_TRUE(work());
 }
 
 }  // namespace

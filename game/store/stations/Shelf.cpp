@@ -213,9 +213,9 @@ void Shelf::OnPlayerOut() {
 
 void Shelf::CheckIfShowOverstockBoostUI() {
   if (!EnableFeatureTable::EnableRvOverstockBoost() || !rvOverstockboostUIController) return;
-  // A newcomer has enough to learn: videos are offered from this node on.
+  // A newcomer has enough to learn. It comes together with the cash machine.
   const auto& owned = SaveDataManager::Instance().PlayerPropertiesSaveData;
-  if (!Contains(owned, AdConfigTable::RvUnlockPlot())) return;
+  if (!Contains(owned, AdConfigTable::AtmUnlockPlot())) return;
   if (isOverstockBoostAnim || isInfiniteSupply || rvOverstockboostUIController->IsShowingUI()) return;
   if (PredictProducedNum() > 0 || customerNum < RvBoosterConfigTable::OverstockBoostCustomerNum()) return;
   rvOverstockboostUIController->ShowUI();
