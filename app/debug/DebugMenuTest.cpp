@@ -18,6 +18,7 @@
 #include "game/popups/BasePopup.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/tables/EnableFeatureTable.h"
 
 namespace app {
 namespace {
@@ -82,7 +83,7 @@ std::vector<std::string> SampleOf(const DebugCommand& command) {
 // What these need isn't there: an event, an office, a page, or a key.
 bool MayFail(const std::string& name) {
   return name == "energy" || name.starts_with("event-") || name == "hire" || name == "train" ||
-         name == "push" || name.starts_with("flight-");
+         name == "push" || name == "feature" || name.starts_with("flight-");
 }
 
 TEST_F(DebugMenu, EveryCommandCanBeCalled) {
@@ -131,6 +132,10 @@ TEST_F(DebugMenu, WhatIsWrittenThereCountsWhenItCloses) {
   WaitForStore();
   EXPECT_EQ(Facts::Get("scene"), "Map2_Bakery");
   EXPECT_EQ(Facts::Get("money"), "54321");
+  DebugSection::Run({"feature", "EnableDailyQuest", "off"});
+  EXPECT_FALSE(game::EnableFeatureTable::EnableDailyQuest());
+  DebugSection::Run({"feature", "EnableDailyQuest", "on"});
+  EXPECT_TRUE(game::EnableFeatureTable::EnableDailyQuest());
   EXPECT_THROW(DebugSection::Run({"map"}), std::invalid_argument);
   EXPECT_THROW(DebugSection::Run({"money", "much"}), std::invalid_argument);
   EXPECT_THROW(DebugSection::Run({"nonsense"}), std::invalid_argument);

@@ -106,8 +106,10 @@ DebugRow& DebugRow::Make(const DebugCommand& command, SceneObject& list) {
   const float width = 346 / static_cast<float>(arguments.size());
   for (size_t i = 0; i < arguments.size(); ++i) {
     switch (arguments[i].kind) {
-      case Kind::Switch: row.AddSwitch(tools); return row;
-      case Kind::Choice: row.AddChoice(tools, i); break;
+      case Kind::Switch:
+        if (arguments.size() == 1) return row.AddSwitch(tools), row;
+        [[fallthrough]];
+      case Kind::Choice: row.AddChoice(tools, i, width); break;
       default:
         if (command.Greatest() > 0) return row.AddSlider(tools), row;
         row.AddField(tools, i, width);
@@ -160,8 +162,9 @@ void DebugRow::AddField(SceneObject& tools, size_t place, float width) {
   });
 }
 
-void DebugRow::AddChoice(SceneObject& tools, size_t place) {
-  const SceneObject& choice = Place(kChoice, tools);
+void DebugRow::AddChoice(SceneObject& tools, size_t place, float width) {
+  SceneObject& choice = Place(kChoice, tools);
+  engine::Rect::Of(choice).Size = {width, 80};
   const engine::Ref<engine::Label> name = choice.FindChild("Name")->Find<engine::Label>();
   const auto show = [this, place, name](const std::string& chosen) { words_[place] = name->Text = chosen; };
   const auto step = [this, place, show](int way) {

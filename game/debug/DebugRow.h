@@ -26,7 +26,7 @@ class DebugRow : public engine::Component {
   void AddSwitch(engine::SceneObject& tools);
   void AddSlider(engine::SceneObject& tools);
   void AddField(engine::SceneObject& tools, size_t place, float width);
-  void AddChoice(engine::SceneObject& tools, size_t place);
+  void AddChoice(engine::SceneObject& tools, size_t place, float width);
   void Do();
 
   const DebugCommand* command_ = nullptr;  // of the table, which stays
