@@ -7,6 +7,7 @@
 
 #include "app/session/Session.h"
 #include "app/session/StoreArrival.h"
+#include "engine/base/Device.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Facts.h"
 #include "engine/scene/Frame.h"
@@ -127,11 +128,18 @@ TEST_F(DebugMenu, WhatIsWrittenThereCountsWhenItCloses) {
   EXPECT_GT(engine::Time::Now(), before);
   EXPECT_EQ(Facts::Get("money"), "54321");
 
+  EXPECT_NE(engine::Input::Tap("DebugMenu/Open"), "");  // players never see it
+  engine::Device::Current().isDevelopmentBuild = true;
   DebugSection::Run({"map", "Map2_Bakery"});
   session_->Run(2);
   WaitForStore();
   EXPECT_EQ(Facts::Get("scene"), "Map2_Bakery");
   EXPECT_EQ(Facts::Get("money"), "54321");
+  ClosePopups();
+  EXPECT_EQ(engine::Input::Tap("DebugMenu/Open"), "");
+  EXPECT_TRUE(menu.IsOpen());
+  menu.Close();
+
   DebugSection::Run({"feature", "EnableDailyQuest", "off"});
   EXPECT_FALSE(game::EnableFeatureTable::EnableDailyQuest());
   DebugSection::Run({"feature", "EnableDailyQuest", "on"});

@@ -1,5 +1,7 @@
 // Advertisements, and what videos are watched for.
 
+#include "engine/base/Text.h"
+#include "framework/AlertViewHelper.h"
 #include "game/ads/AdTimer.h"
 #include "game/ads/AdsManager.h"
 #include "game/boosts/RvBoostSpawnManager.h"
@@ -24,6 +26,15 @@ void ShowVideo() {
 void ShowCommercialBreak() {
   Ads().Debug_SetCommercialBreakReady();
   AdTimer::ShowInterstitialAdTimer("DEBUG", InterstitialType::Normal);
+}
+
+void ShowNetworkState() {
+  const AdsManager& ads = Ads();
+  framework::AlertViewHelper::Instance().ShowAlertView(
+      "Advertisements",
+      engine::Format("INT: {0}, {1}\n{2}\n\nRV: {3}\n{4}", ads.GetAdReadyState(), ads.GetAdFillState(),
+                     ads.GetAdLoadErrorString(), ads.GetRvReadyState(), ads.GetRvLoadFailString()),
+      "OK");
 }
 
 void HideBreaks(bool isHidden) {
@@ -67,6 +78,7 @@ const DebugSection ads{60,
                        {{"ad", "Show one that interrupts", &ShowInterstitial},
                         {"video", "Show one for a reward", &ShowVideo},
                         {"break", "Announce a break", &ShowCommercialBreak},
+                        {"ad-state", "What the networks say", &ShowNetworkState},
                         {"no-breaks", "No breaks", &HideBreaks, {.now = &AreBreaksHidden}},
                         {"no-banner", "No banner", &HideBanner},
                         {"skip-videos", "Rewards without the video", &SkipVideos},
