@@ -46,6 +46,7 @@ class DebugMenu : public testing::Test {
   void Play() {
     session_.reset();
     session_.emplace(Options{.isHeadless = true, .seed = 1, .dataFolder = folder_});
+    engine::Device::Current().isDevelopmentBuild = false;
     session_->Run(1);
     WaitForStore();
   }
