@@ -5,6 +5,7 @@
 #include "engine/base/Cipher.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
+#include "engine/base/PerRun.h"
 #include "framework/AES.h"
 #include "framework/BvDebug.h"
 #include "framework/CannotStart.h"
@@ -20,6 +21,8 @@ constexpr std::string_view kTag = "SaveData";
 constexpr std::string_view kSeal = R"("digest":")";
 constexpr std::string_view kEnd = R"("})";
 constexpr size_t kDigestLength = 64;
+
+engine::PerRun<std::shared_ptr<bool>> isClosed([] { return std::make_shared<bool>(false); });
 
 std::string PathOf(const std::string& name) {
   return Paths::Combine(Paths::DocumentsDirectory(), name);
@@ -49,7 +52,11 @@ bool Unseal(std::string& text) {
 
 }  // namespace
 
-SaveFiles::SaveFiles() : isEnciphered_(GlobalContext::Environment().encryptSaveData) {}
+SaveFiles::SaveFiles() : isEnciphered_(GlobalContext::Environment().encryptSaveData), isClosed_(*isClosed) {}
+
+void SaveFiles::Close() {
+  **isClosed = true;
+}
 
 // The services that would tell the player may be gone by now.
 SaveFiles::~SaveFiles() {
@@ -87,6 +94,7 @@ engine::DateTime SaveFiles::WriteTime(const std::string& name) {
 // ---- writing
 
 void SaveFiles::Write(const std::string& name, const SaveData& document) {
+  if (*isClosed_) return;
   Work work{document.Serialize(), engine::Clock::UtcNow()};  // a copy of the values would take longer
   std::unique_lock lock(mutex_);
   waiting_.insert_or_assign(PathOf(name), std::move(work));
@@ -101,7 +109,7 @@ bool SaveFiles::Finish() {
   lock.unlock();
   if (writer_.joinable()) writer_.join();
   ReportFailures();
-  return refused_.empty();
+  return refused_.empty() && !*isClosed_;
 }
 
 void SaveFiles::Begin(std::unique_lock<std::mutex>& lock) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <mutex>
 #include <optional>
 #include <string>
@@ -32,6 +33,9 @@ class SaveFiles {
   // Returns once nothing waits any more. False when the disk refuses something.
   bool Finish();
 
+  // Nothing more gets into any of them until the run ends: for a save that is to be gone for good.
+  static void Close();
+
   void Delete(const std::string& name);
   // Keeps it under another name.
   void SetAside(const std::string& name);
@@ -49,7 +53,8 @@ class SaveFiles {
   void ReportFailures();
 
   const bool isEnciphered_;
-  std::thread writer_;  // lives as long as there is something to write
+  const std::shared_ptr<const bool> isClosed_;  // outlasts the run's own, since the last writes come after it
+  std::thread writer_;                          // lives as long as there is something to write
 
   std::mutex mutex_;  // guards what follows
   bool isWriting_ = false;

@@ -5,6 +5,7 @@
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
+#include <map>
 #include <sstream>
 
 #include "app/session/Options.h"
@@ -150,7 +151,17 @@ std::function<bool(double)> MakeBotStep(const std::string& word) {
   };
 }
 
+using MakeStep = Script::Run (*)(const std::vector<std::string>& words);
+std::map<std::string, MakeStep>& OtherSteps() {
+  static std::map<std::string, MakeStep> steps;
+  return steps;
+}
+
 }  // namespace
+
+Script::MoreSteps::MoreSteps(const char* name, Run (*make)(const std::vector<std::string>& words)) {
+  OtherSteps().emplace(name, make);
+}
 
 Script::Script(Session& session, const std::string& file, std::string pictureFolder)
     : session_(session), file_(file), pictureFolder_(std::move(pictureFolder)) {
@@ -256,6 +267,7 @@ std::function<bool(double)> Script::MakeStep(const std::vector<std::string>& wor
              (time > kLongestUntil && Expect(words[1], words[2], words[3]));
     };
   }
+  if (const auto other = OtherSteps().find(step); other != OtherSteps().end()) return other->second(words);
   throw UsageError(
       "there is no step \"" + step +
       "\": use wait, leave, hold, walk, tap, touch, back, open, speak, bot, picture, print, expect or until");

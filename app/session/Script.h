@@ -17,6 +17,13 @@ class StepFailure : public std::runtime_error {
 // Plays the game by steps written one a line, as a hand would: see Script.cpp for the steps there are.
 class Script {
  public:
+  using Run = std::function<bool(double time)>;
+  // A step that not every build has, with its words:
+  //   const Script::MoreSteps debug{"debug", &MakeDebugStep};
+  struct MoreSteps {
+    MoreSteps(const char* name, Run (*make)(const std::vector<std::string>& words));
+  };
+
   // Throws a UsageError that names the line.
   Script(Session& session, const std::string& file, std::string pictureFolder);
 

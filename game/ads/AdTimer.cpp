@@ -63,7 +63,7 @@ bool AdTimer::ShowInterstitialAdTimer(const std::string& source, InterstitialTyp
 
 bool AdTimer::TryBegin(const std::string& source, InterstitialType type) {
   const bool isForced = source == "DEBUG";
-  const bool isBusy = IsShowingAds() || delayResumeInterstitialFrameTask;
+  const bool isBusy = IsShowingAds() || delayResumeInterstitialFrameTask || !enableAdTimerShowInterstitialAd;
   if (!isForced && (AdsManager::Instance().HasIapOrLED() || isBusy || !CanShowNow())) return false;
   source_ = source;
   type_ = type;
@@ -88,7 +88,8 @@ void AdTimer::OnItemPlace() {
 engine::FrameTask AdTimer::CheckSandTimer() {
   while (true) {
     co_await engine::Seconds(1);
-    if (IsShowingAds() || BasePopup::IsAnyPopupOpened() || !CanShowNow()) continue;
+    if (!enableAdTimerShowInterstitialAd || IsShowingAds()) continue;
+    if (BasePopup::IsAnyPopupOpened() || !CanShowNow()) continue;
     source_ = "sand_timer";
     type_ = InterstitialType::Normal;
     EventCenter::PostEvent<OnCommercialBreakShowEvent>();

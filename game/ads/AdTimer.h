@@ -15,6 +15,7 @@ class AdTimer : public MonoInstance<AdTimer> {
  public:
   engine::Ref<engine::Group> adsNotifObject;
   engine::Ref<engine::Label> adsGreenFillerObject;  // the seconds left
+  bool enableAdTimerShowInterstitialAd = true;      // off for whoever tries the game
 
   static engine::FieldList<AdTimer> Fields() {
     return engine::Fields<&AdTimer::adsNotifObject, &AdTimer::adsGreenFillerObject>();

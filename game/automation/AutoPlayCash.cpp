@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "engine/scene/World.h"
+#include "game/automation/AutoPlaySetting.h"
 #include "game/automation/AutoPlayTargets.h"
 #include "game/automation/AutoPlayWalk.h"
+#include "game/boosts/AtmManager.h"
 #include "game/progression/UnlockPlot.h"
 #include "game/store/checkout/CashRegister.h"
 #include "game/store/checkout/MoneyPack.h"
@@ -19,6 +21,8 @@ namespace {
 
 constexpr int kMoneyWorthAWalk = 100;  // on a table that somebody else looks after
 constexpr float kRegisterInterval = 0.5f;
+constexpr double kLongestAtm = 20;  // for a machine that gives nothing, such as without a video
+constexpr double kBetweenAtms = 120;
 
 // ---- the two kinds of places where customers pay
 
@@ -93,7 +97,7 @@ CarDeliveryMoneyTable* FindDeliveryMoney() {
 }  // namespace
 
 bool AutoPlayCash::HasWork() {
-  return SetTargetRegister() || FindDeliveryMoney();
+  return SetTargetRegister() || FindDeliveryMoney() || FindReadyAtm();
 }
 
 bool AutoPlayCash::SetTargetRegister() {
@@ -109,12 +113,31 @@ bool AutoPlayCash::SetRegisterWithMoney() {
 }
 
 engine::FrameTask AutoPlayCash::CheckForCash() {
-  if (const CarDeliveryMoneyTable* deliveries = FindDeliveryMoney()) {
+  if (const AtmAds* machine = FindReadyAtm()) {
+    co_await WaitAtmRvMoney(machine);
+  } else if (const CarDeliveryMoneyTable* deliveries = FindDeliveryMoney()) {
     co_await WaitReceiveMoney(deliveries->CarMoneyStack());
   } else if (const auto counter = engine::Ref<FoodCounter>::Cast(targetRegister.Get())) {
     co_await WaitRegister(counter);
   } else if (const auto cashRegister = engine::Ref<CashRegister>::Cast(targetRegister.Get())) {
     co_await WaitRegister(cashRegister);
+  }
+}
+
+const AtmAds* AutoPlayCash::FindReadyAtm() const {
+  if (!AutoPlaySetting::Instance().CliamAtmRvMoney || engine::Time::Now() < nextAtmTime_) return nullptr;
+  AtmManager& machines = AtmManager::Instance();
+  if (!machines.IsActivated()) return nullptr;
+  machines.FindTargetAtm();
+  return machines.TargetAtm();
+}
+
+engine::FrameTask AutoPlayCash::WaitAtmRvMoney(engine::Ref<const AtmAds> machine) {
+  const double latest = engine::Time::Now() + kLongestAtm;
+  nextAtmTime_ = engine::Time::Now() + kBetweenAtms;
+  while (machine && AtmManager::Instance().IsActivated() && engine::Time::Now() < latest) {
+    walk_.StayAt(machine->PathingTransform()->Position());
+    co_await engine::NextFrame();
   }
 }
 

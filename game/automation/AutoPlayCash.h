@@ -5,6 +5,7 @@
 
 namespace game {
 
+class AtmAds;
 class AutoPlayWalk;
 class MoneyGroup;
 class UnlockObject;
@@ -23,6 +24,9 @@ class AutoPlayCash {
 
  private:
   bool SetTargetRegister();
+  // A cash machine that is ready, where he shall use them.
+  const AtmAds* FindReadyAtm() const;
+  engine::FrameTask WaitAtmRvMoney(engine::Ref<const AtmAds> machine);
   // Until nobody waits to be served there.
   template <class Station>
   engine::FrameTask WaitRegister(engine::Ref<Station> station);
@@ -30,6 +34,7 @@ class AutoPlayCash {
 
   AutoPlayWalk& walk_;
   engine::Ref<UnlockObject> targetRegister;  // or a counter
+  double nextAtmTime_ = 0;
 };
 
 }  // namespace game

@@ -1,8 +1,10 @@
 #include "game/automation/AutoPlayPopups.h"
 
 #include "engine/scene/World.h"
+#include "game/automation/AutoPlayAnswers.h"
 #include "game/automation/AutoPlaySetting.h"
 #include "game/automation/AutoPlayUpgrades.h"
+#include "game/boosts/RvBoostPopup.h"
 #include "game/comeback/ComebackRewardPopup.h"
 #include "game/liveevents/LiveEventBasePopup.h"
 #include "game/pass/BattlePassManager.h"
@@ -14,6 +16,7 @@
 #include "game/save/Collections.h"
 #include "game/stage/SceneLoader.h"
 #include "game/tutorial/TutorialGuideUI.h"
+#include "game/wallet/Wallet.h"
 
 namespace game {
 namespace {
@@ -34,6 +37,10 @@ bool TakeRewards(BasePopup& popup) {
   } else if (popup.GetPopupType() == PopUpType::DailyQuest) {
     DailyQuestManager& quests = *DailyQuestManager::Instance();
     for (int i = 0; i < quests.SlotNum(); ++i) quests.Claim(i);
+  } else if (auto* boost = dynamic_cast<RvBoostPopup*>(&popup)) {
+    const bool isWanted = Contains(AutoPlaySetting::Instance().AutoClaimUpgradeTypes, boost->Boost()) &&
+                          Wallet::Of(CurrencyType::RvTicket).Has(1);
+    if (isWanted) boost->OnClickSkipitButton();
   } else {
     return popup.GetPopupType() == PopUpType::BattlePassTutorial || dynamic_cast<LiveEventBasePopup*>(&popup);
   }
@@ -60,9 +67,11 @@ engine::FrameTask AutoPlayPopups::DealingPopup() {
       co_await engine::Until([&popup] { return popup.Get() != BasePopup::LastOpened(); });
       continue;
     }
-    const bool isMine = Contains(AutoPlaySetting::Instance().AutoClosePopupTypes, popup->GetPopupType()) ||
-                        TakeRewards(*popup);
-    co_await engine::RealSeconds(isMine ? kAnswerTime : kPatience);
+    if (Contains(AutoPlaySetting::Instance().AutoClosePopupTypes, popup->GetPopupType())) {
+      co_await AutoPlayAnswers::Answer(popup);
+    } else {
+      co_await engine::RealSeconds(TakeRewards(*popup) ? kAnswerTime : kPatience);
+    }
     if (popup && popup.Get() == BasePopup::LastOpened()) popup->OnClickCloseButton();
     co_await engine::RealSeconds(kBetweenPopups);
   }

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "game/terms/PopUpType.h"
+#include "game/terms/RvBoosterType.h"
 
 namespace game {
 
@@ -19,13 +20,22 @@ class AutoPlaySetting {
   };
 
   bool BuyUpgrade = true;
+  bool PrestigeCurrentStore = false;  // which takes all upgrades first
+  bool CliamAtmRvMoney = false;
   // The popups that it answers. Others it only closes when nobody else does.
   std::vector<PopUpType> AutoClosePopupTypes{PopUpType::RollingOffer,     PopUpType::DailySpin,
                                              PopUpType::Reward,           PopUpType::StoreProgressReward,
                                              PopUpType::RateMe,           PopUpType::Store,
                                              PopUpType::ChangePlayerName, PopUpType::ChangeTownName,
                                              PopUpType::StarterPack,      PopUpType::Leaderboard};
+  // The boosts that it takes when it comes by, for a ticket each.
+  std::vector<RvBoosterType> AutoClaimUpgradeTypes;
   MapTravelIntention mapTravelSetting = MapTravelIntention::None;
+
+  bool BuysUpgrades() const {
+    return BuyUpgrade || PrestigeCurrentStore || mapTravelSetting == MapTravelIntention::PrestigeEveryStore ||
+           mapTravelSetting == MapTravelIntention::CompletEveryStore;
+  }
 
   static AutoPlaySetting& Instance();
 

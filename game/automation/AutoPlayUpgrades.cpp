@@ -97,7 +97,7 @@ void AutoPlayUpgrades::ConsiderLevelTracks() {
 
 bool AutoPlayUpgrades::IsCheapestWorthwhile() const {
   if (cheapestUpgrade.price <= 0) return true;
-  if (!AutoPlaySetting::Instance().BuyUpgrade) return false;
+  if (!AutoPlaySetting::Instance().BuysUpgrades()) return false;
   const bool isWanted = cheapestUpgrade.Weight() <= budget_ || UnlockPlot::UnlockPlots().empty();
   // In the store of a live event they cost energy, which its pads ask for, too.
   const bool isForEnergy =
@@ -110,7 +110,7 @@ bool AutoPlayUpgrades::IsCheapestWorthwhile() const {
 // ---- in the panel
 
 engine::FrameTask AutoPlayUpgrades::AutoUnlockUpgrade() {
-  if (!AutoPlaySetting::Instance().BuyUpgrade) co_return;
+  if (!AutoPlaySetting::Instance().BuysUpgrades()) co_return;
   if (Saved::CurrentTutorialGuide() != TutorialGuideStep::Finished) co_return;
   SetCheapestUpgrade();
   if (!IsCheapestWorthwhile() || BasePopup::LastThatHoldsPlayer()) co_return;

@@ -41,6 +41,7 @@ class RvBoostPopup : public BoostOfferPopup {
 
   using BasePopup::ShowPopUp;
   void ShowPopUp(RvBoosterType type, engine::Callback<> onShow, engine::Callback<> onClose);
+  RvBoosterType Boost() const { return boost_; }
 
  protected:
   RvPurchase Offer() const override;

@@ -118,6 +118,7 @@ void GachaBox::OpenNow(const GachaItemList::Row& prize, Payment payment) const {
             }
           }};
   if (!box.TryBuy()) return;
+  framework::EventCenter::PostEvent(OnDebugGachaResult{.gachaData = prize, .gachaBoxType = type_});
   framework::EventCenter::PostEvent<OnOpenVideoBoxEvent>();
   SideMenu::Refresh();
   if (auto* interface = UIManager::Instance()) {

@@ -7,6 +7,7 @@
 #include "engine/scene/Frame.h"
 #include "engine/ui/Group.h"
 #include "framework/SaveDataHelper.h"
+#include "framework/SaveFiles.h"
 #include "game/cloudsave/CloudCopies.h"
 #include "game/save/SaveDataManager.h"
 #include "game/services/Localytics.h"
@@ -20,13 +21,14 @@ constexpr std::string_view kWord = "CONFIRM";
 constexpr double kSecondsToQuit = 0.5;
 
 void Clear() {
+  framework::SaveFiles::Close();
   SaveDataManager::Instance().StopSaveData();
   framework::SaveDataHelper::DeleteSaveFile();
   CloudCopies::Forget();
   engine::Preferences::DeleteAll();
 }
 
-// The store goes on meanwhile, and may have saved something anew.
+// The store goes on meanwhile, and may have sent something out or kept a preference.
 engine::FrameTask QuitSoon() {
   co_await engine::Seconds(kSecondsToQuit);
   Clear();

@@ -29,7 +29,6 @@
 #include "game/services/FirebaseHelper.h"
 #include "game/services/ForbiddenWordsManager.h"
 #include "game/services/ParlivoPlugin.h"
-#include "game/stage/AddressableLoadManager.h"
 #include "game/stage/CleanReloadManager.h"
 #include "game/stage/SceneLoader.h"
 #include "game/stage/StartStep.h"
@@ -112,7 +111,6 @@ engine::FrameTask InitManager::C_Init() {
   SceneLoader::Instance().LoadScene(LoadSceneType::UICanvas, false);
   SetScreenSleep();
   RunStartStep([] { AdsManager::Instance(); });
-  if (GlobalContext::Environment().IsDebugBuild()) LoadDebugger();
   RunStartStep(&InitParlivo);
   co_await engine::NextFrame();
 
@@ -135,12 +133,6 @@ engine::FrameTask InitManager::FadeLogo() {
     co_await engine::NextFrame();
   }
   if (brimvelLogo) brimvelLogo->Owner().Destroy();
-}
-
-void InitManager::LoadDebugger() {
-  if (!debuggerRef) return;
-  AddressableLoadManager::Instance().LoadSceneObject(
-      debuggerRef, {this, [this](const engine::Template& debugger) { debugger->Copy(&Owner()); }});
 }
 
 engine::FrameTask InitManager::C_TryGetServerTime() {

@@ -12,10 +12,9 @@ namespace game {
 // Sees the game through its start, from the maker's logo to the interface, and lives on as long as the game.
 class InitManager : public MonoSingletonPersistent<InitManager>, public StartState {
  public:
-  engine::TemplateRef debuggerRef;  // for debug builds
   engine::Ref<engine::Widget> brimvelLogo;
 
-  static auto Fields() { return engine::Fields<&InitManager::debuggerRef, &InitManager::brimvelLogo>(); }
+  static auto Fields() { return engine::Fields<&InitManager::brimvelLogo>(); }
 
   static void OnBeforeSceneLoad();
 
@@ -39,7 +38,6 @@ class InitManager : public MonoSingletonPersistent<InitManager>, public StartSta
   static engine::FrameTask C_TryGetServerTime();
   static void CheckIfFirstTimeLoginToday();
   static void CheckIfUpdateLocalDailyCountSaveData();
-  void LoadDebugger();
   static void InitParlivo();
   static void TryLoginToBrimvel();
 

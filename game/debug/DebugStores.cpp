@@ -1,0 +1,150 @@
+// Stores, what stands in them, and who works there.
+
+#include "engine/scene/World.h"
+#include "framework/EventCenter.h"
+#include "framework/FlightHelper.h"
+#include "game/debug/DebugCommand.h"
+#include "game/growth/MapUnlockConfigTable.h"
+#include "game/growth/StoreConfigTable.h"
+#include "game/growth/StoreProgressManager.h"
+#include "game/popups/SideMenu.h"
+#include "game/popups/UIManager.h"
+#include "game/save/Collections.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
+#include "game/stage/CleanReloadManager.h"
+#include "game/stage/SceneLoader.h"
+#include "game/stage/StageEvents.h"
+#include "game/store/deliveries/CarDeliveryManager.h"
+#include "game/store/office/HRSystemManager.h"
+#include "game/store/stations/ResourceProcessor.h"
+#include "game/town/TownStore.h"
+
+namespace game {
+namespace {
+
+using framework::EventCenter;
+using Saved = PlayerPrefsProperties;
+
+// ---- to another one
+
+std::vector<std::string> StoreNames() {
+  std::vector<std::string> names;
+  for (const MapName map : StoreConfigTable::Instance().AvailableStores()) {
+    names.push_back(engine::EnumText(map));
+  }
+  return names;
+}
+std::string CurrentStore() {
+  return engine::EnumText(Saved::CurrentMap());
+}
+
+// As if the player drove there.
+void EnterStore(MapName map) {
+  EventCenter::PostEvent<OnEnterOverWorldEvent>();
+  TownStore::Enter(map);
+}
+
+void ChangeMap(MapName map) {
+  if (map == Saved::CurrentMap()) return;
+  if (!Contains(StoreConfigTable::Instance().AvailableStores(), map) ||
+      !framework::FlightHelper::GetTableData(FlightTable::GetMapUnlockTable(map))) {
+    throw std::runtime_error("Can not find the selected map!");
+  }
+  EnterStore(map);
+}
+
+void ChangeLEMap() {
+  EventCenter::PostEvent<OnEnterOverWorldEvent>();
+  EventCenter::PostEvent<OnLeaveOverWorldEvent>();
+  SceneLoader::Instance().LoadScene(LoadSceneType::LiveEvent, true);
+}
+
+void UnlockAllStores() {
+  for (const MapName map : StoreConfigTable::Instance().AvailableStores()) {
+    SaveDataManager::Instance().UnlockMap(map);
+  }
+  Needed(UIManager::Instance()).ShowUnlockTownMapUI();
+}
+
+// ---- what the current one has
+
+void UnlockAllNodes() {
+  SaveDataManager& save = SaveDataManager::Instance();
+  for (const auto& node : MapUnlockConfigTable::Instance().DataList()) {
+    if (node->BuyItemType == BuyObjectType::Store || Contains(save.PlayerPropertiesSaveData, node->NodeKey)) {
+      continue;
+    }
+    save.AddPlayerProperties(node->NodeKey);
+    StoreProgressManager::Instance().IncrementUnlockedNum(Saved::CurrentMap(),
+                                                          node->BuyItemType == BuyObjectType::MartExpansion);
+  }
+  EnterStore(Saved::CurrentMap());
+}
+
+void SkipTutorial() {
+  Saved::IsTakenMoneyFromCashRegister.Set(true);
+  Saved::CurrentTutorialGuide.Set(TutorialGuideStep::Finished);
+  EnterStore(Saved::CurrentMap());
+}
+
+void FillGoods() {
+  engine::World::Visit<ResourceProcessor>([](ResourceProcessor& station) { station.FillFullProducedItem(); });
+}
+
+void SendCar() {
+  Needed(CarDeliveryManager::Instance()).SendCarDeliveryImmediate();
+}
+void FillOrder() {
+  Needed(CarDeliveryManager::Instance()).DebugFillDeliveryNeeds();
+}
+
+HRSystemManager& Office() {
+  HRSystemManager& office = HRSystemManager::Instance();
+  if (!office.IsCurrStoreEnableHRSystem()) throw std::runtime_error("this store has no office");
+  return office;
+}
+void HireNext() {
+  if (const auto next = Office().GetNextLockedWorkerID()) Office().UnlockWorker(*next);
+}
+void TrainWorkers() {
+  for (const auto& worker : std::vector(Office().WorkerData())) {
+    if (!worker->IsUnlocked()) continue;
+    for (int level = worker->CurrentLevel(); level < worker->TotalLevel(); ++level) {
+      Office().UpgradeWorker(worker->ID());
+    }
+  }
+}
+
+void AgeIdleIncome() {
+  SaveDataManager& save = SaveDataManager::Instance();
+  for (const auto& map : engine::EnumerationOf<MapName>().Members()) {
+    const auto store = static_cast<MapName>(map.value);
+    save.SetStoreIncomeCollectedTime(
+        store, save.GetStoreIncomeCollectedTime(store) - engine::TimeSpan::FromHours(1));
+  }
+  SideMenu::Refresh();
+}
+
+void Reload() {
+  CleanReloadManager::Instance().StartCleanReload();
+}
+
+const DebugSection stores{
+    30,
+    "Stores",
+    {{"map", "Go to a store", &ChangeMap, {.now = &CurrentStore, .choices = &StoreNames}},
+     {"event-map", "Go to the store of the live event", &ChangeLEMap},
+     {"open-stores", "Open all stores", &UnlockAllStores},
+     {"finish-store", "Buy all that this store sells", &UnlockAllNodes},
+     {"skip-tutorial", "End the first steps", &SkipTutorial},
+     {"fill-goods", "Fill all stations with goods", &FillGoods},
+     {"send-car", "Send a car with an order", &SendCar},
+     {"fill-order", "Bring all that the car wants", &FillOrder},
+     {"hire", "Hire the next worker", &HireNext},
+     {"train", "Train all workers to the end", &TrainWorkers},
+     {"idle-hour", "Let stores earn for another hour", &AgeIdleIncome},
+     {"reload", "Start all scenes anew", &Reload}}};
+
+}  // namespace
+}  // namespace game
