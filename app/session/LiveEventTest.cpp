@@ -25,11 +25,10 @@ namespace {
 using game::BasePopup;
 using game::LiveEventManager;
 
-constexpr const char* kEvent = "RocketDiner";
 constexpr double kMinute = 60;
 constexpr double kDay = 86400;
 
-class LiveEvent : public testing::Test {
+class LiveEvent : public testing::TestWithParam<const char*> {
  protected:
   LiveEvent() {
     std::filesystem::remove_all(folder_);
@@ -41,7 +40,7 @@ class LiveEvent : public testing::Test {
   Options PlayFrom(double before) const {
     return {.isHeadless = true,
             .seed = 1,
-            .date = *FindEventStart(kEvent) - engine::TimeSpan::FromSeconds(before),
+            .date = *FindEventStart(GetParam()) - engine::TimeSpan::FromSeconds(before),
             .dataFolder = folder_};
   }
 
@@ -78,7 +77,7 @@ void CloseAllPopups(Session& session) {
   }
 }
 
-TEST_F(LiveEvent, IsAnnouncedBeginsIsEnteredPaysAndLetsThePlayerOutWhenItIsOver) {
+TEST_P(LiveEvent, IsAnnouncedBeginsIsEnteredPaysAndLetsThePlayerOutWhenItIsOver) {
   const engine::LogCapture log;
   Session session(PlayFrom(3 * kMinute));
   ASSERT_TRUE(RunUntil(session, [] { return IsIn("Map2_Bakery"); }));
@@ -88,7 +87,7 @@ TEST_F(LiveEvent, IsAnnouncedBeginsIsEnteredPaysAndLetsThePlayerOutWhenItIsOver)
   EXPECT_FALSE(game::LiveEventAccessManager::Instance()->HasEntrance());
 
   session.Leave(3 * kMinute);
-  ASSERT_TRUE(RunUntil(session, [] { return engine::Facts::Get("event") == kEvent; }));
+  ASSERT_TRUE(RunUntil(session, [] { return engine::Facts::Get("event") == GetParam(); }));
   ASSERT_TRUE(RunUntil(session, [] { return game::LiveEventAccessManager::Instance()->HasEntrance(); }));
   EXPECT_EQ(Event().TotalEnergy(), 20);
 
@@ -97,7 +96,7 @@ TEST_F(LiveEvent, IsAnnouncedBeginsIsEnteredPaysAndLetsThePlayerOutWhenItIsOver)
   ASSERT_EQ(engine::Input::Tap("SideMenu/Left/LiveEvent"), "");
   session.Run(1);
   ASSERT_EQ(engine::Input::Tap("Welcome/Content/Go"), "");
-  ASSERT_TRUE(RunUntil(session, [] { return IsIn(kEvent); })) << engine::Facts::Get("player").value_or("?");
+  ASSERT_TRUE(RunUntil(session, [] { return IsIn(GetParam()); })) << engine::Facts::Get("player").value_or("?");
   CloseAllPopups(session);
   {
     Playthrough game(session, 20);
@@ -111,12 +110,15 @@ TEST_F(LiveEvent, IsAnnouncedBeginsIsEnteredPaysAndLetsThePlayerOutWhenItIsOver)
 
   session.Leave(14 * kDay);
   ASSERT_TRUE(RunUntil(session, [] { return engine::Facts::Get("event") == "none"; }));
-  EXPECT_EQ(engine::Facts::Get("scene"), kEvent);
+  EXPECT_EQ(engine::Facts::Get("scene"), GetParam());
   CloseAllPopups(session);
   ASSERT_EQ(engine::Input::Tap("SideMenu/Left/LiveEventBack"), "");
   EXPECT_TRUE(RunUntil(session, [] { return IsIn("Map2_Bakery"); }));
   EXPECT_EQ(log.Text(engine::LogLevel::Error) + log.Text(engine::LogLevel::Exception), "");
 }
+
+// Each has an entrance of its own, which must let the player in.
+INSTANTIATE_TEST_SUITE_P(Each, LiveEvent, testing::Values("RocketDiner", "GhostGarden"));
 
 }  // namespace
 }  // namespace app
