@@ -1,7 +1,5 @@
 #include "game/ads/AdProvider.h"
 
-#include "platform/ads/MobileAds.h"
-
 namespace game {
 
 void AdProvider::Show(const std::string& source, const AdResultCallback& callback) {
@@ -24,10 +22,6 @@ void AdProvider::Answer(engine::CallbackList<const AdProviderResult&>& callbacks
                         std::optional<std::string> info) {
   const AdProviderResult result{.Flag = isSuccess, .AdProvider = this, .Info = std::move(info)};
   std::exchange(callbacks, {}).Notify(result);
-}
-
-void AdProvider::Hand(std::function<void()> action) {
-  platform::MobileAds::ExecuteInUpdate(std::move(action));
 }
 
 }  // namespace game

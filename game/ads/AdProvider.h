@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-#include "engine/base/Callback.h"
+#include "game/ads/OnMainThread.h"
 #include "game/terms/AdType.h"
 
 namespace game {
@@ -59,20 +59,15 @@ class AdProvider : public engine::Object {
   engine::CallbackList<const AdProviderResult&> _adShowResultCallback;
 
  private:
-  static void Hand(std::function<void()> action);
-
   int turn_ = 0;
 };
 
 template <class... Args, class Provider>
 std::function<void(Args...)> AdProvider::Notice(void (Provider::*operation)(Args...)) {
   auto* self = static_cast<Provider*>(this);
-  const engine::Callback<Args...> callback(this, [self, operation, turn = turn_](Args... args) {
+  return OnMainThread(engine::Callback<Args...>(this, [self, operation, turn = turn_](Args... args) {
     if (static_cast<AdProvider*>(self)->turn_ == turn) (self->*operation)(args...);
-  });
-  return [callback](Args... args) {
-    Hand([callback, ... kept = std::decay_t<Args>(args)] { callback(kept...); });
-  };
+  }));
 }
 
 }  // namespace game

@@ -20,13 +20,20 @@ constexpr const char* TAG = "Ads";
 constexpr const char* kWinCounter = "Brimvel_Ads_GAME_WIN_COUNTER";
 
 int ReadConfig(const char* key, int otherwise) {
-  const auto& settings = framework::GlobalContext::Environment();
-  const std::string table = settings.adsFlightTable.empty() ? "GameConfig" : settings.adsFlightTable;
-  const std::string column = settings.adsFlightColumn.empty() ? "value" : settings.adsFlightColumn;
-  return framework::FlightHelper::GetValue(table, key, column, otherwise, false);
+  return framework::FlightHelper::GetValue(AdsHelper::FlightTableName(), key, AdsHelper::FlightColumnName(),
+                                           otherwise, false);
 }
 
 }  // namespace
+
+std::string AdsHelper::FlightTableName() {
+  const std::string& table = framework::GlobalContext::Environment().adsFlightTable;
+  return table.empty() ? "GameConfig" : table;
+}
+std::string AdsHelper::FlightColumnName() {
+  const std::string& column = framework::GlobalContext::Environment().adsFlightColumn;
+  return column.empty() ? "value" : column;
+}
 
 void AdsHelper::Initialize() {
   winInterval_ = static_cast<float>(ReadConfig("interstitialWinInterval", 10));

@@ -36,6 +36,10 @@ class AdsHelper : public framework::Singleton<AdsHelper> {
   using Result = std::function<void(bool isSuccess)>;
   using Closed = std::function<void()>;
 
+  // Where the remote configuration has the settings of this way.
+  static std::string FlightTableName();
+  static std::string FlightColumnName();
+
   // None is refused. The one before it isn't told any more when the player opts out.
   void SetAdNetwork(engine::Ref<IAdNetwork> network);
   // Nothing is shown, and everything is granted. In debug builds only.

@@ -33,7 +33,7 @@ void BvCloudSaveManager::CheckCloudSave(LaunchCheck::OnConflict onConflict,
   if (!isOnline || !CloudUpload::IsWanted() || !BvAuthentication::Instance().IsLogin()) return check_.End();
   SaveDataHelper::Instance().DownloadCloudSave(
       [self = engine::Ref(this)](const std::optional<framework::SaveData>& cloudSave) {
-        if (self) self->check_.Compare(cloudSave);
+        if (self) self->check_.Compare(cloudSave, &CheckIfAutoApply);
       });
 }
 

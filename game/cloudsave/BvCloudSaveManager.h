@@ -3,12 +3,16 @@
 #include "framework/Singleton.h"
 #include "game/cloudsave/CloudUpload.h"
 #include "game/cloudsave/LaunchCheck.h"
+#include "game/cloudsave/SaveDataUltilities.h"
 
 namespace game {
 
 // The copy of the save at the maker's backend, which belongs to this device.
 class BvCloudSaveManager : public framework::Singleton<BvCloudSaveManager> {
  public:
+  // Which save is to be kept. Equal ones are for the player to choose from.
+  enum class CloudSaveResultState { ApplyCloudSave = 0, ApplyLocal = 1, Equal = 2 };
+
   // After some seconds, if the player wants copies. Logs him in first if need be.
   void UploadCloudSave(float delayTime);
 
@@ -16,6 +20,9 @@ class BvCloudSaveManager : public framework::Singleton<BvCloudSaveManager> {
   void CacheLocalSaveData() { check_.CacheLocalSaveData(); }
   void CheckCloudSave(LaunchCheck::OnConflict onConflict, LaunchCheck::OnAutoApply onAutoApply,
                       LaunchCheck::Resolve onFinish);
+  static CloudSaveResultState CheckIfAutoApply(const framework::SaveData& cloudSave) {
+    return SaveDataUltilities::CompareWithCopy<CloudSaveResultState>(cloudSave);
+  }
   bool IsAppLaunchChecking() const { return check_.IsRunning(); }
 
  private:

@@ -247,7 +247,8 @@ TEST_F(CloudSaveTest, OnlyAPlayerChoosesBetweenSavesThatAreEachAheadInSomething)
       std::string result;
       check.Begin([&](auto&&...) { result += "ask"; }, [&](auto&&...) { result += "apply"; },
                   [&] { result += "end"; });
-      check.Compare(cloud);
+      i % 2 == 0 ? check.Compare(cloud, &BvCloudSaveManager::CheckIfAutoApply)
+                 : check.Compare(cloud, &GoogleCloudSaveManager::CheckIfAutoApply);
       EXPECT_EQ(result, isNewer ? cases[i].expected : "end") << "case " << i;
       EXPECT_EQ(check.IsRunning(), result != "end");
     }

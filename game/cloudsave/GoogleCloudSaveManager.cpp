@@ -100,7 +100,7 @@ void GoogleCloudSaveManager::OnCloudSaveDataRead(Status status, const std::strin
     BvDebug::LogErrorFormat("Google Cloud Save Read Failed: {0}", status);
   }
   const bool hasCopy = status == Status::Success && !bytes.empty();
-  check_.Compare(hasCopy ? std::optional(framework::SaveData(bytes)) : std::nullopt);
+  check_.Compare(hasCopy ? std::optional(framework::SaveData(bytes)) : std::nullopt, &CheckIfAutoApply);
 }
 
 }  // namespace game

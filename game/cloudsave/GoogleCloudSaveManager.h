@@ -3,6 +3,7 @@
 #include "framework/Singleton.h"
 #include "game/cloudsave/CloudUpload.h"
 #include "game/cloudsave/LaunchCheck.h"
+#include "game/cloudsave/SaveDataUltilities.h"
 #include "platform/GamesService.h"
 
 namespace game {
@@ -10,6 +11,9 @@ namespace game {
 // The copy of the save in the player's games account, which all of his devices share.
 class GoogleCloudSaveManager : public framework::Singleton<GoogleCloudSaveManager> {
  public:
+  // Which save is to be kept. Equal ones are for the player to choose from.
+  enum class CloudSaveResultState { ApplyLocal = -1, Equal = 0, ApplyCloudSave = 1 };
+
   static constexpr const char* GAME_SAVE = "GameSave";
 
   // After some seconds, if the player wants copies, is signed in, and anything was saved since the last one.
@@ -21,6 +25,9 @@ class GoogleCloudSaveManager : public framework::Singleton<GoogleCloudSaveManage
   void CacheLocalSaveData() { check_.CacheLocalSaveData(); }
   void CheckCloudSave(LaunchCheck::OnConflict onConflict, LaunchCheck::OnAutoApply onAutoApply,
                       LaunchCheck::Resolve onFinish);
+  static CloudSaveResultState CheckIfAutoApply(const framework::SaveData& cloudSave) {
+    return SaveDataUltilities::CompareWithCopy<CloudSaveResultState>(cloudSave);
+  }
   bool IsAppLaunchChecking() const { return check_.IsRunning(); }
 
  protected:

@@ -39,24 +39,24 @@ void LaunchCheck::Begin(OnConflict onConflict, OnAutoApply onAutoApply, Resolve 
   onFinish_ = std::move(onFinish);
 }
 
-void LaunchCheck::Compare(const std::optional<SaveData>& cloudSave) {
-  const bool isNewer =
-      cloudSave && cloudSave->CanDeserialize() && clientLastUpdateTime_ < cloudSave->LastUpdateTime();
-  isNewer ? Decide(*cloudSave) : End();
+// And has anything that this one lacks.
+bool LaunchCheck::IsNewer(const std::optional<SaveData>& cloudSave) const {
+  return cloudSave && cloudSave->CanDeserialize() && clientLastUpdateTime_ < cloudSave->LastUpdateTime() &&
+         !SaveDataHelper::CheckEqual(localSaveData_, *cloudSave) &&
+         !SaveDataUltilities::CheckIfEmptySaveData(*cloudSave);
 }
 
-void LaunchCheck::Decide(const SaveData& cloudSave) {
-  // Whoever had to wait long for the copy may have played on.
-  const int ahead =
-      SaveDataUltilities::CompareSaveData(SaveDataHelper::Instance().GetFullSaveData(), cloudSave);
-  if (ahead < 0 || SaveDataHelper::CheckEqual(localSaveData_, cloudSave) ||
-      SaveDataUltilities::CheckIfEmptySaveData(cloudSave)) {
-    return End();
-  }
-  const Resolve end = [self = engine::Ref(this)] {
+void LaunchCheck::Apply(const SaveData& cloudSave) {
+  onAutoApply_(cloudSave, EndLater());
+}
+void LaunchCheck::Ask(const SaveData& cloudSave) {
+  onConflict_(cloudSave, clientLastUpdateTime_, EndLater());
+}
+
+LaunchCheck::Resolve LaunchCheck::EndLater() {
+  return [self = engine::Ref(this)] {
     if (self) self->End();
   };
-  ahead > 0 ? onAutoApply_(cloudSave, end) : onConflict_(cloudSave, clientLastUpdateTime_, end);
 }
 
 void LaunchCheck::End() {

@@ -29,15 +29,25 @@ class LaunchCheck : public engine::Object {
   void CacheLocalSaveData();
   // Ends with `onFinish` in any case, after one of the others has resolved it if need be.
   void Begin(OnConflict onConflict, OnAutoApply onAutoApply, Resolve onFinish);
-  // None when there is no copy.
-  void Compare(const std::optional<framework::SaveData>& cloudSave);
+  // None when there is no copy. The manager says which of the two saves is to be kept; it is asked only about
+  // a newer one.
+  template <class State>
+  void Compare(const std::optional<framework::SaveData>& cloudSave,
+               State (*decide)(const framework::SaveData& cloudSave)) {
+    const State state = IsNewer(cloudSave) ? decide(*cloudSave) : State::ApplyLocal;
+    if (state == State::ApplyLocal) return End();
+    state == State::ApplyCloudSave ? Apply(*cloudSave) : Ask(*cloudSave);
+  }
   void End();
 
   bool IsRunning() const { return isRunning_; }
   engine::DateTime LocalTime() const { return clientLastUpdateTime_; }
 
  private:
-  void Decide(const framework::SaveData& cloudSave);
+  bool IsNewer(const std::optional<framework::SaveData>& cloudSave) const;
+  void Apply(const framework::SaveData& cloudSave);
+  void Ask(const framework::SaveData& cloudSave);
+  Resolve EndLater();
 
   framework::SaveData localSaveData_;
   engine::DateTime clientLastUpdateTime_;

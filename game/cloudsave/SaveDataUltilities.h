@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/SaveData.h"
+#include "framework/SaveDataHelper.h"
 
 namespace game {
 
@@ -10,6 +10,15 @@ class SaveDataUltilities {
   // What the player can't lose again decides, and his money where that is the same. Saves that are each ahead
   // in something are for him to choose from.
   static int CompareSaveData(const framework::SaveData& first, const framework::SaveData& second);
+
+  // The same for a manager of copies, in its own words: the player's save as it is now, and a copy. Whoever
+  // had to wait long for the copy may have played on.
+  template <class State>
+  static State CompareWithCopy(const framework::SaveData& copy) {
+    const int ahead = CompareSaveData(framework::SaveDataHelper::Instance().GetFullSaveData(), copy);
+    if (ahead == 0) return State::Equal;
+    return ahead > 0 ? State::ApplyCloudSave : State::ApplyLocal;
+  }
 
   static int CompareCustomizationNum(const framework::SaveData& first, const framework::SaveData& second);
   static int CompareUnlockMaps(const framework::SaveData& first, const framework::SaveData& second);
