@@ -6,6 +6,7 @@
 #include <map>
 
 #include "app/session/Playthrough.h"
+#include "engine/base/Device.h"
 #include "engine/base/Files.h"
 #include "engine/base/Folders.h"
 #include "engine/base/Json.h"
@@ -49,6 +50,7 @@ TEST(Analytics, TellWhatTheFirstQuarterOfAnHourIsLike) {
   const engine::LogCapture quiet;
   const engine::ScratchFolders folders;
   Session session({.isHeadless = true, .seed = 1, .dataFolder = folders.Path()});
+  engine::Device::Current().isDevelopmentBuild = false;  // whose player tells nothing
   Playthrough game(session, 10);
   game.Run(15 * 60);
   const auto events = ReadEvents(folders.Path());
@@ -69,6 +71,7 @@ TEST(Analytics, LoseNothingOfWhoPlaysWithoutANetwork) {
   const engine::LogCapture quiet;
   const engine::ScratchFolders folders;
   Session session({.isHeadless = true, .seed = 1, .dataFolder = folders.Path()});
+  engine::Device::Current().isDevelopmentBuild = false;  // whose player tells nothing
   Playthrough game(session, 10);
   engine::SetReachability(engine::Reachability::None);
   game.Run(120);
@@ -94,6 +97,7 @@ TEST(Analytics, FollowsWhoLeavesAndComesBack) {
                      .seed = day,
                      .date = engine::DateTime::FromUnixSeconds(1.8e9 + 86400.0 * static_cast<double>(day)),
                      .dataFolder = folders.Path()});
+    engine::Device::Current().isDevelopmentBuild = false;
     session.Run(20);
     engine::Input::SetPaused(true);
     engine::Input::SetPaused(false);

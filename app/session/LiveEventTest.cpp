@@ -96,7 +96,8 @@ TEST_P(LiveEvent, IsAnnouncedBeginsIsEnteredPaysAndLetsThePlayerOutWhenItIsOver)
   ASSERT_EQ(engine::Input::Tap("SideMenu/Left/LiveEvent"), "");
   session.Run(1);
   ASSERT_EQ(engine::Input::Tap("Welcome/Content/Go"), "");
-  ASSERT_TRUE(RunUntil(session, [] { return IsIn(GetParam()); })) << engine::Facts::Get("player").value_or("?");
+  ASSERT_TRUE(RunUntil(session, [] { return IsIn(GetParam()); }))
+      << engine::Facts::Get("player").value_or("?");
   CloseAllPopups(session);
   {
     Playthrough game(session, 20);

@@ -17,6 +17,7 @@ class LocalyticsTest : public analytics::ClientTest {
  protected:
   void Start() {
     Launch();
+    engine::Device::Current().isDevelopmentBuild = false;  // whose player tells nothing
     engine::SceneObject::Create("User").Add<Localytics>();
     Run(0.2);
   }

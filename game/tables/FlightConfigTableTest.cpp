@@ -35,11 +35,11 @@ TEST_F(FlightConfigTableTest, AMissingTableEndsTheGameAfterOneAlert) {
   EXPECT_TRUE(alerts.shown.empty());
 
   FlightConfigTable later;
-  later.Parse("Map9UnlockConfig");
-  FlightConfigTable().Parse("Map8UnlockConfig");
+  later.Parse("Map12UnlockConfig");
+  FlightConfigTable().Parse("Map13UnlockConfig");
   EXPECT_EQ(alerts.shown,
             std::vector<std::string>{
-                "Map9UnlockConfigFlight Borken!|Please turn on network and restart the game|OK"});
+                "Map12UnlockConfigFlight Borken!|Please turn on network and restart the game|OK"});
   EXPECT_EQ(framework::GlobalContext::Flight().LastUpdateHash(), "");
   EXPECT_EQ(later.GetValue("anything", 7), 7);
   EXPECT_FALSE(engine::Frame::IsQuitAsked());
