@@ -2,39 +2,23 @@
 // it is opened and for the second. A frame has 16 ms.
 
 #include <benchmark/benchmark.h>
-#include <time.h>
 
 #include <filesystem>
 
 #include "app/session/PopupSamples.h"
 #include "app/session/Session.h"
 #include "app/session/StoreArrival.h"
+#include "bench/BusyTime.h"
 #include "engine/scene/Facts.h"
 #include "engine/scene/Frame.h"
 #include "engine/ui/Input.h"
 
 namespace {
 
-double ProcessorMilliseconds() {
-  timespec now{};
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-  return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) * 1e-6;
-}
-
-double LongestFrame(app::Session& session, double seconds) {
-  double longest = 0;
-  for (double time = 0; time < seconds; time += app::Session::kFrame) {
-    const double start = ProcessorMilliseconds();
-    session.RunFrame();
-    longest = std::max(longest, ProcessorMilliseconds() - start);
-  }
-  return longest;
-}
-
 double Open(app::Session& session, const std::string& popup) {
-  const double start = ProcessorMilliseconds();
+  const double start = BusyMilliseconds();
   app::PopupSamples::Open(popup);
-  const double opening = ProcessorMilliseconds() - start;
+  const double opening = BusyMilliseconds() - start;
   return opening + LongestFrame(session, 1.5);
 }
 

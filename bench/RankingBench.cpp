@@ -4,10 +4,10 @@
 
 #include <benchmark/benchmark.h>
 
-#include <ctime>
 #include <filesystem>
 
 #include "app/session/Session.h"
+#include "bench/BusyTime.h"
 #include "engine/scene/Blueprint.h"
 #include "engine/scene/Frame.h"
 #include "engine/ui/LongList.h"
@@ -36,12 +36,6 @@ void GoOnFromTheLastProof(benchmark::State& state) {
   for (auto _ : state) benchmark::DoNotOptimize(proof.ReachTo(end += 600));
 }
 BENCHMARK(GoOnFromTheLastProof)->ArgName("days")->Arg(7)->Arg(3 * 365)->Unit(benchmark::kMicrosecond);
-
-double BusyMilliseconds() {
-  timespec time{};
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-  return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
-}
 
 // Over the running store, without drawing, but with all letters in their places. "longest" is the worst
 // frame.

@@ -2,32 +2,16 @@
 // feels every one that takes longer than 50 ms.
 
 #include <benchmark/benchmark.h>
-#include <time.h>
 
 #include <filesystem>
 
 #include "app/session/Session.h"
 #include "app/session/StoreArrival.h"
+#include "bench/BusyTime.h"
 #include "engine/scene/Frame.h"
 #include "game/stage/SceneLoader.h"
 
 namespace {
-
-double ProcessorSeconds() {
-  timespec now{};
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-  return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) * 1e-9;
-}
-
-double LongestFrame(app::Session& session, double seconds) {
-  double longest = 0;
-  for (double time = 0; time < seconds; time += app::Session::kFrame) {
-    const double start = ProcessorSeconds();
-    session.RunFrame();
-    longest = std::max(longest, ProcessorSeconds() - start);
-  }
-  return longest;
-}
 
 void Travel(benchmark::State& state) {
   const std::string folder = (std::filesystem::temp_directory_path() / "pebbleford-travel-bench").string();
@@ -38,9 +22,9 @@ void Travel(benchmark::State& state) {
   engine::Frame::SetWatched(true);
   for (auto _ : state) {
     game::SceneLoader::Instance().LoadScene(game::LoadSceneType::Overworld, true);
-    state.counters["to town, ms"] = LongestFrame(session, 5) * 1000;
+    state.counters["to town, ms"] = LongestFrame(session, 5);
     game::SceneLoader::Instance().LoadScene(game::LoadSceneType::CurrentMap, true);
-    state.counters["to store, ms"] = LongestFrame(session, 5) * 1000;
+    state.counters["to store, ms"] = LongestFrame(session, 5);
   }
 }
 BENCHMARK(Travel)->ArgName("store")->Arg(0)->Arg(1)->Arg(3)->Iterations(2)->Unit(benchmark::kMillisecond);

@@ -2,10 +2,10 @@
 // scrolls.
 
 #include <cstdio>
-#include <ctime>
 #include <filesystem>
 
 #include "app/session/Session.h"
+#include "bench/BusyTime.h"
 #include "engine/picture/Window.h"
 #include "engine/scene/Frame.h"
 #include "engine/ui/ScrollView.h"
@@ -13,12 +13,6 @@
 #include "game/wardrobe/CustomizationItem.h"
 
 namespace {
-
-double BusyMilliseconds() {
-  timespec time{};
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-  return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
-}
 
 void RunFrames(app::Session& session, const char* what, int count, engine::ScrollView* scrolled = nullptr) {
   double sum = 0;
