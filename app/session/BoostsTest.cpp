@@ -183,6 +183,16 @@ TEST_F(Boosts, ThatWereBoughtGoOnAfterTheGameWasKilled) {
   Kill();
   EXPECT_EQ(Wallet::Of(CurrencyType::RvTicket).Amount(), 0);
   EXPECT_EQ(Money(), money + 300);
+
+  for (const RvBoosterType type : {RvBoosterType::MONEY_EARNED_FROM_SALES, RvBoosterType::WORKER_SPEED,
+                                   RvBoosterType::EXTRA_CUSTOMERS}) {
+    GiveTickets(1);
+    ASSERT_TRUE(OpenOffer(type)) << engine::EnumText(type);
+    Offer()->OnClickRvButton();
+    Kill();
+    EXPECT_EQ(Wallet::Of(CurrencyType::RvTicket).Amount(), 0) << engine::EnumText(type);
+    EXPECT_GT(RunningBoosts::Instance().SecondsLeft(type), 30) << engine::EnumText(type);
+  }
 }
 
 TEST_F(Boosts, FillAnEmptyShelfAndKeepItFull) {
