@@ -29,8 +29,9 @@ constexpr double kPopupPatience = 60;  // of a player whom a popup keeps still
 Playthrough::Playthrough(Session& session, int framesASecond)
     : session_(session), frame_(1.0 / framesASecond) {
   using engine::Facts;
+  const double arrival = engine::Time::Now();
   while (Facts::Get("loading") != "no" || !Facts::Get("nodes")) {
-    if (engine::Time::Now() > kLongestStart) throw std::runtime_error("no store opens");
+    if (engine::Time::Now() > arrival + kLongestStart) throw std::runtime_error("no store opens");
     session_.RunFrame(frame_);
   }
   start_ = engine::Time::Now();
