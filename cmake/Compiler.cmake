@@ -8,7 +8,8 @@ add_compile_options(
 
 if(PEBBLEFORD_SANITIZE)
   add_compile_options(-O1 -g1 -fno-omit-frame-pointer -fsanitize=address,undefined -fno-sanitize-recover=undefined
-    -fno-sanitize=vptr)  # needs every type's run-time information in one place, which shared libraries don't give
+    -fno-sanitize=vptr  # needs every type's run-time information in one place, which shared libraries don't give
+    -fno-sanitize=null,alignment)  # a quarter of the build; the address sanitizer ends at a null pointer too
   add_link_options(-fsanitize=address,undefined)
 elseif(NOT CMAKE_BUILD_TYPE)
   set(CMAKE_BUILD_TYPE Release)

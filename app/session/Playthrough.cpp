@@ -39,6 +39,7 @@ Playthrough::Playthrough(Session& session, int framesASecond)
   framework::EventCenter::RegisterEvent<game::OnHRSystemHireWorker, &Playthrough::OnHire>(this);
   framework::EventCenter::RegisterEvent<game::OnUpgradeEvent, &Playthrough::OnUpgrade>(this);
   game::AutoPlaySetting::StartAutoPlay();
+  if (const game::AIAutoPlay* bot = game::AIAutoPlay::Instance()) knownFailureNum_ = bot->GivenUp().size();
 }
 
 double Playthrough::Now() const {
@@ -80,7 +81,9 @@ void Playthrough::Look(double seconds) {
   const std::string popup = Facts::Get("popup").value_or("none");
   if (popup != std::exchange(popup_, popup)) popupSince_ = Now();
   const auto& givenUp = game::AIAutoPlay::Instance()->GivenUp();
-  for (size_t i = failures_.size(); i < givenUp.size(); ++i) failures_.push_back({Now(), givenUp[i]});
+  for (; knownFailureNum_ < givenUp.size(); ++knownFailureNum_) {
+    failures_.push_back({Now(), givenUp[knownFailureNum_]});
+  }
   if (popup != "none" && Now() > popupSince_ + kPopupPatience) stuckPopup_ = popup;
 }
 
@@ -103,7 +106,7 @@ std::string Playthrough::Stuck() const {
   if (longestWait_ > kPatience) stuck += " customer";
   if (hands_.Longest() > kPatience) stuck += " worker";
   if (!stuckPopup_.empty()) stuck += " popup:" + stuckPopup_;
-  if (!failures_.empty()) stuck += engine::Format(" bot:{0}", failures_.size());
+  for (const Failure& failure : failures_) stuck += " bot:" + failure.errand;
   return stuck;
 }
 

@@ -65,6 +65,7 @@ class Playthrough : public engine::Object {
   double start_ = 0;
   std::vector<Purchase> purchases_;
   std::vector<Failure> failures_;
+  size_t knownFailureNum_ = 0;  // of the bot, which may have played in other stores before
   double longestWait_ = 0;  // of a customer
   IdleHands hands_;
   std::string popup_ = "none";

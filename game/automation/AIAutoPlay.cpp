@@ -109,11 +109,15 @@ void AIAutoPlay::OnBuyNode(OnBuyNodeWithData& event) {
 // ---- errand after errand
 
 engine::FrameTask AIAutoPlay::Play() {
-  for (double latest = 0; MainPlayerController::Instance();) {
+  for (double patience = 0; MainPlayerController::Instance();) {
     co_await engine::NextFrame();
-    if (currentState == ActionState::WaitForWork) latest = Time::Now() + kLongestErrand;
+    if (currentState == ActionState::WaitForWork) patience = kLongestErrand;
     StartTask(action_, DoAction());
-    co_await engine::Until([this, latest] { return !action_ || Time::Now() > latest; });
+    while (action_ && patience > 0) {
+      co_await engine::NextFrame();
+      // Opening a row of presents may take a minute, and nobody walks meanwhile.
+      if (!GameJoystick::AutoplayLockMovementConditon()) patience -= Time::Delta();
+    }
     if (action_) {
       givenUp_.push_back(engine::EnumText(currentState) + " at " + *engine::Facts::Get("player"));
       framework::BvDebug::LogWarning("AIAutoPlay", "gave up: " + givenUp_.back());
