@@ -5,14 +5,17 @@
 
 #include "game/growth/MapUnlockConfigTable.h"
 #include "game/growth/PrestigeSystemConfigTable.h"
+#include "game/growth/RemodelSystemManager.h"
 #include "game/growth/StoreProgressManager.h"
 #include "game/popups/UIManager.h"
 #include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/store/building/InGameDataManager.h"
+#include "game/terms/WeakDevice.h"
 #include "game/texts/LocalizationHelperBase.h"
-#include "game/town/StorePopUp.h"
+#include "game/town/PrestigeLevelUpAnimation.h"
+#include "game/town/TownStore.h"
 #include "game/wallet/Wallet.h"
 
 namespace game {
@@ -29,7 +32,8 @@ engine::FieldList<PrestigePopup> PrestigePopup::Fields() {
   return BaseFunctionPopup::Fields() +
          engine::Fields<&P::titleText, &P::storeImg, &P::hintText, &P::gemRewardText, &P::cashRewardText,
                         &P::progressObjRoot, &P::progressBar, &P::progressText, &P::levelUpBtn,
-                        &P::incomeRoot, &P::closeBtn>();
+                        &P::incomeRoot, &P::closeBtn, &P::animBg, &P::bgAnimator, &P::rewardAnim,
+                        &P::celebratedImg>();
 }
 
 engine::HandlerList PrestigePopup::Handlers() {
@@ -45,7 +49,9 @@ void PrestigePopup::Open(MapName store) {
 
 void PrestigePopup::ShowPopUp(MapName store) {
   currMap = store;
-  if (const auto* pictures = InGameDataManager::Instance()) storeImg->Show(pictures->GetStoreImage(store));
+  if (const auto* pictures = InGameDataManager::Instance()) {
+    for (const auto& picture : {storeImg, celebratedImg}) picture->Show(pictures->GetStoreImage(store));
+  }
   const PrestigeSystemConfigTable& table = PrestigeSystemConfigTable::Instance();
   gemRewardText->Text = Text::FormatText("RewardGems", table.GetGemReward(store));
   cashRewardText->Text = Text::FormatText("RewardCash", table.GetCashReward(store));
@@ -101,6 +107,7 @@ bool PrestigePopup::ResetStoreProgress() const {
   SaveDataManager& player = SaveDataManager::Instance();
   for (const MapUnlockConfigTable::Row& row : *rows) {
     if (std::erase(player.PlayerPropertiesSaveData, row->NodeKey) == 0) continue;
+    RemodelSystemManager::Instance().RemoveContructingNodeEndTime(row->NodeKey);
     player.ProcessorsProducedNumSaveData.Remove(row->NodeKey);
     player.DecrementUpgradeCounts(currMap);
   }
@@ -120,6 +127,17 @@ void PrestigePopup::ShowRewardPanel() {
 }
 
 void PrestigePopup::OnClickCollectButton() {
+  WeakDevice::Is() ? OnCelebrated() : Celebrate();
+}
+
+void PrestigePopup::Celebrate() {
+  animBg->SetActive(true);
+  bgAnimator->PlayAnim();
+  rewardAnim->PlayAnim(engine::Callback<>::To<&PrestigePopup::OnCelebrated>(this));
+}
+
+void PrestigePopup::OnCelebrated() {
+  animBg->SetActive(false);
   ShowRewards();
   ShowLevelUpPanel();
 }
@@ -132,7 +150,7 @@ void PrestigePopup::ShowRewards() {
 
 void PrestigePopup::OnClickCloseButton() {
   ShowRewards();
-  if (auto* page = StorePopUp::Instance()) page->RefreshPopupWithNoAnim(currMap);
+  TownStore::RefreshPage(currMap);
   BaseFunctionPopup::OnClickCloseButton();
 }
 

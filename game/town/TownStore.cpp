@@ -9,6 +9,8 @@
 #include "game/stage/SceneLoader.h"
 #include "game/stage/StageEvents.h"
 #include "game/texts/LocalizationHelperBase.h"
+#include "game/town/StorePopUp.h"
+#include "game/town/TownMapManager.h"
 
 namespace game {
 
@@ -38,6 +40,11 @@ void TownStore::Enter(MapName map) {
   PlayerPrefsProperties::CurrentMap.Set(map);
   FirebaseHelper::Instance().LogEvent("enter_" + engine::EnumText(map));
   SceneLoader::Instance().LoadScene(LoadSceneType::CurrentMap, true);
+}
+
+void TownStore::RefreshPage(MapName map) {
+  if (auto* town = TownMapManager::Instance()) town->OnRemodelComplete();
+  if (auto* page = StorePopUp::Instance()) page->RefreshPopupWithNoAnim(map);
 }
 
 }  // namespace game
