@@ -150,7 +150,7 @@ void PrestigePopup::ShowRewards() {
 
 void PrestigePopup::OnClickCloseButton() {
   ShowRewards();
-  TownStore::RefreshPage(currMap);
+  TownStore::ShowChange(currMap);
   BaseFunctionPopup::OnClickCloseButton();
 }
 

@@ -107,7 +107,7 @@ void RemodelPanel::OnClickCloseButton() {
   if (std::exchange(isRewardWaiting, false)) {
     Wallet::Of(CurrencyType::Gem).ShowFrom(gemsBefore, /*isNoAnim=*/false);
     Wallet::Of(CurrencyType::Money).ShowFrom(cashBefore, /*isNoAnim=*/false);
-    TownStore::RefreshPage(mapName);
+    TownStore::ShowChange(mapName);
   }
   BaseFunctionPopup::OnClickCloseButton();
 }
