@@ -222,7 +222,7 @@ TEST_F(Town, LeadsTheBotToThePrestigeOfItsStore) {
   game::PlayerPrefsProperties::IsFirstEnterStore2.Set(false);
   auto& save = game::SaveDataManager::Instance();
   constexpr auto kStore = MapName::Map1_FarmersMarket;
-  while (save.GetStoreUpgradeCount(kStore) < 110) save.IncrementUpgradeCounts(kStore);
+  while (save.GetStoreUpgradeCount(kStore) < 300) save.IncrementUpgradeCounts(kStore);  // more than once
   game::AutoPlaySetting::Instance().mapTravelSetting =
       game::AutoPlaySetting::MapTravelIntention::PrestigeEveryStore;
   Playthrough game(session, 20);

@@ -85,7 +85,7 @@ float PrestigePopup::CalculateProgress() const {
 
 // What is lost and what he gets for it are in one save.
 void PrestigePopup::OnClickLevelUpButton() {
-  if (isRewardWaiting) return;
+  if (isRewardWaiting || !levelUpBtn->Interactable) return;
   const Wallet gems = Wallet::Of(CurrencyType::Gem);
   const Wallet cash = Wallet::Of(CurrencyType::Money);
   initGem = gems.Amount();
@@ -105,8 +105,14 @@ bool PrestigePopup::ResetStoreProgress() const {
   const auto rows = MapUnlockConfigTable::GetUnlockConfigDataList(currMap);
   if (!rows || rows->empty()) return false;
   SaveDataManager& player = SaveDataManager::Instance();
+  // A store that was built anew has been bought more than once, and would stay full.
+  const PrestigeSystemConfigTable& table = PrestigeSystemConfigTable::Instance();
+  const auto most = static_cast<float>(table.GetMaxIncome(currMap));
+  player.LimitUpgradeCounts(currMap, static_cast<int>(std::ceil(most / table.GetIncomePerUnlcok(currMap))));
+  bool isAnythingLost = false;
   for (const MapUnlockConfigTable::Row& row : *rows) {
     if (std::erase(player.PlayerPropertiesSaveData, row->NodeKey) == 0) continue;
+    isAnythingLost = true;
     RemodelSystemManager::Instance().RemoveContructingNodeEndTime(row->NodeKey);
     player.ProcessorsProducedNumSaveData.Remove(row->NodeKey);
     player.DecrementUpgradeCounts(currMap);
@@ -115,7 +121,7 @@ bool PrestigePopup::ResetStoreProgress() const {
   player.SaveAllProcessorsProducedNum();
   player.SetCompleteRewardMap(currMap, false);
   StoreProgressManager::Instance().ReloadAllStoreProgressData();
-  return true;
+  return isAnythingLost;
 }
 
 void PrestigePopup::ShowRewardPanel() {
