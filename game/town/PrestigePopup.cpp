@@ -111,6 +111,7 @@ bool PrestigePopup::ResetStoreProgress() const {
   player.LimitUpgradeCounts(currMap, static_cast<int>(std::ceil(most / table.GetIncomePerUnlcok(currMap))));
   bool isAnythingLost = false;
   for (const MapUnlockConfigTable::Row& row : *rows) {
+    if (row->BuyItemType == BuyObjectType::Store) continue;  // the way to the next one stays open
     if (std::erase(player.PlayerPropertiesSaveData, row->NodeKey) == 0) continue;
     isAnythingLost = true;
     RemodelSystemManager::Instance().RemoveContructingNodeEndTime(row->NodeKey);
