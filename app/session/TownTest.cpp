@@ -9,22 +9,27 @@
 #include "app/session/Playthrough.h"
 #include "app/session/Session.h"
 #include "app/session/StoreArrival.h"
+#include "engine/base/Device.h"
 #include "engine/base/Enumeration.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Facts.h"
 #include "engine/scene/Steering.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Input.h"
+#include "framework/FlightHelper.h"
 #include "game/automation/AutoPlaySetting.h"
 #include "game/boosts/RvBoostCustomer.h"
 #include "game/boosts/UpgradeCharacter.h"
 #include "game/growth/MapUnlockConfigTable.h"
+#include "game/growth/PrestigeSystemConfigTable.h"
 #include "game/growth/RunningBoosts.h"
 #include "game/growth/StoreConfigTable.h"
+#include "game/growth/StoreProgressManager.h"
 #include "game/liveevents/LiveEventAccessManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/save/ServerNow.h"
+#include "game/tables/FlightTable.h"
 #include "game/town/CarController.h"
 #include "game/town/OverWorldManager.h"
 #include "game/town/OverworldEntranceLoader.h"
@@ -204,6 +209,31 @@ TEST_F(Town, HasAWayFromEachStoreToTheNext) {
                             << " stays closed while the bot does this: " << *engine::Facts::Get("errand")
                             << ", popup " << *engine::Facts::Get("popup") << game.Stuck();
   }
+}
+
+// It has bought enough there. What it gets for beginning anew, and what it loses, are saved together.
+TEST_F(Town, LeadsTheBotToThePrestigeOfItsStore) {
+  BuyFirstStore();
+  Session session(Play());
+  ASSERT_TRUE(RunUntil(session, [] { return IsIn("Map1_FarmersMarket"); }));
+  engine::Device::Current().isEditor = true;  // who may change the configuration
+  framework::GlobalContext::Flight().SetFlightValue(game::FlightTable::ENABLE_FEATURE, "EnablePrestigeSystem",
+                                                    "value", "1");
+  game::PlayerPrefsProperties::IsFirstEnterStore2.Set(false);
+  auto& save = game::SaveDataManager::Instance();
+  constexpr auto kStore = MapName::Map1_FarmersMarket;
+  while (save.GetStoreUpgradeCount(kStore) < 300) save.IncrementUpgradeCounts(kStore);  // more than once
+  game::AutoPlaySetting::Instance().mapTravelSetting =
+      game::AutoPlaySetting::MapTravelIntention::PrestigeEveryStore;
+  Playthrough game(session, 20);
+  const int gems = save.CurrentGem();
+  while (game.Now() < 300 && !IsIn("OverWorldMap")) game.Run(1);
+  while (game.Now() < 400 && !IsIn("Map1_FarmersMarket")) game.Run(1);
+  ASSERT_TRUE(IsIn("Map1_FarmersMarket"));
+  EXPECT_EQ(save.CurrentGem(), gems + game::PrestigeSystemConfigTable::Instance().GetGemReward(kStore));
+  EXPECT_LT(save.GetStoreUpgradeCount(kStore), 60);
+  EXPECT_LT(game::StoreProgressManager::Instance().GetStoreProgress(kStore), 0.2);
+  EXPECT_TRUE(save.IsStoreUnlock(MapName::Map2_Bakery));
 }
 
 TEST_F(Town, PagesFromStoreToStoreWithTheCar) {

@@ -14,6 +14,8 @@
 #include "game/town/CarController.h"
 #include "game/town/CarNode.h"
 #include "game/town/OverworldEntranceLoader.h"
+#include "game/town/PrestigeOffer.h"
+#include "game/town/PrestigePopup.h"
 #include "game/town/StorePopUp.h"
 #include "game/town/TownMapManager.h"
 #include "game/town/TownMapStoreUIController.h"
@@ -45,6 +47,24 @@ bool IsLoading() {
 bool IsAt(MapName store) {
   const StorePopUp* page = StorePopUp::Instance();
   return page && page->Owner().IsActive() && page->CurrMap() == store && page->WrapBtnInteractable();
+}
+
+// On the page that he has before him. A store that hasn't grown to the full stays as it is.
+engine::FrameTask BeginAnew(engine::Ref<PrestigeOffer> offer) {
+  const bool isWanted = AutoPlaySetting::Instance().mapTravelSetting == Intention::PrestigeEveryStore;
+  if (!isWanted || !offer->Owner().IsActive()) co_return;
+  offer->Find<engine::Button>()->Click();
+  co_await engine::RealSeconds(2 * kSettle);
+  const auto popup = engine::Ref<PrestigePopup>::Cast(BasePopup::LastOpened());
+  if (popup && popup->LevelUpButtonInteractable()) {
+    popup->levelUpBtn->Click();
+    co_await engine::RealSeconds(2 * kSettle);
+    if (popup) popup->OnClickCollectButton();
+    co_await engine::Until([&popup] { return !popup || !popup->IsRewardWaiting(); });
+    co_await engine::RealSeconds(2 * kSettle);
+  }
+  if (popup) popup->OnClickCloseButton();
+  co_await engine::RealSeconds(2 * kSettle);
 }
 
 }  // namespace
@@ -104,6 +124,7 @@ engine::FrameTask AutoPlayTravel::DriveToStore(MapName destination) {
   if (TownMapManager* map = TownMapManager::Instance()) {
     map->Find(destination)->OnClickStoreButton();
     co_await engine::RealSeconds(2 * kSettle);
+    co_await BeginAnew(map->townMapStoreUi->prestige);
     map->townMapStoreUi->OnClickEnterButton();
     co_return;
   }
@@ -114,6 +135,7 @@ engine::FrameTask AutoPlayTravel::DriveToStore(MapName destination) {
         [destination, latest] { return IsAt(destination) || engine::Time::Now() > latest; });
   }
   co_await engine::RealSeconds(kSettle);
+  co_await BeginAnew(StorePopUp::Instance()->prestige);
   StorePopUp::Instance()->wrapButton->Click();
 }
 

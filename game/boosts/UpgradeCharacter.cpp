@@ -70,7 +70,9 @@ void UpgradeCharacter::LockRVButtons(LockMainMenuEvent& event) {
 
 // ---- a boost
 
+// One that begins while the player is between the stores is counted from when he is back.
 void UpgradeCharacter::OnBoostBegun(OnBoostBegunEvent& event) {
+  if (!IsRunning()) return;
   VisibleBuff(event.Type, true);
   longest_[event.Type] = RunningBoosts::Instance().SecondsLeft(event.Type);
   engine::TaskHandle& counting = buffFrameTasks[event.Type];

@@ -76,6 +76,7 @@ void UnlockAllNodes() {
       continue;
     }
     save.AddPlayerProperties(node->NodeKey);
+    save.IncrementUpgradeCounts(Saved::CurrentMap());
     StoreProgressManager::Instance().IncrementUnlockedNum(Saved::CurrentMap(),
                                                           node->BuyItemType == BuyObjectType::MartExpansion);
   }

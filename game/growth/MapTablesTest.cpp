@@ -1,7 +1,10 @@
 #include "engine/base/Clock.h"
+#include "game/growth/AnimalMachineConfigTable.h"
+#include "game/growth/HRWorkerConfig.h"
 #include "game/growth/MapUnlockConfigTable.h"
 #include "game/growth/MapUpgradeConfigTable.h"
 #include "game/growth/PlayerUpgradeConfig.h"
+#include "game/growth/PrestigeSystemConfigTable.h"
 #include "game/growth/StoreConfigTable.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
@@ -170,6 +173,31 @@ TEST_F(MapTablesTest, StoresStandInTheirOrder) {
   EXPECT_TRUE(stores.CheckNextMapUnlockAndAffordable());
   SaveDataManager::Instance().SetMoneyAmount(100);
   EXPECT_FALSE(stores.CheckNextMapUnlockAndAffordable());  // something must be left
+}
+
+// How far a store has grown is told by how much was bought there, of nodes and of better workers, animals and
+// machines.
+TEST_F(MapTablesTest, EveryStoreCanGrowToTheFull) {
+  const auto countLevels = [](const auto& rows, MapName store) {
+    int count = 0;
+    for (const auto& row : rows) count += row->Map() == store ? row->TotalLevel() : 0;
+    return count;
+  };
+  const PrestigeSystemConfigTable& prestige = PrestigeSystemConfigTable::Instance();
+  for (const auto& store : StoreConfigTable::Instance().DataList()) {
+    if (store->MaxIncome == 0) continue;  // it isn't in the town
+    int count = countLevels(HRWorkerConfig::Instance().DataList(), store->Map) +
+                countLevels(AnimalMachineConfigTable::Instance().DataList(), store->Map);
+    const auto nodes = MapUnlockConfigTable::GetUnlockConfigDataList(store->Map).value();
+    for (const auto& node : nodes) count += node->BuyItemType != BuyObjectType::Store;
+    if (!AnimalMachineConfigTable::IsUsedIn(store->Map)) {
+      const auto rows = MapUpgradeConfigTable::GetUpgradeConfigDataList(store->Map).value();
+      for (const auto& row : rows) count += row->UpgradeNum();
+    }
+    EXPECT_GE(store->IncomePerUnlock * count, store->MaxIncome) << store->StoreName;
+    EXPECT_GE(prestige.GetIncomePerUnlcok(store->Map) * count, prestige.GetMaxIncome(store->Map))
+        << store->StoreName;
+  }
 }
 
 }  // namespace

@@ -79,6 +79,12 @@ void RemodelSystemManager::CheckIfIncrementUnlockNodeLevel(const std::string& ke
   ++unlockNodeLevelMap[key];
   Saved::UnlockNodeLevel.Set(unlockNodeLevelMap);
 }
+void RemodelSystemManager::MatchUnlockNodeLevel(const std::string& key) {
+  const int level = GetCurrentStoreLevel();
+  if (GetUnlockNodeLevel(key) >= level) return;
+  unlockNodeLevelMap[key] = level;
+  Saved::UnlockNodeLevel.Set(unlockNodeLevelMap);
+}
 
 bool RemodelSystemManager::IsUnlocked(MapName map, const std::string& key) const {
   return !IsEnableAndUnlockRemodel() || GetUnlockNodeLevel(key) >= GetStoreLevel(map);

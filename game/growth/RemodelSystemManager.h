@@ -36,6 +36,8 @@ class RemodelSystemManager : public framework::Singleton<RemodelSystemManager> {
   // ---- nodes, by their keys; the level is that of the store when they were last bought
   int GetUnlockNodeLevel(const std::string& key) const;
   void CheckIfIncrementUnlockNodeLevel(const std::string& key);
+  // For one that is new to the player: it belongs to the store as it is now.
+  void MatchUnlockNodeLevel(const std::string& key);
   // Whether a node that the player owns stands in the store as it is now.
   bool IsUnlocked(MapName map, const std::string& key) const;
   bool IsUnlockedInCurrentStoreLevel(const std::string& key) const;

@@ -113,6 +113,7 @@ void UnlockNode::CheckIfAlreadyUnlocked() {
       remodel.CheckIfIncrementUnlockNodeLevel(Key);
     } else {
       player.AddPlayerProperties(Key);
+      remodel.MatchUnlockNodeLevel(Key);
     }
     player.OnUnlockNodeByRv(Key);
   }

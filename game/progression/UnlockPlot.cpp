@@ -312,6 +312,7 @@ void UnlockPlot::OnUnlockNode() {
 void UnlockPlot::SavePurchase() {
   SaveDataManager& player = SaveDataManager::Instance();
   player.AddPlayerProperties(Key);
+  RemodelSystemManager::Instance().MatchUnlockNodeLevel(Key);
   player.SetAmountOnNode(Key, 0);
   if (MapConfigData->NodeUnlockMethod == NodeUnlockMethod::Rv) player.OnUnlockNodeByRv(Key);
 }

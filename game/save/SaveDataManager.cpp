@@ -203,6 +203,12 @@ void SaveDataManager::DecrementUpgradeCounts(MapName map) {
   --*count;
   Saved::StoreUpgradeCounts.Set(storeUpgradeCounts_);
 }
+void SaveDataManager::LimitUpgradeCounts(MapName map, int most) {
+  int* count = storeUpgradeCounts_.Find(map);
+  if (!count || *count <= most) return;
+  *count = most;
+  Saved::StoreUpgradeCounts.Set(storeUpgradeCounts_);
+}
 int SaveDataManager::GetStoreUpgradeCount(MapName map) const {
   return ValueOf(storeUpgradeCounts_, map);
 }

@@ -97,6 +97,7 @@ class SaveDataManager : public framework::Singleton<SaveDataManager> {
   // Purchases and upgrades made in a store.
   void IncrementUpgradeCounts(MapName map);
   void DecrementUpgradeCounts(MapName map);
+  void LimitUpgradeCounts(MapName map, int most);
   int GetStoreUpgradeCount(MapName map) const;
 
   framework::SerializableDictionary<MapName, bool> CompleteRewardMap;

@@ -65,7 +65,7 @@ void CarNode::UpdateText() {
 
 void CarNode::OnAreaEntered(engine::Body& visitor) {
   if (isEnteringOverworld || !MainPlayerController::IsPlayer(visitor)) return;
-  EventCenter::PostEvent(LockMainMenuEvent{.IsLock = true});
+  LockMenu(true);
   Log();
   panel->ScaleUp();
   if (!WeakDevice::Is()) StaticPlayerCar->StartWaitToGo();
@@ -80,7 +80,7 @@ void CarNode::Log() const {
 
 void CarNode::OnAreaLeft(engine::Body& visitor) {
   if (isEnteringOverworld || !MainPlayerController::IsPlayer(visitor)) return;
-  EventCenter::PostEvent(LockMainMenuEvent{.IsLock = false});
+  LockMenu(false);
   panel->Reset();
   if (!WeakDevice::Is()) StaticPlayerCar->StopWaitToGo();
 }
@@ -91,7 +91,17 @@ void CarNode::SetOff() {
 
 void CarNode::OnEnterOverworld() {
   isEnteringOverworld = true;
+  LockMenu(false);
   panel->Reset();
+}
+
+void CarNode::OnDisabled() {
+  LockMenu(false);
+}
+
+void CarNode::LockMenu(bool isLocked) {
+  if (std::exchange(hasLockedMenu, isLocked) == isLocked) return;
+  EventCenter::PostEvent(LockMainMenuEvent{.IsLock = isLocked});
 }
 
 }  // namespace game

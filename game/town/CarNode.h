@@ -25,6 +25,7 @@ class CarNode : public engine::Component {
   void OnStart() override;
   void OnAreaEntered(engine::Body& visitor) override;
   void OnAreaLeft(engine::Body& visitor) override;
+  void OnDisabled() override;
 
  private:
   void SetUnlockInfo(MapName store);
@@ -32,9 +33,11 @@ class CarNode : public engine::Component {
   void Log() const;
   void SetOff();
   void OnEnterOverworld();
+  void LockMenu(bool isLocked);
 
   std::string storeNameKey;
   bool isEnteringOverworld = false;
+  bool hasLockedMenu = false;
 };
 
 }  // namespace game

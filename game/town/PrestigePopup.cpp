@@ -5,14 +5,17 @@
 
 #include "game/growth/MapUnlockConfigTable.h"
 #include "game/growth/PrestigeSystemConfigTable.h"
+#include "game/growth/RemodelSystemManager.h"
 #include "game/growth/StoreProgressManager.h"
 #include "game/popups/UIManager.h"
 #include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/store/building/InGameDataManager.h"
+#include "game/terms/WeakDevice.h"
 #include "game/texts/LocalizationHelperBase.h"
-#include "game/town/StorePopUp.h"
+#include "game/town/PrestigeLevelUpAnimation.h"
+#include "game/town/TownStore.h"
 #include "game/wallet/Wallet.h"
 
 namespace game {
@@ -29,7 +32,8 @@ engine::FieldList<PrestigePopup> PrestigePopup::Fields() {
   return BaseFunctionPopup::Fields() +
          engine::Fields<&P::titleText, &P::storeImg, &P::hintText, &P::gemRewardText, &P::cashRewardText,
                         &P::progressObjRoot, &P::progressBar, &P::progressText, &P::levelUpBtn,
-                        &P::incomeRoot, &P::closeBtn>();
+                        &P::incomeRoot, &P::closeBtn, &P::animBg, &P::bgAnimator, &P::rewardAnim,
+                        &P::celebratedImg>();
 }
 
 engine::HandlerList PrestigePopup::Handlers() {
@@ -45,7 +49,9 @@ void PrestigePopup::Open(MapName store) {
 
 void PrestigePopup::ShowPopUp(MapName store) {
   currMap = store;
-  if (const auto* pictures = InGameDataManager::Instance()) storeImg->Show(pictures->GetStoreImage(store));
+  if (const auto* pictures = InGameDataManager::Instance()) {
+    for (const auto& picture : {storeImg, celebratedImg}) picture->Show(pictures->GetStoreImage(store));
+  }
   const PrestigeSystemConfigTable& table = PrestigeSystemConfigTable::Instance();
   gemRewardText->Text = Text::FormatText("RewardGems", table.GetGemReward(store));
   cashRewardText->Text = Text::FormatText("RewardCash", table.GetCashReward(store));
@@ -79,7 +85,7 @@ float PrestigePopup::CalculateProgress() const {
 
 // What is lost and what he gets for it are in one save.
 void PrestigePopup::OnClickLevelUpButton() {
-  if (isRewardWaiting) return;
+  if (isRewardWaiting || !levelUpBtn->Interactable) return;
   const Wallet gems = Wallet::Of(CurrencyType::Gem);
   const Wallet cash = Wallet::Of(CurrencyType::Money);
   initGem = gems.Amount();
@@ -99,8 +105,16 @@ bool PrestigePopup::ResetStoreProgress() const {
   const auto rows = MapUnlockConfigTable::GetUnlockConfigDataList(currMap);
   if (!rows || rows->empty()) return false;
   SaveDataManager& player = SaveDataManager::Instance();
+  // A store that was built anew has been bought more than once, and would stay full.
+  const PrestigeSystemConfigTable& table = PrestigeSystemConfigTable::Instance();
+  const auto most = static_cast<float>(table.GetMaxIncome(currMap));
+  player.LimitUpgradeCounts(currMap, static_cast<int>(std::ceil(most / table.GetIncomePerUnlcok(currMap))));
+  bool isAnythingLost = false;
   for (const MapUnlockConfigTable::Row& row : *rows) {
+    if (row->BuyItemType == BuyObjectType::Store) continue;  // the way to the next one stays open
     if (std::erase(player.PlayerPropertiesSaveData, row->NodeKey) == 0) continue;
+    isAnythingLost = true;
+    RemodelSystemManager::Instance().RemoveContructingNodeEndTime(row->NodeKey);
     player.ProcessorsProducedNumSaveData.Remove(row->NodeKey);
     player.DecrementUpgradeCounts(currMap);
   }
@@ -108,7 +122,7 @@ bool PrestigePopup::ResetStoreProgress() const {
   player.SaveAllProcessorsProducedNum();
   player.SetCompleteRewardMap(currMap, false);
   StoreProgressManager::Instance().ReloadAllStoreProgressData();
-  return true;
+  return isAnythingLost;
 }
 
 void PrestigePopup::ShowRewardPanel() {
@@ -120,6 +134,17 @@ void PrestigePopup::ShowRewardPanel() {
 }
 
 void PrestigePopup::OnClickCollectButton() {
+  WeakDevice::Is() ? OnCelebrated() : Celebrate();
+}
+
+void PrestigePopup::Celebrate() {
+  animBg->SetActive(true);
+  bgAnimator->PlayAnim();
+  rewardAnim->PlayAnim(engine::Callback<>::To<&PrestigePopup::OnCelebrated>(this));
+}
+
+void PrestigePopup::OnCelebrated() {
+  animBg->SetActive(false);
   ShowRewards();
   ShowLevelUpPanel();
 }
@@ -132,7 +157,7 @@ void PrestigePopup::ShowRewards() {
 
 void PrestigePopup::OnClickCloseButton() {
   ShowRewards();
-  if (auto* page = StorePopUp::Instance()) page->RefreshPopupWithNoAnim(currMap);
+  TownStore::ShowChange(currMap);
   BaseFunctionPopup::OnClickCloseButton();
 }
 

@@ -9,6 +9,8 @@
 
 namespace game {
 
+class PrestigeLevelUpAnimation;
+
 // Where the player begins a store anew, for a reward, once it has earned enough through its upgrades.
 class PrestigePopup : public BaseFunctionPopup {
  public:
@@ -24,6 +26,12 @@ class PrestigePopup : public BaseFunctionPopup {
   engine::Ref<engine::SceneObject> incomeRoot;  // with the reward
   engine::Ref<engine::SceneObject> closeBtn;
 
+  // ---- what celebrates the new level, before everything else
+  engine::Ref<engine::SceneObject> animBg;
+  engine::Ref<PrestigeLevelUpAnimation> bgAnimator;
+  engine::Ref<PrestigeLevelUpAnimation> rewardAnim;
+  engine::Ref<engine::Image> celebratedImg;
+
   static engine::FieldList<PrestigePopup> Fields();
   static engine::HandlerList Handlers();
 
@@ -34,12 +42,16 @@ class PrestigePopup : public BaseFunctionPopup {
   void OnClickLevelUpButton();
   void OnClickCollectButton();
   void OnClickCloseButton() override;
+  bool LevelUpButtonInteractable() const { return levelUpBtn->CanBePressed(); }
+  bool IsRewardWaiting() const { return isRewardWaiting; }
 
  private:
   void ShowLevelUpPanel();
   void ShowRewardPanel();
   float CalculateProgress() const;
   bool ResetStoreProgress() const;
+  void Celebrate();
+  void OnCelebrated();
   void ShowRewards();
 
   MapName currMap = MapName::None;

@@ -12,7 +12,6 @@
 #include "game/store/building/InGameDataManager.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/town/OverWorldManager.h"
-#include "game/town/StorePopUp.h"
 #include "game/town/StoreStars.h"
 #include "game/town/TownMapManager.h"
 #include "game/town/TownStore.h"
@@ -108,8 +107,7 @@ void RemodelPanel::OnClickCloseButton() {
   if (std::exchange(isRewardWaiting, false)) {
     Wallet::Of(CurrencyType::Gem).ShowFrom(gemsBefore, /*isNoAnim=*/false);
     Wallet::Of(CurrencyType::Money).ShowFrom(cashBefore, /*isNoAnim=*/false);
-    if (auto* map = TownMapManager::Instance()) map->OnRemodelComplete();
-    if (auto* page = StorePopUp::Instance()) page->RefreshPopupWithNoAnim(mapName);
+    TownStore::ShowChange(mapName);
   }
   BaseFunctionPopup::OnClickCloseButton();
 }

@@ -33,13 +33,13 @@ const engine::Registered<StoreHouse> registeredStoreHouse;
 
 }  // namespace
 
-void StoreHouse::OnStart() {
+void StoreHouse::ShowProgress() {
   const MapName map = Find<StoreNode>()->MapName;
   const float progress = std::clamp(StoreProgressManager::Instance().GetStoreProgress(map), 0.0f, 1.0f);
   const float before = progressSeen->try_emplace(map, progress).first->second;
   (*progressSeen)[map] = progress;
   Show(before);
-  if (before != progress) StartTask(Grow(before, progress));
+  if (before != progress) StartTask(growing_, Grow(before, progress));
 }
 
 void StoreHouse::Show(float progress) {

@@ -20,11 +20,13 @@ class StoreHouse : public engine::Component {
     return engine::Fields<&StoreHouse::House, &StoreHouse::Additions, &StoreHouse::Sparkles>();
   }
 
-  void OnStart() override;
+  void ShowProgress();
 
  private:
   void Show(float progress);
   engine::FrameTask Grow(float from, float to);
+
+  engine::TaskHandle growing_;
 };
 
 }  // namespace game

@@ -6,6 +6,8 @@
 #include "game/stage/StageEvents.h"
 #include "game/town/CarController.h"
 #include "game/town/OverWorldManager.h"
+#include "game/town/StoreHouse.h"
+#include "game/town/TownStore.h"
 
 namespace game {
 namespace {
@@ -15,12 +17,18 @@ const engine::Registered<StoreNode> registeredStoreNode;
 }  // namespace
 
 engine::FieldList<StoreNode> StoreNode::Fields() {
-  return engine::Fields<&StoreNode::MapName, &StoreNode::Trophy>();
+  return engine::Fields<&StoreNode::MapName, &StoreNode::Trophy, &StoreNode::Closed>();
 }
 
 void StoreNode::OnStart() {
   framework::EventCenter::RegisterEvent<OnLeaveOverWorldEvent, &StoreNode::OnLeaveOverworld>(this);
+  if (Closed) Closed->SetActive(!TownStore::IsOpen(MapName));
+  ShowProgress();
+}
+
+void StoreNode::ShowProgress() {
   if (Trophy) Trophy->SetActive(StoreProgressManager::Instance().GetStoreProgress(MapName) >= 1);
+  if (auto* house = Find<StoreHouse>()) house->ShowProgress();
 }
 
 void StoreNode::OnAreaEntered(engine::Body& visitor) {

@@ -13,11 +13,16 @@ class StoreNode : public engine::Component {
   int StoreIndex = 0;  // among those of the town
   // What everybody in the town sees once all is bought there.
   engine::Ref<engine::SceneObject> Trophy;
+  // What stands over it until it is the player's.
+  engine::Ref<engine::SceneObject> Closed;
 
   static engine::FieldList<StoreNode> Fields();
 
   // The player's car stands there.
   bool IsVisited() const { return isVisited; }
+
+  // The trophy and the house say how far the store is now.
+  void ShowProgress();
 
   void OnStart() override;
   void OnAreaEntered(engine::Body& visitor) override;

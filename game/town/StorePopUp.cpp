@@ -23,7 +23,7 @@
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/texts/TextsEvents.h"
 #include "game/town/OverWorldManager.h"
-#include "game/town/PrestigePopup.h"
+#include "game/town/PrestigeOffer.h"
 #include "game/town/TownStore.h"
 #include "game/tutorial/TutorialPointers.h"
 #include "game/wallet/WalletEvents.h"
@@ -51,7 +51,7 @@ engine::FieldList<StorePopUp> StorePopUp::Fields() {
                         &P::simplifiedIncomeOj, &P::incomePerMinText, &P::maxStorageText,
                         &P::originalIncomeObj, &P::incomeAmountText, &P::collectBtn, &P::noProgressPanel,
                         &P::lockedPanel, &P::lockedText, &P::wrapButton, &P::nextBtn, &P::prevBtn,
-                        &P::prestigeBtn, &P::animator, &P::preStoreButtonGuideArrow,
+                        &P::prestige, &P::animator, &P::preStoreButtonGuideArrow,
                         &P::nextStoreButtonGuideArrow, &P::wrapButtonGuideArrow>();
 }
 
@@ -59,7 +59,7 @@ engine::HandlerList StorePopUp::Handlers() {
   using P = StorePopUp;
   return BasePopup::Handlers() +
          engine::Handlers<&P::OnClickNextButton, &P::OnClickPrevButton, &P::OnClickWrapButton,
-                          &P::OnClickCollectButton, &P::OnClickPrestigeButton, &P::HidePopUpAnimCallback>();
+                          &P::OnClickCollectButton, &P::HidePopUpAnimCallback>();
 }
 
 StorePopUp* StorePopUp::Instance() {
@@ -142,7 +142,7 @@ void StorePopUp::RefreshPopupWithNoAnim(MapName map) {
   if (const auto* catalogue = InGameDataManager::Instance()) storeImage->Show(catalogue->GetStoreImage(map));
   RefreshIncomeInfo(map, isUnlocked);
   wrapButton->Owner().SetActive(isUnlocked);
-  if (prestigeBtn) prestigeBtn->SetActive(isUnlocked && EnableFeatureTable::EnablePrestigeSystem());
+  prestige->Show(map);
   UpdateGuideArrows();
 }
 
@@ -220,10 +220,6 @@ void StorePopUp::OnClickCollectButton() {
   EventCenter::PostEvent<OnClaimCashEvent>();
   IncomeUtility::ClaimIdleIncome(currMap, "townmap_store", "overworld_store_popup", false);
   RefreshPopupWithNoAnim(currMap);
-}
-
-void StorePopUp::OnClickPrestigeButton() {
-  PrestigePopup::Open(currMap);
 }
 
 // ---- the way to the second store

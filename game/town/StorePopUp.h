@@ -10,6 +10,8 @@
 
 namespace game {
 
+class PrestigeOffer;
+
 // What the town knows of a store: how far it is, what it has earned, and the way in. It comes up while the
 // player's car stands before the store, and he may drive on at any time.
 class StorePopUp : public BasePopup {
@@ -31,8 +33,8 @@ class StorePopUp : public BasePopup {
   engine::Ref<engine::Button> wrapButton;  // the way in
   engine::Ref<engine::Button> nextBtn;
   engine::Ref<engine::Button> prevBtn;
-  engine::Ref<engine::SceneObject> prestigeBtn;  // to begin it anew; may be missing
-  engine::Ref<engine::Animator> animator;        // has the flag "Show"
+  engine::Ref<PrestigeOffer> prestige;
+  engine::Ref<engine::Animator> animator;  // has the flag "Show"
   engine::Ref<engine::SceneObject> preStoreButtonGuideArrow;
   engine::Ref<engine::SceneObject> nextStoreButtonGuideArrow;
   engine::Ref<engine::SceneObject> wrapButtonGuideArrow;
@@ -58,7 +60,6 @@ class StorePopUp : public BasePopup {
   void OnClickPrevButton();
   void OnClickWrapButton();
   void OnClickCollectButton();
-  void OnClickPrestigeButton();
   void HidePopUpAnimCallback() { Owner().SetActive(false); }
 
   // Pages on to the store after the current one, and goes in.

@@ -12,6 +12,7 @@
 #include "game/store/building/InGameDataManager.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/texts/TextsEvents.h"
+#include "game/town/PrestigeOffer.h"
 #include "game/town/RemodelOffer.h"
 #include "game/town/StoreStars.h"
 #include "game/town/TownMapManager.h"
@@ -31,7 +32,8 @@ float Now() {
 engine::FieldList<TownMapStoreUi> TownMapStoreUi::Fields() {
   using U = TownMapStoreUi;
   return engine::Fields<&U::canvasGroup, &U::storeImg, &U::storeName, &U::starIcons, &U::progressBar,
-                        &U::progressText, &U::incomePerMinText, &U::maxStorageText, &U::remodel>();
+                        &U::progressText, &U::incomePerMinText, &U::maxStorageText, &U::remodel,
+                        &U::prestige>();
 }
 
 engine::HandlerList TownMapStoreUi::Handlers() {
@@ -67,6 +69,7 @@ void TownMapStoreUi::InitUi(MapName store) {
   if (const auto* pictures = InGameDataManager::Instance()) storeImg->Show(pictures->GetStoreImage(store));
   InitStoreProgress();
   remodel->Show(store);
+  prestige->Show(store);
 }
 
 void TownMapStoreUi::InitStoreProgress() {

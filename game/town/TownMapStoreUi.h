@@ -8,6 +8,7 @@
 
 namespace game {
 
+class PrestigeOffer;
 class RemodelOffer;
 class StoreStars;
 
@@ -23,6 +24,7 @@ class TownMapStoreUi : public engine::Component {
   engine::Ref<engine::Label> incomePerMinText;
   engine::Ref<engine::Label> maxStorageText;
   engine::Ref<RemodelOffer> remodel;
+  engine::Ref<PrestigeOffer> prestige;
 
   static engine::FieldList<TownMapStoreUi> Fields();
   static engine::HandlerList Handlers();

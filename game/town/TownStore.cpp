@@ -9,6 +9,10 @@
 #include "game/stage/SceneLoader.h"
 #include "game/stage/StageEvents.h"
 #include "game/texts/LocalizationHelperBase.h"
+#include "game/town/OverWorldManager.h"
+#include "game/town/StoreNode.h"
+#include "game/town/StorePopUp.h"
+#include "game/town/TownMapManager.h"
 
 namespace game {
 
@@ -38,6 +42,14 @@ void TownStore::Enter(MapName map) {
   PlayerPrefsProperties::CurrentMap.Set(map);
   FirebaseHelper::Instance().LogEvent("enter_" + engine::EnumText(map));
   SceneLoader::Instance().LoadScene(LoadSceneType::CurrentMap, true);
+}
+
+void TownStore::ShowChange(MapName map) {
+  const auto* streets = OverWorldManager::Instance();
+  const engine::SceneObject* place = streets ? streets->GetStoreTransform(map) : nullptr;
+  if (place) place->Find<StoreNode>()->ShowProgress();
+  if (auto* town = TownMapManager::Instance()) town->OnRemodelComplete();
+  if (auto* page = StorePopUp::Instance()) page->RefreshPopupWithNoAnim(map);
 }
 
 }  // namespace game

@@ -1,0 +1,23 @@
+#include "game/town/PrestigeLevelUpAnimation.h"
+
+#include <utility>
+
+namespace game {
+namespace {
+
+const engine::Registered<PrestigeLevelUpAnimation> registeredPrestigeLevelUpAnimation;
+
+}  // namespace
+
+void PrestigeLevelUpAnimation::PlayAnim(engine::Callback<> callback) {
+  Owner().SetActive(true);
+  endCallback = std::move(callback);
+  animator->Play(obj == PrestigeLevelUpAnimObject::AnimPopup ? "LevelUpAnim" : "BackgroundFadeIn");
+}
+
+void PrestigeLevelUpAnimation::OnAnimEnd() {
+  Owner().SetActive(false);
+  std::exchange(endCallback, {})();
+}
+
+}  // namespace game
