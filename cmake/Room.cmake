@@ -33,7 +33,7 @@ target_include_directories(precompiled-tests PRIVATE ${CMAKE_SOURCE_DIR})
 target_precompile_headers(precompiled-tests PRIVATE ${CMAKE_SOURCE_DIR}/cmake/Precompiled.h <gtest/gtest.h>)
 
 function(add_room_tests name shards)
-  set(command ${CMAKE_SOURCE_DIR}/tools/build/run-test $<TARGET_FILE:${name}-test> --gtest_brief=1)
+  set(command ${name}-test --gtest_brief=1)
   if(NOT shards)
     add_test(NAME ${name} COMMAND ${command} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
     return()

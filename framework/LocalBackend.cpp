@@ -1,6 +1,7 @@
 #include "framework/LocalBackend.h"
 
 #include "engine/base/Clock.h"
+#include "engine/base/Device.h"
 #include "engine/base/PerRun.h"
 #include "engine/net/DirectTransport.h"
 #include "engine/net/HttpServer.h"
@@ -43,6 +44,7 @@ struct State {
       .apps = {Describe(GlobalContext::Environment().android), Describe(GlobalContext::Environment().ios)},
       .configuration = &WriteConfiguration,
       .crossPromotion = &WriteCrossPromotion,
+      .country = engine::Device::Current().Country(),
       .countryHash = CountryLookup::Hash(),
       .neighbours =
           [](const std::string& table) { return engine::Content::Read("neighbours/" + table + ".csv"); },

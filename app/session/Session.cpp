@@ -17,6 +17,7 @@
 #include "engine/base/Files.h"
 #include "engine/base/Folders.h"
 #include "engine/base/Log.h"
+#include "engine/base/ObjectJson.h"
 #include "engine/base/Random.h"
 #include "engine/net/Reachability.h"
 #include "engine/picture/Picture.h"
@@ -67,6 +68,12 @@ void ReachOutside(bool isHeadless) {
   platform::Browser::SetOpener([](const std::string& address) { return SDL_OpenURL(address.c_str()) == 0; });
 }
 
+// What the device is taken for instead of what it is.
+void ReadDevice() {
+  const std::string path = engine::Files::Join(engine::Folders::Data(), "device.json");
+  if (engine::Files::IsFile(path)) engine::FromJson(engine::Files::ReadText(path), engine::Device::Current());
+}
+
 // Whoever travels plays by the rules of his new country within a month.
 void FindCountry() {
   if (framework::PrivacyHelper::Instance().IsOptOut()) return;
@@ -113,6 +120,7 @@ void Session::Start(const Options& options) {
     options.date ? clock_.emplace(*options.date) : clock_.emplace();
     engine::Device::Current().locale = "en-US";
   }
+  ReadDevice();
   engine::Frame::SetWatched(!options.isHeadless);
   engine::Clock::RealTime();  // real time counts from here
   if (options.seed) engine::Random::Shared().Seed(*options.seed);

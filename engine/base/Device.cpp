@@ -106,6 +106,11 @@ Device::Device()
 #endif
 }
 
+std::string Device::Country() const {
+  const size_t dash = locale.rfind('-');
+  return dash == std::string::npos ? "US" : locale.substr(dash + 1);
+}
+
 CallbackList<>& Device::OnLowMemory() {
   return *onLowMemory;
 }

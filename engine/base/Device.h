@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/base/Callback.h"
+#include "engine/base/Type.h"
 
 namespace engine {
 
@@ -31,6 +32,10 @@ struct Device {
 
   Device();
   static Device& Current();
+
+  // The country of its locale: "BR".
+  std::string Country() const;
+  static auto Fields() { return engine::Fields<&Device::locale>(); }
 
   // The same in every run on the same user's files.
   static const std::string& Id();

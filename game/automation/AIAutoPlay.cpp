@@ -12,6 +12,7 @@
 #include "game/progression/ProgressionEvents.h"
 #include "game/progression/StartMoneyItem.h"
 #include "game/progression/UnlockPlot.h"
+#include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/GameJoystick.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/deliveries/CarDeliveryManager.h"
@@ -226,7 +227,7 @@ engine::FrameTask AIAutoPlay::WaitForWork() {
 }
 
 engine::FrameTask AIAutoPlay::PickUpStartMoney() {
-  while (!StartMoneyItem::AreAllPicked() && !StartMoneyItem::StartMoneyOnField().empty()) {
+  while (!PlayerPrefsProperties::HasStartMoney() && !StartMoneyItem::StartMoneyOnField().empty()) {
     co_await walk.WalkTo(StartMoneyItem::StartMoneyOnField().front()->Owner().Position());
     co_await engine::NextFrame();
   }

@@ -207,4 +207,15 @@ const Offer machinesAreReady{OfferMoment::Hidden, 20, &IsInStore, &PrepareMachin
 
 }  // namespace
 
+void MainPlayerController::AutoPathToAtm() {
+  if (autoPathType == AutoPathType::Atm) return;
+  if (SceneLoader::IsLiveEventLevel()) {
+    const LEAtmAds* atm = LEAtmAds::Instance();
+    return StartAutoPath(AutoPathType::Atm, atm ? atm->PathingTransform() : nullptr);
+  }
+  AtmManager::Instance().FindTargetAtm();
+  const AtmAds* atm = AtmManager::Instance().TargetAtm();
+  StartAutoPath(AutoPathType::Atm, atm ? atm->PathingTransform() : nullptr);
+}
+
 }  // namespace game

@@ -82,6 +82,7 @@ void RvBoostSpawnManager::OnCreated() {
   EventCenter::RegisterEvent<OnMapInitializedEvent, &M::OnMapInnitialized>(this);
   EventCenter::RegisterEvent<struct OnLoadingScreenHidden, &M::OnLoadingScreenHidden>(this);
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &M::OnReleaseMap>(this);
+  EventCenter::RegisterEvent<OnUnlockBoostsEvent, &M::StartSpawningBoost>(this);
   EventCenter::RegisterEvent<CleanReloadEvent, &M::OnReleaseMap>(this);
   EventCenter::RegisterEvent<struct OnMeetWorkerBoostRequirement, &M::OnMeetWorkerBoostRequirement>(this);
   EventCenter::RegisterEvent<struct OnMeetCustomerBoostRequirement, &M::OnMeetCustomerBoostRequirement>(this);

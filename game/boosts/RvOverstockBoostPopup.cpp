@@ -36,6 +36,15 @@ void UIManager::OpenROverstockBoostPopup(int itemTypeId, Callback onShow, Callba
   });
 }
 
+namespace {
+
+void OpenFor(OnOverstockWantedEvent& event) {
+  if (auto* interface = UIManager::Instance()) interface->OpenROverstockBoostPopup(event.ItemTypeId);
+}
+const framework::Hears<OnOverstockWantedEvent, &OpenFor> hearsOfShelf;
+
+}  // namespace
+
 void RvOverstockBoostPopup::ShowPopup(int id, engine::Callback<> onShow, engine::Callback<> onClose) {
   itemId = id;
   itemIcon->Show(InGameDataManager::GetResourceImage(id));

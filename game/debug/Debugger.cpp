@@ -4,6 +4,7 @@
 #include "engine/scene/Blueprint.h"
 #include "engine/ui/Toggle.h"
 #include "framework/AlertViewHelper.h"
+#include "framework/ApplicationInfo.h"
 #include "framework/DeviceInfoUtility.h"
 #include "framework/EventCenter.h"
 #include "framework/FlightHelper.h"
@@ -44,10 +45,10 @@ object DebugMenu
       Rect Anchor=AlongTop Position="0 -26" Size="-200 70"
       Label Text="Debug menu" Size=52 Tint=#4A3B45
     object State
-      Rect Anchor=AlongTop Position="0 -100" Size="-120 80"
+      Rect Anchor=AlongTop Position="0 -100" Size="-120 112"
       Label Size=28 Tint=#6E7B95
     object View
-      Rect Anchor=Fill Position="0 -80" Size="-120 -220"
+      Rect Anchor=Fill Position="0 -96" Size="-120 -252"
       ScrollView Content=Rows
       object Rows
         Rect Anchor=Top Size="880 100"
@@ -121,7 +122,7 @@ void Debugger::MakeRows() {
 void Debugger::EnableDebugger() {
   if (rows_.empty()) MakeRows();
   for (const auto& row : rows_) row->Refresh();
-  stateText->Text = AdState() + flightInfo_;
+  stateText->Text = AdState() + "\n" + framework::ApplicationInfo::Udid() + flightInfo_;
   debugButton->Owner().SetActive(false);
   mainVisibleObj->SetActive(true);
   engine::Time::SetScale(0);

@@ -22,6 +22,11 @@ struct OnSpeedBoostUpdateEvent : framework::IEventWithData {
   bool IsActive = false;
 };
 
+// The player gets on his board, or off it.
+struct OnHoverboardEvent : framework::IEventWithData {
+  bool IsRidden = false;
+};
+
 // Also when one that runs already goes on for longer.
 struct OnBoostBegunEvent : framework::IEventWithData {
   RvBoosterType Type{};

@@ -3,8 +3,7 @@
 #include "framework/EventCenter.h"
 #include "game/growth/GrowthEvents.h"
 #include "game/growth/RvBoosterConfigTable.h"
-#include "game/pass/BattlePassManager.h"
-#include "game/store/player/MainPlayerController.h"
+#include "game/save/PlayerPrefsProperties.h"
 #include "game/tables/EnableFeatureTable.h"
 
 namespace game {
@@ -19,7 +18,14 @@ void UpgradeManager::Initialize() {
     buffValueDict[type] = {};
   }
   buffValueDict[UpgradeType::MOVE_MENT_SPEED].seasonalBuff =
-      BattlePassManager::Instance().GetSeasonalBuffValue(BattlePassRewardType::MOVE_SPEED) / 100;
+      SavedSeasonalBuff(BattlePassRewardType::MOVE_SPEED) / 100;
+}
+
+float UpgradeManager::SavedSeasonalBuff(BattlePassRewardType type) {
+  if (!EnableFeatureTable::EnableBattlePass()) return 0;
+  const auto buffs = PlayerPrefsProperties::BattlePassSeasonalBuffs();
+  const float* value = buffs.Find(type);
+  return value ? *value : 0;
 }
 
 float UpgradeManager::GetUpgradeMultiplier(UpgradeType type) const {
@@ -40,7 +46,7 @@ void UpgradeManager::SetRvBuff(RvBoosterType rvBoosterType, bool isEnable) {
   switch (rvBoosterType) {
     case RvBoosterType::MOVE_MENT_SPEED: {
       constexpr UpgradeType type = UpgradeType::MOVE_MENT_SPEED;
-      if (auto* player = MainPlayerController::Instance()) player->EnableHoverboardAnimation(isEnable, false);
+      EventCenter::PostEvent(OnHoverboardEvent{.IsRidden = isEnable});
       if (isEnable != IsRvBoostActive(type)) {
         EventCenter::PostEvent(OnSpeedBoostUpdateEvent{.IsActive = isEnable});
       }

@@ -2,6 +2,7 @@
 
 #include "engine/base/OrderedMap.h"
 #include "framework/Singleton.h"
+#include "game/terms/BattlePassRewardType.h"
 #include "game/terms/RvBoosterType.h"
 #include "game/terms/UpgradeType.h"
 
@@ -21,6 +22,8 @@ class UpgradeManager : public framework::Singleton<UpgradeManager> {
   void SetOutfitBuff(float value, UpgradeType type);
   void ResetHatBuff();
   void SetSeasonalBuff(UpgradeType type, float value);
+  // What the season's rewards have brought so far.
+  static float SavedSeasonalBuff(BattlePassRewardType type);
   // Tells whoever goes by it that it has changed.
   static void SendUpdateEvent(UpgradeType type);
 

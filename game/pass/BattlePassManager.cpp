@@ -283,10 +283,7 @@ void BattlePassManager::GetPremium() {
 // ---- what the season makes better
 
 float BattlePassManager::GetSeasonalBuffValue(BattlePassRewardType type) const {
-  if (!EnableFeatureTable::EnableBattlePass()) return 0;
-  const auto buffs = Saved::BattlePassSeasonalBuffs();
-  const float* value = buffs.Find(type);
-  return value ? *value : 0;
+  return UpgradeManager::SavedSeasonalBuff(type);
 }
 
 void BattlePassManager::SetSeasonalBuff(BattlePassRewardType type, float value) {

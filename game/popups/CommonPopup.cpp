@@ -4,9 +4,7 @@
 #include "framework/EventCenter.h"
 #include "game/popups/PopupEvents.h"
 #include "game/services/Localytics.h"
-#include "game/tables/EnableFeatureTable.h"
 #include "game/texts/LocalizationHelperBase.h"
-#include "game/wallet/CurrencyFlyIns.h"
 
 namespace game {
 namespace {
@@ -18,7 +16,6 @@ const engine::Registered<CommonPopup> registeredCommonPopup;
 struct Message {
   const char* logName;  // none for what isn't logged
   bool isWarning = false;
-  CurrencyType bought = CurrencyType::Invalid;  // flies to its bar in the end
 };
 
 Message MessageOf(MessageType type) {
@@ -26,9 +23,8 @@ Message MessageOf(MessageType type) {
     case MessageType::NoEnoughMoney: return {.logName = "no_money", .isWarning = true};
     case MessageType::BuyStarterPackSuccess: return {.logName = "iap_starter_pack_success"};
     case MessageType::BuyResourcePackSuccess: return {.logName = "iap_resource_pack_success"};
-    case MessageType::BuyGemSuccess: return {.logName = "iap_gem_success", .bought = CurrencyType::Gem};
-    case MessageType::BuyRvTicketSuccess:
-      return {.logName = "iap_skip_its_success", .bought = CurrencyType::RvTicket};
+    case MessageType::BuyGemSuccess: return {.logName = "iap_gem_success"};
+    case MessageType::BuyRvTicketSuccess: return {.logName = "iap_skip_its_success"};
     case MessageType::BuyLiveEventEmployeeHatSuccess:
       return {.logName = "iap_live_event_employee_hat_success"};
     case MessageType::PurchaseFailed: return {.logName = "purchase_failed", .isWarning = true};
@@ -37,8 +33,7 @@ Message MessageOf(MessageType type) {
     case MessageType::RestoreSucceed: return {.logName = "restore_succeed"};
     case MessageType::EmailAppRequired: return {.logName = "email_app_required"};
     case MessageType::BuyNoAdsSuccess: return {.logName = "iap_noAds_success"};
-    case MessageType::BuyEnergySuccess:
-      return {.logName = "iap_energy_success", .bought = CurrencyType::Energy};
+    case MessageType::BuyEnergySuccess: return {.logName = "iap_energy_success"};
     default: return {.logName = nullptr};
   }
 }
@@ -56,7 +51,7 @@ engine::FieldList<CommonPopup> CommonPopup::Fields() {
 
 void CommonPopup::Open(const std::string& message, MessageType type, engine::Callback<> onClose) {
   messageType = type;
-  const auto [logName, isWarning, bought] = MessageOf(type);
+  const auto [logName, isWarning] = MessageOf(type);
   if (logName) {
     Localytics::Log_InteractWithPopUp("show", logName, "show", "mainmenu", SecondsSince(ClickOpenTime()), 0,
                                       "none");
@@ -73,12 +68,6 @@ void CommonPopup::OnClickCloseButton() {
   if (std::exchange(isclosing, true)) return;
   EventCenter::PostEvent<OnClosePopupEvent>();
   LogClose();
-  const CurrencyType bought = MessageOf(messageType).bought;
-  CurrencyFlyIns* flyIns = CurrencyFlyIns::Instance();
-  if (bought != CurrencyType::Invalid && flyIns && EnableFeatureTable::EnableNonLEDCollectAnim()) {
-    EventCenter::PostEvent(OnDelayCurrencyUpdateAnim{.IsDelayAnim = false, .CurrencyType = bought});
-    flyIns->PlayCollectCurrencyAnim(bought);
-  }
   EventCenter::PostEvent(OnCloseCommonPopupEventEvent{.MessageType = messageType});
   CheckIfCloseLastPopup();
   HideAndReturn();

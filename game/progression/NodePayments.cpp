@@ -9,6 +9,7 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/services/Localytics.h"
+#include "game/stage/StageEvents.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/Constant.h"
 #include "game/tables/EnableFeatureTable.h"
@@ -55,7 +56,25 @@ const NodePayments::Account NodePayments::kEnergy{
     .unlock = &UnlockPlot::OnUnlockNodeByEnergy,
 };
 
-NodePayments::NodePayments(MainPlayerController& player) : player_(player), moneyObjectCreated(player) {}
+NodePayments& NodePayments::Of(MainPlayerController& player) {
+  auto* payments = player.Find<NodePayments>();
+  return payments ? *payments : player.Owner().Add<NodePayments>();
+}
+
+void NodePayments::OnCreated() {
+  EventCenter::RegisterEvent<OnEnterOverWorldEvent, &NodePayments::ClearMoneyObjects>(this);
+  EventCenter::RegisterEvent<CleanReloadEvent, &NodePayments::ClearMoneyObjects>(this);
+}
+
+void MainPlayerController::PayMoney(UnlockPlot& plot, int amountStep, int totalSpentAmount) {
+  NodePayments::Of(*this).PayMoney(plot, amountStep, totalSpentAmount);
+}
+void MainPlayerController::PayEnergy(UnlockPlot& plot, int amountStep, int totalSpentAmount) {
+  NodePayments::Of(*this).PayEnergy(plot, amountStep, totalSpentAmount);
+}
+void MainPlayerController::ClearMoneyObjects() {
+  if (auto* payments = Find<NodePayments>()) payments->ClearMoneyObjects();
+}
 
 void NodePayments::PayMoney(UnlockPlot& plot, int amountStep, int totalSpentAmount) {
   Pay(kMoney, plot, amountStep, totalSpentAmount);
@@ -106,7 +125,7 @@ void NodePayments::BuyNode(const Account& account, UnlockPlot& plot) {
   (plot.*account.unlock)();
 
   const int price = plot.MapConfigData ? plot.MapConfigData->Price() : 0;
-  const int carried = player_.GetInHandItemNum();
+  const int carried = Find<MainPlayerController>()->GetInHandItemNum();
   const int map = static_cast<int>(Saved::CurrentMap()) + 1;
   Localytics::Log_InteractWithObject("cash", carried, carried, 0,
                                      engine::Format("{0}_{1}_UnlockPlot", map, plot.itemName), 0, -price, 0);
@@ -116,7 +135,7 @@ void NodePayments::BuyNode(const Account& account, UnlockPlot& plot) {
 // ---- the bills
 
 void NodePayments::MoveMoneyToNode(UnlockPlot& plot, bool isLast) {
-  moneyObjectCreated.Send(Constant::MONEY_ITEM_ID, player_.Owner(), &plot.View().PayPlace(), MOENY_MOVE_SPEED,
+  moneyObjectCreated.Send(Constant::MONEY_ITEM_ID, Owner(), &plot.View().PayPlace(), MOENY_MOVE_SPEED,
                           [plot = engine::Ref<UnlockPlot>(&plot), isLast] {
                             if (isLast && plot) EndPay(*plot);
                           });

@@ -8,9 +8,11 @@ class MainPlayerController;
 class UnlockPlot;
 
 // How the player pays for a node: in steps, each of which sends a bill flying to the pad.
-class NodePayments {
+class NodePayments : public engine::Component {
  public:
-  explicit NodePayments(MainPlayerController& player);
+  static engine::FieldList<NodePayments> Fields() { return {}; }
+  // He has it from his first payment on.
+  static NodePayments& Of(MainPlayerController& player);
 
   // `totalSpentAmount` is what this visit has paid, this step included. It counts only where the money is
   // taken when all of it has come together.
@@ -18,6 +20,8 @@ class NodePayments {
   void PayEnergy(UnlockPlot& plot, int amountStep, int totalSpentAmount);
   // Takes back the bills that fly. What was to follow when they arrive follows now.
   void ClearMoneyObjects() { moneyObjectCreated.Clear(); }
+
+  void OnCreated() override;
 
  private:
   struct Account;
@@ -32,8 +36,7 @@ class NodePayments {
   void MoveMoneyToNode(UnlockPlot& plot, bool isLast);
   static void EndPay(UnlockPlot& plot);
 
-  MainPlayerController& player_;
-  FlyingItems moneyObjectCreated;
+  FlyingItems moneyObjectCreated{*this};
 };
 
 }  // namespace game

@@ -6,7 +6,7 @@
 #include "game/progression/ProgressionEvents.h"
 #include "game/progression/UnlockPlot.h"
 #include "game/save/PlayerPrefsProperties.h"
-#include "game/stage/NormalObjectPool.h"
+#include "game/store/NormalObjectPool.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/Constant.h"
 #include "game/tables/EnableFeatureTable.h"

@@ -2,7 +2,6 @@
 
 #include "framework/EventCenter.h"
 #include "game/ads/AdConfigTable.h"
-#include "game/boosts/RvBoostSpawnManager.h"
 #include "game/liveevents/LiveEventManager.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/services/RateMeHelper.h"
@@ -15,8 +14,7 @@ void PurchaseMilestones::Reach(const std::string& key) {
   using Config = GameConfigTable;
 
   RateMeHelper::Instance().AddRateMeCounter();
-  RvBoostSpawnManager* boosts = RvBoostSpawnManager::Instance();
-  if (boosts && key == AdConfigTable::RvUnlockPlot()) boosts->StartSpawningBoost();
+  if (key == AdConfigTable::RvUnlockPlot()) framework::EventCenter::PostEvent<OnUnlockBoostsEvent>();
   if (key == AdConfigTable::AtmUnlockPlot()) framework::EventCenter::PostEvent<OnUnlockAtmEvent>();
   if (auto* cars = CarDeliveryManager::Instance()) cars->CheckIfUnlockCarDelivery(key);
   if (key == Config::LiveEventUnlockNode()) LiveEventManager::Instance().CheckIfInit();

@@ -40,10 +40,6 @@ const std::vector<engine::Ref<StartMoneyItem>>& StartMoneyItem::StartMoneyOnFiel
   return *onField;
 }
 
-bool StartMoneyItem::AreAllPicked() {
-  return static_cast<int>(Saved::StartMoneyPackPickedList().size()) >= kCount;
-}
-
 bool StartMoneyItem::IsPicked() const {
   return Contains(Saved::StartMoneyPackPickedList(), Owner().Name);
 }
@@ -75,7 +71,7 @@ void StartMoneyItem::OnAreaEntered(engine::Body& visitor) {
   EventCenter::PostEvent<OnCollectCashEvent>();
   const int moneyBefore = SaveDataManager::Instance().CurrentMoney();
   const int picked = PickUp();
-  if (picked >= kCount && UnlockManager::Instance()) OnAllPicked();
+  if (Saved::HasStartMoney() && UnlockManager::Instance()) OnAllPicked();
   const int carried = MainPlayerController::Instance()->GetInHandItemNum();
   Localytics::Log_InteractWithObject("cash", carried, carried, 0, engine::Format("1_StartMoney_{0}", picked),
                                      0, 1, 0);

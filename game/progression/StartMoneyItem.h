@@ -9,8 +9,6 @@ namespace game {
 // name of its object; with the last one the player has what the first nodes cost.
 class StartMoneyItem : public engine::Component {
  public:
-  static constexpr int kCount = 15;
-
   engine::Ref<engine::Area> moneyCollider;
   engine::Curve moneyFlyToAirCurve;  // from 0 to 1
 
@@ -18,8 +16,6 @@ class StartMoneyItem : public engine::Component {
 
   // Those that still lie there.
   static const std::vector<engine::Ref<StartMoneyItem>>& StartMoneyOnField();
-  // Whether the player has had all of them, in this run or an earlier one.
-  static bool AreAllPicked();
 
   void OnCreated() override;
   void OnStart() override;

@@ -3,7 +3,7 @@
 #include "framework/EventCenter.h"
 #include "game/ads/AdConfigTable.h"
 #include "game/growth/StoreConfigTable.h"
-#include "game/popups/UIManager.h"
+#include "game/progression/IWayOut.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/progression/UnlockManager.h"
 #include "game/save/PlayerPrefsProperties.h"
@@ -13,7 +13,6 @@
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/TenjinLogConfigTable.h"
 #include "game/texts/LocalizationHelperBase.h"
-#include "game/town/OverworldEntranceLoader.h"
 #include "game/wallet/Wallet.h"
 
 namespace game {
@@ -93,11 +92,10 @@ void StoreUnlockPlot::UnlockByMeetRequirement() {
   if (storeUnlocking == MapName::Map3_ClothingShop && attribution.EnableLogUnlockThirdStore) {
     TenjinHelper::LogEvent("unlock_store_3");
   }
-  OverworldEntranceLoader* exit = OverworldEntranceLoader::Instance();
-  UIManager* interface = UIManager::Instance();
+  IWayOut* exit = IWayOut::Current();
   if (!EnableFeatureTable::EnableStoreUnlockPlot() || !exit) return;
-  if (interface && PlayerPrefsProperties::CurrentMap() == MapName::Map1_FarmersMarket) {
-    interface->ShowUnlockTownMapUI(engine::Callback<>::To<&OverworldEntranceLoader::PlayCameraEvent>(exit));
+  if (PlayerPrefsProperties::CurrentMap() == MapName::Map1_FarmersMarket) {
+    EventCenter::PostEvent<OnTownOpenedEvent>();
   } else {
     exit->PlayCameraEvent();
   }

@@ -2,7 +2,7 @@
 
 #include "engine/picture/Particles.h"
 #include "framework/SceneObjectApi.h"
-#include "game/stage/NormalObjectPool.h"
+#include "game/store/NormalObjectPool.h"
 #include "game/store/building/StoreManager.h"
 #include "game/terms/WeakDevice.h"
 

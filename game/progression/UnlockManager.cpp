@@ -34,7 +34,7 @@ MapUnlockConfigTable& Graph() {
 // the tutorial remembers.
 bool IsStartMoneyMissing() {
   return PlayerPrefsProperties::CurrentTutorialGuide() == TutorialGuideStep::PickUpMoney &&
-         !StartMoneyItem::AreAllPicked();
+         !PlayerPrefsProperties::HasStartMoney();
 }
 
 }  // namespace

@@ -68,7 +68,7 @@ TEST_F(UnlockManagerTest, TheFirstPadComesWithTheLastOfTheStartMoney) {
   EXPECT_EQ(menu.count, 0);
   OpenAgain();
   EXPECT_EQ(Pads(), "");
-  Saved::StartMoneyPackPickedList.Set(std::vector<std::string>(StartMoneyItem::kCount, "bill"));
+  Saved::StartMoneyPackPickedList.Set(std::vector<std::string>(Saved::kStartMoneyBills, "bill"));
   OpenAgain();
   EXPECT_EQ(Pads(), "1_1");
   Buy(0);

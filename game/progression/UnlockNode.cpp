@@ -10,8 +10,8 @@
 #include "game/growth/StoreProgressManager.h"
 #include "game/pass/PassEvents.h"
 #include "game/popups/SideMenu.h"
-#include "game/popups/UIManager.h"
 #include "game/progression/ConstructingNode.h"
+#include "game/progression/IWayOut.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/progression/UnlockManager.h"
 #include "game/progression/UnlockPlotPool.h"
@@ -33,7 +33,6 @@
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/tables/Constant.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/town/OverworldEntranceLoader.h"
 
 namespace game {
 namespace {
@@ -75,7 +74,7 @@ void OpenNextStore() {
 }
 
 void LoadParkedCar() {
-  if (auto* exit = OverworldEntranceLoader::Instance()) exit->LoadCarObject();
+  if (auto* exit = IWayOut::Current()) exit->LoadCarObject();
 }
 
 void GoOnWithPopups() {
@@ -206,8 +205,7 @@ bool UnlockNode::TryActivateStore() {
 
   const StoreConfigTable& stores = StoreConfigTable::Instance();
   const bool isTownSimple = EnableFeatureTable::EnableSimplifiedTownMap();
-  OverworldEntranceLoader* exit = OverworldEntranceLoader::Instance();
-  UIManager* interface = UIManager::Instance();
+  IWayOut* exit = IWayOut::Current();
   if (!isTownSimple && EnableFeatureTable::EnableStoreUnlockPlot() && stores.CheckMapAvailable(next)) {
     TryShowUnlockPlot(false);
   } else if (exit) {
@@ -218,9 +216,9 @@ bool UnlockNode::TryActivateStore() {
       exit->PlayCameraEvent();
     } else if (isTownSimple) {
       SideMenu::Refresh();
-      if (interface) interface->ShowNewStorePopup(next, engine::Callback<>::To<&GoOnWithPopups>());
-    } else if (interface) {
-      interface->ShowUnlockTownMapUI(engine::Callback<>::To<&OverworldEntranceLoader::PlayCameraEvent>(exit));
+      exit->ShowNewStore(next);
+    } else {
+      EventCenter::PostEvent<OnTownOpenedEvent>();
     }
   }
   return true;

@@ -168,6 +168,10 @@ bool PlayerPrefsProperties::IsBattlepassUnlocked() {
   return EnableFeatureTable::EnableBattlePass() && IsDailyQuestUnlocked();
 }
 
+bool PlayerPrefsProperties::HasStartMoney() {
+  return static_cast<int>(StartMoneyPackPickedList().size()) >= kStartMoneyBills;
+}
+
 engine::DateTime PlayerPrefsProperties::Today() {
   const ServerTimeHelper& server = ServerTimeHelper::Instance();
   return (server.IsServerTimeSynced() ? server.ServerDateTime() : engine::Clock::UtcNow()).Date();

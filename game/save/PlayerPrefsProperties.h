@@ -329,6 +329,9 @@ class PlayerPrefsProperties : public SavedProperties<PlayerPrefsProperties> {
   // ---- what follows from other values
   static bool Logined();
   static bool IsBattlepassUnlocked();
+  // Whether he has had all bills of it, in this run or an earlier one.
+  static bool HasStartMoney();
+  static constexpr int kStartMoneyBills = 15;
   // By the backend's clock, as soon as it is known.
   static engine::DateTime Today();
   static bool IsCloudSaveUsual();

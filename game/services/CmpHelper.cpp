@@ -109,14 +109,25 @@ void CmpHelper::OnConsentLoaded(ConsentStatus status) {
   if (isAsked && status == ConsentStatus::Obtained) {
     CmpPlugin::ShowConsentRevocation();
   } else if (isAsked) {
-    step_ = ConsentRequestStep::Shown;
-    CmpPlugin::Instance().ShowConsent();
+    ShowForm();
   } else {
     Decide(status == ConsentStatus::NotRequired ||
            SaveDataHelper::Instance().GetBool(CMP_IS_CONSENT, false) || HasAgreedToHouse());
   }
   UpdateConsentChoice();
   if (status_ == ConsentStatus::Required) SaveDataHelper::Instance().Set(CMP_POPUP_SHOWN, true);
+}
+
+// Whoever waits for the player's answer can't wait for a form that never comes.
+void CmpHelper::ShowForm() {
+  constexpr float kPatience = 10;
+  step_ = ConsentRequestStep::Shown;
+  shownAt_ = 0;
+  CmpPlugin::Instance().ShowConsent();
+  const auto giveUp = [this] {
+    if (step_ == ConsentRequestStep::Shown && shownAt_ == 0) step_ = ConsentRequestStep::UnFinished;
+  };
+  framework::SceneObjectApi::DelayCallback(GlobalContext::Instance(), kPatience, giveUp, true);
 }
 
 // A yes lasts a year, a no a month.

@@ -53,6 +53,7 @@ class CmpHelper : public framework::Singleton<CmpHelper> {
 
   void RequestConsent();
   void OnConsentLoaded(ConsentStatus status);
+  void ShowForm();
   void OnFormShown();
   // The form is gone, with an answer or an error.
   void OnFormEnd(const std::string& error, bool wasSeen);

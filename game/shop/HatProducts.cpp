@@ -1,6 +1,6 @@
 #include "engine/base/PerRun.h"
 #include "framework/EventCenter.h"
-#include "game/popups/UIManager.h"
+#include "game/popups/BasePopup.h"
 #include "game/save/SaveDataManager.h"
 #include "game/shop/IAPManager.h"
 #include "game/shop/ShopEvents.h"
@@ -57,7 +57,7 @@ engine::FrameTask ShowGift() {
   *isGiftNew = false;
   const auto gifts = AllHats<true>();
   if (gifts.empty()) co_return;
-  UIManager::Instance()->ShowPreRegReward(gifts.front().itemId);
+  framework::EventCenter::PostEvent(OnGiftArrivedEvent{.HatId = gifts.front().itemId});
   co_await BasePopup::UntilClosed(PopUpType::Reward);
 }
 const Offer giftAtArrival{OfferMoment::Arrival, 1, &IsGiftNew, &ShowGift};

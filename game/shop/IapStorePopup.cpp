@@ -15,6 +15,7 @@
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
 #include "game/wallet/CurrencyUIController.h"
+#include "game/wallet/WalletEvents.h"
 
 namespace game {
 namespace {
@@ -139,6 +140,11 @@ void UIManager::OpenIAPPopup(TargetPackType page, Callback onShow, Callback onCl
 }
 
 namespace {
+
+void SellMore(OnMoreWantedEvent& event) {
+  UIManager::Instance()->OpenIAPPopup(event.Page, event.Shown, event.Closed);
+}
+const framework::Hears<OnMoreWantedEvent, &SellMore> hearsOfBars;
 
 bool IsShopOpen() {
   return EnableFeatureTable::EnableIapStoreFeature();

@@ -24,6 +24,11 @@ struct RefreshIapGachaBtn : framework::IEvent {};
 struct OnGetWelcomePackEvent : framework::IEvent {};
 struct OnBuyEpicCatEvent : framework::IEvent {};
 
+// For whoever has waited for the game. It is shown as it comes.
+struct OnGiftArrivedEvent : framework::IEventWithData {
+  int HatId = 0;
+};
+
 struct OnIAPPurchaseAnimEndEvent : framework::IEventWithData {
   game::IapPuchaseAnimType IapPuchaseAnimType{};
 };

@@ -20,6 +20,8 @@ struct OnDebugFillFullItemsEvent : framework::IEvent {};
 struct ShowCharacterArrowEvent : framework::IEvent {};
 struct OnTutorialStepComplete : framework::IEvent {};
 struct OnItemsPickedUp : framework::IEvent {};
+// The first customer ever stands at a register, and the player doesn't know yet what to do.
+struct OnServingAwaitedEvent : framework::IEvent {};
 struct OnItemsPlacedInShelf : framework::IEvent {};
 struct OnMeetCustomerBoostRequirement : framework::IEvent {};
 struct OnThrowItemEvent : framework::IEvent {};
@@ -59,6 +61,11 @@ struct OnRvOverstockActivated : framework::IEventWithData {
 struct OnRvOverstockTimerUpdated : framework::IEventWithData {
   int ItemTypeId = 0;
   engine::TimeSpan RemainTimeSpan;
+};
+
+// The player stands before an empty shelf that can be filled at once.
+struct OnOverstockWantedEvent : framework::IEventWithData {
+  int ItemTypeId = 0;
 };
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "game/town/OverworldEntranceLoader.h"
 
 #include "framework/EventCenter.h"
+#include "game/popups/UIManager.h"
 #include "game/save/SaveDataManager.h"
 #include "game/stage/AddressableLoadManager.h"
 #include "game/stage/Offers.h"
@@ -24,6 +25,11 @@ engine::FieldList<OverworldEntranceLoader> OverworldEntranceLoader::Fields() {
                         &OverworldEntranceLoader::carNodeTransform>();
 }
 
+void OverworldEntranceLoader::OnCreated() {
+  MonoInstance::OnCreated();
+  IWayOut::SetCurrent(engine::Ref<IWayOut>(this));
+}
+
 // Whoever has another store has come by car, and finds it where he left it.
 void OverworldEntranceLoader::OnStart() {
   if (SaveDataManager::Instance().UnlockedMapSaveData.size() > 1) LoadCarObject();
@@ -44,6 +50,12 @@ void OverworldEntranceLoader::PlayCameraEvent() {
   if (!camera) return GoOnWithPopups();
   camera->SetUpCameraEvent(carNodeTransform.Get(), GameConfigTable::StayCameraAtNewPlotTime(),
                            engine::Callback<>::To<&GoOnWithPopups>());
+}
+
+void OverworldEntranceLoader::ShowNewStore(MapName store) {
+  if (auto* interface = UIManager::Instance()) {
+    interface->ShowNewStorePopup(store, engine::Callback<>::To<&GoOnWithPopups>());
+  }
 }
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Assets.h"
+#include "game/progression/IWayOut.h"
 #include "game/stage/MonoInstance.h"
 
 namespace game {
@@ -8,7 +9,7 @@ namespace game {
 class StaticPlayerCar;
 
 // The way out of a store: the player's car, once it is parked there.
-class OverworldEntranceLoader : public MonoInstance<OverworldEntranceLoader> {
+class OverworldEntranceLoader : public MonoInstance<OverworldEntranceLoader>, public IWayOut {
  public:
   engine::TemplateRef carRef;
   engine::Ref<engine::SceneObject> carTransform;
@@ -17,11 +18,11 @@ class OverworldEntranceLoader : public MonoInstance<OverworldEntranceLoader> {
   static engine::FieldList<OverworldEntranceLoader> Fields();
 
   engine::SceneObject* CarNodeTransform() const { return carNodeTransform.Get(); }
-  // Only once, however often it is asked for.
-  void LoadCarObject();
-  // Shows the player where it stands. What a purchase brings with it follows.
-  void PlayCameraEvent();
+  void LoadCarObject() override;
+  void PlayCameraEvent() override;
+  void ShowNewStore(MapName store) override;
 
+  void OnCreated() override;
   void OnStart() override;
 
  private:

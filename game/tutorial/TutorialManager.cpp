@@ -1,14 +1,13 @@
 #include "game/tutorial/TutorialManager.h"
 
 #include "framework/EventCenter.h"
-#include "game/progression/StartMoneyItem.h"
 #include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/services/Localytics.h"
 #include "game/stage/AddressableLoadManager.h"
-#include "game/stage/NormalObjectPool.h"
 #include "game/stage/StageEvents.h"
+#include "game/store/NormalObjectPool.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/building/StoreManager.h"
 #include "game/store/player/MainPlayerController.h"
@@ -35,7 +34,7 @@ Step StepFromProgress() {
   const SaveDataManager& player = SaveDataManager::Instance();
   if (!EnableFeatureTable::EnableNewOnboardingToggle()) {
     if (IsOwned(Constant::TUTORIAL_CASH_REGISTER_KEY)) return Step::Finished;
-    return StartMoneyItem::AreAllPicked() ? Step::UnlockNode : Saved::CurrentTutorialGuide();
+    return Saved::HasStartMoney() ? Step::UnlockNode : Saved::CurrentTutorialGuide();
   }
   if (Saved::IsTakenMoneyFromCashRegister()) return Step::Finished;
   if (ValueOf(player.MoneyOnCashRegister, Constant::TUTORIAL_CASH_REGISTER_KEY) > 0)
@@ -45,7 +44,7 @@ Step StepFromProgress() {
   if (IsOwned(Constant::TUTORIAL_CORN_PLOT_KEY)) return Step::PickUpCorn;
   if (IsOwned(Constant::TUTORIAL_CORN_BOOTH_KEY)) return Step::UnlockCornPlot;
   if (IsOwned(Constant::TUTORIAL_CASH_REGISTER_KEY)) return Step::UnlockCornBooth;
-  return StartMoneyItem::AreAllPicked() ? Step::UnlockCashRegister : Saved::CurrentTutorialGuide();
+  return Saved::HasStartMoney() ? Step::UnlockCashRegister : Saved::CurrentTutorialGuide();
 }
 
 Step StepAfter(Step step) {
@@ -63,6 +62,7 @@ engine::FieldList<TutorialManager> TutorialManager::Fields() {
 
 void TutorialManager::OnCreated() {
   MonoInstance::OnCreated();
+  EventCenter::RegisterEvent<OnServingAwaitedEvent, &TutorialManager::ShowGuideArrow>(this);
   if (Saved::CurrentTutorialGuide() == Step::Finished) Owner().Destroy();
 }
 

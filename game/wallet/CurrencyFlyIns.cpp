@@ -19,6 +19,16 @@ void Tell(bool isStart, CurrencyType type) {
   EventCenter::PostEvent(CollectCurrencyAnimationEvent{.IsStart = isStart, .CurrencyType = type});
 }
 
+// What was bought when that was said.
+CurrencyType BoughtWith(MessageType message) {
+  switch (message) {
+    case MessageType::BuyGemSuccess: return CurrencyType::Gem;
+    case MessageType::BuyRvTicketSuccess: return CurrencyType::RvTicket;
+    case MessageType::BuyEnergySuccess: return CurrencyType::Energy;
+    default: return CurrencyType::Invalid;
+  }
+}
+
 }  // namespace
 
 int CurrencyFlyIns::ConvertCurrencyTypeToIndex(CurrencyType type) {
@@ -36,6 +46,7 @@ int CurrencyFlyIns::ConvertCurrencyTypeToIndex(CurrencyType type) {
 void CurrencyFlyIns::OnCreated() {
   MonoInstance::OnCreated();
   EventCenter::RegisterEvent<OnCurrencyMoveToBarEvent, &CurrencyFlyIns::OnCurrencyMoveToBar>(this);
+  EventCenter::RegisterEvent<OnCloseCommonPopupEventEvent, &CurrencyFlyIns::OnMessageClosed>(this);
 }
 
 const engine::TemplateRef* CurrencyFlyIns::FindTemplate(CurrencyType type) const {
@@ -64,6 +75,13 @@ bool CurrencyFlyIns::PlayCollectCurrencyAnim(CurrencyType type) {
 void CurrencyFlyIns::Start(const engine::Template& flyIn, CurrencyType type) {
   auto* animation = flyIn->Copy(collectCurrencyAnimLayer.Get()).Find<CollectCurrencyAnimation>();
   animation ? animation->PlayAnim() : Tell(false, type);
+}
+
+void CurrencyFlyIns::OnMessageClosed(OnCloseCommonPopupEventEvent& event) {
+  const CurrencyType bought = BoughtWith(event.MessageType);
+  if (bought == CurrencyType::Invalid || !EnableFeatureTable::EnableNonLEDCollectAnim()) return;
+  EventCenter::PostEvent(OnDelayCurrencyUpdateAnim{.IsDelayAnim = false, .CurrencyType = bought});
+  PlayCollectCurrencyAnim(bought);
 }
 
 void CurrencyFlyIns::OnCurrencyMoveToBar(OnCurrencyMoveToBarEvent& event) {

@@ -9,6 +9,7 @@
 
 namespace game {
 
+struct OnCloseCommonPopupEventEvent;
 struct OnCurrencyMoveToBarEvent;
 
 // Lets what the player gets fly into the bar of its currency.
@@ -38,6 +39,7 @@ class CurrencyFlyIns : public MonoInstance<CurrencyFlyIns> {
  private:
   const engine::TemplateRef* FindTemplate(CurrencyType type) const;
   void Start(const engine::Template& flyIn, CurrencyType type);
+  void OnMessageClosed(OnCloseCommonPopupEventEvent& event);
   void OnCurrencyMoveToBar(OnCurrencyMoveToBarEvent& event);
 };
 

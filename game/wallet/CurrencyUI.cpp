@@ -8,7 +8,6 @@
 #include "framework/SceneObjectApi.h"
 #include "game/popups/BasePopup.h"
 #include "game/popups/PopupEvents.h"
-#include "game/popups/UIManager.h"
 #include "game/services/FirebaseHelper.h"
 #include "game/services/Localytics.h"
 #include "game/stage/StageEvents.h"
@@ -172,7 +171,8 @@ void CurrencyUI::OnPlusButtonClicked() {
   LockMenu(true);
   BasePopup::StampClickOpenTime();
   const auto unlock = engine::Callback<>::To<&CurrencyUI::UnlockMenu>(this);
-  UIManager::Instance()->OpenIAPPopup(ConvertCurrencyTypeToIAPPackType(GetCurrencyType()), unlock, unlock);
+  EventCenter::PostEvent(OnMoreWantedEvent{
+      .Page = ConvertCurrencyTypeToIAPPackType(GetCurrencyType()), .Shown = unlock, .Closed = unlock});
   Localytics::Log_InteractWithMenu("other", "mainmenu", "open_iap_store");
   FirebaseHelper::Instance().LogEvent("open_iap_store");
 }

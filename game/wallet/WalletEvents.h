@@ -1,8 +1,10 @@
 #pragma once
 
+#include "engine/base/Callback.h"
 #include "engine/base/Object.h"
 #include "framework/Event.h"
 #include "game/terms/CurrencyType.h"
+#include "game/terms/TargetPackType.h"
 
 namespace engine {
 class SceneObject;
@@ -15,6 +17,13 @@ struct OnMenuSpendGemsEvent : framework::IEvent {};
 struct OnClaimItemEvent : framework::IEvent {};
 struct OnClaimGemsEvent : framework::IEvent {};
 struct LiveEventStartEvent : framework::IEvent {};
+
+// The player looks for more of a currency, which the shop sells.
+struct OnMoreWantedEvent : framework::IEventWithData {
+  TargetPackType Page{};
+  engine::Callback<> Shown;
+  engine::Callback<> Closed;
+};
 
 struct OnCurrencyUpdated : framework::IEventWithData {
   int initAmount = 0;

@@ -19,10 +19,10 @@ engine::Color ColorOf(const std::vector<engine::Color>& colors, ItemRarity rarit
 
 engine::FieldList<CustomizationItem> CustomizationItem::Fields() {
   using I = CustomizationItem;
-  return engine::Fields<&I::interactButton, &I::bcImage, &I::itemImage, &I::itemNameText, &I::perkInfoText,
-                        &I::notificationDot, &I::SelectedObj, &I::EquippedObj, &I::LockedObj,
-                        &I::rarityTextColor, &I::rarityBcColor, &I::lockedDarkenFactor, &I::buffPlate,
-                        &I::buffIcon, &I::buffIcons, &I::iconScaleCurve>();
+  return engine::Fields<&I::place, &I::card, &I::interactButton, &I::bcImage, &I::itemImage, &I::itemNameText,
+                        &I::perkInfoText, &I::notificationDot, &I::SelectedObj, &I::EquippedObj,
+                        &I::LockedObj, &I::rarityTextColor, &I::rarityBcColor, &I::lockedDarkenFactor,
+                        &I::buffPlate, &I::buffIcon, &I::buffIcons, &I::iconScaleCurve>();
 }
 
 void CustomizationItem::InitCustomizationItem(const WardrobeItem& item, std::optional<float> delay) {
@@ -65,6 +65,9 @@ void CustomizationItem::UpdateItemState(ItemState state) {
     for (float* part : {&color.r, &color.g, &color.b}) *part *= lockedDarkenFactor;
   }
   bcImage->Tint = color;
+  constexpr float kPale = 0.45f;
+  color.a *= kPale;
+  place->Tint = color;
 }
 
 // ---- it pops up
@@ -88,7 +91,7 @@ engine::FrameTask CustomizationItem::PlayTransitionAnimation(float delay) {
 }
 
 void CustomizationItem::SetScale(float cell, float icon) {
-  Owner().SetLocalScale({cell, cell, 1});
+  card->SetLocalScale({cell, cell, 1});
   itemImage->Owner().SetLocalScale({icon, icon, 1});
 }
 

@@ -15,6 +15,8 @@ class CustomizationItem : public engine::Component {
  public:
   enum class ItemState { Owned = 0, Equipped = 1, Locked = 2, Preview = 3 };
 
+  engine::Ref<engine::Widget> place;      // is there at once, in the colour of what will lie on it
+  engine::Ref<engine::SceneObject> card;  // pops up there
   engine::Ref<engine::Button> interactButton;
   engine::Ref<engine::Widget> bcImage;
   engine::Ref<engine::Image> itemImage;

@@ -28,9 +28,7 @@ enum Status { kNotRequired = 1, kRequired = 2, kObtained = 3 };
 bool IsAskedHere() {
   constexpr std::string_view kCountries =
       "AT BE BG HR CY CZ DK EE FI FR DE GR HU IS IE IT LV LI LT LU MT NL NO PL PT RO SK SI ES SE CH GB";
-  const std::string& locale = engine::Device::Current().locale;
-  const size_t dash = locale.find('-');
-  return dash != std::string::npos && kCountries.find(locale.substr(dash + 1)) != std::string_view::npos;
+  return kCountries.find(engine::Device::Current().Country()) != std::string_view::npos;
 }
 
 Status FindStatus() {

@@ -27,7 +27,7 @@ void AddUtilities() {
       .On("getAdvertisingId", [] { return "00000000-0000-0000-0000-000000000000"; })  // nobody is tracked
       .On("getLanguageCode", [] { return "en"; })
       .On("getDisplayCountry", [] { return "United States"; })
-      .On("getRegion", [] { return "US"; })
+      .On("getRegion", [] { return Device::Current().Country(); })
       .On("getDeviceSpace",
           [] {
             const auto space = FindSpace();

@@ -9,8 +9,8 @@
 #include "game/ads/AdsEvents.h"
 #include "game/quests/QuestEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
-#include "game/stage/NormalObjectPool.h"
 #include "game/stage/StageEvents.h"
+#include "game/store/NormalObjectPool.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/checkout/CheckoutBox.h"
 #include "game/store/checkout/MoneyPack.h"
@@ -24,7 +24,6 @@
 #include "game/store/stations/CustomerPoint.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/tutorial/TutorialManager.h"
 
 namespace game {
 
@@ -145,8 +144,7 @@ void CashRegister::AddCustomer(CustomerController& customer) {
 void CashRegister::OnCustomerArrive(const Customer& customer) {
   customerQueue.Arrive(customer);
   const bool isFirst = std::exchange(customerNum, customerQueue.ArrivedNum()) == 0;
-  TutorialManager* tutorial = TutorialManager::Instance();
-  if (isFirst && tutorial && IsServingTaught()) tutorial->ShowGuideArrow();
+  if (isFirst && IsServingTaught()) EventCenter::PostEvent<OnServingAwaitedEvent>();
   StartServingCustomer();
 }
 

@@ -166,7 +166,7 @@ TEST_F(MoneyPackTest, StartMoneyIsThereOnceInAGame) {
   LayStartMoney(2);
   EXPECT_EQ(StartMoneyItem::StartMoneyOnField().size(), 1u);
   EXPECT_EQ(Balance(), 1);
-  EXPECT_FALSE(StartMoneyItem::AreAllPicked());
+  EXPECT_FALSE(PlayerPrefsProperties::HasStartMoney());
 }
 
 // Between two tables and the player nothing comes in and nothing goes out, and each picked-up bill is worth

@@ -16,7 +16,6 @@
 #include "game/store/stations/TrashBin.h"
 #include "game/tables/Constant.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/tutorial/SideTutorial.h"
 
 namespace game {
 
@@ -35,10 +34,6 @@ void CompleteTutorialStep(TutorialGuideStep step, int itemId) {
       EnableFeatureTable::EnableNewOnboardingToggle()) {
     EventCenter::PostEvent<OnTutorialStepComplete>();
   }
-}
-
-bool IsTrashCanTaught() {
-  return EnableFeatureTable::EnableTrashCanTutorial() && SideTutorial::Instance();
 }
 
 }  // namespace
@@ -185,7 +180,7 @@ void ResourceProcesserHandler::HandleShelf(Shelf& shelf) {
   if (given == 0) return;
   EventCenter::PostEvent(OnStockShelves{.StockingNum = given});
   CompleteTutorialStep(TutorialGuideStep::MoveCornToBooth, itemId);
-  if (Player() && IsTrashCanTaught()) EventCenter::PostEvent<OnItemsPlacedInShelf>();
+  if (Player()) EventCenter::PostEvent<OnItemsPlacedInShelf>();
 }
 
 void ResourceProcesserHandler::HandleFoodProcessor(FoodProcessor& foodProcessor, int itemId) {
@@ -280,7 +275,7 @@ void ResourceProcesserHandler::TakeResourceFromProducer(ResourceProcessor& produ
   }
   if (count == 0) return;
   CompleteTutorialStep(TutorialGuideStep::PickUpCorn, itemId);
-  if (Player() && IsTrashCanTaught()) EventCenter::PostEvent<OnItemsPickedUp>();
+  if (Player()) EventCenter::PostEvent<OnItemsPickedUp>();
 }
 
 }  // namespace game

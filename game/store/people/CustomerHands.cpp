@@ -3,7 +3,7 @@
 #include <limits>
 #include <utility>
 
-#include "game/stage/NormalObjectPool.h"
+#include "game/store/NormalObjectPool.h"
 #include "game/store/checkout/CheckoutBox.h"
 #include "game/store/goods/InHandItemsController.h"
 #include "game/store/goods/ResourceItemTransformer.h"

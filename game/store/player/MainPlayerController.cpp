@@ -8,8 +8,6 @@
 #include "engine/scene/Facts.h"
 #include "engine/walk/Body.h"
 #include "framework/EventCenter.h"
-#include "game/boosts/AtmManager.h"
-#include "game/boosts/LEAtmAds.h"
 #include "game/growth/GrowthEvents.h"
 #include "game/growth/PlayerUpgradeConfig.h"
 #include "game/growth/UpgradeManager.h"
@@ -119,7 +117,6 @@ void MainPlayerController::Release() {
   visits_.Stop();
   StopAllTasks();
   if (resourceProcesserHandler) resourceProcesserHandler->OnChangeMap();
-  ClearMoneyObjects();
   GameJoystick::OnInputChange() -=
       engine::Callback<glm::vec2>::To<&MainPlayerController::OnInputChange>(this);
   _inHandItemsController->ReturnItemsToPool();
@@ -187,17 +184,6 @@ const glm::vec3& MainPlayerController::CarryItemPosition() const {
 }
 
 // ---- by himself
-
-void MainPlayerController::AutoPathToAtm() {
-  if (autoPathType == AutoPathType::Atm) return;
-  if (SceneLoader::IsLiveEventLevel()) {
-    const LEAtmAds* atm = LEAtmAds::Instance();
-    return StartAutoPath(AutoPathType::Atm, atm ? atm->PathingTransform() : nullptr);
-  }
-  AtmManager::Instance().FindTargetAtm();
-  const AtmAds* atm = AtmManager::Instance().TargetAtm();
-  StartAutoPath(AutoPathType::Atm, atm ? atm->PathingTransform() : nullptr);
-}
 
 void MainPlayerController::AutoPathToLiveEvent() {
   const LiveEventAccessManager* access = LiveEventAccessManager::Instance();
@@ -301,6 +287,13 @@ void MainPlayerController::SetCameraDistance(int fieldOfView) {
 // ---- who sends him somewhere
 
 namespace {
+
+void Ride(OnHoverboardEvent& event) {
+  if (auto* player = MainPlayerController::Instance()) {
+    player->EnableHoverboardAnimation(event.IsRidden, false);
+  }
+}
+const framework::Hears<OnHoverboardEvent, &Ride> rides;
 
 void WalkToLiveEvent() {
   if (auto* player = MainPlayerController::Instance()) player->AutoPathToLiveEvent();

@@ -5,7 +5,6 @@
 #include "engine/scene/Assets.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Steering.h"
-#include "game/progression/NodePayments.h"
 #include "game/store/goods/InHandItemList.h"
 #include "game/store/player/AutoPathController.h"
 #include "game/store/player/GoodsAdvice.h"
@@ -128,14 +127,10 @@ class MainPlayerController : public engine::Component, public engine::ISteered {
   // With every one, unless the bot has another in mind.
   bool WantsToTradeWith(const ResourceProcessor& processor) const;
 
-  // ---- he pays for a node: one step of the price each, with a bill that flies there
-  void PayMoney(UnlockPlot& plot, int amountStep, int totalSpentAmount) {
-    payments_.PayMoney(plot, amountStep, totalSpentAmount);
-  }
-  void PayEnergy(UnlockPlot& plot, int amountStep, int totalSpentAmount) {
-    payments_.PayEnergy(plot, amountStep, totalSpentAmount);
-  }
-  void ClearMoneyObjects() { payments_.ClearMoneyObjects(); }  // those that still fly
+  // ---- he pays for a node (NodePayments): one step of the price each, with a bill that flies there
+  void PayMoney(UnlockPlot& plot, int amountStep, int totalSpentAmount);
+  void PayEnergy(UnlockPlot& plot, int amountStep, int totalSpentAmount);
+  void ClearMoneyObjects();  // those that still fly
 
   glm::vec3 SteeredPosition() const override { return Owner().Position(); }
   glm::vec2 StickTowards(const glm::vec3& place) const override { return walk_.StickTowards(place); }
@@ -169,7 +164,6 @@ class MainPlayerController : public engine::Component, public engine::ISteered {
   Hoverboard hoverboard_{*this};
   StationVisits visits_{*this};
   GoodsAdvice advice_{*this};
-  NodePayments payments_{*this};
   std::unique_ptr<AutoPathController> autoPathController;
 };
 

@@ -2,7 +2,6 @@
 
 #include "framework/EventCenter.h"
 #include "game/growth/RvBoosterConfigTable.h"
-#include "game/popups/UIManager.h"
 #include "game/store/StoreEvents.h"
 #include "game/texts/TimeLeft.h"
 
@@ -70,7 +69,7 @@ engine::FrameTask RvOverstockboostUIController::Fill() {
     co_await engine::NextFrame();
   }
   if (fill) fill->Value = 0;
-  if (auto* interface = UIManager::Instance()) interface->OpenROverstockBoostPopup(itemId);
+  framework::EventCenter::PostEvent(OnOverstockWantedEvent{.ItemTypeId = itemId});
 }
 
 }  // namespace game

@@ -1,4 +1,4 @@
-#include "game/stage/NormalObjectPool.h"
+#include "game/store/NormalObjectPool.h"
 
 #include "engine/picture/Particles.h"
 #include "framework/EventCenter.h"

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/base/Object.h"
+#include "game/terms/MapName.h"
+
+namespace game {
+
+// Where the player leaves a store for the town, once he may.
+class IWayOut {
+ public:
+  virtual ~IWayOut() = default;
+  // Opens it. Only once, however often it is asked for.
+  virtual void LoadCarObject() = 0;
+  // Shows the player where it is. What a purchase brings with it follows.
+  virtual void PlayCameraEvent() = 0;
+  // Tells him of a store that has opened in the town, with the same to follow.
+  virtual void ShowNewStore(MapName store) = 0;
+
+  // None in a store that nobody leaves this way.
+  static IWayOut* Current();
+  static void SetCurrent(engine::Ref<IWayOut> wayOut);
+};
+
+}  // namespace game
