@@ -66,7 +66,7 @@ void SideMenu::OnStart() {
   EventCenter::RegisterEvent<OnCommercialBreakShowEvent, &SideMenu::OnCommercialBreakShow>(this);
   EventCenter::RegisterEvent<OnCommercialBreakHideEvent, &SideMenu::OnCommercialBreakHide>(this);
   EventCenter::RegisterEvent<OnMapInitializedEvent, &SideMenu::RefreshAll>(this);
-  if (auto* back = Component::Find<AndroidBackButton>()) back->SetBackCallback(&SideMenu::AskToQuit);
+  if (auto* back = Component::Find<AndroidBackButton>()) back->SetBackCallback(&SideMenu::OnBack);
   engine::Facts::Add("menu", *this, [this] { return canvasGroup->Interactable ? "free" : "locked"; });
   StartTask(Watch());
 }
@@ -125,7 +125,10 @@ void SideMenu::Press(const MenuButton& button) {
   Log(LogName(button));
 }
 
-void SideMenu::AskToQuit() {
+// The back key is the menu's where nobody else has taken it: then a popup without a button to close it is
+// asked by itself, and goes if it may.
+void SideMenu::OnBack() {
+  if (BasePopup* popup = BasePopup::LastThatHoldsPlayer()) return popup->OnClickCloseButton();
   FirebaseHelper::Instance().LogEvent("open_quitgame");
   UIManager::Instance()->OpenPopUp(PopUpType::Quit);
 }
