@@ -217,7 +217,7 @@ class TextLayout::Composer {
     FindBreaks(start, end);
     Ends ends = SplitIntoLines(start, end, forming_.width);
     layout_.hasCutWord_ |= ends.hasCutWord;
-    if (forming_.align == TextAlign::Center && ends.lines.size() > 1 && !ends.hasCutWord) {
+    if (ends.lines.size() > 1 && !ends.hasCutWord) {
       ends = Balance(start, end, ends);
     }
     for (const size_t lineEnd : ends.lines) {
@@ -267,7 +267,7 @@ class TextLayout::Composer {
     return ends;
   }
 
-  // As many lines, but about equally long: a last word that stands in the middle by itself looks lost.
+  // As many lines, but about equally long: a last word that stands by itself looks lost.
   Ends Balance(size_t start, size_t end, Ends ends) const {
     constexpr int kSteps = 6;
     float tooNarrow = 0, wide = forming_.width;
