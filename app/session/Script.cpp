@@ -8,6 +8,7 @@
 #include <map>
 #include <sstream>
 
+#include "app/session/Fumbler.h"
 #include "app/session/Options.h"
 #include "app/session/PopupSamples.h"
 #include "app/session/Session.h"
@@ -229,6 +230,13 @@ std::function<bool(double)> Script::MakeStep(const std::vector<std::string>& wor
     need(0, "back");
     return [](double) { return Input::PressBack(), true; };
   }
+  if (step == "fumble") {
+    need(2, "fumble PRESSES SEED");
+    const auto presses = static_cast<int>(ReadNumber(words[1]));
+    return [fumbler = Fumbler(presses, static_cast<uint64_t>(ReadNumber(words[2])))](double time) mutable {
+      return fumbler.Step(time);
+    };
+  }
   if (step == "bot") {
     need(1, "bot on, or bot off");
     return MakeBotStep(words[1]);
@@ -268,9 +276,9 @@ std::function<bool(double)> Script::MakeStep(const std::vector<std::string>& wor
     };
   }
   if (const auto other = OtherSteps().find(step); other != OtherSteps().end()) return other->second(words);
-  throw UsageError(
-      "there is no step \"" + step +
-      "\": use wait, leave, hold, walk, tap, touch, back, open, speak, bot, picture, print, expect or until");
+  throw UsageError("there is no step \"" + step +
+                   "\": use wait, leave, hold, walk, tap, touch, back, fumble, open, speak, bot, picture, "
+                   "print, expect or until");
 }
 
 std::string Script::PicturePath(const std::string& name) const {

@@ -54,6 +54,12 @@ Region Label::TextRegion() {
   return {corner - glm::vec2(0, layout.Size().y), corner + glm::vec2(layout.Size().x, 0)};
 }
 
+float Label::LetterSize() {
+  const auto& letters = LayoutIn(Place().Extent()).Glyphs();
+  const auto least = std::ranges::min_element(letters, {}, &TextLayout::Glyph::size);
+  return least == letters.end() ? Size : least->size;
+}
+
 glm::vec2 Label::Wish(float width) {
   if (Remember(wished_, {width, 0})) wish_ = Form({width, 0}, 1).Size();
   return wish_;

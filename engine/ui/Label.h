@@ -46,6 +46,8 @@ class Label : public Widget {
   std::string FindLink(const glm::vec2& pixel);
   // Where the letters are, in its own space.
   Region TextRegion();
+  // Of the smallest ones, after it has been made to fit.
+  float LetterSize();
 
   void Draw(Painter& painter, const Region& area, const Color& tint) override;
   glm::vec2 Wish(float width) override;

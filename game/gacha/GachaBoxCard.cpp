@@ -9,8 +9,8 @@
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/texts/LocalizationHelperBase.h"
 #include "game/texts/TimeLeft.h"
+#include "game/texts/Wording.h"
 #include "game/wallet/WalletEvents.h"
 
 namespace game {
@@ -50,9 +50,9 @@ void GachaBoxCard::Refresh() {
   hint->SetActive(PlayerPrefsProperties::IsFirstGacha());
   openButton->Interactable = isFree || box.HaveRvDrawLeft();
   if (isFree) {
-    openText->Text = LocalizationHelperBase::GetText("Free");
+    Wording::Put(*openText, "Free");
   } else if (EnableFeatureTable::EnableRotatingStoreSystem()) {
-    openText->Text = TimeLeft::Text(box.RemainTime());
+    TimeLeft::Put(*openText, box.RemainTime());
   } else {
     openText->Text = engine::Format("{0}/{1}", std::max(0, box.RemainCount()), box.RvSkipLimitPerDay());
   }

@@ -4,8 +4,8 @@
 #include "game/gacha/GachaBox.h"
 #include "game/gacha/VideoBoxConfig.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/texts/LocalizationHelperBase.h"
 #include "game/texts/TimeLeft.h"
+#include "game/texts/Wording.h"
 #include "game/wallet/Wallet.h"
 
 namespace game {
@@ -31,8 +31,7 @@ engine::HandlerList GachaBoxSkipPopup::Handlers() {
 void GachaBoxSkipPopup::OnStart() {
   const VideoBoxConfig& box = VideoBoxConfig::Instance();
   const bool hasTicket = Wallet::Of(CurrencyType::RvTicket).Has(1);
-  contentText->Text =
-      LocalizationHelperBase::GetText(hasTicket ? "SKIP_GACHABOX_TIMER_Ticket" : "SKIP_GACHABOX_TIMER_Video");
+  Wording::Put(*contentText, hasTicket ? "SKIP_GACHABOX_TIMER_Ticket" : "SKIP_GACHABOX_TIMER_Video");
   remainCountText->Text = engine::Format("{0}/{1}", box.RemainCount(), box.RvSkipLimitPerDay());
   rvButton->Interactable = hasTicket || AdsManager::Instance().IsRewardedVideoAvailable();
   gemButton->SetPrice(kBox.Price());
@@ -42,7 +41,7 @@ void GachaBoxSkipPopup::OnStart() {
 engine::FrameTask GachaBoxSkipPopup::Watch() {
   if (!EnableFeatureTable::EnableRotatingStoreSystem()) co_return;
   for (;; co_await engine::RealSeconds(1)) {
-    remainTimeText->Text = TimeLeft::Text(VideoBoxConfig::Instance().RemainTime());
+    TimeLeft::Put(*remainTimeText, VideoBoxConfig::Instance().RemainTime());
   }
 }
 

@@ -8,7 +8,7 @@
 #include "game/popups/PopupEvents.h"
 #include "game/popups/UIManager.h"
 #include "game/terms/WeakDevice.h"
-#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/Wording.h"
 #include "game/wallet/CurrencyFlyIns.h"
 #include "game/wallet/WalletEvents.h"
 #include "game/wardrobe/CustomizeItemData.h"
@@ -106,13 +106,11 @@ void GachaResultScreenPopup::ShowCurrency() {
 void GachaResultScreenPopup::ShowItem(const CustomizeItemData& item) {
   banner->Owner().SetActive(true);
   banner->Tint = RarityLooks::ColorOf(item.ItemRarity);
-  rarityText->Text = RarityLooks::NameOf(item.ItemRarity);
+  Wording::Put(*rarityText, [rarity = item.ItemRarity] { return RarityLooks::NameOf(rarity); });
   itemIcon->Icon = {};
   itemIcon->Show(gachaData_->GetPicture());
-  itemName->Text = item.GetLocalizedName();
-  stateText->Text =
-      isDuplicate_ ? LocalizationHelperBase::FormatText("GACHA_DUPLICATE", gachaData_->TokensForDuplicate())
-                   : LocalizationHelperBase::GetText("GACHA_NEW");
+  Wording::Put(*itemName, [prize = gachaData_] { return prize->GetItem()->GetLocalizedName(); });
+  Wording::Put(*stateText, isDuplicate_ ? "GACHA_DUPLICATE" : "GACHA_NEW", gachaData_->TokensForDuplicate());
   if (isDuplicate_) EventCenter::PostEvent<OnClaimNanoTokensEvent>();
 }
 

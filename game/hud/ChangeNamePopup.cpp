@@ -12,6 +12,7 @@
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
 #include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/Wording.h"
 
 namespace game {
 namespace {
@@ -53,9 +54,10 @@ void ChangeNamePopup::ShowPopUp(engine::Callback<> onShow, engine::Callback<> on
   BasePopup::ShowPopUp(std::move(onShow), std::move(onClose));
   inputField->CharacterLimit = kLongestName;
   inputField->Set(Saved::PlayerName());
-  hintText->Text = "<font-weight=\"300\">" +
-                   LocalizationHelperBase::FormatText("TownNameHint", std::to_string(kLongestName)) +
-                   "</font-weight>";
+  Wording::Put(*hintText, [] {
+    return "<font-weight=\"300\">" + LocalizationHelperBase::FormatText("TownNameHint", kLongestName) +
+           "</font-weight>";
+  });
   Saved::IsFirstTimeChangeName.Set(false);
   Localytics::Log_InteractWithPopUp("show", "player_name", "show", "mainmenu", SecondsSince(ClickOpenTime()),
                                     0, "none");

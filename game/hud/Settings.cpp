@@ -229,11 +229,13 @@ void Settings::InitLanguages() {
   for (size_t i = 0; i < languageToggleList.size(); ++i) {
     languageToggleList[i]->OnClick() += {this, [this, i] { OnLanguageChanged(static_cast<int>(i)); }};
   }
-  ShowLanguage(LocalizationHelperBase::GetCurrentBvLanguage());
+  ShowLanguage();
+  EventCenter::RegisterEvent<LocalizationUpdateEvent, &Settings::ShowLanguage>(this);
 }
 
-void Settings::ShowLanguage(BvLanguage language) {
-  engine::Toggle* chosen = languageToggleList.at(static_cast<size_t>(language));
+void Settings::ShowLanguage() {
+  const auto language = static_cast<size_t>(LocalizationHelperBase::GetCurrentBvLanguage());
+  engine::Toggle* chosen = languageToggleList.at(language);
   chosen->Set(true);
   languageText->Text = chosen->Owner().FindBelow<engine::Label>(true)->Text;
 }
@@ -251,7 +253,6 @@ void Settings::OnLanguageChanged(int languageIndex) {
   Log("change_language", engine::EnumText(language), "change_language");
   if (language == LocalizationHelperBase::GetCurrentBvLanguage()) return;
   LocalizationHelperBase::SetCurrentLanguage(language);
-  ShowLanguage(language);
 }
 
 // ---- ways to the outside

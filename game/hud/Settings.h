@@ -69,7 +69,7 @@ class Settings : public BaseFunctionPopup {
 
  private:
   void InitLanguages();
-  void ShowLanguage(BvLanguage language);
+  void ShowLanguage();
   void ShowRows();
   void FitTo(float rowsInView);
   void ShowInformation();

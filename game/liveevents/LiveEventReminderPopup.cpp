@@ -2,7 +2,7 @@
 
 #include "framework/EventCenter.h"
 #include "game/popups/PopupEvents.h"
-#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/Wording.h"
 
 namespace game {
 namespace {
@@ -14,8 +14,7 @@ const engine::Registered<LiveEventReminderPopup> registeredLiveEventReminderPopu
 void LiveEventReminderPopup::OnEnabled() {
   LiveEventBasePopup::OnEnabled();
   const engine::TimeSpan left = LiveEventManager::Instance().GetNextEventStartRemainTime();
-  eventStartTimeText->Text =
-      LocalizationHelperBase::FormatText("LiveEventRemainTime", left.Days(), left.Hours());
+  Wording::Put(*eventStartTimeText, "LiveEventRemainTime", left.Days(), left.Hours());
   UpdateButton();
 }
 

@@ -3,7 +3,7 @@
 #include "game/liveevents/LiveEventTokenShopItem.h"
 #include "game/save/ServerNow.h"
 #include "game/tables/LiveEventConfigTable.h"
-#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/Wording.h"
 #include "game/wallet/CurrencyUIController.h"
 
 namespace game {
@@ -56,8 +56,7 @@ engine::FrameTask LiveEventTokenShopPopup::UpdateRemainTime() {
   while (event) {
     const engine::TimeSpan left = event->EndDate + engine::TimeSpan::FromDays(1) - ServerNow();
     if (left > engine::TimeSpan()) {
-      remainTimeText->Text =
-          LocalizationHelperBase::FormatText("LiveEventRemainTime", left.Days(), left.Hours());
+      Wording::Put(*remainTimeText, "LiveEventRemainTime", left.Days(), left.Hours());
     }
     co_await engine::Seconds(1);
   }

@@ -2,7 +2,7 @@
 
 #include "framework/EventCenter.h"
 #include "game/liveevents/LiveEventEvents.h"
-#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/Wording.h"
 
 namespace game {
 namespace {
@@ -20,11 +20,10 @@ engine::FrameTask LiveEventWelcomePopup::UpdateRemainTime() {
   const LiveEventManager& event = LiveEventManager::Instance();
   while (event.IsEventStarted()) {
     const engine::TimeSpan left = event.GetCurrentEventRemainingTime();
-    remainTimeText->Text =
-        LocalizationHelperBase::FormatText("LiveEventRemainTime", left.Days(), left.Hours());
+    Wording::Put(*remainTimeText, "LiveEventRemainTime", left.Days(), left.Hours());
     co_await engine::Seconds(1);
   }
-  remainTimeText->Text = LocalizationHelperBase::GetText("LiveEventEnded");
+  Wording::Put(*remainTimeText, "LiveEventEnded");
 }
 
 void LiveEventWelcomePopup::OnGoButtonClicked() {

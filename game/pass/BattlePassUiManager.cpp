@@ -18,7 +18,7 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/services/FirebaseHelper.h"
 #include "game/services/Localytics.h"
-#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/Wording.h"
 #include "game/wallet/CurrencyUIController.h"
 
 namespace game {
@@ -125,8 +125,7 @@ void BattlePassUiManager::RefreshInfo() {
       "{0}/{1}", std::min(Saved::BattlePassTrackMedals(), tracks.MaxMedalNum()), level->RequireMedals);
   levelText->Text = std::to_string(Pass().CurrentRewardTrackIndex() + 1);
   const engine::TimeSpan left = Pass().RemainTimeSpan();
-  remainTimeText->Text =
-      LocalizationHelperBase::FormatText("BattlePass_timeRemain", left.Days(), left.Hours());
+  Wording::Put(*remainTimeText, "BattlePass_timeRemain", left.Days(), left.Hours());
   claimAllButton->Owner().SetActive(Pass().UnclaimedRewardNum() > 0 && !PassIntroduction::IsRunning());
 
   const auto product = StoreBattlePassTable::Instance().CurrentBattlePassPremiumData();

@@ -33,7 +33,7 @@ engine::FrameTask PassIntroduction::Begin() {
   UIManager::Instance()->OpenPopUp(PopUpType::BattlePassTutorial);
   co_await BasePopup::UntilClosed(PopUpType::BattlePassTutorial);
   BattlePassUiManager* pass = BattlePassUiManager::Instance();
-  if (!pass) co_return;
+  if (!pass || !IsDue()) co_return End();  // he has found the next level before it was explained
   pass->skipTutorialInfo->SetActive(true);
   *isRunning = Point(pass->NextLevelButton());
 }

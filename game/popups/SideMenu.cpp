@@ -5,6 +5,7 @@
 #include "engine/scene/Blueprint.h"
 #include "engine/scene/Facts.h"
 #include "framework/EventCenter.h"
+#include "game/popups/MainMenuBackButton.h"
 #include "game/popups/PopupEvents.h"
 #include "game/popups/UIManager.h"
 #include "game/services/AndroidBackButton.h"
@@ -66,7 +67,7 @@ void SideMenu::OnStart() {
   EventCenter::RegisterEvent<OnCommercialBreakShowEvent, &SideMenu::OnCommercialBreakShow>(this);
   EventCenter::RegisterEvent<OnCommercialBreakHideEvent, &SideMenu::OnCommercialBreakHide>(this);
   EventCenter::RegisterEvent<OnMapInitializedEvent, &SideMenu::RefreshAll>(this);
-  if (auto* back = Component::Find<AndroidBackButton>()) back->SetBackCallback(&SideMenu::AskToQuit);
+  if (auto* back = Component::Find<AndroidBackButton>()) back->SetBackCallback([this] { OnBack(); });
   engine::Facts::Add("menu", *this, [this] { return canvasGroup->Interactable ? "free" : "locked"; });
   StartTask(Watch());
 }
@@ -125,7 +126,11 @@ void SideMenu::Press(const MenuButton& button) {
   Log(LogName(button));
 }
 
-void SideMenu::AskToQuit() {
+// The back key is the menu's where nobody else has taken it. Then a popup without a button to close it goes
+// if it may, and the way back from the town is the same as by its button.
+void SideMenu::OnBack() {
+  if (BasePopup* popup = BasePopup::LastThatHoldsPlayer()) return popup->OnClickCloseButton();
+  if (isOverworld) return UIManager::Instance()->mainMenuBackButton->OnClickButton();
   FirebaseHelper::Instance().LogEvent("open_quitgame");
   UIManager::Instance()->OpenPopUp(PopUpType::Quit);
 }

@@ -61,7 +61,7 @@ class SideMenu : public MonoInstance<SideMenu> {
   void OnCommercialBreakShow() { HideForBreak(true); }
   void OnCommercialBreakHide() { HideForBreak(false); }
   void HideForBreak(bool isHidden);
-  static void AskToQuit();
+  void OnBack();
 
   std::vector<Placed> buttons_;
   std::optional<PopUpType> onlyOne_;  // can be pressed

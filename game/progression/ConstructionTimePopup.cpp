@@ -7,7 +7,7 @@
 #include "game/progression/ConstructingNode.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/store/StoreEvents.h"
-#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/Wording.h"
 #include "game/wallet/Purchase.h"
 #include "game/wallet/WalletEvents.h"
 
@@ -50,8 +50,7 @@ void ConstructionTimePopup::UpdateCanvas() {
   const int price = parentNode->SkipTimerGemAmount();
   TimerTMPText->Text = parentNode->ConstructingTimeSpan().Format("hh\\:mm\\:ss");
   loadingBar->Value = 1 - parentNode->GetConstructingProgress();
-  skipTimmerGemAmountText->Text =
-      LocalizationHelperBase::FormatText("FinishConstruction", price < 0 ? "" : std::to_string(price));
+  Wording::Put(*skipTimmerGemAmountText, "FinishConstruction", price < 0 ? "" : std::to_string(price));
   const bool canPay = Wallet::Of(CurrencyType::Gem).Has(price);
   GemSkipButton->Interactable = price >= 0 && canPay;
   RvSkipButton->SetInteractable(parentNode->IsEndKnown());

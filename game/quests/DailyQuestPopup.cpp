@@ -22,7 +22,7 @@
 #include "game/stage/SceneLoader.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
-#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/Wording.h"
 #include "game/wallet/CurrencyUIController.h"
 
 namespace game {
@@ -119,8 +119,7 @@ engine::FrameTask DailyQuestPopup::CountDown() {
   while (true) {
     const engine::TimeSpan left =
         DailyQuestManager::Instance()->NextDay() - framework::ServerTimeHelper::Instance().ServerDateTime();
-    refreshRemainTimeText->Text =
-        LocalizationHelperBase::FormatText("NewQuestRemainTime", left.Hours(), left.Minutes());
+    Wording::Put(*refreshRemainTimeText, "NewQuestRemainTime", left.Hours(), left.Minutes());
     co_await engine::RealSeconds(1);
   }
 }

@@ -163,6 +163,15 @@ bool IsNoAdsOffered() {
 void OpenNoAds(engine::Callback<> onShow, engine::Callback<> onClose) {
   UIManager::Instance()->OpenIAPPopup(TargetPackType::NoAds, onShow, onClose);
 }
+// At first it is the starter pack that stands there; it comes with a game without ads.
+bool IsStarterPackOffered() {
+  return IsShopOpen() && GameConfigTable::CanShowStarterPack() && IsStarterPackShown();
+}
+const MenuEntry starterPackEntry{{.name = "StarterPack",
+                                  .opens = PopUpType::StarterPack,
+                                  .side = MenuButton::Side::Left,
+                                  .order = 90,
+                                  .isShown = &IsStarterPackOffered}};
 const MenuEntry noAdsEntry{{.name = "NoAds",
                             .side = MenuButton::Side::Left,
                             .order = 90,

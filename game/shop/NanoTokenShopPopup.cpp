@@ -10,8 +10,8 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/shop/ShopEvents.h"
 #include "game/shop/TokenStock.h"
-#include "game/texts/LocalizationHelperBase.h"
 #include "game/texts/TimeLeft.h"
+#include "game/texts/Wording.h"
 #include "game/wallet/GemPurchaseButton.h"
 #include "game/wallet/Wallet.h"
 #include "game/wardrobe/CustomizeItemData.h"
@@ -50,8 +50,7 @@ void NanoTokenShopPopup::OnStart() {
 engine::FrameTask NanoTokenShopPopup::Watch() {
   for (;; co_await engine::RealSeconds(1)) {
     if (TokenStock::TimeLeft() <= engine::TimeSpan()) ShowItems();
-    remainTimeText->Text =
-        LocalizationHelperBase::FormatText("NanoTokenShopRemainTime", TimeLeft::Text(TokenStock::TimeLeft()));
+    TimeLeft::Put(*remainTimeText, TokenStock::TimeLeft(), "NanoTokenShopRemainTime");
   }
 }
 

@@ -65,7 +65,7 @@ void PackCard::Refresh() {
 }
 
 void PackCard::ShowTimeLeft() {
-  if (timeLeft) timeLeft->Text = TimeLeft::Text(StarterPackOffer::TimeLeft());
+  if (timeLeft) TimeLeft::Put(*timeLeft, StarterPackOffer::TimeLeft());
 }
 
 void PackCard::OnClickBuy() {

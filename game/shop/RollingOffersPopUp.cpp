@@ -80,8 +80,7 @@ void RollingOffersPopUp::OnStart() {
 engine::FrameTask RollingOffersPopUp::Watch() {
   for (;; co_await engine::RealSeconds(1)) {
     const engine::DateTime now = ServerNow();
-    infoText->Text = LocalizationHelperBase::FormatText(
-        "NanoTokenShopRemainTime", TimeLeft::Text(now.Date() + engine::TimeSpan::FromDays(1) - now));
+    TimeLeft::Put(*infoText, now.Date() + engine::TimeSpan::FromDays(1) - now, "NanoTokenShopRemainTime");
   }
 }
 

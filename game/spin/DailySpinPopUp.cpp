@@ -21,6 +21,7 @@
 #include "game/tables/GameConfigTable.h"
 #include "game/terms/WeakDevice.h"
 #include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/Wording.h"
 #include "game/wallet/CurrencyUIController.h"
 #include "game/wallet/Income.h"
 
@@ -131,7 +132,7 @@ void DailySpinPopUp::UpdateBtn() {
   const bool isGroup = EnableFeatureTable::EnableRvOrSkipitOpportunities();
   firstSpinButton->Owner().SetActive(isThere && (isFree || isSpent));
   firstSpinButton->Interactable = isFree && !isSpinning();
-  firstSpinButtonText->Text = Texts::GetText(isSpent ? "DailySpin_OutOfSpin" : "DailySpin_Spin");
+  Wording::Put(*firstSpinButtonText, isSpent ? "DailySpin_OutOfSpin" : "DailySpin_Spin");
   redNotification->SetActive(isFree && !isSpinning());
   additionalSpinButton->Owner().SetActive(isExtra && !isGroup && !isSpinning());
   extraButtonGroup->Owner().SetActive(isExtra && isGroup && !isSpinning());

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/Wording.h"
 
 namespace game {
 
@@ -12,6 +12,12 @@ std::string TimeLeft::Text(engine::TimeSpan time) {
   if (days > 0) return LocalizationHelperBase::FormatText("GachaResetText_3", days, hours % 24);
   if (hours > 0) return LocalizationHelperBase::FormatText("GachaResetText_2", hours, minutes % 60);
   return engine::Format("{0}:{1:00}", minutes, seconds % 60);
+}
+
+void TimeLeft::Put(engine::Label& label, engine::TimeSpan time, const std::string& key) {
+  Wording::Put(label, [time, key] {
+    return key.empty() ? Text(time) : LocalizationHelperBase::FormatText(key, Text(time));
+  });
 }
 
 std::string TimeLeft::Clock(int seconds) {

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/base/TimeSpan.h"
+#include "engine/ui/Label.h"
 
 namespace game {
 
@@ -10,6 +11,8 @@ namespace game {
 class TimeLeft {
  public:
   static std::string Text(engine::TimeSpan time);
+  // On a label that follows the player's language; within the text of that key, where there is one.
+  static void Put(engine::Label& label, engine::TimeSpan time, const std::string& key = {});
   // The minutes of the hour and the seconds, as a stopwatch shows them: "04:59".
   static std::string Clock(int seconds);
 };

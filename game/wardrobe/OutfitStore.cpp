@@ -41,7 +41,7 @@ engine::FrameTask OutfitStore::UpdateTime() {
       left = OutfitStoreStock::TimeLeft();
     }
     remainTimePanel->SetActive(framework::ServerTimeHelper::Instance().IsServerTimeSynced());
-    remainTimeText->Text = LocalizationHelperBase::FormatText("OutfitStoreRemainTime", TimeLeft::Text(left));
+    TimeLeft::Put(*remainTimeText, left, "OutfitStoreRemainTime");
     co_await engine::Seconds(1);
   }
 }

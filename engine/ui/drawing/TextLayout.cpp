@@ -214,29 +214,71 @@ class TextLayout::Composer {
       ComposeLine(start, end);
       return;
     }
-    UErrorCode error = U_ZERO_ERROR;
+    FindBreaks(start, end);
+    Ends ends = SplitIntoLines(start, end, forming_.width);
+    layout_.hasCutWord_ |= ends.hasCutWord;
+    if (ends.lines.size() > 1 && !ends.hasCutWord) {
+      ends = Balance(start, end, ends);
+    }
+    for (const size_t lineEnd : ends.lines) {
+      ComposeLine(start, lineEnd);
+      start = lineEnd;
+    }
+  }
+
+  void FindBreaks(size_t start, size_t end) {
+    isBreak_.assign(end - start, false);
     UBreakIterator* breaks = BreaksFor(forming_.language);
-    if (breaks) ubrk_setText(breaks, text_.data() + start, static_cast<int32_t>(end - start), &error);
+    if (!breaks) return;
+    UErrorCode error = U_ZERO_ERROR;
+    ubrk_setText(breaks, text_.data() + start, static_cast<int32_t>(end - start), &error);
+    for (int32_t at = ubrk_first(breaks); at != UBRK_DONE; at = ubrk_next(breaks)) {
+      if (static_cast<size_t>(at) < isBreak_.size()) isBreak_[static_cast<size_t>(at)] = true;
+    }
+  }
+
+  struct Ends {
+    std::vector<size_t> lines;
+    bool hasCutWord = false;
+  };
+
+  Ends SplitIntoLines(size_t start, size_t end, float widest) const {
+    Ends ends;
     size_t lineStart = start;
     size_t lastBreak = start;
     float width = 0;
     for (size_t i = start; i < end; ++i) {
-      if (i > lineStart && breaks && ubrk_isBoundary(breaks, static_cast<int32_t>(i - start))) lastBreak = i;
+      if (i > lineStart && isBreak_[i - start]) lastBreak = i;
       const float letter = widths_[i - start];
       const bool isBlank = u_isWhitespace(text_[i]);  // those at a line's end take no room
-      if (!isBlank && letter > 0 && width + letter > forming_.width * kTolerance && i > lineStart) {
+      if (!isBlank && letter > 0 && width + letter > widest * kTolerance && i > lineStart) {
         if (lastBreak == lineStart) {
           lastBreak = i;
-          layout_.hasCutWord_ = true;
+          ends.hasCutWord = true;
         }
-        ComposeLine(lineStart, lastBreak);
+        ends.lines.push_back(lastBreak);
         lineStart = lastBreak;
         width = 0;
         for (size_t j = lineStart; j < i; ++j) width += widths_[j - start];
       }
       width += letter;
     }
-    ComposeLine(lineStart, end);
+    ends.lines.push_back(end);
+    return ends;
+  }
+
+  // As many lines, but about equally long: a last word that stands by itself looks lost.
+  Ends Balance(size_t start, size_t end, Ends ends) const {
+    constexpr int kSteps = 6;
+    float tooNarrow = 0, wide = forming_.width;
+    for (int i = 0; i < kSteps; ++i) {
+      const float width = (tooNarrow + wide) / 2;
+      Ends narrower = SplitIntoLines(start, end, width);
+      const bool isAsGood = narrower.lines.size() == ends.lines.size() && !narrower.hasCutWord;
+      (isAsGood ? wide : tooNarrow) = width;
+      if (isAsGood) ends = std::move(narrower);
+    }
+    return ends;
   }
 
   void ComposeLine(size_t start, size_t end) {
@@ -350,6 +392,7 @@ class TextLayout::Composer {
   std::vector<size_t> spanStarts_;
   std::vector<Run> runs_;      // of the current paragraph
   std::vector<float> widths_;  // of its letters
+  std::vector<bool> isBreak_;  // before each of them
   std::vector<Line> lines_;
   float baseline_ = 0;  // of the last line
   float lastDepth_ = 0;

@@ -1,0 +1,154 @@
+#include "app/session/InterfaceCheck.h"
+
+#include <array>
+#include <regex>
+#include <set>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Interface.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Panel.h"
+#include "engine/ui/Screen.h"
+#include "engine/ui/WorldCanvas.h"
+#include "game/popups/BasePopup.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/texts/LocalizationHelperBase.h"
+
+namespace app {
+namespace {
+
+using engine::Interface;
+using engine::Label;
+using engine::Region;
+using engine::SceneObject;
+using game::BvLanguage;
+using game::LocalizationHelperBase;
+
+constexpr float kLeastOfSize = 0.7f;  // that a label has for its letters
+constexpr float kLeastPixels = 8;
+
+Region WholeScreen() {
+  return {{0, 0}, engine::Screen::Size()};
+}
+
+bool IsWithin(const Region& inner, const Region& outer, float tolerance) {
+  const Region room = outer.Grown(tolerance);
+  return inner.min.x >= room.min.x && inner.min.y >= room.min.y && inner.max.x <= room.max.x &&
+         inner.max.y <= room.max.y;
+}
+
+// What stands in the world comes and goes with the camera.
+bool IsInWorld(const SceneObject& object) {
+  for (const SceneObject* above = &object; above; above = above->Parent()) {
+    if (above->Find<engine::WorldCanvas>()) return true;
+  }
+  return false;
+}
+
+// The button, bubble or popup that a text stands on; none for one that stands over the ground.
+engine::Panel* PlateUnder(const SceneObject& object) {
+  for (const SceneObject* above = &object; above; above = above->Parent()) {
+    if (auto* plate = above->Find<engine::Panel>()) return plate;
+  }
+  return nullptr;
+}
+
+// ---- texts
+
+bool Overhangs(const Interface::Shown& shown, Label& label) {
+  constexpr float kTolerance = 3;
+  const Region text = label.TextRegion();
+  if (!IsWithin(text, shown.area, kTolerance)) return true;
+  // Only a text that makes its own room can leave what it stands on.
+  engine::Panel* plate = label.Place().IsImplied() ? PlateUnder(label.Owner()) : nullptr;
+  if (!plate) return false;
+  const auto corners = plate->Place().Corners();
+  return !IsWithin(shown.scope.place.Around(text), {corners[0], corners[2]}, kTolerance);
+}
+
+bool HasOwnLetters(BvLanguage language) {
+  using enum BvLanguage;
+  constexpr std::array kOthers{Arabic, Russian, Japanese,          Korean,
+                               Thai,   Hindi,   ChineseSimplified, ChineseTraditional};
+  return std::ranges::find(kOthers, language) != kOthers.end();
+}
+
+// A word in Latin letters, where the language has its own. Names stay as they are, and so does what the
+// player has to write as it stands.
+std::string FindForeignWord(const std::string& text) {
+  static const std::regex kMark("<[^>]*>");
+  static const std::regex kWord("[A-Za-z]{2,}");
+  static const std::set<std::string> kEverywhere{"Pebbleford", "CONFIRM", "OK"};
+  const std::string plain = std::regex_replace(text, kMark, "");
+  for (std::sregex_iterator word(plain.begin(), plain.end(), kWord), end; word != end; ++word) {
+    if (!kEverywhere.contains(word->str())) return word->str();
+  }
+  return {};
+}
+
+// Rows of names are no texts of the game.
+bool IsWrittenByPlayers(const Label& label) {
+  return !label.IsRich || label.Text == game::PlayerPrefsProperties::PlayerName();
+}
+
+std::string FaultOf(const Interface::Shown& shown, Label& label) {
+  label.Least = kLeastOfSize;
+  if (Overhangs(shown, label)) return "has no room for";
+  if (IsInWorld(label.Owner())) return {};
+  const bool isCutByView = shown.scope.clip != WholeScreen();
+  const Region onScreen = shown.scope.place.Around(label.TextRegion());
+  if (!isCutByView && !IsWithin(onScreen, WholeScreen(), 1)) return "is off the screen with";
+  const float pixels = label.LetterSize() * shown.scope.place.Scale();
+  if (shown.isAtRest && pixels > 1 && pixels < kLeastPixels) return "is too small for";
+  if (HasOwnLetters(LocalizationHelperBase::GetCurrentBvLanguage()) && !IsWrittenByPlayers(label)) {
+    if (const std::string word = FindForeignWord(label.Text); !word.empty())
+      return "says \"" + word + "\" in";
+  }
+  return {};
+}
+
+// ---- buttons
+
+bool IsWithin(const SceneObject& object, const SceneObject& whole) {
+  return &object == &whole || object.IsBelow(whole);
+}
+
+std::string FaultOf(const Interface::Shown& shown, const engine::Button& button) {
+  if (shown.scope.clip != WholeScreen() || !button.CanBePressed()) return {};
+  const Region onScreen = shown.scope.place.Around(shown.area);
+  if (!IsWithin(onScreen, WholeScreen(), 1)) return "is partly off the screen";
+  constexpr float kReach = 0.3f;
+  for (const glm::vec2 way : {glm::vec2(0, 0), {-1, -1}, {-1, 1}, {1, -1}, {1, 1}}) {
+    const glm::vec2 point = shown.scope.place * (shown.area.Middle() + shown.area.Size() * way * kReach);
+    const engine::Widget* front = Interface::FindAt(point);
+    if (front && !IsWithin(front->Owner(), button.Owner())) return "is below " + front->Owner().Path();
+  }
+  return {};
+}
+
+// What lies behind a popup is out of reach on purpose.
+bool IsInFront(const SceneObject& object) {
+  const game::BasePopup* popup = game::BasePopup::LastThatHoldsPlayer();
+  return !popup || IsWithin(object, popup->Owner());
+}
+
+}  // namespace
+
+std::vector<std::string> InterfaceCheck::FindFaults() {
+  std::vector<std::string> faults;
+  for (const auto& shown : Interface::All()) {
+    if (!shown.widget || shown.scope.opacity == 0) continue;
+    const SceneObject& object = shown.widget->Owner();
+    if (auto* label = dynamic_cast<Label*>(shown.widget.Get()); label && !label->Text.empty()) {
+      const std::string fault = FaultOf(shown, *label);
+      if (!fault.empty()) faults.push_back(object.Path() + " " + fault + ": " + label->Text);
+    }
+    const auto* button = object.Find<engine::Button>();
+    if (!button || object.Find<engine::Widget>() != shown.widget.Get() || !IsInFront(object)) continue;
+    const std::string fault = FaultOf(shown, *button);
+    if (!fault.empty()) faults.push_back(object.Path() + " " + fault);
+  }
+  return faults;
+}
+
+}  // namespace app

@@ -1,0 +1,22 @@
+#include "game/texts/Wording.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<Wording> registeredWording;
+
+}  // namespace
+
+void Wording::Put(engine::Label& label, Words words) {
+  auto* wording = label.Find<Wording>();
+  if (!wording) wording = &label.Owner().Add<Wording>();
+  wording->textUI = &label;
+  wording->words_ = std::move(words);
+  wording->said_ = label.Text = wording->words_();
+}
+
+void Wording::UpdateUI() {
+  if (words_ && textUI->Text == said_) said_ = textUI->Text = words_();
+}
+
+}  // namespace game
