@@ -74,7 +74,9 @@ void MotionPlayer::Step(float seconds) {
   isAwake_ = Advance(seconds, stage.due);
   stage.AddCues(*this);
   if (!binding_.IsBound()) binding_.Bind(*Motion, Owner());
-  if (isAwake_ && binding_.IsForEyesOnly() && !Frame::IsForEyes()) return;
+  // What moved more than that is put in its place once more.
+  const bool wasForEyesOnly = std::exchange(wasForEyesOnly_, IsForEyesOnly());
+  if (isAwake_ && wasForEyesOnly && wasForEyesOnly_ && !Frame::IsForEyes()) return;
   stage.values = binding_.Rest();
   Mix(stage.values);
   binding_.Write(stage.values);

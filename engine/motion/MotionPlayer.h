@@ -30,6 +30,8 @@ class MotionPlayer : public Component {
   // Adds the cues that are due. False when nothing will move any more until somebody calls Wake.
   virtual bool Advance(float seconds, std::vector<const MotionCue*>& due) = 0;
   virtual void Mix(std::vector<float>& values) = 0;
+  // What plays moves nothing but parts of a model.
+  virtual bool IsForEyesOnly() const = 0;
   void Wake() { isAwake_ = true; }
 
  private:
@@ -40,6 +42,7 @@ class MotionPlayer : public Component {
 
   MotionBinding binding_;
   bool isAwake_ = true;
+  bool wasForEyesOnly_ = false;
 };
 
 }  // namespace engine

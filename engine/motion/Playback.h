@@ -25,6 +25,7 @@ class Playback {
   bool HasEnded() const { return hasEnded_; }
   // Nothing changes any more until another clip plays.
   bool IsStill() const;
+  bool IsForEyesOnly() const;
 
  private:
   struct Run {

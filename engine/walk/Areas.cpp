@@ -10,27 +10,28 @@ namespace engine {
 struct Areas::State {
   State() { Frame::On(FramePart::Physics) += Callback<>::To<&Areas::Step>(); }
 
-  void PlaceBodies();
-  void Watch(Area& area);
+  void FollowAreas();
+  void FindVisits();
+  void FindEvents();
 
-  struct Cylinder {
-    glm::vec2 middle;
-    float radius;
-    float bottom;
-    float top;
+  // By their places in the lists.
+  struct Visit {
+    int area;
+    int body;
+    auto operator<=>(const Visit&) const = default;
   };
   struct Event {
     Ref<Area> area;
     Ref<Body> body;
     bool hasEntered;
   };
+  void Compare(Area& area, std::span<const Visit> inside);
 
   std::vector<Area*> areas;
   std::vector<Body*> bodies;
-  std::vector<Cylinder> cylinders;  // the bodies as they stand in this step
+  std::vector<Footprint> footprints;  // of the areas, as the grid has them
   GroundGrid grid{4};
-  float widest = 0;
-  std::vector<int> inside;
+  std::vector<Visit> visits;  // in this step, area by area
   std::vector<Event> events;
 };
 
@@ -57,9 +58,9 @@ void Areas::Bury(Body& body) {
 }
 
 void Areas::Step() {
-  state->PlaceBodies();
-  state->events.clear();
-  for (Area* area : state->areas) state->Watch(*area);
+  state->FollowAreas();
+  state->FindVisits();
+  state->FindEvents();
   // Whoever hears of one event may switch off or destroy those that others are about.
   for (const State::Event& event : std::vector(state->events)) {
     if (!event.area || !event.area->IsRunning() || !event.body) continue;
@@ -81,41 +82,61 @@ void Areas::Exit(Area& area, Body& body) {
   area.Owner().TellAll([&body](Component& component) { component.OnAreaLeft(body); });
 }
 
-void Areas::State::PlaceBodies() {
-  cylinders.clear();
-  grid.Clear();
-  widest = 0;
-  for (const Body* body : bodies) {
-    const glm::vec3 foot = body->Owner().Position();
-    grid.Add(OnGround(foot), static_cast<int>(cylinders.size()));
-    cylinders.push_back({OnGround(foot), body->Radius, foot.y, foot.y + body->Height});
-    widest = std::max(widest, body->Radius);
+// Nearly all areas stand still, so that the grid lasts for long.
+void Areas::State::FollowAreas() {
+  bool isOld = footprints.size() != areas.size();
+  footprints.resize(areas.size());
+  for (size_t i = 0; i < areas.size(); ++i) {
+    const Footprint now = areas[i]->GetFootprint();
+    isOld |= std::exchange(footprints[i], now) != now;
   }
+  if (!isOld) return;
+  grid.Clear();
+  for (size_t i = 0; i < areas.size(); ++i) grid.Add(footprints[i].Bounds(), static_cast<int>(i));
   grid.Sort();
 }
 
-void Areas::State::Watch(Area& area) {
-  const Footprint footprint = area.GetFootprint();
-  inside.clear();
-  grid.Visit(footprint.Bounds().Widened(widest), [&](int index) {
-    const Cylinder& body = cylinders[static_cast<size_t>(index)];
-    if (body.bottom <= footprint.top && body.top >= footprint.bottom &&
-        footprint.Measure(body.middle).distance < body.radius) {
-      inside.push_back(index);
-    }
-  });
-  std::ranges::sort(inside);
-  const auto isInside = [&](const Ref<Body>& visitor) {
-    return std::ranges::any_of(
-        inside, [&](int index) { return bodies[static_cast<size_t>(index)] == visitor.Get(); });
-  };
-  for (const Ref<Body>& visitor : area.visitors_) {
-    if (!isInside(visitor)) events.push_back({&area, visitor, false});
+void Areas::State::FindVisits() {
+  visits.clear();
+  for (size_t i = 0; i < bodies.size(); ++i) {
+    const Body& body = *bodies[i];
+    const glm::vec3 foot = body.Owner().Position();
+    const glm::vec2 middle = OnGround(foot);
+    grid.Visit(GroundBox{middle, middle}.Widened(body.Radius), [&](int area) {
+      const Footprint& footprint = footprints[static_cast<size_t>(area)];
+      if (foot.y <= footprint.top && foot.y + body.Height >= footprint.bottom &&
+          footprint.Measure(middle).distance < body.Radius) {
+        visits.push_back({area, static_cast<int>(i)});
+      }
+    });
   }
-  for (const int index : inside) {
-    const Ref<Body> body = bodies[static_cast<size_t>(index)];
-    if (std::ranges::find(area.visitors_, body) == area.visitors_.end())
+  // An area that lies in several cells has come once for each of them.
+  std::ranges::sort(visits);
+  visits.erase(std::ranges::unique(visits).begin(), visits.end());
+}
+
+void Areas::State::FindEvents() {
+  events.clear();
+  size_t next = 0;
+  for (size_t i = 0; i < areas.size(); ++i) {
+    const size_t first = next;
+    while (next < visits.size() && visits[next].area == static_cast<int>(i)) ++next;
+    Compare(*areas[i], std::span(visits).subspan(first, next - first));
+  }
+}
+
+void Areas::State::Compare(Area& area, std::span<const Visit> inside) {
+  const auto bodyOf = [&](const Visit& visit) { return bodies[static_cast<size_t>(visit.body)]; };
+  for (const Ref<Body>& visitor : area.visitors_) {
+    if (std::ranges::find(inside, visitor.Get(), bodyOf) == inside.end()) {
+      events.push_back({&area, visitor, false});
+    }
+  }
+  for (const Visit& visit : inside) {
+    const Ref<Body> body = bodyOf(visit);
+    if (std::ranges::find(area.visitors_, body) == area.visitors_.end()) {
       events.push_back({&area, body, true});
+    }
   }
 }
 
