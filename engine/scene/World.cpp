@@ -81,8 +81,13 @@ struct Running {
   uint64_t number;  // in the order in which all of them began to run
 };
 
+struct Class {
+  std::vector<Running> running;
+  std::unordered_map<bool (*)(Component&), bool> answers;  // to what was asked about it
+};
+
 struct State {
-  std::unordered_map<const ComponentType*, std::vector<Running>> running;
+  std::unordered_map<const ComponentType*, Class> classes;
   uint64_t lastNumber = 0;
   std::vector<Ref<Component>> unstarted;
   Moment fixedUpdate;
@@ -103,7 +108,7 @@ void ForAllRunning(const Call& call) {
 
 void World::Join(Component& component) {
   const ComponentType& type = component.GetType();
-  state->running[&type].push_back({&component, ++state->lastNumber});
+  state->classes[&type].running.push_back({&component, ++state->lastNumber});
   if (type.hasFixedUpdate) state->fixedUpdate.Add(&component);
   if (type.hasUpdate) state->update.Add(&component);
   if (type.hasLateUpdate) state->lateUpdate.Add(&component);
@@ -112,19 +117,20 @@ void World::Join(Component& component) {
 
 void World::Leave(Component& component) {
   const ComponentType& type = component.GetType();
-  std::erase_if(state->running[&type],
+  std::erase_if(state->classes[&type].running,
                 [&](const Running& running) { return running.component == &component; });
   if (type.hasFixedUpdate) state->fixedUpdate.Remove(&component);
   if (type.hasUpdate) state->update.Remove(&component);
   if (type.hasLateUpdate) state->lateUpdate.Remove(&component);
 }
 
-std::vector<Component*> World::FindRunning(bool (*isWanted)(Component&)) {
+std::vector<Component*> World::FindRunning(Question isWanted) {
   std::vector<Running> found;
-  for (const auto& [type, alike] : state->running) {
-    if (!alike.empty() && isWanted(*alike.front().component)) {
-      found.insert(found.end(), alike.begin(), alike.end());
-    }
+  for (auto& [type, alike] : state->classes) {
+    if (alike.running.empty()) continue;
+    const auto [answer, isNew] = alike.answers.try_emplace(isWanted);
+    if (isNew) answer->second = isWanted(*alike.running.front().component);
+    if (answer->second) found.insert(found.end(), alike.running.begin(), alike.running.end());
   }
   std::ranges::sort(found, {}, &Running::number);
   std::vector<Component*> components;

@@ -45,7 +45,8 @@ class World {
   static void TakeAlong(Object& gone);
   // Running components of every class for one of which the question holds, in the order in which they began
   // to run. A class is a `T` or it isn't, so one of them answers for all.
-  static std::vector<Component*> FindRunning(bool (*isWanted)(Component& example));
+  using Question = bool (*)(Component& example);
+  static std::vector<Component*> FindRunning(Question isWanted);
 };
 
 }  // namespace engine
