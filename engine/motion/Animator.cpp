@@ -112,4 +112,16 @@ bool Animator::IsForEyesOnly() const {
   return std::ranges::all_of(layers_, [](const Layer& layer) { return layer.playback.IsForEyesOnly(); });
 }
 
+bool Animator::IsSteady() const {
+  if (hasNews_) return false;
+  for (size_t i = 0; i < layers_.size(); ++i) {
+    const MotionLayer& described = Motion->layers[i];
+    const auto& ways = described.states[layers_[i].state].transitions;
+    const bool isLeft = std::ranges::any_of(ways, &MotionTransition::isAfterEnd) ||
+                        std::ranges::any_of(described.transitions, &MotionTransition::isAfterEnd);
+    if (isLeft || !layers_[i].playback.IsSteady()) return false;
+  }
+  return true;
+}
+
 }  // namespace engine

@@ -37,6 +37,7 @@ class Animator : public MotionPlayer {
   bool Advance(float seconds, std::vector<const MotionCue*>& due) override;
   void Mix(std::vector<float>& values) override;
   bool IsForEyesOnly() const override;
+  bool IsSteady() const override;
 
  private:
   struct Layer {

@@ -32,7 +32,13 @@ class MotionPlayer : public Component {
   virtual void Mix(std::vector<float>& values) = 0;
   // What plays moves nothing but parts of a model.
   virtual bool IsForEyesOnly() const = 0;
-  void Wake() { isAwake_ = true; }
+  // And nothing else will happen until somebody calls Wake.
+  virtual bool IsSteady() const = 0;
+  void Wake() {
+    isAwake_ = true;
+    isSteady_ = false;
+    unseen_ = 0;
+  }
 
  private:
   friend class MotionStage;
@@ -42,7 +48,9 @@ class MotionPlayer : public Component {
 
   MotionBinding binding_;
   bool isAwake_ = true;
-  bool wasForEyesOnly_ = false;
+  bool isForEyesOnly_ = false;
+  bool isSteady_ = false;
+  float unseen_ = 0;  // seconds that nobody has watched
 };
 
 }  // namespace engine
