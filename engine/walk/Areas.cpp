@@ -11,6 +11,8 @@ struct Areas::State {
   State() { Frame::On(FramePart::Physics) += Callback<>::To<&Areas::Step>(); }
 
   void FollowAreas();
+  void FillGrid();
+  bool IsRestless(int area) const;
   void FindVisits();
   void FindEvents();
 
@@ -30,6 +32,9 @@ struct Areas::State {
   std::vector<Area*> areas;
   std::vector<Body*> bodies;
   std::vector<Footprint> footprints;  // of the areas, as the grid has them
+  float widest = 0;                   // of the bodies, likewise
+  std::vector<int> restless;          // areas that have moved since the grid was made, and aren't in it
+  bool hasOtherAreas = false;
   GroundGrid grid{4};
   std::vector<Visit> visits;  // in this step, area by area
   std::vector<Event> events;
@@ -39,9 +44,11 @@ PerRun<Areas::State> Areas::state;
 
 void Areas::Join(Area& area) {
   state->areas.push_back(&area);
+  state->hasOtherAreas = true;
 }
 void Areas::Leave(Area& area) {
   std::erase(state->areas, &area);
+  state->hasOtherAreas = true;
 }
 void Areas::Join(Body& body) {
   state->bodies.push_back(&body);
@@ -84,15 +91,35 @@ void Areas::Exit(Area& area, Body& body) {
 
 // Nearly all areas stand still, so that the grid lasts for long.
 void Areas::State::FollowAreas() {
-  bool isOld = footprints.size() != areas.size();
-  footprints.resize(areas.size());
-  for (size_t i = 0; i < areas.size(); ++i) {
-    const Footprint now = areas[i]->GetFootprint();
-    isOld |= std::exchange(footprints[i], now) != now;
+  bool isOld = std::exchange(hasOtherAreas, false);
+  if (isOld) {
+    restless.clear();
+    footprints.clear();
+    for (const Area* area : areas) footprints.push_back(area->GetFootprint());
   }
-  if (!isOld) return;
+  for (const Body* body : bodies) {
+    isOld |= body->Radius > widest;
+    widest = std::max(widest, body->Radius);
+  }
+  for (int i = 0; Footprint & footprint : footprints) {
+    const int area = i++;
+    const Footprint now = areas[static_cast<size_t>(area)]->GetFootprint();
+    if (std::exchange(footprint, now) == now || IsRestless(area)) continue;
+    restless.push_back(area);
+    isOld = true;
+  }
+  if (isOld) FillGrid();
+}
+
+bool Areas::State::IsRestless(int area) const {
+  return std::ranges::find(restless, area) != restless.end();
+}
+
+void Areas::State::FillGrid() {
   grid.Clear();
-  for (size_t i = 0; i < areas.size(); ++i) grid.Add(footprints[i].Bounds(), static_cast<int>(i));
+  for (int i = 0; i < static_cast<int>(areas.size()); ++i) {
+    if (!IsRestless(i)) grid.Add(footprints[static_cast<size_t>(i)].Bounds().Widened(widest), i);
+  }
   grid.Sort();
 }
 
@@ -102,17 +129,17 @@ void Areas::State::FindVisits() {
     const Body& body = *bodies[i];
     const glm::vec3 foot = body.Owner().Position();
     const glm::vec2 middle = OnGround(foot);
-    grid.Visit(GroundBox{middle, middle}.Widened(body.Radius), [&](int area) {
+    const auto look = [&](int area) {
       const Footprint& footprint = footprints[static_cast<size_t>(area)];
       if (foot.y <= footprint.top && foot.y + body.Height >= footprint.bottom &&
           footprint.Measure(middle).distance < body.Radius) {
         visits.push_back({area, static_cast<int>(i)});
       }
-    });
+    };
+    grid.Visit(middle, look);
+    std::ranges::for_each(restless, look);
   }
-  // An area that lies in several cells has come once for each of them.
   std::ranges::sort(visits);
-  visits.erase(std::ranges::unique(visits).begin(), visits.end());
 }
 
 void Areas::State::FindEvents() {
