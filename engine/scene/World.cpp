@@ -83,7 +83,7 @@ struct Running {
 
 struct Class {
   std::vector<Running> running;
-  std::unordered_map<bool (*)(Component&), bool> answers;  // to what was asked about it
+  std::unordered_map<bool (*)(Component*), bool> answers;  // to what was asked about it
 };
 
 struct State {
@@ -129,7 +129,7 @@ std::vector<Component*> World::FindRunning(Question isWanted) {
   for (auto& [type, alike] : state->classes) {
     if (alike.running.empty()) continue;
     const auto [answer, isNew] = alike.answers.try_emplace(isWanted);
-    if (isNew) answer->second = isWanted(*alike.running.front().component);
+    if (isNew) answer->second = isWanted(alike.running.front().component);
     if (answer->second) found.insert(found.end(), alike.running.begin(), alike.running.end());
   }
   std::ranges::sort(found, {}, &Running::number);

@@ -45,7 +45,7 @@ class World {
   static void TakeAlong(Object& gone);
   // Running components of every class for one of which the question holds, in the order in which they began
   // to run. A class is a `T` or it isn't, so one of them answers for all.
-  using Question = bool (*)(Component& example);
+  using Question = bool (*)(Component* example);
   static std::vector<Component*> FindRunning(Question isWanted);
 };
 
@@ -57,7 +57,7 @@ namespace engine {
 
 template <class T, class Visitor>
 void World::Visit(const Visitor& visit) {
-  const auto isWanted = [](Component& example) { return dynamic_cast<T*>(&example) != nullptr; };
+  const auto isWanted = [](Component* example) { return dynamic_cast<T*>(example) != nullptr; };
   for (Component* component : FindRunning(isWanted)) {
     if (component->IsRunning()) visit(dynamic_cast<T&>(*component));
   }
