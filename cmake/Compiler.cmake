@@ -14,6 +14,10 @@ if(PEBBLEFORD_SANITIZE)
 elseif(NOT CMAKE_BUILD_TYPE)
   set(CMAKE_BUILD_TYPE Release)
 endif()
+if(NOT PEBBLEFORD_SANITIZE)
+  # Nobody puts a function of his own in the place of a library's, so these may be inlined within it.
+  add_compile_options(-fno-semantic-interposition)
+endif()
 
 if(DEFINED ENV{CI})
   # Files that compile as one are included, but are no headers: their tasks may hold private types.

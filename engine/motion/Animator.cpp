@@ -25,6 +25,7 @@ void Animator::Set(std::string_view name, float value) {
   const int parameter = Begin() ? Motion->FindParameter(name) : -1;
   if (parameter < 0 || parameters_[parameter] == value) return;
   parameters_[parameter] = value;
+  hasNews_ = true;
   Wake();
 }
 
@@ -56,6 +57,7 @@ std::string_view Animator::CurrentState(size_t layer) const {
 }
 
 void Animator::Enter(size_t layer, int state, float fade) {
+  hasNews_ = true;
   layers_[layer].state = state;
   layers_[layer].playback.Play(Motion->layers[layer].states[state].clip, fade);
 }
@@ -63,9 +65,12 @@ void Animator::Enter(size_t layer, int state, float fade) {
 bool Animator::Advance(float seconds, std::vector<const MotionCue*>& due) {
   if (!Begin()) return false;
   bool isMoving = false;
+  const bool hadNews = std::exchange(hasNews_, false);
   for (size_t i = 0; i < layers_.size(); ++i) {
-    layers_[i].playback.Advance(seconds, std::max(Speed, 0.0f), due);
-    isMoving |= TakeTransition(i) || !layers_[i].playback.IsStill();
+    Playback& playback = layers_[i].playback;
+    playback.Advance(seconds, std::max(Speed, 0.0f), due);
+    const bool isTimeToAsk = hadNews || hasNews_ || playback.HasEnded();
+    isMoving |= (isTimeToAsk && TakeTransition(i)) || !playback.IsStill();
   }
   return isMoving;
 }
@@ -101,6 +106,22 @@ bool Animator::IsDue(const MotionTransition& transition, const Layer& layer) con
 
 void Animator::Mix(std::vector<float>& values) {
   for (Layer& layer : layers_) layer.playback.MixInto(values);
+}
+
+bool Animator::IsForEyesOnly() const {
+  return std::ranges::all_of(layers_, [](const Layer& layer) { return layer.playback.IsForEyesOnly(); });
+}
+
+bool Animator::IsSteady() const {
+  if (hasNews_) return false;
+  for (size_t i = 0; i < layers_.size(); ++i) {
+    const MotionLayer& described = Motion->layers[i];
+    const auto& ways = described.states[layers_[i].state].transitions;
+    const bool isLeft = std::ranges::any_of(ways, &MotionTransition::isAfterEnd) ||
+                        std::ranges::any_of(described.transitions, &MotionTransition::isAfterEnd);
+    if (isLeft || !layers_[i].playback.IsSteady()) return false;
+  }
+  return true;
 }
 
 }  // namespace engine

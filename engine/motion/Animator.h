@@ -36,6 +36,8 @@ class Animator : public MotionPlayer {
   void Reset() override;
   bool Advance(float seconds, std::vector<const MotionCue*>& due) override;
   void Mix(std::vector<float>& values) override;
+  bool IsForEyesOnly() const override;
+  bool IsSteady() const override;
 
  private:
   struct Layer {
@@ -53,6 +55,7 @@ class Animator : public MotionPlayer {
 
   std::vector<float> parameters_;  // these two are empty until they are needed
   std::vector<Layer> layers_;
+  bool hasNews_ = true;  // a parameter or a state has changed since it last looked for transitions
 };
 
 }  // namespace engine

@@ -24,6 +24,8 @@ class ClipPlayer : public MotionPlayer {
   void Reset() override { playback_.Clear(); }
   bool Advance(float seconds, std::vector<const MotionCue*>& due) override;
   void Mix(std::vector<float>& values) override { playback_.MixInto(values); }
+  bool IsForEyesOnly() const override { return playback_.IsForEyesOnly(); }
+  bool IsSteady() const override { return playback_.IsSteady(); }
 
  private:
   Playback playback_;

@@ -70,6 +70,10 @@ int Motion::CountValues() const {
   return targets.empty() ? 0 : targets.back().firstValue + targets.back().CountValues();
 }
 
+const MotionTarget& Motion::TargetOf(int value) const {
+  return *std::prev(std::ranges::upper_bound(targets, value, {}, &MotionTarget::firstValue));
+}
+
 std::string MotionFile::Name() const {
   return motion_ ? std::filesystem::path(motion_->file).stem().string() : "none";
 }

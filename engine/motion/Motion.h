@@ -59,6 +59,7 @@ struct MotionClip {
   bool loops = false;
   bool beginsAnywhere = false;  // so that a crowd doesn't breathe in step
   bool isStride = false;        // keeps step with the stride that it takes over from
+  bool isForEyesOnly = true;    // moves nothing but parts of a model, which only a picture shows
   std::vector<Track> tracks;
   std::vector<MotionCue> cues;  // by their times
 
@@ -136,6 +137,8 @@ class Motion {
   const MotionClip* FindClip(std::string_view name) const;
   int FindParameter(std::string_view name) const;
   int CountValues() const;
+  // The one that the value belongs to.
+  const MotionTarget& TargetOf(int value) const;
 
   std::string file;
   std::vector<MotionTarget> targets;

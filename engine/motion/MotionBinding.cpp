@@ -45,7 +45,6 @@ void MotionBinding::Bind(const Motion& motion, SceneObject& object) {
   model_ = Ref<IPosable>::Cast(dynamic_cast<Object*>(object.FindBelow<IPosable>(true)));
   for (const MotionTarget& target : motion.targets) BindTarget(target, object, motion.file);
   written_ = rest_;
-  isForEyesOnly_ = std::ranges::all_of(targets_, [](const Target& target) { return target.part >= 0; });
 }
 
 void MotionBinding::BindTarget(const MotionTarget& described, SceneObject& owner, const std::string& file) {

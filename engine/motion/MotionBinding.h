@@ -18,8 +18,6 @@ class MotionBinding {
   // aren't there are errors in the log.
   void Bind(const Motion& motion, SceneObject& object);
   bool IsBound() const { return isBound_; }
-  // It moves nothing but parts of a model, which only a picture shows.
-  bool IsForEyesOnly() const { return isForEyesOnly_; }
 
   // The values with nothing playing.
   const std::vector<float>& Rest() const { return rest_; }
@@ -45,7 +43,6 @@ class MotionBinding {
   void WritePlace(Target& target, const MotionPlace& from, const MotionPlace& to);
 
   bool isBound_ = false;
-  bool isForEyesOnly_ = false;
   Ref<IPosable> model_;
   std::vector<Target> targets_;
   std::vector<float> rest_;

@@ -70,11 +70,16 @@ void MotionPlayer::OnDisabled() {
 
 void MotionPlayer::Step(float seconds) {
   if (!isAwake_ || !Motion) return;
+  unseen_ += seconds;
+  if (isSteady_ && !Frame::IsForEyes()) return;
   MotionStage& stage = *MotionStage::current;
-  isAwake_ = Advance(seconds, stage.due);
+  isAwake_ = Advance(std::exchange(unseen_, 0.0f), stage.due);
+  isSteady_ = IsSteady();
   stage.AddCues(*this);
   if (!binding_.IsBound()) binding_.Bind(*Motion, Owner());
-  if (isAwake_ && binding_.IsForEyesOnly() && !Frame::IsForEyes()) return;
+  // What moved more than that is put in its place once more.
+  const bool wasForEyesOnly = std::exchange(isForEyesOnly_, IsForEyesOnly());
+  if (isAwake_ && wasForEyesOnly && isForEyesOnly_ && !Frame::IsForEyes()) return;
   stage.values = binding_.Rest();
   Mix(stage.values);
   binding_.Write(stage.values);

@@ -30,7 +30,15 @@ class MotionPlayer : public Component {
   // Adds the cues that are due. False when nothing will move any more until somebody calls Wake.
   virtual bool Advance(float seconds, std::vector<const MotionCue*>& due) = 0;
   virtual void Mix(std::vector<float>& values) = 0;
-  void Wake() { isAwake_ = true; }
+  // What plays moves nothing but parts of a model.
+  virtual bool IsForEyesOnly() const = 0;
+  // And nothing else will happen until somebody calls Wake.
+  virtual bool IsSteady() const = 0;
+  void Wake() {
+    isAwake_ = true;
+    isSteady_ = false;
+    unseen_ = 0;
+  }
 
  private:
   friend class MotionStage;
@@ -40,6 +48,9 @@ class MotionPlayer : public Component {
 
   MotionBinding binding_;
   bool isAwake_ = true;
+  bool isForEyesOnly_ = false;
+  bool isSteady_ = false;
+  float unseen_ = 0;  // seconds that nobody has watched
 };
 
 }  // namespace engine

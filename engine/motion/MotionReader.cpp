@@ -134,6 +134,9 @@ void MotionReader::ReadClip(const OutlineNode& line) {
     }
   }
   std::ranges::stable_sort(clip->cues, {}, &MotionCue::time);
+  clip->isForEyesOnly = std::ranges::all_of(clip->tracks, [&](const MotionClip::Track& track) {
+    return motion_.TargetOf(track.value).form == MotionTarget::Form::Part;
+  });
   motion_.clips.push_back(std::move(clip));
 }
 
@@ -149,8 +152,7 @@ void MotionReader::TakeOver(const OutlineNode& line, const std::string& source, 
   const std::string name = std::exchange(clip, *taken).name;
   clip.name = name;
   for (MotionClip::Track& track : clip.tracks) {
-    const auto after = std::ranges::upper_bound(other->targets, track.value, {}, &MotionTarget::firstValue);
-    MotionTarget target = *std::prev(after);
+    MotionTarget target = other->TargetOf(track.value);
     target.line = line.line;
     track.value += FindOrAdd(target) - target.firstValue;
   }

@@ -148,6 +148,35 @@ TEST_F(MotionTest, ClipsCallHandlersOnceAtTheirTimes) {
   EXPECT_EQ(puppet->Heard, "start,half,end,");
 }
 
+// Limbs wait for eyes; what moves in the world and what clips call don't.
+TEST_F(MotionTest, WithNobodyWatchingWhatCountsStillHappens) {
+  Animator& animator = Make<Animator>(R"(
+parameter Riding bool
+clip stand 1 loop
+  part leg MoveY 0:1
+clip ride 1 loop
+  object self MoveY 0:3
+  at 0.5 call Hear beat,
+layer Body
+  state Stand stand
+    to Ride when Riding
+  state Ride ride
+    to Stand in 0.3 when not Riding
+)");
+  Frame::SetWatched(false);
+  Run(2.3);
+  animator.SetBool("Riding", true);
+  Run(0.2);
+  EXPECT_EQ(animator.Owner().Position().y, 3);
+  Run(2);
+  EXPECT_EQ(puppet->Heard, "beat,beat,");
+  animator.SetBool("Riding", false);
+  Run(0.5);
+  EXPECT_EQ(animator.Owner().Position().y, 0);
+  Run(1);
+  EXPECT_EQ(puppet->Height("leg"), 1);
+}
+
 TEST_F(MotionTest, AnObjectThatComesBackBeginsAnew) {
   Animator& animator = Make<Animator>(R"(
 parameter IsOpen bool

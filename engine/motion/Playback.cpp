@@ -86,6 +86,16 @@ void Playback::MixInto(std::vector<float>& values) {
   }
 }
 
+bool Playback::IsForEyesOnly() const {
+  return std::ranges::all_of(runs_, [](const Run& run) { return !run.clip || run.clip->isForEyesOnly; });
+}
+
+bool Playback::IsSteady() const {
+  if (runs_.empty()) return true;
+  const MotionClip* clip = runs_.back().clip;
+  return runs_.size() == 1 && (!clip || (clip->loops && clip->cues.empty() && clip->isForEyesOnly));
+}
+
 bool Playback::IsStill() const {
   if (isHeld_ || runs_.empty()) return true;
   const Run& run = runs_.back();

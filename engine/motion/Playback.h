@@ -25,6 +25,9 @@ class Playback {
   bool HasEnded() const { return hasEnded_; }
   // Nothing changes any more until another clip plays.
   bool IsStill() const;
+  bool IsForEyesOnly() const;
+  // One clip for eyes goes round and round, or none plays.
+  bool IsSteady() const;
 
  private:
   struct Run {

@@ -71,6 +71,7 @@ void Component::StartTask(TaskHandle& handle, FrameTask task) {
     Log::Error("No task starts on " + owner_->Path() + " while it is inactive", this);
     return;
   }
+  hasHadTasks_ = true;
   FrameTasks::Start(handle, *this, std::move(task));
 }
 
@@ -79,7 +80,7 @@ void Component::StopTask(TaskHandle& handle) {
 }
 
 void Component::StopAllTasks() {
-  FrameTasks::StopAllOf(*this);
+  if (hasHadTasks_) FrameTasks::StopAllOf(*this);
 }
 
 bool Component::Call(std::string_view name, const std::string& argument) {

@@ -83,6 +83,7 @@ class Component : public Object {
   bool isRunning_ = false;
   bool isStarted_ = false;
   bool isDestroyed_ = false;
+  bool hasHadTasks_ = false;
 };
 
 }  // namespace engine

@@ -72,6 +72,21 @@ TEST_F(SceneTest, MomentsComeInTheirOrder) {
   EXPECT_FALSE(seen);
 }
 
+class KeenWitness : public Witness {};
+
+TEST_F(SceneTest, AVisitComesToAllOfAKindAsTheyBeganToRun) {
+  Component& first = SceneObject::Create("a").Add<KeenWitness>();
+  SceneObject::Create("b").Add<Witness>();
+  SceneObject::Create("c").Add<KeenWitness>();
+  first.SetEnabled(false);
+  first.SetEnabled(true);
+  std::string seen;
+  const auto note = [&](const Component& component) { seen += component.Owner().Name; };
+  World::Visit<Witness>(note);
+  World::Visit<KeenWitness>(note);
+  EXPECT_EQ(seen, "bcaca");
+}
+
 // There is one already.
 class Superfluous : public Component {
  public:

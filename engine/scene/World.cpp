@@ -1,6 +1,7 @@
 #include "engine/scene/World.h"
 
 #include <algorithm>
+#include <unordered_map>
 #include <vector>
 
 #include "engine/base/Log.h"
@@ -75,8 +76,19 @@ struct Condemned {
   double gameTime;
 };
 
+struct Running {
+  Component* component;
+  uint64_t number;  // in the order in which all of them began to run
+};
+
+struct Class {
+  std::vector<Running> running;
+  std::unordered_map<bool (*)(Component*), bool> answers;  // to what was asked about it
+};
+
 struct State {
-  std::vector<Component*> running;
+  std::unordered_map<const ComponentType*, Class> classes;
+  uint64_t lastNumber = 0;
   std::vector<Ref<Component>> unstarted;
   Moment fixedUpdate;
   Moment update;
@@ -89,16 +101,14 @@ PerRun<State> state;
 
 template <class Call>
 void ForAllRunning(const Call& call) {
-  for (Component* component : std::vector(state->running)) {
-    if (component->IsRunning()) Moment::Guard(*component, call);
-  }
+  World::Visit<Component>([&](Component& component) { Moment::Guard(component, call); });
 }
 
 }  // namespace
 
 void World::Join(Component& component) {
   const ComponentType& type = component.GetType();
-  state->running.push_back(&component);
+  state->classes[&type].running.push_back({&component, ++state->lastNumber});
   if (type.hasFixedUpdate) state->fixedUpdate.Add(&component);
   if (type.hasUpdate) state->update.Add(&component);
   if (type.hasLateUpdate) state->lateUpdate.Add(&component);
@@ -107,14 +117,25 @@ void World::Join(Component& component) {
 
 void World::Leave(Component& component) {
   const ComponentType& type = component.GetType();
-  std::erase(state->running, &component);
+  std::erase_if(state->classes[&type].running,
+                [&](const Running& running) { return running.component == &component; });
   if (type.hasFixedUpdate) state->fixedUpdate.Remove(&component);
   if (type.hasUpdate) state->update.Remove(&component);
   if (type.hasLateUpdate) state->lateUpdate.Remove(&component);
 }
 
-const std::vector<Component*>& World::Running() {
-  return state->running;
+std::vector<Component*> World::FindRunning(Question isWanted) {
+  std::vector<Running> found;
+  for (auto& [type, alike] : state->classes) {
+    if (alike.running.empty()) continue;
+    const auto [answer, isNew] = alike.answers.try_emplace(isWanted);
+    if (isNew) answer->second = isWanted(alike.running.front().component);
+    if (answer->second) found.insert(found.end(), alike.running.begin(), alike.running.end());
+  }
+  std::ranges::sort(found, {}, &Running::number);
+  std::vector<Component*> components;
+  for (const Running& running : found) components.push_back(running.component);
+  return components;
 }
 
 void World::RunStarts() {
@@ -206,10 +227,9 @@ void World::NotifyQuit() {
 
 bool World::SendMessage(std::string_view objectName, std::string_view handler, const std::string& text) {
   bool isHeard = false;
-  for (Component* component : std::vector(state->running)) {
-    if (!component->IsRunning() || component->Owner().Name != objectName) continue;
-    Moment::Guard(*component, [&](Component& receiver) { isHeard |= receiver.Call(handler, text); });
-  }
+  ForAllRunning([&](Component& component) {
+    if (component.Owner().Name == objectName) isHeard |= component.Call(handler, text);
+  });
   return isHeard;
 }
 

@@ -43,7 +43,10 @@ class World {
   static void Condemn(Object& object, double gameTime);
   static void Bury(Object* object);
   static void TakeAlong(Object& gone);
-  static const std::vector<Component*>& Running();
+  // Running components of every class for one of which the question holds, in the order in which they began
+  // to run. A class is a `T` or it isn't, so one of them answers for all.
+  using Question = bool (*)(Component* example);
+  static std::vector<Component*> FindRunning(Question isWanted);
 };
 
 }  // namespace engine
@@ -54,9 +57,9 @@ namespace engine {
 
 template <class T, class Visitor>
 void World::Visit(const Visitor& visit) {
-  for (Component* component : std::vector(Running())) {
-    if (!component || !component->IsRunning()) continue;
-    if (auto* fitting = dynamic_cast<T*>(component)) visit(*fitting);
+  const auto isWanted = [](Component* example) { return dynamic_cast<T*>(example) != nullptr; };
+  for (Component* component : FindRunning(isWanted)) {
+    if (component->IsRunning()) visit(dynamic_cast<T&>(*component));
   }
 }
 

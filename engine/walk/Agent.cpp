@@ -12,7 +12,8 @@ const Registered<Agent> registeredAgent;
 constexpr float kReachOfMesh = 20;    // how far off the mesh it may be put
 constexpr float kNearEnough = 0.02f;  // where no stopping distance is given
 constexpr float kHardlyMoving = 0.01f;
-constexpr float kTurnsASecond = 12;  // how fast it follows small changes of direction
+constexpr float kTurnsASecond = 12;       // how fast it follows small changes of direction
+constexpr float kStraightOn = 0.999998f;  // the cosine of a turn that nobody sees
 
 }  // namespace
 
@@ -87,7 +88,7 @@ void Agent::FindRoute() {
   if (isWalking_ && velocity_ == glm::vec3(0)) velocity_ = Owner().Forward() * kHardlyMoving;
 }
 
-Walker Agent::Describe(float seconds) const {
+Walker Agent::Describe(float seconds) {
   Walker walker{.position = OnGround(route_.Start()),
                 .velocity = OnGround(velocity_),
                 .toGoal = INFINITY,
@@ -100,19 +101,17 @@ Walker Agent::Describe(float seconds) const {
                 .isWalking = isWalking_,
                 .mood = mood_};
   if (!isWalking_) return walker;
-  std::array<glm::vec3, 5> corners;
-  const size_t count = route_.FindCorners(corners);
+  const Route::Ahead ahead = route_.LookAhead();
   float speed = Speed;
-  if (count < corners.size()) {  // they reach to the end
+  if (std::isfinite(ahead.toEnd)) {
     walker.goal = OnGround(route_.End());
-    walker.toGoal = 0;
-    for (size_t i = 1; i < count; ++i) walker.toGoal += glm::distance(corners[i - 1], corners[i]);
+    walker.toGoal = ahead.toEnd;
     // What it can still brake from, one step of this length later.
     const float half = Acceleration * seconds / 2;
     const float braking = std::sqrt(2 * Acceleration * walker.toGoal + half * half) - half;
     speed = walker.toGoal <= StoppingDistance ? 0 : std::min({speed, braking, walker.toGoal / seconds});
   }
-  const glm::vec2 way = count < 2 ? glm::vec2(0) : OnGround(corners[1] - corners[0]);
+  const glm::vec2 way = OnGround(ahead.corner - route_.Start());
   const float length = glm::length(way);
   if (length > 1e-5f) walker.wish = way * (speed / length);
   return walker;
@@ -144,8 +143,10 @@ void Agent::Write() {
 }
 
 void Agent::Turn(float seconds) {
-  if (glm::length(velocity_) < Speed / 10) return;
+  const float speed = glm::length(velocity_);
+  if (speed < Speed / 10) return;
   const glm::vec3 forward = Owner().Forward();
+  if (glm::dot(forward, velocity_) > kStraightOn * speed) return;
   const float heading = glm::degrees(std::atan2(forward.x, forward.z));
   const float wanted = glm::degrees(std::atan2(velocity_.x, velocity_.z));
   const float most = AngularSpeed * seconds;

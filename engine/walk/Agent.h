@@ -58,7 +58,7 @@ class Agent : public Component {
   // What the crowd asks of it once a frame, and then for each step of the frame.
   void Prepare();
   void SearchAgain();
-  Walker Describe(float seconds) const;
+  Walker Describe(float seconds);
   void Follow(const Walker& walker, float seconds);
 
   bool IsMovedByOthers() const { return Owner().Position() != written_; }

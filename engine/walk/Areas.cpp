@@ -10,27 +10,33 @@ namespace engine {
 struct Areas::State {
   State() { Frame::On(FramePart::Physics) += Callback<>::To<&Areas::Step>(); }
 
-  void PlaceBodies();
-  void Watch(Area& area);
+  void FollowAreas();
+  void FillGrid();
+  bool IsRestless(int area) const;
+  void FindVisits();
+  void FindEvents();
 
-  struct Cylinder {
-    glm::vec2 middle;
-    float radius;
-    float bottom;
-    float top;
+  // By their places in the lists.
+  struct Visit {
+    int area;
+    int body;
+    auto operator<=>(const Visit&) const = default;
   };
   struct Event {
     Ref<Area> area;
     Ref<Body> body;
     bool hasEntered;
   };
+  void Compare(Area& area, std::span<const Visit> inside);
 
   std::vector<Area*> areas;
   std::vector<Body*> bodies;
-  std::vector<Cylinder> cylinders;  // the bodies as they stand in this step
+  std::vector<Footprint> footprints;  // of the areas, as the grid has them
+  float widest = 0;                   // of the bodies, likewise
+  std::vector<int> restless;          // areas that have moved since the grid was made, and aren't in it
+  bool hasOtherAreas = false;
   GroundGrid grid{4};
-  float widest = 0;
-  std::vector<int> inside;
+  std::vector<Visit> visits;  // in this step, area by area
   std::vector<Event> events;
 };
 
@@ -38,9 +44,11 @@ PerRun<Areas::State> Areas::state;
 
 void Areas::Join(Area& area) {
   state->areas.push_back(&area);
+  state->hasOtherAreas = true;
 }
 void Areas::Leave(Area& area) {
   std::erase(state->areas, &area);
+  state->hasOtherAreas = true;
 }
 void Areas::Join(Body& body) {
   state->bodies.push_back(&body);
@@ -57,9 +65,9 @@ void Areas::Bury(Body& body) {
 }
 
 void Areas::Step() {
-  state->PlaceBodies();
-  state->events.clear();
-  for (Area* area : state->areas) state->Watch(*area);
+  state->FollowAreas();
+  state->FindVisits();
+  state->FindEvents();
   // Whoever hears of one event may switch off or destroy those that others are about.
   for (const State::Event& event : std::vector(state->events)) {
     if (!event.area || !event.area->IsRunning() || !event.body) continue;
@@ -81,41 +89,81 @@ void Areas::Exit(Area& area, Body& body) {
   area.Owner().TellAll([&body](Component& component) { component.OnAreaLeft(body); });
 }
 
-void Areas::State::PlaceBodies() {
-  cylinders.clear();
-  grid.Clear();
-  widest = 0;
+// Nearly all areas stand still, so that the grid lasts for long.
+void Areas::State::FollowAreas() {
+  bool isOld = std::exchange(hasOtherAreas, false);
+  if (isOld) {
+    restless.clear();
+    footprints.clear();
+    for (const Area* area : areas) footprints.push_back(area->GetFootprint());
+  }
   for (const Body* body : bodies) {
-    const glm::vec3 foot = body->Owner().Position();
-    grid.Add(OnGround(foot), static_cast<int>(cylinders.size()));
-    cylinders.push_back({OnGround(foot), body->Radius, foot.y, foot.y + body->Height});
+    isOld |= body->Radius > widest;
     widest = std::max(widest, body->Radius);
+  }
+  for (int i = 0; Footprint & footprint : footprints) {
+    const int area = i++;
+    const Footprint now = areas[static_cast<size_t>(area)]->GetFootprint();
+    if (std::exchange(footprint, now) == now || IsRestless(area)) continue;
+    restless.push_back(area);
+    isOld = true;
+  }
+  if (isOld) FillGrid();
+}
+
+bool Areas::State::IsRestless(int area) const {
+  return std::ranges::find(restless, area) != restless.end();
+}
+
+void Areas::State::FillGrid() {
+  grid.Clear();
+  for (int i = 0; i < static_cast<int>(areas.size()); ++i) {
+    if (!IsRestless(i)) grid.Add(footprints[static_cast<size_t>(i)].Bounds().Widened(widest), i);
   }
   grid.Sort();
 }
 
-void Areas::State::Watch(Area& area) {
-  const Footprint footprint = area.GetFootprint();
-  inside.clear();
-  grid.Visit(footprint.Bounds().Widened(widest), [&](int index) {
-    const Cylinder& body = cylinders[static_cast<size_t>(index)];
-    if (body.bottom <= footprint.top && body.top >= footprint.bottom &&
-        footprint.Measure(body.middle).distance < body.radius) {
-      inside.push_back(index);
-    }
-  });
-  std::ranges::sort(inside);
-  const auto isInside = [&](const Ref<Body>& visitor) {
-    return std::ranges::any_of(
-        inside, [&](int index) { return bodies[static_cast<size_t>(index)] == visitor.Get(); });
-  };
-  for (const Ref<Body>& visitor : area.visitors_) {
-    if (!isInside(visitor)) events.push_back({&area, visitor, false});
+void Areas::State::FindVisits() {
+  visits.clear();
+  for (size_t i = 0; i < bodies.size(); ++i) {
+    const Body& body = *bodies[i];
+    const glm::vec3 foot = body.Owner().Position();
+    const glm::vec2 middle = OnGround(foot);
+    const auto look = [&](int area) {
+      const Footprint& footprint = footprints[static_cast<size_t>(area)];
+      if (foot.y <= footprint.top && foot.y + body.Height >= footprint.bottom &&
+          footprint.Measure(middle).distance < body.Radius) {
+        visits.push_back({area, static_cast<int>(i)});
+      }
+    };
+    grid.Visit(middle, look);
+    std::ranges::for_each(restless, look);
   }
-  for (const int index : inside) {
-    const Ref<Body> body = bodies[static_cast<size_t>(index)];
-    if (std::ranges::find(area.visitors_, body) == area.visitors_.end())
+  std::ranges::sort(visits);
+}
+
+void Areas::State::FindEvents() {
+  events.clear();
+  size_t next = 0;
+  for (size_t i = 0; i < areas.size(); ++i) {
+    const size_t first = next;
+    while (next < visits.size() && visits[next].area == static_cast<int>(i)) ++next;
+    Compare(*areas[i], std::span(visits).subspan(first, next - first));
+  }
+}
+
+void Areas::State::Compare(Area& area, std::span<const Visit> inside) {
+  const auto bodyOf = [&](const Visit& visit) { return bodies[static_cast<size_t>(visit.body)]; };
+  for (const Ref<Body>& visitor : area.visitors_) {
+    if (std::ranges::find(inside, visitor.Get(), bodyOf) == inside.end()) {
+      events.push_back({&area, visitor, false});
+    }
+  }
+  for (const Visit& visit : inside) {
+    const Ref<Body> body = bodyOf(visit);
+    if (std::ranges::find(area.visitors_, body) == area.visitors_.end()) {
       events.push_back({&area, body, true});
+    }
   }
 }
 

@@ -20,7 +20,6 @@ struct Crowd::State {
 
   std::vector<Agent*> agents;
   std::vector<Mover*> movers;
-  size_t nextToSearch = 0;
   std::vector<Walker> walkers;
   GiveWay giveWay;
 };
@@ -47,9 +46,8 @@ void Crowd::Step() {
   const auto& agents = state->agents;
   for (Agent* agent : agents) agent->Prepare();
   // Others may push a walker to where another way is shorter, so each searches again once in a while.
-  for (size_t i = 0; i < agents.size(); i += kFramesBetweenSearches) {
-    agents[state->nextToSearch++ % agents.size()]->SearchAgain();
-  }
+  const size_t first = static_cast<size_t>(Time::Frame()) % kFramesBetweenSearches;
+  for (size_t i = first; i < agents.size(); i += kFramesBetweenSearches) agents[i]->SearchAgain();
   const int steps = static_cast<int>(std::ceil(Time::Delta() / kLongestStep - 1e-3f));
   for (int i = 0; i < steps; ++i) Walk(Time::Delta() / static_cast<float>(steps));
 }
@@ -58,7 +56,7 @@ void Crowd::Walk(float seconds) {
   auto& walkers = state->walkers;
   const auto& agents = state->agents;
   walkers.clear();
-  for (const Agent* agent : agents) walkers.push_back(agent->Describe(seconds));
+  for (Agent* agent : agents) walkers.push_back(agent->Describe(seconds));
   for (const Mover* mover : state->movers) {
     if (!mover->IsResting()) walkers.push_back(mover->Describe());
   }

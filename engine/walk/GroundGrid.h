@@ -49,7 +49,7 @@ class GroundGrid {
     Cell cell;
     int item;
   };
-  static constexpr uint32_t kBuckets = 1024;
+  static constexpr uint32_t kBuckets = 256;
 
   Cell CellOf(const glm::vec2& point) const {
     return {static_cast<int32_t>(std::floor(point.x * perCell_)),

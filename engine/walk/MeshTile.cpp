@@ -39,8 +39,7 @@ class TileBuilder {
     for (const Terrain::Part& part : Terrain::Parts()) {
       if (part.kind != TerrainKind::Ground) Block(*field, part.settled);
     }
-    rcBuildDistanceField(&context_, *field);
-    rcBuildRegions(&context_, *field, MeshTile::kBorder, 0, 400);
+    rcBuildLayerRegions(&context_, *field, MeshTile::kBorder, 0);
     const Contours contours(rcAllocContourSet());
     rcBuildContours(&context_, *field, 0.8f, 0, *contours);
     const Polygons polygons(rcAllocPolyMesh());

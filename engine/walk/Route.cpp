@@ -7,6 +7,7 @@ namespace engine {
 void Route::Stand(const WalkMesh::Place& place) {
   start_ = end_ = place.position;
   polygons_.assign(1, place.polygon);
+  line_.reset();
 }
 
 PathStatus Route::Find(const WalkMesh::Place& goal) {
@@ -18,6 +19,7 @@ PathStatus Route::Find(const WalkMesh::Place& goal) {
                  found.data(), &count, kMostPolygons);
   if (count == 0) return PathStatus::Invalid;
   polygons_.assign(found.begin(), found.begin() + count);
+  line_.reset();
   end_ = goal.position;
   if (polygons_.back() == goal.polygon) return PathStatus::Complete;
   query.closestPointOnPoly(polygons_.back(), &goal.position.x, &end_.x, nullptr);
@@ -63,6 +65,31 @@ size_t Route::FindCorners(std::span<glm::vec3> corners) const {
                                      &corners.front().x, nullptr, nullptr, &count,
                                      static_cast<int>(corners.size()));
   return static_cast<size_t>(count);
+}
+
+Route::Ahead Route::LookAhead() {
+  if (!line_ || !IsOn(*line_)) line_ = FindLine();
+  return {line_->corner, glm::distance(start_, line_->corner) + line_->rest};
+}
+
+bool Route::IsOn(const Line& line) const {
+  constexpr float kBeside = 0.05f;
+  const glm::vec2 whole = OnGround(line.corner - line.from);
+  const glm::vec2 done = OnGround(start_ - line.from);
+  const float length = glm::length(whole);
+  if (length < kBeside) return false;
+  const float along = glm::dot(done, whole) / length;
+  const float beside = (done.x * whole.y - done.y * whole.x) / length;
+  return along >= 0 && along < length - kBeside && std::abs(beside) < kBeside;
+}
+
+Route::Line Route::FindLine() const {
+  std::array<glm::vec3, 5> corners;
+  const size_t count = FindCorners(corners);
+  if (count < 2) return {start_, end_, 0};
+  float rest = count < corners.size() ? 0 : INFINITY;
+  for (size_t i = 2; i < count; ++i) rest += glm::distance(corners[i - 1], corners[i]);
+  return {start_, corners[1], rest};
 }
 
 }  // namespace engine

@@ -27,12 +27,28 @@ class Route {
   // The next corners on the way, the end last; returns how many they are, at most as many as fit.
   size_t FindCorners(std::span<glm::vec3> corners) const;
 
+  struct Ahead {
+    glm::vec3 corner;  // the next one
+    float toEnd;       // along the way; infinite while there are many corners to come
+  };
+  Ahead LookAhead();
+
  private:
+  // The line that the walker is on, to the next corner. While it keeps to it, the corners stay the same.
+  struct Line {
+    glm::vec3 from;
+    glm::vec3 corner;
+    float rest;  // from there to the end
+  };
+
   void Join(std::span<const uint32_t> passed);
+  bool IsOn(const Line& line) const;
+  Line FindLine() const;
 
   glm::vec3 start_{0};
   glm::vec3 end_{0};
   std::vector<uint32_t> polygons_;  // the first is the one it stands on
+  std::optional<Line> line_;        // none before the first look ahead
 };
 
 }  // namespace engine

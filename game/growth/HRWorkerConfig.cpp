@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/texts/LocalizationHelperBase.h"
@@ -10,8 +11,7 @@ namespace game {
 namespace {
 
 bool IsNodeOwned(const std::string& node) {
-  const auto nodes = PlayerPrefsProperties::PlayerProperties();
-  return std::ranges::find(nodes, node) != nodes.end();
+  return Contains(SaveDataManager::Instance().PlayerPropertiesSaveData, node);
 }
 
 }  // namespace

@@ -319,7 +319,7 @@ void BattlePassManager::StartResetCountDown() {
     Saved::BattlePassNextResetDate.Set(NextReset());
   }
   if (countDownTask_) return;
-  engine::FrameTasks::Start(countDownTask_, *framework::GlobalContext::Instance(), CountDown());
+  framework::GlobalContext::Instance()->StartTask(countDownTask_, CountDown());
 }
 
 engine::FrameTask BattlePassManager::CountDown() {

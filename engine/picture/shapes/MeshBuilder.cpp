@@ -127,8 +127,9 @@ class MeshBuilder {
   void CutAlong(Placed& placed, int axis, float place) {
     cuts_.clear();
     std::vector<std::array<int, 3>> triangles;
+    std::vector<int> outline;
     for (const auto& triangle : placed.surface.triangles) {
-      std::vector<int> outline;
+      outline.clear();
       size_t start = 0;
       for (size_t i = 0; i < 3; ++i) {
         outline.push_back(triangle[i]);

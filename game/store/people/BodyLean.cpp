@@ -2,6 +2,8 @@
 
 #include <glm/gtc/quaternion.hpp>
 
+#include "engine/scene/Frame.h"
+
 namespace game {
 namespace {
 
@@ -31,11 +33,14 @@ void BodyLean::OnEnabled() {
   const engine::SceneObject& walker = Owner().Parent() ? *Owner().Parent() : Owner();
   position_ = OnGround(walker.Position());
   turn_ = TurnOf(walker);
+  lastUpdate_ = engine::Time::Now();
   pace_ = usual_ = lean_.value = lean_.velocity = {0, 0};
 }
 
 void BodyLean::OnLateUpdate() {
-  const float seconds = engine::Time::Delta();
+  if (!engine::Frame::IsForEyes()) return;
+  const double now = engine::Time::Now();
+  const auto seconds = static_cast<float>(now - std::exchange(lastUpdate_, now));
   if (seconds <= 0 || !Owner().Parent()) return;
   FollowPace(seconds);
   lean_.Step(seconds);

@@ -26,6 +26,7 @@ class BodyLean : public engine::Component {
   // In degrees, towards the world's x and z.
   engine::Spring<glm::vec2> lean_{.frequency = 2.4f, .damping = 0.64f};
   float turn_ = 0;  // where it looks, in degrees
+  double lastUpdate_ = 0;
 };
 
 }  // namespace game

@@ -20,6 +20,7 @@ struct BubbleSpacing::State {
   State() { engine::Frame::On(engine::FramePart::Layout) += engine::Callback<>::To<&BubbleSpacing::Step>(); }
 
   std::vector<CustomerUIView*> views;
+  double lastStep = 0;
   // Kept so that a frame needs no new memory.
   std::vector<CustomerUIView*> seen;
   std::vector<Bubble> bubbles;
@@ -37,14 +38,16 @@ void BubbleSpacing::Leave(CustomerUIView& view) {
 }
 
 void BubbleSpacing::Step() {
-  auto& [views, seen, bubbles, homes] = *state;
+  if (!engine::Frame::IsForEyes()) return;
+  auto& [views, lastStep, seen, bubbles, homes] = *state;
+  const double seconds = engine::Time::Now() - std::exchange(lastStep, engine::Time::Now());
   seen.clear();
   std::ranges::copy_if(views, std::back_inserter(seen), &CustomerUIView::IsSeen);
   homes.clear();
   std::ranges::transform(seen, std::back_inserter(homes), &CustomerUIView::Measure);
   bubbles = homes;
   Spread(bubbles);
-  const float part = 1 - std::exp(-kSpeed * engine::Time::Delta());
+  const float part = 1 - std::exp(-kSpeed * static_cast<float>(seconds));
   for (size_t i = 0; i < seen.size(); ++i) seen[i]->Shift(bubbles[i].place - homes[i].place, part);
 }
 

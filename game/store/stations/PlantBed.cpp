@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/scene/Frame.h"
 #include "game/store/stations/NaturalProducerWithUniqueItems.h"
 
 namespace game {
@@ -29,6 +30,7 @@ void PlantBed::OnStart() {
 }
 
 void PlantBed::OnUpdate() {
+  if (!engine::Frame::IsForEyes()) return;
   for (int i = 0; Plant & plant : plants_) {
     const int ahead = i++ - plot_->PredictItemNum();
     const bool wasRipe = std::exchange(plant.isRipe, ahead < 0);
