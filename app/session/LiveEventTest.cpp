@@ -9,6 +9,7 @@
 #include "app/session/Playthrough.h"
 #include "app/session/Session.h"
 #include "app/session/StoreArrival.h"
+#include "engine/base/Enumeration.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Facts.h"
 #include "engine/scene/Time.h"
@@ -118,7 +119,23 @@ TEST_P(LiveEvent, IsAnnouncedBeginsIsEnteredPaysAndLetsThePlayerOutWhenItIsOver)
   EXPECT_EQ(log.Text(engine::LogLevel::Error) + log.Text(engine::LogLevel::Exception), "");
 }
 
-// Each has an entrance of its own, which must let the player in.
+TEST_P(LiveEvent, ShowsItsPopupsAsOftenAsTheyAreAskedFor) {
+  Session session(PlayFrom(kDay));
+  ASSERT_TRUE(RunUntil(session, [] { return IsIn("Map2_Bakery"); }));
+  CloseAllPopups(session);
+  for (const auto& [name, value] : engine::EnumerationOf<game::LiveEventPopupType>().Members()) {
+    for (int i = 0; i < 2; ++i) {
+      Event().ShowPopup(GetParam(), static_cast<game::LiveEventPopupType>(value));
+      session.Run(1);
+      EXPECT_NE(engine::Facts::Get("popup"), "none") << name;
+      BasePopup::CloseLastPopup();
+      session.Run(1);
+      EXPECT_EQ(engine::Facts::Get("popup"), "none") << name;
+    }
+  }
+}
+
+// Each has an entrance of its own, which must let the player in, and popups of its own.
 INSTANTIATE_TEST_SUITE_P(Each, LiveEvent, testing::Values("RocketDiner", "GhostGarden"));
 
 }  // namespace

@@ -103,7 +103,7 @@ void LiveEventManager::Look() {
   if (isEventStarted_ && !Calendar().IsDateDuringEvent(*currentEvent_)) EndEvent();
   if (!isEventStarted_) {
     UpdateCurrentEvents();
-    if (currentEvent_ && Assets()) StartEvent();
+    if (CanStartEvent()) StartEvent();
   }
   if (energy_) energy_->Recharge();
   LookAtShop();
@@ -114,6 +114,12 @@ void LiveEventManager::UpdateCurrentEvents() {
   currentEvent_ = Calendar().CurrentEventData();
   previousEvent_ = Calendar().PreviousEventData();
   nextEvent_ = Calendar().NextEventData();
+}
+
+// What he does in the store of the one before must not count for it.
+bool LiveEventManager::CanStartEvent() const {
+  return currentEvent_ && LiveEventAssetLoader::Instance().IsEventDownloaded(currentEvent_->EventName) &&
+         (storeOf_.empty() || storeOf_ == currentEvent_->EventSaveKey());
 }
 
 void LiveEventManager::StartEvent() {
@@ -325,7 +331,8 @@ void LiveEventManager::SaveRegisterLiveEvent() {
 
 void LiveEventManager::RemindOfNextEvent() {
   auto* user = ApplicationUserDetect::Instance();
-  if (!user || !IsRegistered() || std::exchange(isReminderQueued_, true)) return;
+  if (!user || !IsRegistered()) return;
+  if (std::exchange(remindedOf_, nextEvent_->EventSaveKey()) == nextEvent_->EventSaveKey()) return;
   user->AddNotificationCallback(static_cast<int>(GetNextEventStartRemainTime().TotalSeconds()),
                                 LocalizationHelperBase::GetText(nextEvent_->EventName),
                                 LocalizationHelperBase::GetText(nextEvent_->MessageKey()));
@@ -344,11 +351,15 @@ bool LiveEventManager::IfStoreComplete() const {
 
 void LiveEventManager::LogEnterStore() {
   const int count = CurrentEventPlayCount() + 1;
-  if (currentEvent_) SaveDataHelper::Instance().SetInt(currentEvent_->EventSaveKey() + "_count", count);
+  if (currentEvent_) {
+    storeOf_ = currentEvent_->EventSaveKey();
+    SaveDataHelper::Instance().SetInt(storeOf_ + "_count", count);
+  }
   Localytics::Log_LE_EnterStore(CurrentEventName(), count);
 }
 
 void LiveEventManager::LogExitStore() {
+  storeOf_.clear();
   Localytics::Log_LE_ExitStore(CurrentEventName());
 }
 
