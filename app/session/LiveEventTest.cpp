@@ -11,6 +11,7 @@
 #include "app/session/StoreArrival.h"
 #include "engine/base/Enumeration.h"
 #include "engine/base/Log.h"
+#include "engine/net/DirectTransport.h"
 #include "engine/scene/Facts.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Input.h"
@@ -19,6 +20,8 @@
 #include "game/liveevents/LiveEventManager.h"
 #include "game/popups/BasePopup.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/stage/Offers.h"
+#include "game/wallet/Wallet.h"
 
 namespace app {
 namespace {
@@ -117,6 +120,38 @@ TEST_P(LiveEvent, IsAnnouncedBeginsIsEnteredPaysAndLetsThePlayerOutWhenItIsOver)
   ASSERT_EQ(engine::Input::Tap("SideMenu/Left/LiveEventBack"), "");
   EXPECT_TRUE(RunUntil(session, [] { return IsIn("Map2_Bakery"); }));
   EXPECT_EQ(log.Text(engine::LogLevel::Error) + log.Text(engine::LogLevel::Exception), "");
+}
+
+// The network fails when the event ends, and the player is back only when the next one is on.
+TEST_P(LiveEvent, PaysOnceHoweverLateSomebodyKnowsTheRank) {
+  const auto gems = [] { return game::Wallet::Of(game::CurrencyType::Gem).Amount(); };
+  int before = 0;
+  {
+    const engine::LogCapture quiet;
+    Session session(PlayFrom(0));
+    ASSERT_TRUE(RunUntil(session, [] { return engine::Facts::Get("event") == GetParam(); }));
+    Event().ChangeMoneyAmount(100'000'000, true, false);
+    CloseAllPopups(session);
+    before = gems();
+    engine::Http::SetTransport(std::make_unique<engine::DirectTransport>(
+        [](const auto&, const engine::HttpAnswer& answer) { answer.Send({.status = 503}); }));
+    session.Leave(14 * kDay);
+    for (int i = 0; i < 3; ++i) {
+      CloseAllPopups(session);
+      game::Offers::Begin(game::OfferMoment::Arrival);
+    }
+    EXPECT_EQ(gems(), before);
+  }
+  for (const int paid : {500, 0}) {
+    Session session(PlayFrom(-47 * kDay));
+    ASSERT_TRUE(RunUntil(session, [] { return IsIn("Map2_Bakery"); }));
+    EXPECT_EQ(RunUntil(
+                  session, [] { return engine::Facts::Get("popup") == "EventResult"; }, 20),
+              paid > 0);
+    CloseAllPopups(session);
+    EXPECT_EQ(gems(), before += paid);
+    EXPECT_NE(engine::Facts::Get("event"), "none");
+  }
 }
 
 TEST_P(LiveEvent, ShowsItsPopupsAsOftenAsTheyAreAskedFor) {
