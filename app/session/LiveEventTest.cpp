@@ -104,9 +104,12 @@ TEST_P(LiveEvent, IsAnnouncedBeginsIsEnteredPaysAndLetsThePlayerOutWhenItIsOver)
       << engine::Facts::Get("player").value_or("?");
   CloseAllPopups(session);
   {
+    // The staff is hired on pads here, whatever the store has that he comes from, and whatever he looks at.
+    game::PlayerPrefsProperties::PlayerStackUpgradeLevel.Set(1);
+    game::AutoPlaySetting::Instance().BuyUpgrade = false;
     Playthrough game(session, 20);
     game.Run(10 * kMinute);
-    EXPECT_GE(game.BoughtNodeNum(), 4);
+    EXPECT_GE(game.BoughtNodeNum(), 8);
     EXPECT_EQ(game.Stuck(), "");
     game::AutoPlaySetting::StopAutoPlay();
   }

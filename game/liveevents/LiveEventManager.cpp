@@ -66,11 +66,11 @@ LiveEventManager::~LiveEventManager() = default;
 
 void LiveEventManager::Initialize() {
   EventCenter::RegisterEvent<OnLiveEventDataUpdated, &LiveEventManager::OnDataUpdated>(this);
+  EventCenter::RegisterEvent<OnEnterOverWorldEvent, &LiveEventManager::OnLeave>(this);
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &LiveEventManager::CheckIfInit>(this);
   EventCenter::RegisterEvent<CleanReloadEvent, &LiveEventManager::OnCleanReload>(this);
   EventCenter::RegisterEvent<framework::OnFlightUpdateEvent, &LiveEventManager::OnFlightUpdate>(this);
   EventCenter::RegisterEvent<OnLoadingScreenHidden, &LiveEventManager::OnArrival>(this);
-  EventCenter::RegisterEvent<OnEnterOverWorldEvent, &LiveEventManager::OnLeave>(this);
   engine::Facts::Add("event", *this,
                      [this] { return isEventStarted_ ? currentEvent_->EventName : std::string("none"); });
   engine::Facts::Add("event_money", *this, [this] { return std::to_string(MoneyAmount()); });
