@@ -53,7 +53,7 @@ void CurrencyUIController::InitLECurrencys() {
 void CurrencyUIController::ShowUI(CurrencyType showType, bool saveType) {
   if (saveType) currentShowType = showType;
   for (CurrencyUI* bar : Bars()) {
-    if (bar->IsThere()) bar->Owner().SetActive(Has(showType, bar->GetCurrencyType()));
+    bar->Owner().SetActive(bar->IsThere() && Has(showType, bar->GetCurrencyType()));
   }
 }
 
