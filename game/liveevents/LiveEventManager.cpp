@@ -176,8 +176,9 @@ bool LiveEventManager::IsInEventShopPeriod() const {
 }
 
 LiveEventManager::Event LiveEventManager::EventForAssets() const {
-  if (!isEventStarted_ && (IsInEventShopPeriod() || !currentEvent_)) return previousEvent_;
-  return currentEvent_;
+  const bool isInOldStore = previousEvent_ && previousEvent_->EventSaveKey() == storeOf_;
+  const bool isOldOneOpen = IsInEventShopPeriod() || isInOldStore || !currentEvent_;
+  return !isEventStarted_ && isOldOneOpen ? previousEvent_ : currentEvent_;
 }
 
 std::string LiveEventManager::CurrentEventName() const {

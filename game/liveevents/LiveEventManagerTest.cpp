@@ -50,6 +50,7 @@ TEST_F(LiveEventManagerTest, TheNextEventWaitsUntilThePlayerHasLeftTheStoreOfThe
   AskForTime();
   WaitSomeSeconds();
   EXPECT_FALSE(Events().IsEventStarted());
+  EXPECT_EQ(Events().CurrentEventName(), "RocketDiner");
   Events().ChangeMoneyAmount(5, true, false);
   EXPECT_EQ(Events().MoneyAmount(), 75);
 
