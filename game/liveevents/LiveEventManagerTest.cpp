@@ -24,6 +24,8 @@ class LiveEventManagerTest : public ConfigTest {
     };
     AskForTime();
     SaveDataManager::Instance().PlayerPropertiesSaveData = {GameConfigTable::LiveEventUnlockNode()};
+  }
+  void Begin() {
     LiveEventAssetLoader::Instance().Init();
     Events().CheckIfInit();
     WaitSomeSeconds();
@@ -42,6 +44,7 @@ class LiveEventManagerTest : public ConfigTest {
 };
 
 TEST_F(LiveEventManagerTest, TheNextEventWaitsUntilThePlayerHasLeftTheStoreOfTheLast) {
+  Begin();
   ASSERT_TRUE(Events().IsEventStarted());
   EXPECT_EQ(Events().CurrentEventName(), "RocketDiner");
   Go(LoadSceneType::CurrentMap, LoadSceneType::LiveEvent);
@@ -59,6 +62,16 @@ TEST_F(LiveEventManagerTest, TheNextEventWaitsUntilThePlayerHasLeftTheStoreOfThe
   ASSERT_TRUE(Events().IsEventStarted());
   EXPECT_EQ(Events().CurrentEventName(), "GhostGarden");
   EXPECT_EQ(Events().MoneyAmount(), 0);
+}
+
+TEST_F(LiveEventManagerTest, BeginsOnceItsThingsHaveArrived) {
+  const auto content = engine::Content::Folder();
+  engine::Content::SetFolder(folders.Path());
+  Begin();
+  EXPECT_FALSE(Events().IsEventStarted());
+  engine::Content::SetFolder(content);
+  for (int i = 0; i < 8; ++i) WaitSomeSeconds();
+  EXPECT_TRUE(Events().IsEventStarted());
 }
 
 }  // namespace
