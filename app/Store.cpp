@@ -42,6 +42,14 @@ game::MapName FindStore(const std::string& word) {
   throw std::invalid_argument(word);
 }
 
+// An event's store must do whatever the player has left behind: one with an office, one without, one for the
+// rich.
+game::MapName ChooseOrigin(uint64_t seed) {
+  using enum game::MapName;
+  constexpr game::MapName kOrigins[]{Map2_Bakery, Map4_Cafe, Map3_ClothingShop, Map9_JewelryStore};
+  return kOrigins[seed % std::size(kOrigins)];
+}
+
 // Sees the whole store at once, from where the player sees a part of it.
 class Overview {
  public:
@@ -108,7 +116,7 @@ bool Play(const std::string& store, double minutes, uint64_t seed, const std::st
   constexpr double kBetweenLooks = 5;
   const engine::ScratchFolders folders;
   const auto event = app::FindEventStart(store);
-  app::ArriveAtStore(folders.Path(), event ? game::MapName::Map2_Bakery : FindStore(store));
+  app::ArriveAtStore(folders.Path(), event ? ChooseOrigin(seed) : FindStore(store));
 
   Window::Open({.size = kPhone, .isHidden = true});
   const engine::LogCapture log;

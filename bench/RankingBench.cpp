@@ -45,11 +45,9 @@ void FrameOfTheRanking(benchmark::State& state, float cellsAFrame) {
   std::filesystem::remove_all(folder);
   app::Session session({.isHeadless = true, .seed = 1, .dataFolder = folder});
   session.Run(5);
-  game::UIManager::Instance()->ShowRemotePopup(
-      engine::Blueprint::GetTemplate("popups/live-event-leaderboard"));
+  game::UIManager::Instance()->ShowRemotePopup(engine::Blueprint::GetTemplate("diner/ranking"));
   session.Run(2);
-  auto* list =
-      engine::SceneObject::FindByName("LiveEventLeaderboard/Content/Rows/List")->Find<engine::LongList>();
+  auto* list = engine::SceneObject::FindByName("Ranking/Content/Rows/List")->Find<engine::LongList>();
   list->Show(kPlayers, [](engine::SceneObject& cell, size_t place) {
     const int rank = static_cast<int>(place) + 1;
     cell.Find<game::RankingRow>()->UpdateItemData({.rank = rank,

@@ -9,7 +9,9 @@
 #include "app/session/Playthrough.h"
 #include "app/session/Session.h"
 #include "app/session/StoreArrival.h"
+#include "engine/base/Enumeration.h"
 #include "engine/base/Log.h"
+#include "engine/net/DirectTransport.h"
 #include "engine/scene/Facts.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Input.h"
@@ -18,6 +20,8 @@
 #include "game/liveevents/LiveEventManager.h"
 #include "game/popups/BasePopup.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/stage/Offers.h"
+#include "game/wallet/Wallet.h"
 
 namespace app {
 namespace {
@@ -100,9 +104,12 @@ TEST_P(LiveEvent, IsAnnouncedBeginsIsEnteredPaysAndLetsThePlayerOutWhenItIsOver)
       << engine::Facts::Get("player").value_or("?");
   CloseAllPopups(session);
   {
+    // The staff is hired on pads here, whatever the store has that he comes from, and whatever he looks at.
+    game::PlayerPrefsProperties::PlayerStackUpgradeLevel.Set(1);
+    game::AutoPlaySetting::Instance().BuyUpgrade = false;
     Playthrough game(session, 20);
     game.Run(10 * kMinute);
-    EXPECT_GE(game.BoughtNodeNum(), 4);
+    EXPECT_GE(game.BoughtNodeNum(), 8);
     EXPECT_EQ(game.Stuck(), "");
     game::AutoPlaySetting::StopAutoPlay();
   }
@@ -118,7 +125,55 @@ TEST_P(LiveEvent, IsAnnouncedBeginsIsEnteredPaysAndLetsThePlayerOutWhenItIsOver)
   EXPECT_EQ(log.Text(engine::LogLevel::Error) + log.Text(engine::LogLevel::Exception), "");
 }
 
-// Each has an entrance of its own, which must let the player in.
+// The network fails when the event ends, and the player is back only when the next one is on.
+TEST_P(LiveEvent, PaysOnceHoweverLateSomebodyKnowsTheRank) {
+  const auto gems = [] { return game::Wallet::Of(game::CurrencyType::Gem).Amount(); };
+  int before = 0;
+  {
+    const engine::LogCapture quiet;
+    Session session(PlayFrom(0));
+    ASSERT_TRUE(RunUntil(session, [] { return engine::Facts::Get("event") == GetParam(); }));
+    Event().ChangeMoneyAmount(100'000'000, true, false);
+    CloseAllPopups(session);
+    before = gems();
+    engine::Http::SetTransport(std::make_unique<engine::DirectTransport>(
+        [](const auto&, const engine::HttpAnswer& answer) { answer.Send({.status = 503}); }));
+    session.Leave(14 * kDay);
+    for (int i = 0; i < 3; ++i) {
+      CloseAllPopups(session);
+      game::Offers::Begin(game::OfferMoment::Arrival);
+    }
+    EXPECT_EQ(gems(), before);
+  }
+  for (const int paid : {500, 0}) {
+    Session session(PlayFrom(-47 * kDay));
+    ASSERT_TRUE(RunUntil(session, [] { return IsIn("Map2_Bakery"); }));
+    EXPECT_EQ(RunUntil(
+                  session, [] { return engine::Facts::Get("popup") == "EventResult"; }, 20),
+              paid > 0);
+    CloseAllPopups(session);
+    EXPECT_EQ(gems(), before += paid);
+    EXPECT_NE(engine::Facts::Get("event"), "none");
+  }
+}
+
+TEST_P(LiveEvent, ShowsItsPopupsAsOftenAsTheyAreAskedFor) {
+  Session session(PlayFrom(kDay));
+  ASSERT_TRUE(RunUntil(session, [] { return IsIn("Map2_Bakery"); }));
+  CloseAllPopups(session);
+  for (const auto& [name, value] : engine::EnumerationOf<game::LiveEventPopupType>().Members()) {
+    for (int i = 0; i < 2; ++i) {
+      Event().ShowPopup(GetParam(), static_cast<game::LiveEventPopupType>(value));
+      session.Run(1);
+      EXPECT_NE(engine::Facts::Get("popup"), "none") << name;
+      BasePopup::CloseLastPopup();
+      session.Run(1);
+      EXPECT_EQ(engine::Facts::Get("popup"), "none") << name;
+    }
+  }
+}
+
+// Each has an entrance of its own, which must let the player in, and popups of its own.
 INSTANTIATE_TEST_SUITE_P(Each, LiveEvent, testing::Values("RocketDiner", "GhostGarden"));
 
 }  // namespace

@@ -1,7 +1,6 @@
 #include "app/session/PopupSamples.h"
 
 #include "engine/base/OrderedMap.h"
-#include "engine/scene/Blueprint.h"
 #include "game/cloudsave/CloudSaveSelectFilePopup.h"
 #include "game/gacha/GachaData.h"
 #include "game/liveevents/LiveEventManager.h"
@@ -48,11 +47,18 @@ void Prize(UIManager& interface) {
       std::make_shared<game::GachaData>(game::GachaData{.ItemType = Type, .Value = Value}), IsDuplicate);
 }
 
-constexpr const char* kEvent = "RocketDiner";
+constexpr char kDiner[] = "RocketDiner";
+constexpr char kGhosts[] = "GhostGarden";
 
-template <game::LiveEventPopupType Type>
+template <const char* Event, game::LiveEventPopupType Type>
 void OfEvent(UIManager&) {
-  game::LiveEventManager::Instance().ShowPopup(kEvent, Type);
+  game::LiveEventManager::Instance().ShowPopup(Event, Type);
+}
+
+template <const char* Event, int OutfitId, int HatId>
+void ResultOf(UIManager&) {
+  game::LiveEventManager::Instance().ShowResult(
+      Event, {.rank = 2, .outfitId = OutfitId, .headId = HatId, .gemReward = 300, .moneyReward = 1850});
 }
 
 void ShowBakery() {
@@ -139,16 +145,20 @@ const engine::OrderedMap<std::string, Show>& Samples() {
          interface.ShowNanoTokenShopPurchaseConfirmPopup(
              game::GachaData{.ItemType = game::RewardType::Hat, .Value = 3}.GetItem());
        }},
-      {"Event", &OfEvent<game::LiveEventPopupType::EventPopup>},
-      {"EventReminder", &OfEvent<game::LiveEventPopupType::PreReg>},
-      {"EventTutorial", &OfEvent<game::LiveEventPopupType::Tutorial>},
-      {"EventShop", &OfEvent<game::LiveEventPopupType::Shop>},
-      {"EventEnergy", &OfEvent<game::LiveEventPopupType::EnergyShop>},
-      {"EventResult",
-       [](UIManager&) {
-         game::LiveEventManager::Instance().ShowResult(
-             kEvent, {.rank = 2, .outfitId = 3, .headId = 5, .gemReward = 300, .moneyReward = 1850});
-       }},
+      {"Event", &OfEvent<kDiner, game::LiveEventPopupType::EventPopup>},
+      {"EventReminder", &OfEvent<kDiner, game::LiveEventPopupType::PreReg>},
+      {"EventTutorial", &OfEvent<kDiner, game::LiveEventPopupType::Tutorial>},
+      {"EventShop", &OfEvent<kDiner, game::LiveEventPopupType::Shop>},
+      {"EventEnergy", &OfEvent<kDiner, game::LiveEventPopupType::EnergyShop>},
+      {"EventRanking", &OfEvent<kDiner, game::LiveEventPopupType::Leaderboard>},
+      {"EventResult", &ResultOf<kDiner, 17, 33>},
+      {"GhostEvent", &OfEvent<kGhosts, game::LiveEventPopupType::EventPopup>},
+      {"GhostEventReminder", &OfEvent<kGhosts, game::LiveEventPopupType::PreReg>},
+      {"GhostEventTutorial", &OfEvent<kGhosts, game::LiveEventPopupType::Tutorial>},
+      {"GhostEventShop", &OfEvent<kGhosts, game::LiveEventPopupType::Shop>},
+      {"GhostEventEnergy", &OfEvent<kGhosts, game::LiveEventPopupType::EnergyShop>},
+      {"GhostEventRanking", &OfEvent<kGhosts, game::LiveEventPopupType::Leaderboard>},
+      {"GhostEventResult", &ResultOf<kGhosts, 18, 34>},
       {"StarterPack", &Plain<PopUpType::StarterPack>},
       {"RollingOffer", &Plain<PopUpType::RollingOffer>},
       {"IdleIncome", &Plain<PopUpType::IdleIncome>},
@@ -160,10 +170,6 @@ const engine::OrderedMap<std::string, Show>& Samples() {
       {"SocialSharing",
        [](UIManager& interface) {
          interface.OpenSocialSharingPopup(game::LeaderboardType::Weekly, {.rank = 3, .score = 123456});
-       }},
-      {"EventRanking",
-       [](UIManager& interface) {
-         interface.ShowRemotePopup(engine::Blueprint::GetTemplate("popups/live-event-leaderboard"));
        }},
       {"NewStore", [](UIManager& interface) { interface.ShowNewStorePopup(game::MapName::Map2_Bakery); }},
       {"Remodel", &Plain<PopUpType::Remodel>},

@@ -30,6 +30,12 @@ void Image::Show(const IconRef& picture) {
   if (picture != picture_.Ref()) picture_.Load(picture);
 }
 
+void Image::ShowSameAs(const Image& other) {
+  Icon = other.Icon;
+  texture_ = other.texture_;
+  Show(other.picture_.Ref());
+}
+
 void Image::Draw(Painter& painter, const Region& area, const Color& tint) {
   if (picture_ && !picture_.Get()) return;
   const PictureStyle style{.tint = tint, .fill = Fill, .filled = Filled};

@@ -43,6 +43,7 @@ class Image : public Widget {
   //
   //   portrait->Show(pictures.GetWorkerPortrait(worker));
   void Show(const IconRef& picture);
+  void ShowSameAs(const Image& other);
 
   // None shows the icon again.
   void SetTexture(std::shared_ptr<const Texture> texture) { texture_ = std::move(texture); }

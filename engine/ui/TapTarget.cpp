@@ -21,6 +21,13 @@ const SceneObject* FindNamed(const Widget& widget, const std::string& name) {
   return nullptr;
 }
 
+// A smaller button that lies on another one, or beside it, is pressed by its own name.
+bool IsOfOtherButton(const Widget& widget, const SceneObject& button) {
+  const SceneObject* object = &widget.Owner();
+  while (object != &button && !object->Find<Button>()) object = object->Parent();
+  return object != &button;
+}
+
 bool IsWithin(const SceneObject& object, const SceneObject& whole) {
   return &object == &whole || object.IsBelow(whole);
 }
@@ -51,8 +58,9 @@ TapTarget TapTarget::Find(const std::string& name) {
     const Shown& shown = all[i];
     const SceneObject* target = shown.scope.opacity > 0.01f ? FindNamed(*shown.widget, name) : nullptr;
     if (!target) continue;
-    isSeen = true;
     const auto* button = target->Find<Button>();
+    if (button && IsOfOtherButton(*shown.widget, *target)) continue;
+    isSeen = true;
     if (button && !button->CanBePressed()) return {.refusal = name + " doesn't answer now"};
     if (const auto pixel = FindFreePoint(shown, *target, cover)) return {.position = *pixel};
   }

@@ -2,12 +2,15 @@
 
 #include <cmath>
 
+#include "engine/base/Clock.h"
 #include "framework/EventCenter.h"
 #include "game/ads/RvPurchase.h"
 #include "game/liveevents/LiveEventManager.h"
+#include "game/popups/BasePopup.h"
 #include "game/popups/PopupEvents.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/texts/TextsEvents.h"
+#include "game/wallet/Wallet.h"
 #include "game/wallet/WalletEvents.h"
 
 namespace game {
@@ -24,6 +27,26 @@ void SetPopupUsable(bool isUsable) {
 
 const LiveEventIdleIncome* Income() {
   return LiveEventManager::Instance().IdleIncome();
+}
+
+constexpr const char* kLogSource = "idle_income_popup";
+constexpr const char* kAttemptId = "LE_store_income";
+
+void LogIncome(IAPLoggingState state, int reward, const std::string& error) {
+  const char* itemId = state == IAPLoggingState::Attempt ? kAttemptId : "store_income";
+  Localytics::Log_LTVIncome(state, RewardType::LE_money, itemId, CurrencyType::LE_money, reward, kLogSource,
+                            error);
+}
+
+// He may pay with a ticket instead of watching.
+void LogAttempt() {
+  if (Wallet::Of(CurrencyType::RvTicket).Has(1)) {
+    Localytics::Log_LTVExpense(IAPLoggingState::Attempt, "coin", kAttemptId, CurrencyType::RvTicket, 1,
+                               kLogSource);
+  }
+  const float shownTime = static_cast<float>(engine::Clock::RealSeconds()) - BasePopup::startTime();
+  Localytics::Log_InteractWithPopUp("confirm", "LE_idle_income_popup", "collect_double_income", "overworld",
+                                    0, shownTime, "none");
 }
 
 // What it holds when it is paid out counts, and nothing once the event is over.
@@ -89,16 +112,13 @@ void LEIdleIncomepanelElement::OnClickRvClaimButton() {
   isPaying_ = true;
   SetPopupUsable(false);
   const int reward = 2 * Income()->GetCurrentIncome();
-  const RvPurchase purchase{.Source = "idle_income_popup",
-                            .ItemType = "coin",
-                            .ItemId = "store_income",
-                            .Log =
-                                [reward](IAPLoggingState state, const std::string& error) {
-                                  Localytics::Log_LTVIncome(state, RewardType::LE_money, "store_income",
-                                                            CurrencyType::LE_money, reward,
-                                                            "idle_income_popup", error);
-                                },
-                            .Grant = &ClaimTwice};
+  const RvPurchase purchase{
+      .Source = kLogSource,
+      .ItemType = "coin",
+      .ItemId = "store_income",
+      .Log = [reward](IAPLoggingState state, const std::string& error) { LogIncome(state, reward, error); },
+      .Grant = &ClaimTwice};
+  LogAttempt();
   purchase.Buy(RvPayment::Video, {this, [this](bool) {
                                     isPaying_ = false;
                                     SetPopupUsable(true);

@@ -1,9 +1,15 @@
 #include "game/liveevents/LiveEventAccessButton.h"
 
 #include "engine/base/Text.h"
+#include "framework/EventCenter.h"
+#include "game/liveevents/LiveEventAccessManager.h"
+#include "game/liveevents/LiveEventEvents.h"
+#include "game/popups/PopupEvents.h"
 
 namespace game {
 namespace {
+
+using framework::EventCenter;
 
 const engine::Registered<LiveEventAccessButton> registeredLiveEventAccessButton;
 
@@ -11,6 +17,12 @@ const engine::Registered<LiveEventAccessButton> registeredLiveEventAccessButton;
 
 void LiveEventAccessButton::OnStart() {
   StartTask(UpdateTimer());
+}
+
+void LiveEventAccessButton::OnCLickAutoPathButton() {
+  EventCenter::PostEvent<OnUIInteractEvent>();
+  const auto* access = LiveEventAccessManager::Instance();
+  if (access && !access->IsPlayerIn()) EventCenter::PostEvent<OnWalkToLiveEvent>();
 }
 
 std::string LiveEventAccessButton::TextOf(engine::TimeSpan left) {

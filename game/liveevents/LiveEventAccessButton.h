@@ -5,12 +5,19 @@
 
 namespace game {
 
-// What an event's button in the menu looks like. It tells how long the event goes on.
+// What an event's button in the menu looks like. It tells how long the event goes on, and has a smaller
+// button beside it that walks the player there.
 class LiveEventAccessButton : public engine::Component {
  public:
   engine::Ref<engine::Label> liveEventTimerText;
 
   static auto Fields() { return engine::Fields<&LiveEventAccessButton::liveEventTimerText>(); }
+
+  static engine::HandlerList Handlers() {
+    return engine::Handlers<&LiveEventAccessButton::OnCLickAutoPathButton>();
+  }
+
+  void OnCLickAutoPathButton();
 
   void OnStart() override;
 

@@ -18,6 +18,9 @@ class LiveEventAccessManager : public MonoSingleton<LiveEventAccessManager> {
   engine::SceneObject* PathingTransform() const { return accessTransform.Get(); }
   // Whether there is an entrance now.
   bool HasEntrance() const { return static_cast<bool>(liveEventAccess_); }
+  // Whether there is nowhere to walk to: he stands in it, or there is none.
+  bool IsPlayerIn() const { return isPlayerIn_ || !HasEntrance(); }
+  void SetPlayerIn(bool isIn) { isPlayerIn_ = isIn; }
   // From the event's store, also when the event is over, to the player's own; from anywhere else to the
   // event.
   static void ChangeMap();
@@ -31,6 +34,7 @@ class LiveEventAccessManager : public MonoSingleton<LiveEventAccessManager> {
   std::string currentEventName_;
   engine::HeldTemplate template_;
   engine::Ref<engine::SceneObject> liveEventAccess_;
+  bool isPlayerIn_ = false;
 };
 
 }  // namespace game

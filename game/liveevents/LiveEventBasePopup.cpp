@@ -1,8 +1,6 @@
 #include "game/liveevents/LiveEventBasePopup.h"
 
-#include "engine/base/Clock.h"
 #include "game/liveevents/LiveEventAssetLoader.h"
-#include "game/services/Localytics.h"
 
 namespace game {
 
@@ -17,6 +15,11 @@ void LiveEventBasePopup::ReturnPopupToPool() {
   LiveEventAssetLoader::Instance().ReleaseLiveEventPopup(eventName, liveEventPopupType);
 }
 
+std::string LiveEventBasePopup::Name() const {
+  const std::string type = engine::EnumText(liveEventPopupType);
+  return type.starts_with("Event") ? type : "Event" + type;
+}
+
 std::string LiveEventBasePopup::LogName() const {
   switch (liveEventPopupType) {
     case LiveEventPopupType::PreReg: return "live_event_reminder";
@@ -28,11 +31,6 @@ std::string LiveEventBasePopup::LogName() const {
     case LiveEventPopupType::EnergyShop: break;
   }
   return "energy_shop_popup";
-}
-
-void LiveEventBasePopup::LogConfirm(const std::string& choice) const {
-  const float shownTime = static_cast<float>(engine::Clock::RealSeconds()) - startTime();
-  Localytics::Log_InteractWithPopUp("confirm", LogName(), choice, LogSource(), 0, shownTime, "none");
 }
 
 }  // namespace game

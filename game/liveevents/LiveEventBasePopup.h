@@ -22,10 +22,11 @@ class LiveEventBasePopup : public BaseFunctionPopup {
   // How the event is played.
   void OnInfoButtonClick();
   void ReturnPopupToPool() override;
+  // "EventShop"
+  std::string Name() const override;
 
  protected:
   std::string LogName() const override;
-  void LogConfirm(const std::string& choice) const;
 };
 
 }  // namespace game

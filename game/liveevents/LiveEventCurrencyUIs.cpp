@@ -4,6 +4,7 @@
 #include "engine/ui/Icon.h"
 #include "framework/EventCenter.h"
 #include "game/liveevents/LiveEventManager.h"
+#include "game/stage/SceneLoader.h"
 #include "game/tables/GameConfigTable.h"
 #include "game/wallet/Wallet.h"
 #include "game/wallet/WalletEvents.h"
@@ -29,8 +30,9 @@ const Wallet::Registered registeredMoneyKeeper(
 
 }  // namespace
 
+// Its store can still be paid in while the player is there.
 bool LiveEventCurrencyUI::IsThere() const {
-  return Event().IsEventStarted() || Event().IsInEventShopPeriod();
+  return Event().IsEventStarted() || Event().IsInEventShopPeriod() || SceneLoader::IsLiveEventLevel();
 }
 
 glm::vec3 LiveEventCurrencyUI::FlyInPosition() const {

@@ -11,6 +11,7 @@
 #include "game/shop/IAPManager.h"
 #include "game/shop/ShopEvents.h"
 #include "game/tables/GameConfigTable.h"
+#include "game/wallet/Wallet.h"
 
 namespace game {
 namespace {
@@ -105,6 +106,10 @@ void LiveEventEnergyShopPopup::OnRvBtnClick() {
   isPaying_ = true;
   const RvPurchase refill{
       .Source = kSource, .ItemType = "energy", .ItemId = kItemId, .Log = &LogVideo, .Grant = &GiveForVideo};
+  if (Wallet::Of(CurrencyType::RvTicket).Has(1)) {
+    Localytics::Log_LTVExpense(IAPLoggingState::Attempt, engine::EnumText(CurrencyType::Energy), kItemId,
+                               CurrencyType::RvTicket, 1, kSource);
+  }
   refill.Buy(RvPayment::Video, {this, [this](bool isEarned) {
                                   isPaying_ = false;
                                   if (isEarned) EventCenter::PostEvent<OnEnergyRvRewarded>();

@@ -66,11 +66,11 @@ LiveEventManager::~LiveEventManager() = default;
 
 void LiveEventManager::Initialize() {
   EventCenter::RegisterEvent<OnLiveEventDataUpdated, &LiveEventManager::OnDataUpdated>(this);
+  EventCenter::RegisterEvent<OnEnterOverWorldEvent, &LiveEventManager::OnLeave>(this);
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &LiveEventManager::CheckIfInit>(this);
   EventCenter::RegisterEvent<CleanReloadEvent, &LiveEventManager::OnCleanReload>(this);
   EventCenter::RegisterEvent<framework::OnFlightUpdateEvent, &LiveEventManager::OnFlightUpdate>(this);
   EventCenter::RegisterEvent<OnLoadingScreenHidden, &LiveEventManager::OnArrival>(this);
-  EventCenter::RegisterEvent<OnEnterOverWorldEvent, &LiveEventManager::OnLeave>(this);
   engine::Facts::Add("event", *this,
                      [this] { return isEventStarted_ ? currentEvent_->EventName : std::string("none"); });
   engine::Facts::Add("event_money", *this, [this] { return std::to_string(MoneyAmount()); });
@@ -103,7 +103,7 @@ void LiveEventManager::Look() {
   if (isEventStarted_ && !Calendar().IsDateDuringEvent(*currentEvent_)) EndEvent();
   if (!isEventStarted_) {
     UpdateCurrentEvents();
-    if (currentEvent_ && Assets()) StartEvent();
+    if (CanStartEvent()) StartEvent();
   }
   if (energy_) energy_->Recharge();
   LookAtShop();
@@ -114,6 +114,12 @@ void LiveEventManager::UpdateCurrentEvents() {
   currentEvent_ = Calendar().CurrentEventData();
   previousEvent_ = Calendar().PreviousEventData();
   nextEvent_ = Calendar().NextEventData();
+}
+
+// What he does in the store of the one before must not count for it.
+bool LiveEventManager::CanStartEvent() const {
+  return currentEvent_ && LiveEventAssetLoader::Instance().IsEventDownloaded(currentEvent_->EventName) &&
+         (storeOf_.empty() || storeOf_ == currentEvent_->EventSaveKey());
 }
 
 void LiveEventManager::StartEvent() {
@@ -170,8 +176,9 @@ bool LiveEventManager::IsInEventShopPeriod() const {
 }
 
 LiveEventManager::Event LiveEventManager::EventForAssets() const {
-  if (!isEventStarted_ && (IsInEventShopPeriod() || !currentEvent_)) return previousEvent_;
-  return currentEvent_;
+  const bool isInOldStore = previousEvent_ && previousEvent_->EventSaveKey() == storeOf_;
+  const bool isOldOneOpen = IsInEventShopPeriod() || isInOldStore || !currentEvent_;
+  return !isEventStarted_ && isOldOneOpen ? previousEvent_ : currentEvent_;
 }
 
 std::string LiveEventManager::CurrentEventName() const {
@@ -325,7 +332,8 @@ void LiveEventManager::SaveRegisterLiveEvent() {
 
 void LiveEventManager::RemindOfNextEvent() {
   auto* user = ApplicationUserDetect::Instance();
-  if (!user || !IsRegistered() || std::exchange(isReminderQueued_, true)) return;
+  if (!user || !IsRegistered()) return;
+  if (std::exchange(remindedOf_, nextEvent_->EventSaveKey()) == nextEvent_->EventSaveKey()) return;
   user->AddNotificationCallback(static_cast<int>(GetNextEventStartRemainTime().TotalSeconds()),
                                 LocalizationHelperBase::GetText(nextEvent_->EventName),
                                 LocalizationHelperBase::GetText(nextEvent_->MessageKey()));
@@ -344,11 +352,15 @@ bool LiveEventManager::IfStoreComplete() const {
 
 void LiveEventManager::LogEnterStore() {
   const int count = CurrentEventPlayCount() + 1;
-  if (currentEvent_) SaveDataHelper::Instance().SetInt(currentEvent_->EventSaveKey() + "_count", count);
+  if (currentEvent_) {
+    storeOf_ = currentEvent_->EventSaveKey();
+    SaveDataHelper::Instance().SetInt(storeOf_ + "_count", count);
+  }
   Localytics::Log_LE_EnterStore(CurrentEventName(), count);
 }
 
 void LiveEventManager::LogExitStore() {
+  storeOf_.clear();
   Localytics::Log_LE_ExitStore(CurrentEventName());
 }
 

@@ -108,6 +108,7 @@ class LiveEventManager : public framework::Singleton<LiveEventManager> {
  private:
   engine::FrameTask Watch();
   void Look();
+  bool CanStartEvent() const;
   void StartEvent();
   void EndEvent();
   void LookAtShop();
@@ -123,12 +124,13 @@ class LiveEventManager : public framework::Singleton<LiveEventManager> {
   bool isInit_ = false;
   bool isEventStarted_ = false;
   bool isShopOpen_ = false;
-  bool isReminderQueued_ = false;
   bool isPlayerInStore_ = false;
   std::set<LiveEventPopupType> shownPopupTypesAtStart_;
   Event previousEvent_;
   Event currentEvent_;
   Event nextEvent_;
+  std::string storeOf_;                      // the save key of the event whose store the player is in
+  std::string remindedOf_;                   // and of the one that he will be reminded of
   std::unique_ptr<LiveEventEnergy> energy_;  // while the event is on
   std::unique_ptr<LiveEventPlot> plot_;
   std::unique_ptr<LiveEventIdleIncome> idleIncome_;

@@ -1,14 +1,18 @@
 #include "game/liveevents/LiveEventMenu.h"
 
 #include "engine/scene/Blueprint.h"
+#include "framework/EventCenter.h"
 #include "framework/SaveDataHelper.h"
 #include "game/liveevents/LiveEventAccessManager.h"
 #include "game/liveevents/LiveEventUIAssetReferences.h"
 #include "game/popups/MenuEntry.h"
 #include "game/stage/SceneLoader.h"
+#include "game/wallet/WalletEvents.h"
 
 namespace game {
 namespace {
+
+using framework::EventCenter;
 
 const engine::Registered<LiveEventMenuLook> registeredLiveEventMenuLook;
 const engine::Registered<LiveEventIconChanger> registeredLiveEventIconChanger;
@@ -19,12 +23,21 @@ LiveEventManager& Event() {
 
 }  // namespace
 
+// One event may follow another while the button stays where it is.
+void LiveEventMenuLook::OnCreated() {
+  EventCenter::RegisterEvent<LiveEventStartEvent, &LiveEventMenuLook::OnEnabled>(this);
+}
+
 void LiveEventMenuLook::OnEnabled() {
   const LiveEventUIAssetReferences* assets = Event().Assets();
   if (!assets || std::exchange(eventName_, Event().CurrentEventName()) == Event().CurrentEventName()) return;
   if (look_) look_->Destroy();
   template_.Load(assets->menuButtonRef,
                  {this, [this](const engine::Template& look) { look_ = &look->Copy(&Owner()); }});
+}
+
+void LiveEventIconChanger::OnCreated() {
+  EventCenter::RegisterEvent<LiveEventStartEvent, &LiveEventIconChanger::OnEnabled>(this);
 }
 
 void LiveEventIconChanger::OnEnabled() {

@@ -11,6 +11,7 @@ class LiveEventMenuLook : public engine::Component {
  public:
   static engine::FieldList<LiveEventMenuLook> Fields() { return {}; }
 
+  void OnCreated() override;
   void OnEnabled() override;
 
  private:
@@ -29,6 +30,7 @@ class LiveEventIconChanger : public engine::Component {
     return engine::Fields<&LiveEventIconChanger::image, &LiveEventIconChanger::iconType>();
   }
 
+  void OnCreated() override;
   void OnEnabled() override;
 };
 

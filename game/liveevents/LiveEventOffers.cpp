@@ -74,8 +74,10 @@ engine::FrameTask ShowWelcome() {
 }
 const Offer welcomeAtArrival{OfferMoment::Arrival, 120, &IsWelcomeDue, &ShowWelcome};
 
+// Each event welcomes him, also when it follows another one.
 void OpenWelcome() {
-  if (IsWelcomeDue()) Events().ShowCurrentEventPopup(LiveEventPopupType::EventPopup);
+  if (Events().IsEventStarted() && !SceneLoader::IsLiveEventLevel() && HasCooledDown())
+    Events().ShowCurrentEventPopup(LiveEventPopupType::EventPopup);
   Events().IsShownFirst(LiveEventPopupType::EventPopup);
 }
 void OnEventStart() {

@@ -20,7 +20,7 @@ void LiveEventReminderPopup::OnEnabled() {
 
 void LiveEventReminderPopup::OnClickReminderButton() {
   framework::EventCenter::PostEvent<OnUIInteractEvent>();
-  LogConfirm("register");
+  LogChoice("register");
   LiveEventManager::Instance().SaveRegisterLiveEvent();
   UpdateButton();
 }

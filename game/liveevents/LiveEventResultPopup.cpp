@@ -1,6 +1,9 @@
 #include "game/liveevents/LiveEventResultPopup.h"
 
+#include <algorithm>
+
 #include "engine/scene/Blueprint.h"
+#include "engine/ui/Rect.h"
 #include "framework/EventCenter.h"
 #include "game/liveevents/FinalRank.h"
 #include "game/popups/PopupEvents.h"
@@ -28,8 +31,8 @@ void LetFly(CurrencyType type) {
 engine::FieldList<LiveEventResultPopup> LiveEventResultPopup::Fields() {
   using Popup = LiveEventResultPopup;
   return LiveEventBasePopup::Fields() +
-         engine::Fields<&Popup::rankingText, &Popup::outfitObj, &Popup::outfitRewardIcon, &Popup::headObj,
-                        &Popup::headRewardIcon, &Popup::gemRewardObj, &Popup::gemRewardText,
+         engine::Fields<&Popup::rankingText, &Popup::rewards, &Popup::outfitObj, &Popup::outfitRewardIcon,
+                        &Popup::headObj, &Popup::headRewardIcon, &Popup::gemRewardObj, &Popup::gemRewardText,
                         &Popup::moneyRewardObj, &Popup::moneyRewardText>();
 }
 
@@ -55,6 +58,10 @@ void LiveEventResultPopup::DisplayResults() {
   gemRewardText->Text = std::to_string(result_.gemReward);
   moneyRewardObj->SetActive(isRanked && result_.moneyReward > 0);
   moneyRewardText->Text = std::to_string(result_.moneyReward);
+  const auto groups = {outfitObj, headObj, gemRewardObj, moneyRewardObj};
+  if (std::ranges::any_of(groups, [](const auto& group) { return group->IsActiveSelf(); })) return;
+  rewards->SetActive(false);
+  engine::Rect::Of(Owner()).Size.y -= engine::Rect::Of(*rewards).Size.y;
 }
 
 void LiveEventResultPopup::OnClickCloseButton() {

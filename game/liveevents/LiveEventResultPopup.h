@@ -11,6 +11,7 @@ namespace game {
 class LiveEventResultPopup : public LiveEventBasePopup {
  public:
   engine::Ref<engine::Label> rankingText;
+  engine::Ref<engine::SceneObject> rewards;  // around the four below
   engine::Ref<engine::SceneObject> outfitObj;
   engine::Ref<engine::Image> outfitRewardIcon;
   engine::Ref<engine::SceneObject> headObj;

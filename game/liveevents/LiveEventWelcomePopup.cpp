@@ -28,7 +28,7 @@ engine::FrameTask LiveEventWelcomePopup::UpdateRemainTime() {
 
 void LiveEventWelcomePopup::OnGoButtonClicked() {
   OnClickCloseButton();
-  LogConfirm("go_to_live_event");
+  LogChoice("go_to_live_event");
   framework::EventCenter::PostEvent<OnWalkToLiveEvent>();
 }
 

@@ -35,6 +35,10 @@ engine::FieldList<BasePopup> BasePopup::Fields() {
   return engine::Fields<&BasePopup::animationController>();
 }
 
+std::string BasePopup::Name() const {
+  return engine::EnumText(popUpType);
+}
+
 int BasePopup::PopupNum() {
   return open->num;
 }

@@ -25,6 +25,8 @@ class BasePopup : public engine::Component {
   virtual void ShowPopUp(engine::Callback<> onShow, engine::Callback<> onClose);
   virtual void ReturnPopupToPool();
   PopUpType GetPopupType() const { return popUpType; }
+  // As scripts ask for it.
+  virtual std::string Name() const;
 
   static int PopupNum();
   // Still true while the last one calls back that it closes.

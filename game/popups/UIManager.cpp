@@ -59,7 +59,7 @@ void UIManager::OnCreated() {
                      [] { return GameJoystick::LockMovementCondition() ? "locked" : "free"; });
   engine::Facts::Add("popup", *this, [] {
     const BasePopup* popup = BasePopup::LastOpened();
-    return popup ? engine::EnumText(popup->GetPopupType()) : "none";
+    return popup ? popup->Name() : "none";
   });
 }
 

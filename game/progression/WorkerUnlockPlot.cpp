@@ -3,7 +3,6 @@
 #include "framework/EventCenter.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/store/building/InGameDataManager.h"
-#include "game/texts/LocalizationHelperBase.h"
 
 namespace game {
 namespace {
@@ -23,10 +22,6 @@ void WorkerUnlockPlot::Init(const std::string& key, bool isInit) {
   if (!MapConfigData || !catalogue || !workerIcon) return;
   workerIcon->Owner().SetActive(true);
   workerIcon->Show(catalogue->GetWorkerImage(MapConfigData->WorkerType));
-}
-
-std::string WorkerUnlockPlot::DisplayName() const {
-  return MapConfigData ? LocalizationHelperBase::GetText(engine::EnumText(MapConfigData->WorkerType)) : "";
 }
 
 void WorkerUnlockPlot::UpdateHeaderText() {

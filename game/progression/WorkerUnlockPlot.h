@@ -12,7 +12,6 @@ class WorkerUnlockPlot : public UnlockPlot {
 
   static engine::FieldList<WorkerUnlockPlot> Fields();
 
-  std::string DisplayName() const override;
   BattlePassIncrementType nodeType() const override { return BattlePassIncrementType::HIRE_WORKER; }
   void Init(const std::string& key, bool isInit) override;
 

@@ -4,8 +4,6 @@
 #include "game/rankings/OfflineAlert.h"
 #include "game/rankings/PlayerRow.h"
 #include "game/rankings/TopThree.h"
-#include "game/tables/LiveEventConfigTable.h"
-#include "game/texts/LocalizationHelperBase.h"
 #include "game/wallet/CurrencyUIController.h"
 
 namespace game {
@@ -17,15 +15,13 @@ const engine::Registered<LiveEventLeaderboard> registeredLiveEventLeaderboard;
 
 engine::FieldList<LiveEventLeaderboard> LiveEventLeaderboard::Fields() {
   using Popup = LiveEventLeaderboard;
-  return LiveEventBasePopup::Fields() + engine::Fields<&Popup::scrollRect, &Popup::myCell, &Popup::loading,
-                                                       &Popup::topThree, &Popup::eventNameText>();
+  return LiveEventBasePopup::Fields() +
+         engine::Fields<&Popup::scrollRect, &Popup::myCell, &Popup::loading, &Popup::topThree>();
 }
 
 void LiveEventLeaderboard::ShowPopUp(engine::Callback<> onShow, engine::Callback<> onClose) {
   if (auto* bars = CurrencyUIController::Instance()) bars->ShowUI(CurrencyType{}, false);
   LiveEventBasePopup::ShowPopUp(std::move(onShow), std::move(onClose));
-  const auto event = LiveEventConfigTable::Instance().CurrentEventData();
-  eventNameText->Text = LocalizationHelperBase::GetText(event ? event->EventName : "Leaderboard");
   if (!OfflineAlert::ShowIfOffline(*this)) GenerateData();
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/ui/Label.h"
 #include "engine/ui/LongList.h"
 #include "game/liveevents/LiveEventBasePopup.h"
 #include "game/rankings/LeaderboardData.h"
@@ -18,7 +17,6 @@ class LiveEventLeaderboard : public LiveEventBasePopup {
   engine::Ref<LiveEventLeaderboardCell> myCell;
   engine::Ref<engine::SceneObject> loading;
   engine::Ref<TopThree> topThree;
-  engine::Ref<engine::Label> eventNameText;
 
   static engine::FieldList<LiveEventLeaderboard> Fields();
 

@@ -176,14 +176,15 @@ void ApplicationUserDetect::OnQuit() {
 
 void ApplicationUserDetect::AddNotificationCallback(int second, const std::string& title,
                                                     const std::string& message) {
-  pushNotificationCallbacks.push_back({second, title, message});
+  pushNotificationCallbacks.push_back(
+      {Clock::UtcNow() + engine::TimeSpan::FromSeconds(second), title, message});
 }
 
-// Each counts from the moment that he leaves.
 void ApplicationUserDetect::CheckAndAddLocalNotification() const {
   Reminders::ScheduleWeek();
-  for (const auto& [seconds, title, message] : pushNotificationCallbacks) {
-    LocalNotificationHelper::Instance().Add(seconds, title, message, "", -1);
+  for (const auto& [due, title, message] : pushNotificationCallbacks) {
+    const auto seconds = static_cast<int>((due - Clock::UtcNow()).TotalSeconds());
+    if (seconds > 0) LocalNotificationHelper::Instance().Add(seconds, title, message, "", -1);
   }
 }
 

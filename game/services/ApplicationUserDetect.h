@@ -28,7 +28,7 @@ class ApplicationUserDetect : public engine::Component {
   void StartLogging();
   // Leads to where a notification points that the player has tapped.
   void CheckTapPnTag(bool isMultiTaskTapPn);
-  // A notification that many seconds after each time that he leaves.
+  // A notification in that many seconds, if he isn't here then.
   void AddNotificationCallback(int second, const std::string& title, const std::string& message);
 
   void OnCreated() override;
@@ -38,7 +38,7 @@ class ApplicationUserDetect : public engine::Component {
 
  private:
   struct PushNotificationCallback {
-    int seconds;
+    engine::DateTime due;
     std::string title;
     std::string message;
   };

@@ -24,6 +24,10 @@ bool IsPlayer(const engine::Body& visitor) {
   return MainPlayerController::IsPlayer(visitor) || CarController::IsCar(visitor);
 }
 
+void SetPlayerIn(bool isIn) {
+  if (auto* access = LiveEventAccessManager::Instance()) access->SetPlayerIn(isIn);
+}
+
 void Log() {
   const MainPlayerController* player = MainPlayerController::Instance();
   const int carried = player ? player->GetInHandItemNum() : 0;
@@ -53,13 +57,16 @@ void LiveEventAccess::OnCreated() {
 
 void LiveEventAccess::OnAreaEntered(engine::Body& visitor) {
   if (isLeaving_ || !IsPlayer(visitor)) return;
+  SetPlayerIn(true);
   Log();
   if (SceneLoader::IsLiveEventLevel() || LiveEventManager::Instance().IsEventStarted())
     accessPanel->ScaleUp();
 }
 
 void LiveEventAccess::OnAreaLeft(engine::Body& visitor) {
-  if (!isLeaving_ && IsPlayer(visitor)) accessPanel->Reset();
+  if (isLeaving_ || !IsPlayer(visitor)) return;
+  SetPlayerIn(false);
+  accessPanel->Reset();
 }
 
 void LiveEventAccess::OnEnterOverworld() {

@@ -10,6 +10,7 @@
 #include "game/stage/GameJoystick.h"
 #include "game/stage/LoadingScreen.h"
 #include "game/stage/Offers.h"
+#include "game/stage/SceneLoader.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
@@ -121,10 +122,11 @@ engine::FrameTask UntilMenuIsFree() {
   }
 }
 
-// Whoever lets the game play by itself isn't there to press the button.
+// Whoever lets the game play by itself isn't there to press the button, and an event has a shop of its own.
 bool IsGachaDue() {
   const MainPlayerController* player = MainPlayerController::Instance();
-  return Saved::IsFirstGacha() && GameConfigTable::CanStartGachaTutorial() && !(player && player->isAIEnable);
+  return Saved::IsFirstGacha() && GameConfigTable::CanStartGachaTutorial() &&
+         !SceneLoader::IsLiveEventLevel() && !(player && player->isAIEnable);
 }
 engine::FrameTask TeachGacha() {
   co_await UntilMenuIsFree();
@@ -136,7 +138,7 @@ const Offer gachaAfterPurchase{OfferMoment::Purchase, 30, &IsGachaDue, &TeachGac
 
 bool IsBattlePassDue() {
   return Saved::isFirstBattlepassSkip() && Saved::IsDailyQuestUnlocked() &&
-         GameConfigTable::CanStartBattlepassTutorial();
+         GameConfigTable::CanStartBattlepassTutorial() && !SceneLoader::IsLiveEventLevel();
 }
 engine::FrameTask TeachBattlePass() {
   co_await UntilMenuIsFree();

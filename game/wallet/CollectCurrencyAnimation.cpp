@@ -20,8 +20,7 @@ constexpr float kNear = 1;
 }  // namespace
 
 engine::FieldList<CollectCurrencyAnimation> CollectCurrencyAnimation::Fields() {
-  return engine::Fields<&CollectCurrencyAnimation::type, &CollectCurrencyAnimation::icon,
-                        &CollectCurrencyAnimation::flyingCurrencyGroups,
+  return engine::Fields<&CollectCurrencyAnimation::type, &CollectCurrencyAnimation::flyingCurrencyGroups,
                         &CollectCurrencyAnimation::fadeInCurve, &CollectCurrencyAnimation::scalingCurve,
                         &CollectCurrencyAnimation::fadeInTime, &CollectCurrencyAnimation::scalingTime,
                         &CollectCurrencyAnimation::flyingTime>();
@@ -33,14 +32,15 @@ void CollectCurrencyAnimation::OnStart() {
 }
 
 void CollectCurrencyAnimation::PlayAnim() {
+  const CurrencyUIController* bars = CurrencyUIController::Instance();
+  const engine::Image* picture = bars ? bars->GetCurrencyPicture(type) : nullptr;
   for (const FlyingCurrencyGroup& group : flyingCurrencyGroups) {
     for (const Icon& flying : group.FlyingCurrencies) {
       ++totalFlyingCurrencyNum;
       flying->Alpha = 0;
-      if (auto* image = flying->Find<engine::Image>()) image->Icon = icon;
+      if (auto* image = flying->Find<engine::Image>(); image && picture) image->ShowSameAs(*picture);
     }
   }
-  const CurrencyUIController* bars = CurrencyUIController::Instance();
   if (!bars || totalFlyingCurrencyNum == 0) return ReturnToObjectPool();
   StartTask(C_PlayCollectCurrencyAnimation(bars->GetCurrencyUIPosition(type)));
 }

@@ -9,7 +9,8 @@
 
 namespace game {
 
-// Icons of a currency that appear in groups and fly into its bar. The first one to arrive lets the bar count.
+// Icons of a currency that appear in groups and fly into its bar, whose picture they have. The first one to
+// arrive lets the bar count.
 class CollectCurrencyAnimation : public engine::Component {
  public:
   // What starts together.
@@ -19,7 +20,6 @@ class CollectCurrencyAnimation : public engine::Component {
   };
 
   CurrencyType type{};
-  engine::IconName icon;  // of all images in the groups
   std::vector<FlyingCurrencyGroup> flyingCurrencyGroups;
   engine::Curve fadeInCurve{{0, 0}, {1, 1}};   // over the time that an icon takes to appear
   engine::Curve scalingCurve{{0, 1}, {1, 1}};  // over the time that it takes to grow

@@ -1,5 +1,7 @@
 #include "game/wallet/CurrencyUIController.h"
 
+#include <algorithm>
+
 #include "framework/EventCenter.h"
 #include "game/stage/StageEvents.h"
 #include "game/wallet/WalletEvents.h"
@@ -53,8 +55,14 @@ void CurrencyUIController::InitLECurrencys() {
 void CurrencyUIController::ShowUI(CurrencyType showType, bool saveType) {
   if (saveType) currentShowType = showType;
   for (CurrencyUI* bar : Bars()) {
-    if (bar->IsThere()) bar->Owner().SetActive(Has(showType, bar->GetCurrencyType()));
+    bar->Owner().SetActive(bar->IsThere() && Has(showType, bar->GetCurrencyType()));
   }
+}
+
+CurrencyUI* CurrencyUIController::FindBar(CurrencyType type) const {
+  const std::vector<CurrencyUI*> bars = Bars();
+  const auto found = std::ranges::find(bars, type, &CurrencyUI::GetCurrencyType);
+  return found == bars.end() ? nullptr : *found;
 }
 
 bool CurrencyUIController::isMainCurrencyShow() const {
@@ -66,10 +74,13 @@ bool CurrencyUIController::isNanoTokenShow() const {
 }
 
 glm::vec3 CurrencyUIController::GetCurrencyUIPosition(CurrencyType type) const {
-  for (const CurrencyUI* bar : Bars()) {
-    if (bar->GetCurrencyType() == type) return bar->FlyInPosition();
-  }
-  return glm::vec3(0);
+  const CurrencyUI* bar = FindBar(type);
+  return bar ? bar->FlyInPosition() : glm::vec3(0);
+}
+
+const engine::Image* CurrencyUIController::GetCurrencyPicture(CurrencyType type) const {
+  const CurrencyUI* bar = FindBar(type);
+  return bar ? bar->icon.Get() : nullptr;
 }
 
 // ---- each place has its own

@@ -21,8 +21,8 @@ class CurrencyUIController : public MonoSingleton<CurrencyUIController> {
 
   static engine::FieldList<CurrencyUIController> Fields();
 
-  // A saved mask comes back by ResetCurrentUIs after another one was shown for a while. The bars of the live
-  // event stay as they are while there is none.
+  // A saved mask comes back by ResetCurrentUIs after another one was shown for a while. Without a live event
+  // its bars are never seen.
   void ShowUI(CurrencyType showType, bool saveType);
   void ResetCurrentUIs() { ShowUI(currentShowType, false); }
   bool isMainCurrencyShow() const;
@@ -30,11 +30,13 @@ class CurrencyUIController : public MonoSingleton<CurrencyUIController> {
 
   // Where something of one currency flies to; zero when it has no bar now.
   glm::vec3 GetCurrencyUIPosition(CurrencyType type) const;
+  const engine::Image* GetCurrencyPicture(CurrencyType type) const;
 
   void OnStart() override;
 
  private:
   std::vector<CurrencyUI*> Bars() const;
+  CurrencyUI* FindBar(CurrencyType type) const;
   void InitLECurrencys();
 
   CurrencyType currentShowType = CurrencyType::Invalid;

@@ -19,6 +19,7 @@
 #include "game/save/SaveDataManager.h"
 #include "game/services/FirebaseHelper.h"
 #include "game/services/Localytics.h"
+#include "game/stage/SceneLoader.h"
 #include "game/store/building/StoreManager.h"
 #include "game/store/office/HRSystemManager.h"
 #include "game/store/player/MainPlayerController.h"
@@ -276,7 +277,8 @@ void UpgradePanel::CheckEveryElementsAvaliable() const {
 void UpgradePanel::LockForTutorial() {
   const auto& prices = PlayerData().stackRequires;
   isTutorial = Saved::PlayerStackUpgradeLevel() == 0 && EnableFeatureTable::EnableNewOnboardingToggle() &&
-               !prices.empty() && prices.front() <= SaveDataManager::Instance().CurrentMoney();
+               !SceneLoader::IsLiveEventLevel() && !prices.empty() &&
+               prices.front() <= SaveDataManager::Instance().CurrentMoney();
   isLocked = isTutorial;
   workerScrollRect->IsStopDrag = isTutorial;
   animals.button->Interactable = !isTutorial;

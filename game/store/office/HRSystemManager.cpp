@@ -29,9 +29,10 @@ WorkerType PortraitOf(HRWorkerType type) {
   return WorkerType::Shelver;
 }
 
-// The next store may have no office, and sells its staff on pads.
+// The next store may have no office, and sells its staff on pads; that of a live event always does.
 void OnChangePlace(OnChangePlaceEvent& event) {
-  if (event.To == LoadSceneType::CurrentMap) HRSystemManager::Instance().CheckIfCurrentStoreEnableHR();
+  if (event.To == LoadSceneType::CurrentMap || event.To == LoadSceneType::LiveEvent)
+    HRSystemManager::Instance().CheckIfCurrentStoreEnableHR();
 }
 const framework::Hears<OnChangePlaceEvent, &OnChangePlace> hearsOfPlaces;
 

@@ -1,0 +1,78 @@
+#include "engine/base/Clock.h"
+#include "engine/base/Text.h"
+#include "framework/EventCenter.h"
+#include "framework/ServerTimeHelper.h"
+#include "game/liveevents/LiveEventAssetLoader.h"
+#include "game/liveevents/LiveEventManager.h"
+#include "game/save/SaveDataManager.h"
+#include "game/stage/StageEvents.h"
+#include "game/tables/ConfigTest.h"
+#include "game/tables/GameConfigTable.h"
+
+namespace game {
+namespace {
+
+// Of two events that follow each other, the first one is on.
+class LiveEventManagerTest : public ConfigTest {
+ protected:
+  LiveEventManagerTest() {
+    Apply({{"LiveEventConfig",
+            "pk_key,is_enable,event_name,start_date,end_date,stage_num\n"
+            "1,1,RocketDiner,2024-01-01,2024-01-04,1000\n2,1,GhostGarden,2024-01-04,2024-01-08,1001\n"}});
+    backend = [](const engine::HttpQuery&) {
+      return engine::Format("timestamp={0};;;", engine::Clock::UtcNow().UnixSeconds());
+    };
+    AskForTime();
+    SaveDataManager::Instance().PlayerPropertiesSaveData = {GameConfigTable::LiveEventUnlockNode()};
+  }
+  void Begin() {
+    LiveEventAssetLoader::Instance().Init();
+    Events().CheckIfInit();
+    WaitSomeSeconds();
+  }
+  void AskForTime() {
+    framework::ServerTimeHelper::Instance().GetServerTime();
+    RunFrames(2);
+  }
+  void WaitSomeSeconds() { RunFrames(40); }
+  static LiveEventManager& Events() { return LiveEventManager::Instance(); }
+  static void Go(LoadSceneType from, LoadSceneType to) {
+    framework::EventCenter::PostEvent(OnChangePlaceEvent{.From = from, .To = to});
+  }
+
+  engine::FakeClock clock;
+};
+
+TEST_F(LiveEventManagerTest, TheNextEventWaitsUntilThePlayerHasLeftTheStoreOfTheLast) {
+  Begin();
+  ASSERT_TRUE(Events().IsEventStarted());
+  EXPECT_EQ(Events().CurrentEventName(), "RocketDiner");
+  Go(LoadSceneType::CurrentMap, LoadSceneType::LiveEvent);
+  Events().ChangeMoneyAmount(70, true, false);
+  clock.Advance(engine::TimeSpan::FromDays(4));
+  AskForTime();
+  WaitSomeSeconds();
+  EXPECT_FALSE(Events().IsEventStarted());
+  EXPECT_EQ(Events().CurrentEventName(), "RocketDiner");
+  Events().ChangeMoneyAmount(5, true, false);
+  EXPECT_EQ(Events().MoneyAmount(), 75);
+
+  Go(LoadSceneType::LiveEvent, LoadSceneType::CurrentMap);
+  WaitSomeSeconds();
+  ASSERT_TRUE(Events().IsEventStarted());
+  EXPECT_EQ(Events().CurrentEventName(), "GhostGarden");
+  EXPECT_EQ(Events().MoneyAmount(), 0);
+}
+
+TEST_F(LiveEventManagerTest, BeginsOnceItsThingsHaveArrived) {
+  const auto content = engine::Content::Folder();
+  engine::Content::SetFolder(folders.Path());
+  Begin();
+  EXPECT_FALSE(Events().IsEventStarted());
+  engine::Content::SetFolder(content);
+  for (int i = 0; i < 8; ++i) WaitSomeSeconds();
+  EXPECT_TRUE(Events().IsEventStarted());
+}
+
+}  // namespace
+}  // namespace game
