@@ -10,7 +10,7 @@
 #include "engine/walk/Area.h"
 #include "game/progression/UnlockPlot.h"
 #include "game/stage/GameJoystick.h"
-#include "game/store/checkout/MoneyPack.h"
+#include "game/store/checkout/MoneyStack.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/tutorial/TutorialGuideUI.h"
 
@@ -87,8 +87,8 @@ const Component* Newcomer::FindForReader() {
   const auto* player = game::MainPlayerController::Instance();
   const engine::Visual* arrow = player ? player->TargetGuideArrowRenderer() : nullptr;
   if (arrow && arrow->IsRunning()) return arrow;
-  if (const auto* cash =
-          FindNearest<game::MoneyPack>([](const game::MoneyPack& pack) { return pack.OnTableMoney() > 0; })) {
+  if (const auto* cash = FindNearest<game::MoneyStack>(
+          [](const game::MoneyStack& stack) { return stack.CurrMoney() > 0; })) {
     return cash;
   }
   const int money = std::atoi(Fact("money").c_str());
@@ -100,6 +100,9 @@ const Component* Newcomer::FindForReader() {
 }
 
 glm::vec3 Newcomer::ChoosePlace() {
+  const auto* player = game::MainPlayerController::Instance();
+  const engine::SceneObject* shown = player ? player->PlaceShownByArrow() : nullptr;
+  if (kind_ == Kind::Reader && shown) return shown->Position();
   const Component* thing = kind_ == Kind::Runner   ? FindForRunner()
                            : kind_ == Kind::Reader ? FindForReader()
                                                    : nullptr;
