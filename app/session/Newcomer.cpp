@@ -1,5 +1,6 @@
 #include "app/session/Newcomer.h"
 
+#include "app/session/WayAround.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Facts.h"
 #include "engine/scene/Steering.h"
@@ -9,7 +10,7 @@
 #include "engine/walk/Area.h"
 #include "game/progression/UnlockPlot.h"
 #include "game/stage/GameJoystick.h"
-#include "game/store/checkout/MoneyPack.h"
+#include "game/store/checkout/MoneyStack.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/tutorial/TutorialGuideUI.h"
 
@@ -25,6 +26,7 @@ constexpr double kStay = 1.5;      // where he has gone to
 constexpr double kLongestWay = 6;  // then he thinks of something else
 constexpr double kForgets = 40;    // that he has just been there
 constexpr double kReadsPopup = 2.5;
+constexpr double kLongPause = 30;
 constexpr float kHall = 11;  // from its middle to its walls
 
 glm::vec3 PlaceOf(const Component* thing) {
@@ -85,8 +87,8 @@ const Component* Newcomer::FindForReader() {
   const auto* player = game::MainPlayerController::Instance();
   const engine::Visual* arrow = player ? player->TargetGuideArrowRenderer() : nullptr;
   if (arrow && arrow->IsRunning()) return arrow;
-  if (const auto* cash =
-          FindNearest<game::MoneyPack>([](const game::MoneyPack& pack) { return pack.OnTableMoney() > 0; })) {
+  if (const auto* cash = FindNearest<game::MoneyStack>(
+          [](const game::MoneyStack& stack) { return stack.CurrMoney() > 0; })) {
     return cash;
   }
   const int money = std::atoi(Fact("money").c_str());
@@ -98,6 +100,9 @@ const Component* Newcomer::FindForReader() {
 }
 
 glm::vec3 Newcomer::ChoosePlace() {
+  const auto* player = game::MainPlayerController::Instance();
+  const engine::SceneObject* shown = player ? player->PlaceShownByArrow() : nullptr;
+  if (kind_ == Kind::Reader && shown) return shown->Position();
   const Component* thing = kind_ == Kind::Runner   ? FindForRunner()
                            : kind_ == Kind::Reader ? FindForReader()
                                                    : nullptr;
@@ -118,12 +123,18 @@ void Newcomer::Walk() {
   const glm::vec3 way = place_ - steered->SteeredPosition();
   const bool isThere = glm::length(glm::vec2(way.x, way.z)) < 0.6f;
   if (isThere) leavesAt_ = std::min(leavesAt_, time_ + kStay);
-  Input::HoldStick(isThere ? glm::vec2(0) : steered->StickTowards(place_));
+  Input::HoldStick(isThere ? glm::vec2(0)
+                           : steered->StickTowards(NextCorner(steered->SteeredPosition(), place_)));
 }
 
 void Newcomer::Look() {
   const std::string state = Fact("money") + "/" + Fact("carried") + "/" + Fact("nodes");
   if (state != std::exchange(state_, state)) lastNews_ = time_;
+  if (toldPause_ != lastNews_ && time_ > lastNews_ + kLongPause) {
+    toldPause_ = lastNews_;
+    pauses_.push_back(engine::Format("since {0:F0} s; he is at {1} on his way to {2:F0} {3:F0} and has {4}",
+                                     lastNews_, Fact("player"), place_.x, place_.z, state));
+  }
   longestWithoutNews_ = std::max(longestWithoutNews_, time_ - lastNews_);
 
   if (std::fmod(time_, 60) < Session::kFrame) lockedThisMinute_ = 0;

@@ -2,6 +2,7 @@
 
 #include <map>
 #include <string>
+#include <vector>
 
 #include "app/session/Session.h"
 #include "engine/base/Random.h"
@@ -27,6 +28,9 @@ class Newcomer {
   // A line: what he owns, how long he was without the stick in his worst minute, and how long nothing came of
   // what he did.
   std::string Summary() const;
+  // When nothing had come of what he did for long, a line each: where he was, and his money, goods and
+  // things.
+  const std::vector<std::string>& Pauses() const { return pauses_; }
 
  private:
   glm::vec3 ChoosePlace();
@@ -47,6 +51,8 @@ class Newcomer {
   std::string state_;  // money, goods in hands and purchases
   double lastNews_ = 0;
   double longestWithoutNews_ = 0;
+  double toldPause_ = -1;  // when it began
+  std::vector<std::string> pauses_;
   double lockedThisMinute_ = 0;
   double mostLocked_ = 0;
   double popupSince_ = 0;

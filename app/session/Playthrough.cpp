@@ -56,8 +56,9 @@ void Playthrough::Run(double seconds) {
 
 void Playthrough::OnBuyNode(game::OnBuyNodeWithData& event) {
   const auto row = game::MapUnlockConfigTable::Instance().TryGetUnlockConfigData(event.Key);
-  purchases_.push_back(
-      {Now(), event.Key, row ? row->ItemName : "", row ? row->Price() : 0, game::Wallet::OfStore().Amount()});
+  purchases_.push_back({Now(), event.Key, row ? row->ItemName : "", row ? row->Price() : 0,
+                        game::Wallet::OfStore().Amount(),
+                        row && row->BuyItemType == game::BuyObjectType::Store});
 }
 
 void Playthrough::OnHire() {
@@ -126,14 +127,19 @@ void Playthrough::Tell() const {
   }
 }
 
+std::string Playthrough::WayOn() const {
+  const auto store = std::ranges::find_if(purchases_, &Purchase::opensStore);
+  return store == purchases_.end() ? "no store follows yet"
+                                   : engine::Format("the next store after {0:F0} min", store->time / 60);
+}
+
 std::string Playthrough::Summary() const {
   const std::string stuck = Stuck();
   return engine::Format(
-      "first after {0:F0} s, longest gap {1:F0} s in 10 minutes, {2:F0} s in an hour; {3} of {4} nodes; "
-      "longest "
-      "wait {5:F0} s; stuck:{6}",
-      FirstPurchase(), LongestGap(600), LongestGap(3600), BoughtNodeNum(), NodeNum(), LongestWait(),
-      stuck.empty() ? " nothing" : stuck);
+      "first after {0:F0} s, longest gap {1:F0} s in 5 minutes, {2:F0} s in 10, {3:F0} s in an hour; {4}; "
+      "{5} of {6} nodes; longest wait {7:F0} s; stuck:{8}",
+      FirstPurchase(), LongestGap(300), LongestGap(600), LongestGap(3600), WayOn(), BoughtNodeNum(),
+      NodeNum(), LongestWait(), stuck.empty() ? " nothing" : stuck);
 }
 
 }  // namespace app

@@ -24,6 +24,7 @@ class Playthrough : public engine::Object {
     std::string name;
     int price;  // of a node
     int money;  // that was left
+    bool opensStore = false;
   };
 
   // An errand that the bot gave up.
@@ -59,6 +60,7 @@ class Playthrough : public engine::Object {
   void OnHire();
   void OnUpgrade(game::OnUpgradeEvent& event);
   void Look(double seconds);
+  std::string WayOn() const;
 
   Session& session_;
   const double frame_;

@@ -1,6 +1,5 @@
 #include "app/session/Script.h"
 
-#include <array>
 #include <charconv>
 #include <cstdio>
 #include <filesystem>
@@ -12,6 +11,7 @@
 #include "app/session/Options.h"
 #include "app/session/PopupSamples.h"
 #include "app/session/Session.h"
+#include "app/session/WayAround.h"
 #include "engine/base/Enumeration.h"
 #include "engine/picture/Window.h"
 #include "engine/scene/Facts.h"
@@ -20,7 +20,6 @@
 #include "engine/scene/Time.h"
 #include "engine/ui/Input.h"
 #include "engine/ui/Screen.h"
-#include "engine/walk/Route.h"
 #include "game/ads/films/FilmScreen.h"
 #include "game/automation/AutoPlaySetting.h"
 #include "game/texts/LocalizationHelperBase.h"
@@ -71,23 +70,6 @@ bool Hold(const glm::vec2& stick, double seconds, double time) {
   const bool isOver = time >= seconds - 1e-6;
   Input::HoldStick(isOver ? glm::vec2(0) : stick);
   return isOver;
-}
-
-// The next corner on the way around what stands in between.
-glm::vec3 NextCorner(const glm::vec3& from, const glm::vec3& place) {
-  const engine::WalkMesh::Place start = engine::WalkMesh::Nearest(from, 1);
-  const engine::WalkMesh::Place goal = engine::WalkMesh::Nearest(place, 1);
-  if (!start || !goal) return place;
-  engine::Route route;
-  route.Stand(start);
-  route.Find(goal);
-  std::array<glm::vec3, 4> corners;
-  const size_t count = route.FindCorners(corners);
-  for (size_t i = 0; i + 1 < count; ++i) {
-    const glm::vec3 way = corners[i] - from;
-    if (glm::length(glm::vec2(way.x, way.z)) > 0.3f) return corners[i];
-  }
-  return place;
 }
 
 bool WalkTo(const glm::vec3& place, double time) {

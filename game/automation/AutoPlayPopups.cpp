@@ -42,7 +42,9 @@ bool TakeRewards(BasePopup& popup) {
                           Wallet::Of(CurrencyType::RvTicket).Has(1);
     if (isWanted) boost->OnClickSkipitButton();
   } else {
-    return popup.GetPopupType() == PopUpType::BattlePassTutorial || dynamic_cast<LiveEventBasePopup*>(&popup);
+    const PopUpType type = popup.GetPopupType();
+    return type == PopUpType::BattlePassTutorial || type == PopUpType::BattlepassGachaResult ||
+           dynamic_cast<LiveEventBasePopup*>(&popup);
   }
   return true;
 }

@@ -80,7 +80,9 @@ void BattlePassElementControl::ShowExpNeeded() {
   neededText->Owner().SetActive(true);
 }
 
+// One after another: the level that he has just bought comes first.
 void BattlePassElementControl::OnclickBuyRewardTrack() {
+  if (BattlePassUiManager::Instance()->IsPlayingLevelUpAnim()) return;
   framework::EventCenter::PostEvent<OnUIInteractEvent>();
   UIManager::Instance()->OpenBattlepassBuyLevelPopup();
 }

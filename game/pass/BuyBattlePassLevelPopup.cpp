@@ -24,6 +24,8 @@ void BuyBattlePassLevelPopup::OnclickConfirm() {
   framework::EventCenter::PostEvent<OnUIInteractEvent>();
   framework::EventCenter::PostEvent<OnMenuSpendGemsEvent>();
   const bool isTaught = std::exchange(isCloseBtnLocked, false);
+  // Another level costs gems: whoever has none must be free to leave.
+  if (isTaught) PassIntroduction::End();
   BattlePassManager::Instance().BuyOneRewardTrack(
       isTaught ? engine::Callback<>::To<&PassIntroduction::PointAtReward>() : engine::Callback<>());
   OnClickCloseButton();

@@ -40,7 +40,7 @@ engine::FrameTask PassIntroduction::Begin() {
 
 engine::FrameTask PassIntroduction::PointAtPurchase(engine::Ref<engine::Button> button) {
   co_await engine::Seconds(kSecondsToPurchase);
-  if (button) *isRunning = Point(button.Get());
+  if (button && *isRunning) *isRunning = Point(button.Get());
 }
 
 void PassIntroduction::PointAtReward() {

@@ -84,12 +84,15 @@ TEST_F(ValueTableTest, FeaturesAreShownToPlayersWhoCameFarEnough) {
     PlayerPrefsProperties::SessionCount.Set(sessions);
     return GameConfigTable::CanShowDailyQuest();
   };
+  const std::pair<const std::string, std::string> gate{
+      "GameConfig", "pk_key,value\nDailyQuestRequiredNodesCompleted,6\nDailyQuestSessionNum,1\n"};
+  Apply({gate});
   EXPECT_FALSE(shown(5, 9));
   EXPECT_FALSE(shown(6, 0));
   EXPECT_TRUE(shown(6, 1));
-  Apply({{"EnableFeature", "pk_key,value\nEnableBattlePass,0\n"}});
+  Apply({gate, {"EnableFeature", "pk_key,value\nEnableBattlePass,0\n"}});
   EXPECT_FALSE(GameConfigTable::CanStartBattlepassTutorial());
-  Apply({{"EnableFeature", "pk_key,value\nEnableBattlePass,2\n"}});
+  Apply({gate, {"EnableFeature", "pk_key,value\nEnableBattlePass,2\n"}});
   EXPECT_TRUE(GameConfigTable::CanStartBattlepassTutorial());
 }
 

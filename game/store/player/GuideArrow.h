@@ -19,6 +19,8 @@ class GuideArrow {
   void LeadWithGoodsTo(engine::SceneObject& place);
   // In a pale colour, and for a moment only: he will need that place, but not now.
   void HintAt(engine::SceneObject& place);
+  // Where either of these leads him just now.
+  const engine::SceneObject* Aside() const { return aside_.Get(); }
   void UpdateArrow();
   // Keeps it up to date as long as he walks.
   void FollowPlayer();

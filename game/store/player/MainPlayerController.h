@@ -114,6 +114,7 @@ class MainPlayerController : public engine::Component, public engine::ISteered {
   void UpdateArrow() { arrow_.UpdateArrow(); }
   void LeadWithGoodsTo(engine::SceneObject& place) { arrow_.LeadWithGoodsTo(place); }
   void HintAt(engine::SceneObject& place) { arrow_.HintAt(place); }
+  const engine::SceneObject* PlaceShownByArrow() const { return arrow_.Aside(); }
 
   void ShowFace() { walk_.TurnToCamera(); }
 
