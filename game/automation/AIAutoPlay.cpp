@@ -113,7 +113,11 @@ engine::FrameTask AIAutoPlay::Play() {
     co_await engine::NextFrame();
     if (currentState == ActionState::WaitForWork) latest = Time::Now() + kLongestErrand;
     StartTask(action_, DoAction());
-    co_await engine::Until([this, latest] { return !action_ || Time::Now() > latest; });
+    while (action_ && Time::Now() <= latest) {
+      co_await engine::NextFrame();
+      // While a popup holds him, he can't come to an end.
+      if (GameJoystick::AutoplayLockMovementConditon()) latest += Time::Delta();
+    }
     if (action_) {
       givenUp_.push_back(engine::EnumText(currentState) + " at " + *engine::Facts::Get("player"));
       framework::BvDebug::LogWarning("AIAutoPlay", "gave up: " + givenUp_.back());
