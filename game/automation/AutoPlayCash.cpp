@@ -62,13 +62,17 @@ int MoneyAt(const Station& station) {
   return pack ? pack->OnTableMoney() : 0;
 }
 
-// Much money, or as little as the next pad still asks for.
-bool IsWorthAWalk(int money) {
-  if (money > kMoneyWorthAWalk) return true;
+// With what the player has already.
+bool IsEnoughForPad(int money) {
   const int withPlayer = Wallet::OfStore().Amount();
   return money > 0 && std::ranges::any_of(UnlockPlot::UnlockPlots(), [=](const UnlockPlot* plot) {
            return plot->UnlockPrice <= withPlayer + money;
          });
+}
+
+// Much money, or as little as the next pad still asks for.
+bool IsWorthAWalk(int money) {
+  return money > kMoneyWorthAWalk || IsEnoughForPad(money);
 }
 
 template <class Condition>
@@ -141,9 +145,10 @@ engine::FrameTask AutoPlayCash::WaitAtmRvMoney(engine::Ref<const AtmAds> machine
   }
 }
 
+// Until everybody has paid, or something new can be had for what has been paid.
 template <class Station>
 engine::FrameTask AutoPlayCash::WaitRegister(engine::Ref<Station> station) {
-  while (station && !HasCashier(*station) && HasCustomer(*station)) {
+  while (station && !HasCashier(*station) && HasCustomer(*station) && !IsEnoughForPad(MoneyAt(*station))) {
     walk_.StayAt(PlaceToServe(*station));
     co_await engine::Seconds(kRegisterInterval);
   }
