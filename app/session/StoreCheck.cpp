@@ -6,9 +6,11 @@
 #include "engine/ui/Rect.h"
 #include "engine/ui/WorldCanvas.h"
 #include "engine/walk/Route.h"
+#include "game/boosts/AtmAds.h"
 #include "game/growth/MapUnlockConfigTable.h"
 #include "game/progression/UnlockNode.h"
 #include "game/progression/UnlockPlot.h"
+#include "game/store/checkout/CashRegister.h"
 #include "game/store/people/CustomerController.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/CustomerPoint.h"
@@ -109,6 +111,11 @@ void StoreCheck::LookAtWays() {
     look(&pad->Owner(), "the pad of " + pad->Key);
   World::Visit<game::ResourceProcessor>(
       [&](const game::ResourceProcessor& station) { look(station.workerPoint.Get(), PathOf(station)); });
+  World::Visit<game::CashRegister>([&](const game::CashRegister& cashRegister) {
+    look(cashRegister.workerPoint.Get(), PathOf(cashRegister));
+  });
+  World::Visit<game::AtmAds>(
+      [&](const game::AtmAds& machine) { look(machine.PathingTransform(), PathOf(machine)); });
   World::Visit<game::CustomerPoint>([&](const game::CustomerPoint& queue) {
     look(queue.customerEntryPoint.Get(), PathOf(queue));
     for (const auto& place : queue.customerPointDetails) look(place.point.Get(), place.point->Path());
