@@ -8,9 +8,12 @@
 #include "engine/scene/Facts.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Input.h"
+#include "framework/EventCenter.h"
 #include "framework/GlobalContext.h"
 #include "framework/LocalBackend.h"
 #include "game/hud/DeleteData.h"
+#include "game/popups/PopupEvents.h"
+#include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
@@ -79,6 +82,19 @@ TEST(Interface, TheArrowLeadsBackFromTheTown) {
     EXPECT_EQ(engine::Facts::Get("menu"), "free");
   }
   std::filesystem::remove_all(folder);
+}
+
+// The menu is shut while he stands at a barrel, say, and he can't leave it before he has pressed the button.
+TEST(Interface, WhatTheGamePointsAtCanBePressedWhereTheMenuIsShut) {
+  const engine::ScratchFolders folders;
+  Session session({.isHeadless = true, .seed = 1, .dataFolder = folders.Path()});
+  session.Run(3);
+  framework::EventCenter::PostEvent(game::LockMainMenuEvent{.IsLock = true});
+  game::SideMenu::Instance()->LockAllButton(true, game::PopUpType::BattlePass);
+  session.Run(0.1);
+  EXPECT_EQ(engine::Input::Tap("SideMenu/Left/BattlePass"), "");
+  game::SideMenu::Instance()->LockAllButton(false, game::PopUpType::BattlePass);
+  EXPECT_EQ(engine::Facts::Get("menu"), "locked");
 }
 
 TEST(Interface, WhoeverDeletesHisDataBeginsAnew) {

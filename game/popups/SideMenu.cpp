@@ -110,6 +110,7 @@ bool SideMenu::IsShown(PopUpType opens) const {
 void SideMenu::LockAllButton(bool isLocked, PopUpType except) {
   onlyOne_ = isLocked ? std::optional(except) : std::nullopt;
   RefreshAll();
+  UpdateLock();
 }
 
 // ---- what is pressed
@@ -139,7 +140,13 @@ void SideMenu::OnBack() {
 
 void SideMenu::LockMainMenu(bool isLock) {
   lockMainMenuEventNum = std::max(0, lockMainMenuEventNum + (isLock ? 1 : -1));
-  canvasGroup->Interactable = lockMainMenuEventNum == 0;
+  UpdateLock();
+}
+
+// Who stands where the menu is shut can't walk away while the game points at a button, so he may press that.
+void SideMenu::UpdateLock() {
+  const bool isPointing = onlyOne_ && canvasGroup->Alpha > 0;
+  canvasGroup->Interactable = lockMainMenuEventNum == 0 || isPointing;
 }
 
 void SideMenu::OnLockMainMenu(LockMainMenuEvent& event) {

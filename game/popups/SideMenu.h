@@ -48,6 +48,7 @@ class SideMenu : public MonoInstance<SideMenu> {
   void Press(const MenuButton& button);
 
   void LockMainMenu(bool isLock);
+  void UpdateLock();
   // From the press of a button until its popup is there, or can't be had.
   void LockMenuByPressButton(bool isLock);
   engine::Callback<> CheckIfUnlockMenuLater();
