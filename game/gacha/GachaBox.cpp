@@ -91,14 +91,15 @@ void GachaBox::Open(Payment payment) const {
 }
 
 void GachaBox::OpenNow(const GachaItemList::Row& prize, Payment payment) const {
-  const int price = payment == Payment::Gems ? Price() : 0;
+  const CurrencyType currency = payment == Payment::Ticket ? CurrencyType::RvTicket : CurrencyType::Gem;
+  const int price = payment == Payment::Gems ? Price() : payment == Payment::Ticket ? 1 : 0;
   const bool isFirst = type_ == GachaBoxType::VideoBox && Saved::IsFirstGacha();
   // The bar waits until the player has seen what he got.
   framework::EventCenter::PostEvent(
       OnDelayCurrencyUpdateAnim{.IsDelayAnim = true, .CurrencyType = prize->GetCurrencyType()});
   bool isNew = false;
   const Purchase box{
-      .Currency = CurrencyType::Gem,
+      .Currency = currency,
       .Price = price,
       .Source = "iap_store",
       .ItemType = prize->GetLogType(),
@@ -107,7 +108,7 @@ void GachaBox::OpenNow(const GachaItemList::Row& prize, Payment payment) const {
       .Grant =
           [&] {
             const std::string source = isFirst ? "Tutorial_Gacha" : engine::EnumText(type_);
-            isNew = prize->GetReward(source, CurrencyType::Gem, price);
+            isNew = prize->GetReward(source, currency, price);
             if (type_ != GachaBoxType::VideoBox) return;
             if (isFirst) {
               Saved::IsFirstGacha.Set(false);

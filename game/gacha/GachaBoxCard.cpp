@@ -66,7 +66,7 @@ void GachaBoxCard::OnClickOpen() {
 }
 
 void GachaBoxCard::OnClickGemOpen() {
-  EventCenter::PostEvent<OnUIInteractEvent>();
+  EventCenter::PostEvent<OnMenuSpendGemsEvent>();
   GachaBox(boxType).Open(GachaBox::Payment::Gems);
 }
 

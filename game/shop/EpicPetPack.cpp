@@ -1,7 +1,6 @@
 #include "game/shop/EpicPetPack.h"
 
 #include "framework/EventCenter.h"
-#include "game/popups/PopupEvents.h"
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/shop/ShopCard.h"
@@ -52,7 +51,7 @@ void EpicPetPack::OnCreated() {
 }
 
 void EpicPetPack::OnClickBuyEpicCat() {
-  EventCenter::PostEvent<OnUIInteractEvent>();
+  EventCenter::PostEvent<OnMenuSpendGemsEvent>();
   const auto row = FindPrice();
   if (!row) return;
   const Purchase cat{.Currency = CurrencyType::Gem,

@@ -6,6 +6,8 @@
 #include "engine/scene/Blueprint.h"
 #include "engine/ui/Interface.h"
 #include "framework/EventCenter.h"
+#include "game/gacha/GachaBox.h"
+#include "game/gacha/GachaEvents.h"
 #include "game/popups/MenuEntry.h"
 #include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"
@@ -75,6 +77,7 @@ void IapStorePopup::OnCreated() {
   EventCenter::RegisterEvent<OnStarterPackExpiredEvent, &IapStorePopup::RefreshCards>(this);
   EventCenter::RegisterEvent<OnBuyEpicCatEvent, &IapStorePopup::RefreshCards>(this);
   EventCenter::RegisterEvent<CloseIAPStoreEvent, &IapStorePopup::OnClickCloseButton>(this);
+  EventCenter::RegisterEvent<OnGachaResultVisibleEvent, &IapStorePopup::OnGachaResultVisible>(this);
   RefreshCards();
 }
 
@@ -91,6 +94,10 @@ void IapStorePopup::ShowPopUp(TargetPackType page, engine::Callback<> onShow, en
 void IapStorePopup::OnClickCloseButton() {
   if (auto* bars = CurrencyUIController::Instance()) bars->ResetCurrentUIs();
   BaseFunctionPopup::OnClickCloseButton();
+}
+
+void IapStorePopup::OnGachaResultVisible(OnGachaResultVisibleEvent& event) {
+  SetVisible(!event.IsVisible);
 }
 
 void IapStorePopup::OnPurchaseOver(OnIAPPurchaseAnimEndEvent&) {
@@ -143,9 +150,13 @@ namespace {
 bool IsShopOpen() {
   return EnableFeatureTable::EnableIapStoreFeature();
 }
-// The first box is free, and waits.
 bool IsFirstBoxThere() {
   return PlayerPrefsProperties::IsFirstGacha() && GameConfigTable::CanStartGachaTutorial();
+}
+// A box waits that costs nothing.
+bool IsFreeBoxThere() {
+  const GachaBox box(GachaBoxType::VideoBox);
+  return GameConfigTable::CanStartGachaTutorial() && box.IsOffered() && box.IsFree();
 }
 void OpenShop(engine::Callback<> onShow, engine::Callback<> onClose) {
   UIManager::Instance()->OpenIAPPopup(IsFirstBoxThere() ? TargetPackType::GachaBoxes : TargetPackType::Store,
@@ -167,7 +178,7 @@ const MenuEntry shopEntry{{.name = "Shop",
                            .opens = PopUpType::IapStore,
                            .order = 20,
                            .isShown = &IsShopOpen,
-                           .hasNews = &IsFirstBoxThere,
+                           .hasNews = &IsFreeBoxThere,
                            .open = &OpenShop,
                            .logName = "open_iap_store"}};
 
