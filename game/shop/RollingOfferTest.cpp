@@ -15,9 +15,7 @@ TEST_F(RollingOfferTest, GivesMoneyAndBoostsOnceItIsPaid) {
   SaveDataManager& player = SaveDataManager::Instance();
   auto* offer = engine::Blueprint::GetTemplate("shop/rolling-offer")->Copy().Find<RollingOffer>();
   offer->SetRollingOffer(RollingOfferConfigsTable::Instance().DataList().front(), /*isLocked=*/false);
-  const auto speedTime = [] {
-    return RunningBoosts::Instance().SecondsLeft(RvBoosterType::MOVE_MENT_SPEED);
-  };
+  const auto speedTime = [] { return RunningBoosts::Instance().SecondsLeft(RvBoosterType::MOVE_MENT_SPEED); };
   offer->GetGemReward();
   EXPECT_EQ(speedTime(), 0);
   player.SetGemAmount(6);
