@@ -125,7 +125,7 @@ const engine::OrderedMap<std::string, Show>& Samples() {
       {"OutfitStore",
        [](UIManager& interface) { interface.OpenIAPPopup(game::TargetPackType::OutfitSotre); }},
       {"Boxes", [](UIManager& interface) { interface.OpenIAPPopup(game::TargetPackType::GachaBoxes); }},
-      {"Prices", [](UIManager& interface) { interface.OpenIAPPopup(game::TargetPackType::ResourcePack); }},
+      {"Prices", [](UIManager& interface) { interface.OpenIAPPopup(game::TargetPackType::Gem); }},
       {"BoxInfo", &Plain<PopUpType::GachaTutorial>},
       {"NoAds", &Plain<PopUpType::NoAds>},
       {"BoxChances", &Plain<PopUpType::WardrobeBoxDropRate>},

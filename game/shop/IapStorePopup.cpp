@@ -45,6 +45,12 @@ const ShopCard starterPackCard{{.page = TargetPackType::StarterPack,
                                 .looks = "starter-pack",
                                 .order = 20,
                                 .isShown = &IsStarterPackShown}};
+const ShopCard noAdsCard{
+    {.page = TargetPackType::NoAds, .looks = "no-ads", .order = 22, .isShown = &IsNoAdsShown}};
+const ShopCard resourcePackCard{{.page = TargetPackType::ResourcePack,
+                                 .looks = "resource-pack",
+                                 .order = 28,
+                                 .isShown = &IsResourcePackShown}};
 const ShopCard boxesCard{{.page = TargetPackType::GachaBoxes,
                           .looks = "boxes",
                           .order = 30,
@@ -56,12 +62,6 @@ const ShopCard outfitStoreCard{{.page = TargetPackType::OutfitSotre,
 const ShopCard gemsCard{{.page = TargetPackType::Gem, .looks = "gems", .order = 50}};
 const ShopCard ticketsCard{{.page = TargetPackType::RvTicket, .looks = "tickets", .order = 60}};
 const ShopCard moneyCard{{.page = TargetPackType::Money, .looks = "money", .order = 70}};
-const ShopCard resourcePackCard{{.page = TargetPackType::ResourcePack,
-                                 .looks = "resource-pack",
-                                 .order = 80,
-                                 .isShown = &IsResourcePackShown}};
-const ShopCard noAdsCard{
-    {.page = TargetPackType::NoAds, .looks = "no-ads", .order = 90, .isShown = &IsNoAdsShown}};
 
 }  // namespace
 
@@ -168,6 +168,14 @@ bool IsNoAdsOffered() {
 void OpenNoAds(engine::Callback<> onShow, engine::Callback<> onClose) {
   UIManager::Instance()->OpenIAPPopup(TargetPackType::NoAds, onShow, onClose);
 }
+bool IsStarterPackOffered() {
+  return GameConfigTable::CanShowStarterPack() && IsStarterPackShown();
+}
+const MenuEntry starterPackEntry{{.name = "StarterPack",
+                                  .opens = PopUpType::StarterPack,
+                                  .side = MenuButton::Side::Left,
+                                  .order = 90,
+                                  .isShown = &IsStarterPackOffered}};
 const MenuEntry noAdsEntry{{.name = "NoAds",
                             .side = MenuButton::Side::Left,
                             .order = 90,
