@@ -3,6 +3,7 @@
 #include "framework/EventCenter.h"
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
 #include "game/shop/ShopCard.h"
 #include "game/shop/ShopEvents.h"
 #include "game/shop/StorePetTable.h"
@@ -61,7 +62,7 @@ void EpicPetPack::OnClickBuyEpicCat() {
                      .ItemId = "store_epic_cat",
                      .Grant = [] {
                        PlayerPrefsProperties::EpicCatIsPurchased.Set(true);
-                       kCat.Give();
+                       SaveDataManager::Instance().UnlockPet(kCat.Id, /*autoEquipped=*/true);
                      }};
   if (!cat.TryBuy()) return;
   LogPurchase(row->Price);
