@@ -17,6 +17,7 @@
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
 #include "game/wallet/CurrencyUIController.h"
+#include "game/wardrobe/WardrobeEvents.h"
 
 namespace game {
 namespace {
@@ -78,6 +79,10 @@ void IapStorePopup::OnCreated() {
   EventCenter::RegisterEvent<OnBuyEpicCatEvent, &IapStorePopup::RefreshCards>(this);
   EventCenter::RegisterEvent<CloseIAPStoreEvent, &IapStorePopup::OnClickCloseButton>(this);
   EventCenter::RegisterEvent<OnGachaResultVisibleEvent, &IapStorePopup::OnGachaResultVisible>(this);
+  EventCenter::RegisterEvent<OnClickNanoTokenShopButtonEvent>(
+      {this, [this] { LogChoice("open_nanotoken_shop"); }});
+  EventCenter::RegisterEvent<OnClickcGachaInfoButtonEvent>(
+      {this, [this] { LogChoice("open_gacha_info_popup"); }});
   RefreshCards();
 }
 
