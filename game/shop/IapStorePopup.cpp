@@ -173,14 +173,6 @@ bool IsNoAdsOffered() {
 void OpenNoAds(engine::Callback<> onShow, engine::Callback<> onClose) {
   UIManager::Instance()->OpenIAPPopup(TargetPackType::NoAds, onShow, onClose);
 }
-bool IsStarterPackOffered() {
-  return GameConfigTable::CanShowStarterPack() && IsStarterPackShown();
-}
-const MenuEntry starterPackEntry{{.name = "StarterPack",
-                                  .opens = PopUpType::StarterPack,
-                                  .side = MenuButton::Side::Left,
-                                  .order = 90,
-                                  .isShown = &IsStarterPackOffered}};
 const MenuEntry noAdsEntry{{.name = "NoAds",
                             .side = MenuButton::Side::Left,
                             .order = 90,

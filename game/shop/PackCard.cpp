@@ -60,7 +60,7 @@ void PackCard::Refresh() {
     pet->Show(CustomizeManager::Instance()->GetPetIconRef(product->itemId));
   }
   if (noAds) noAds->SetActive(!AdsManager::Instance().HasNoAdsOrLED());
-  if (price) price->Text = product->PriceText();
+  price->Text = product->PriceText();
   ShowTimeLeft();
 }
 
