@@ -33,7 +33,9 @@ engine::FrameTask PassIntroduction::Begin() {
   UIManager::Instance()->OpenPopUp(PopUpType::BattlePassTutorial);
   co_await BasePopup::UntilClosed(PopUpType::BattlePassTutorial);
   BattlePassUiManager* pass = BattlePassUiManager::Instance();
-  if (!pass) co_return;
+  // Whoever was quicker than the explanation has his free level already, and must not be held at the next
+  // one.
+  if (!pass || !IsDue()) co_return End();
   pass->skipTutorialInfo->SetActive(true);
   *isRunning = Point(pass->NextLevelButton());
 }
