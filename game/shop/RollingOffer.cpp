@@ -58,8 +58,8 @@ void Give(const RollingOfferConfig& offer) {
 
 engine::FieldList<RollingOffer> RollingOffer::Fields() {
   return engine::Fields<&RollingOffer::rollingRewards, &RollingOffer::reward, &RollingOffer::lockIcon,
-                        &RollingOffer::freeButton, &RollingOffer::claimBtn, &RollingOffer::gemButton,
-                        &RollingOffer::rvButtonGroup>();
+                        &RollingOffer::freeButton, &RollingOffer::notificationRedDot, &RollingOffer::claimBtn,
+                        &RollingOffer::gemButton, &RollingOffer::rvButtonGroup>();
 }
 engine::HandlerList RollingOffer::Handlers() {
   return engine::Handlers<&RollingOffer::GetFreeReward, &RollingOffer::GetRVReward,
@@ -75,6 +75,7 @@ void RollingOffer::SetRollingOffer(RollingOfferConfigsTable::Row offer, bool isL
     made.FindChild("Text")->Find<engine::Label>()->Text = TextOf(info);
   }
   lockIcon->SetActive(isLocked);
+  notificationRedDot->SetActive(PlayerPrefsProperties::CurrentFirstRollingOfferInfoIndex() == 0);
   gemButton->SetPrice(RvBoosterConfigTable::BoostCost());
   ShowWays(!isLocked);
 }

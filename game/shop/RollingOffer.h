@@ -14,7 +14,8 @@ class RollingOffer : public engine::Component {
   engine::TemplateRef reward;
   engine::Ref<engine::SceneObject> lockIcon;
   engine::Ref<engine::SceneObject> freeButton;
-  engine::Ref<engine::SceneObject> claimBtn;  // for a video or a ticket
+  engine::Ref<engine::SceneObject> notificationRedDot;  // at the first one of the day
+  engine::Ref<engine::SceneObject> claimBtn;            // for a video or a ticket
   engine::Ref<GemPurchaseButton> gemButton;
   engine::Ref<engine::SceneObject> rvButtonGroup;  // instead of both, where tickets have buttons of their own
 
