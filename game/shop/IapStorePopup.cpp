@@ -6,8 +6,8 @@
 #include "engine/scene/Blueprint.h"
 #include "engine/ui/Interface.h"
 #include "framework/EventCenter.h"
-#include "game/gacha/GachaBox.h"
 #include "game/gacha/GachaEvents.h"
+#include "game/gacha/VideoBoxConfig.h"
 #include "game/popups/MenuEntry.h"
 #include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"
@@ -158,10 +158,10 @@ bool IsShopOpen() {
 bool IsFirstBoxThere() {
   return PlayerPrefsProperties::IsFirstGacha() && GameConfigTable::CanStartGachaTutorial();
 }
-// A box waits that costs nothing.
-bool IsFreeBoxThere() {
-  const GachaBox box(GachaBoxType::VideoBox);
-  return GameConfigTable::CanStartGachaTutorial() && box.IsOffered() && box.IsFree();
+// Also where it costs a video: the first one of the day.
+bool IsLuckyBoxReady() {
+  const VideoBoxConfig& box = VideoBoxConfig::Instance();
+  return GameConfigTable::CanStartGachaTutorial() && box.IsEnable() && (IsFirstBoxThere() || box.isReady());
 }
 void OpenShop(engine::Callback<> onShow, engine::Callback<> onClose) {
   UIManager::Instance()->OpenIAPPopup(IsFirstBoxThere() ? TargetPackType::GachaBoxes : TargetPackType::Store,
@@ -183,7 +183,7 @@ const MenuEntry shopEntry{{.name = "Shop",
                            .opens = PopUpType::IapStore,
                            .order = 20,
                            .isShown = &IsShopOpen,
-                           .hasNews = &IsFreeBoxThere,
+                           .hasNews = &IsLuckyBoxReady,
                            .open = &OpenShop,
                            .logName = "open_iap_store"}};
 
