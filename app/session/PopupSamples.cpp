@@ -41,11 +41,11 @@ void Boost(UIManager& interface) {
   interface.OpenRvBoostPopup(Type);
 }
 
-template <game::RewardType Type, int Value, bool IsDuplicate>
+template <game::RewardType Type, int Value, bool IsDuplicate,
+          game::GachaBoxType Box = game::GachaBoxType::WardrobeBox>
 void Prize(UIManager& interface) {
   interface.ShowGachaScreenResult(
-      game::GachaBoxType::WardrobeBox,
-      std::make_shared<game::GachaData>(game::GachaData{.ItemType = Type, .Value = Value}), IsDuplicate);
+      Box, std::make_shared<game::GachaData>(game::GachaData{.ItemType = Type, .Value = Value}), IsDuplicate);
 }
 
 constexpr const char* kEvent = "RocketDiner";
@@ -133,6 +133,7 @@ const engine::OrderedMap<std::string, Show>& Samples() {
       {"BoxHat", &Prize<game::RewardType::Hat, 10, false>},
       {"BoxTwice", &Prize<game::RewardType::Pet, 2, true>},
       {"BoxMoney", &Prize<game::RewardType::Money, 500, false>},
+      {"BoxLucky", &Prize<game::RewardType::Gem, 5, false, game::GachaBoxType::VideoBox>},
       {"TokenShop", &Plain<PopUpType::NanoTokenShop>},
       {"TokenPurchase",
        [](UIManager& interface) {
