@@ -33,9 +33,7 @@ engine::FrameTask PassIntroduction::Begin() {
   UIManager::Instance()->OpenPopUp(PopUpType::BattlePassTutorial);
   co_await BasePopup::UntilClosed(PopUpType::BattlePassTutorial);
   BattlePassUiManager* pass = BattlePassUiManager::Instance();
-  // Whoever was quicker than the explanation has his free level already, and must not be held at the next
-  // one.
-  if (!pass || !IsDue()) co_return End();
+  if (!pass || !IsDue()) co_return End();  // he has found the next level before it was explained
   pass->skipTutorialInfo->SetActive(true);
   *isRunning = Point(pass->NextLevelButton());
 }
