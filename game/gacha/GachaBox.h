@@ -15,7 +15,8 @@ class GachaBox {
   explicit GachaBox(GachaBoxType type) : type_(type) {}
 
   bool IsOffered() const;
-  int Price() const;  // in gems
+  // In gems. One that the player has already costs none.
+  int Price() const;
   float GetChance(GachaItemCategory category) const;
   // The player may open it for nothing now.
   bool IsFree() const;
