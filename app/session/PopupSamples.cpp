@@ -40,11 +40,11 @@ void Boost(UIManager& interface) {
   interface.OpenRvBoostPopup(Type);
 }
 
-template <game::RewardType Type, int Value, bool IsDuplicate>
+template <game::RewardType Type, int Value, bool IsDuplicate,
+          game::GachaBoxType Box = game::GachaBoxType::WardrobeBox>
 void Prize(UIManager& interface) {
   interface.ShowGachaScreenResult(
-      game::GachaBoxType::WardrobeBox,
-      std::make_shared<game::GachaData>(game::GachaData{.ItemType = Type, .Value = Value}), IsDuplicate);
+      Box, std::make_shared<game::GachaData>(game::GachaData{.ItemType = Type, .Value = Value}), IsDuplicate);
 }
 
 constexpr char kDiner[] = "RocketDiner";
@@ -131,7 +131,7 @@ const engine::OrderedMap<std::string, Show>& Samples() {
       {"OutfitStore",
        [](UIManager& interface) { interface.OpenIAPPopup(game::TargetPackType::OutfitSotre); }},
       {"Boxes", [](UIManager& interface) { interface.OpenIAPPopup(game::TargetPackType::GachaBoxes); }},
-      {"Prices", [](UIManager& interface) { interface.OpenIAPPopup(game::TargetPackType::ResourcePack); }},
+      {"Prices", [](UIManager& interface) { interface.OpenIAPPopup(game::TargetPackType::Gem); }},
       {"BoxInfo", &Plain<PopUpType::GachaTutorial>},
       {"NoAds", &Plain<PopUpType::NoAds>},
       {"BoxChances", &Plain<PopUpType::WardrobeBoxDropRate>},
@@ -139,6 +139,7 @@ const engine::OrderedMap<std::string, Show>& Samples() {
       {"BoxHat", &Prize<game::RewardType::Hat, 10, false>},
       {"BoxTwice", &Prize<game::RewardType::Pet, 2, true>},
       {"BoxMoney", &Prize<game::RewardType::Money, 500, false>},
+      {"BoxLucky", &Prize<game::RewardType::Gem, 5, false, game::GachaBoxType::VideoBox>},
       {"TokenShop", &Plain<PopUpType::NanoTokenShop>},
       {"TokenPurchase",
        [](UIManager& interface) {

@@ -3,18 +3,14 @@
 #include "game/comeback/ComebackRewardConfigTable.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/terms/HatType.h"
 
 namespace game {
 namespace {
 
 using Saved = PlayerPrefsProperties;
 
-constexpr int kHat = 8;
-
-bool OwnsHat() {
-  const bool* isOwned = SaveDataManager::Instance().UnlockedHeadIds.Find(kHat);
-  return isOwned && *isOwned;
-}
+constexpr WardrobeItem kHat{CustomizeType::Hat, static_cast<int>(HatType::CashierHat)};
 
 }  // namespace
 
@@ -23,7 +19,11 @@ int ComebackGifts::Today() {
 }
 
 bool ComebackGifts::HasHat(int day) {
-  return day == kDays - 1 && !OwnsHat();
+  return day == kDays - 1 && !kHat.IsOwned();
+}
+
+WardrobeItem ComebackGifts::Hat() {
+  return kHat;
 }
 
 Income ComebackGifts::Of(int day, bool isDouble) {
@@ -45,7 +45,7 @@ void ComebackGifts::Take(bool isDouble) {
   const int day = Today();
   const Income gift = Of(day, isDouble);
   SaveDataManager::Instance().SaveTogether([&] {
-    if (HasHat(day)) SaveDataManager::Instance().UnlockNewHat(kHat, true);
+    if (HasHat(day)) kHat.Give();
     gift.Give();
     Saved::ReceivedComebackReward.Set(true);
     Saved::CurrentLoginDay.Set((day + 1) % kDays);

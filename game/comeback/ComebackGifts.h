@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/wallet/Income.h"
+#include "game/wardrobe/WardrobeItem.h"
 
 namespace game {
 
@@ -13,6 +14,7 @@ class ComebackGifts {
   static Income Of(int day, bool isDouble);
   // The last day brings a hat instead of the gems on top, unless the player has it.
   static bool HasHat(int day);
+  static WardrobeItem Hat();
   // What he gets, and the day that follows.
   static void Take(bool isDouble);
 };

@@ -17,8 +17,8 @@ constexpr int kSmallMoney = 300;
 constexpr int kMuchMoney = 600;
 
 std::string IconOf(const Income& gift) {
-  if (gift.Money > kMuchMoney) return "cash";
-  if (gift.Money > kSmallMoney) return "cash";
+  if (gift.Money > kMuchMoney) return "bills-three";
+  if (gift.Money > kSmallMoney) return "bills-two";
   return gift.Money > 0 ? "bill" : gift.Tickets > 0 ? "ticket" : "gem";
 }
 
@@ -28,7 +28,7 @@ engine::FieldList<ComebackReward> ComebackReward::Fields() {
   using Cell = ComebackReward;
   return engine::Fields<&Cell::dayIndex, &Cell::anim, &Cell::basicBg, &Cell::toClaimBg, &Cell::rewardImage,
                         &Cell::dayText, &Cell::rewardText, &Cell::gemReward, &Cell::gemRewardText,
-                        &Cell::hatReward, &Cell::claimedOverlay>();
+                        &Cell::hatReward, &Cell::hatImage, &Cell::hatRewardText, &Cell::claimedOverlay>();
 }
 
 void ComebackReward::OnCreated() {
@@ -45,9 +45,15 @@ void ComebackReward::Refresh() {
   rewardText->Text = engine::Format("{0:N0}", isOnlyGems ? gift.Gems : gift.Money + gift.Tickets);
   gemReward->SetActive(!isOnlyGems && gift.Gems > 0);
   gemRewardText->Text = "+" + std::to_string(gift.Gems);
-  if (hatReward) hatReward->SetActive(ComebackGifts::HasHat(dayIndex));
+  if (hatReward) ShowHat();
   toClaimBg->SetActive(dayIndex == today);
   claimedOverlay->SetActive(dayIndex < today);
+}
+
+void ComebackReward::ShowHat() {
+  hatReward->SetActive(ComebackGifts::HasHat(dayIndex));
+  hatImage->Show(ComebackGifts::Hat().Picture());
+  hatRewardText->Text = ComebackGifts::Hat().Name();
 }
 
 void ComebackReward::Celebrate() {

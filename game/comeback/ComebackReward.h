@@ -18,7 +18,9 @@ class ComebackReward : public engine::Component {
   engine::Ref<engine::Label> rewardText;
   engine::Ref<engine::SceneObject> gemReward;  // what comes on top
   engine::Ref<engine::Label> gemRewardText;
-  engine::Ref<engine::SceneObject> hatReward;  // may be missing
+  engine::Ref<engine::SceneObject> hatReward;  // only on the last day, with the two below
+  engine::Ref<engine::Image> hatImage;
+  engine::Ref<engine::Label> hatRewardText;
   engine::Ref<engine::SceneObject> claimedOverlay;
 
   static engine::FieldList<ComebackReward> Fields();
@@ -27,6 +29,9 @@ class ComebackReward : public engine::Component {
   void Celebrate();
 
   void OnCreated() override;
+
+ private:
+  void ShowHat();
 };
 
 }  // namespace game

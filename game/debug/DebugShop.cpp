@@ -26,7 +26,7 @@ std::optional<Product> FindProduct(IAPType type) {
   switch (type) {
     case IAPType::StarterPack: return ShopProducts::StarterPack();
     case IAPType::ResourcePack: return ShopProducts::ResourcePack();
-    case IAPType::EmployeeOfMonthReward: return FindProduct("live_event_employee_hat", 0);
+    case IAPType::EmployeeOfMonthReward: return FindProduct(ShopProducts::kEmployeeHat, 0);
     case IAPType::RvTicket1:
     case IAPType::RvTicket2:
     case IAPType::Rvticket3:

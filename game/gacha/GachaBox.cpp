@@ -31,6 +31,19 @@ auto With(GachaBoxType type, Use use) {
   }
 }
 
+// Boxes that are the player's, and not open yet. None of the video box.
+const SavedValue<int>* OwnedBoxes(GachaBoxType type) {
+  switch (type) {
+    case GachaBoxType::WardrobeBox: return &Saved::OutfitBoxNum;
+    case GachaBoxType::PetBox: return &Saved::PetBoxNum;
+    default: return nullptr;
+  }
+}
+bool IsOwned(GachaBoxType type) {
+  const SavedValue<int>* owned = OwnedBoxes(type);
+  return owned && (*owned)() > 0;
+}
+
 void CloseForSomeHours() {
   Saved::NextVideoBoxUnlockTimer.Set(ServerNow() +
                                      engine::TimeSpan::FromHours(VideoBoxConfig::CoolDownTime()));
@@ -50,6 +63,7 @@ bool GachaBox::IsOffered() const {
 }
 
 int GachaBox::Price() const {
+  if (IsOwned(type_)) return 0;
   switch (type_) {
     case GachaBoxType::WardrobeBox: return WardrobeBoxConfig::Price();
     case GachaBoxType::PetBox: return PetBoxConfig::Price();
@@ -91,14 +105,15 @@ void GachaBox::Open(Payment payment) const {
 }
 
 void GachaBox::OpenNow(const GachaItemList::Row& prize, Payment payment) const {
-  const int price = payment == Payment::Gems ? Price() : 0;
+  const CurrencyType currency = payment == Payment::Ticket ? CurrencyType::RvTicket : CurrencyType::Gem;
+  const int price = payment == Payment::Gems ? Price() : payment == Payment::Ticket ? 1 : 0;
   const bool isFirst = type_ == GachaBoxType::VideoBox && Saved::IsFirstGacha();
   // The bar waits until the player has seen what he got.
   framework::EventCenter::PostEvent(
       OnDelayCurrencyUpdateAnim{.IsDelayAnim = true, .CurrencyType = prize->GetCurrencyType()});
   bool isNew = false;
   const Purchase box{
-      .Currency = CurrencyType::Gem,
+      .Currency = currency,
       .Price = price,
       .Source = "iap_store",
       .ItemType = prize->GetLogType(),
@@ -107,7 +122,8 @@ void GachaBox::OpenNow(const GachaItemList::Row& prize, Payment payment) const {
       .Grant =
           [&] {
             const std::string source = isFirst ? "Tutorial_Gacha" : engine::EnumText(type_);
-            isNew = prize->GetReward(source, CurrencyType::Gem, price);
+            isNew = prize->GetReward(source, currency, price);
+            if (IsOwned(type_)) OwnedBoxes(type_)->Change([](int& num) { --num; });
             if (type_ != GachaBoxType::VideoBox) return;
             if (isFirst) {
               Saved::IsFirstGacha.Set(false);

@@ -9,13 +9,14 @@ namespace game {
 // nobody pays for an empty one; the payment and the prize are in one save; then the player sees it.
 class GachaBox {
  public:
-  // A video is a ticket while the player has one.
-  enum class Payment { Nothing, Video, Gems };
+  // A video is a ticket while the player has one, unless tickets have buttons of their own.
+  enum class Payment { Nothing, Video, Ticket, Gems };
 
   explicit GachaBox(GachaBoxType type) : type_(type) {}
 
   bool IsOffered() const;
-  int Price() const;  // in gems
+  // In gems. One that the player has already costs none.
+  int Price() const;
   float GetChance(GachaItemCategory category) const;
   // The player may open it for nothing now.
   bool IsFree() const;

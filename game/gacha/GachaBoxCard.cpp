@@ -24,7 +24,7 @@ const engine::Registered<GachaBoxCard> registeredGachaBoxCard;
 
 engine::FieldList<GachaBoxCard> GachaBoxCard::Fields() {
   return engine::Fields<&GachaBoxCard::boxType, &GachaBoxCard::gemButton, &GachaBoxCard::openButton,
-                        &GachaBoxCard::openText, &GachaBoxCard::hint>();
+                        &GachaBoxCard::openText, &GachaBoxCard::redDot, &GachaBoxCard::hint>();
 }
 engine::HandlerList GachaBoxCard::Handlers() {
   return engine::Handlers<&GachaBoxCard::OnClickOpen, &GachaBoxCard::OnClickGemOpen,
@@ -47,6 +47,7 @@ void GachaBoxCard::Refresh() {
   if (isForGems) return gemButton->SetPrice(GachaBox(boxType).Price());
   const bool isFree = GachaBox(boxType).IsFree();
   const auto& box = VideoBoxConfig::Instance();
+  redDot->SetActive(isFree);
   hint->SetActive(PlayerPrefsProperties::IsFirstGacha());
   openButton->Interactable = isFree || box.HaveRvDrawLeft();
   if (isFree) {
@@ -66,7 +67,7 @@ void GachaBoxCard::OnClickOpen() {
 }
 
 void GachaBoxCard::OnClickGemOpen() {
-  EventCenter::PostEvent<OnUIInteractEvent>();
+  EventCenter::PostEvent<OnMenuSpendGemsEvent>();
   GachaBox(boxType).Open(GachaBox::Payment::Gems);
 }
 

@@ -14,7 +14,8 @@ class GachaBoxCard : public engine::Component {
   engine::Ref<GemPurchaseButton> gemButton;
   engine::Ref<engine::Button> openButton;  // costs no gems, or leaves the choice
   engine::Ref<engine::Label> openText;
-  engine::Ref<engine::SceneObject> hint;  // points at the first one
+  engine::Ref<engine::SceneObject> redDot;  // it costs nothing now
+  engine::Ref<engine::SceneObject> hint;    // points at the first one
 
   static engine::FieldList<GachaBoxCard> Fields();
   static engine::HandlerList Handlers();

@@ -1,7 +1,5 @@
 #include "game/gacha/GachaBoxSkipPopup.h"
 
-#include "game/ads/AdsManager.h"
-#include "game/gacha/GachaBox.h"
 #include "game/gacha/VideoBoxConfig.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/texts/TimeLeft.h"
@@ -20,12 +18,14 @@ const GachaBox kBox(GachaBoxType::VideoBox);
 engine::FieldList<GachaBoxSkipPopup> GachaBoxSkipPopup::Fields() {
   return BaseFunctionPopup::Fields() +
          engine::Fields<&GachaBoxSkipPopup::contentText, &GachaBoxSkipPopup::remainTimeText,
-                        &GachaBoxSkipPopup::remainCountText, &GachaBoxSkipPopup::rvButton,
-                        &GachaBoxSkipPopup::gemButton>();
+                        &GachaBoxSkipPopup::progressBar, &GachaBoxSkipPopup::remainCountText,
+                        &GachaBoxSkipPopup::rvButton, &GachaBoxSkipPopup::gemButton,
+                        &GachaBoxSkipPopup::rvButtonGroup>();
 }
 engine::HandlerList GachaBoxSkipPopup::Handlers() {
   return BasePopup::Handlers() +
-         engine::Handlers<&GachaBoxSkipPopup::OnClickRvSkipBtn, &GachaBoxSkipPopup::OnClickRvSkipByGemBtn>();
+         engine::Handlers<&GachaBoxSkipPopup::OnClickRvSkipBtn, &GachaBoxSkipPopup::OnClickRvSkipBySkipitBtn,
+                          &GachaBoxSkipPopup::OnClickRvSkipByGemBtn>();
 }
 
 void GachaBoxSkipPopup::OnStart() {
@@ -33,26 +33,27 @@ void GachaBoxSkipPopup::OnStart() {
   const bool hasTicket = Wallet::Of(CurrencyType::RvTicket).Has(1);
   Wording::Put(*contentText, hasTicket ? "SKIP_GACHABOX_TIMER_Ticket" : "SKIP_GACHABOX_TIMER_Video");
   remainCountText->Text = engine::Format("{0}/{1}", box.RemainCount(), box.RvSkipLimitPerDay());
-  rvButton->Interactable = hasTicket || AdsManager::Instance().IsRewardedVideoAvailable();
+  const bool isGroup = EnableFeatureTable::EnableRvOrSkipitOpportunities();
+  rvButton->Owner().SetActive(!isGroup);
+  gemButton->Owner().SetActive(!isGroup);
+  rvButtonGroup->Owner().SetActive(isGroup);
   gemButton->SetPrice(kBox.Price());
   StartTask(Watch());
 }
 
 engine::FrameTask GachaBoxSkipPopup::Watch() {
-  if (!EnableFeatureTable::EnableRotatingStoreSystem()) co_return;
+  const bool isTimed = EnableFeatureTable::EnableRotatingStoreSystem();
+  progressBar->Owner().Parent()->SetActive(isTimed);
+  if (!isTimed) co_return;
   for (;; co_await engine::RealSeconds(1)) {
     TimeLeft::Put(*remainTimeText, VideoBoxConfig::Instance().RemainTime());
+    progressBar->Value = VideoBoxConfig::Instance().CoolDownProgress();
   }
 }
 
-void GachaBoxSkipPopup::OnClickRvSkipBtn() {
+void GachaBoxSkipPopup::Open(GachaBox::Payment payment) {
   OnClickCloseButton();
-  kBox.Open(GachaBox::Payment::Video);
-}
-
-void GachaBoxSkipPopup::OnClickRvSkipByGemBtn() {
-  OnClickCloseButton();
-  kBox.Open(GachaBox::Payment::Gems);
+  kBox.Open(payment);
 }
 
 }  // namespace game

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "engine/ui/Bar.h"
+#include "game/ads/RvButtonGroup.h"
+#include "game/gacha/GachaBox.h"
 #include "game/popups/BaseFunctionPopup.h"
 #include "game/wallet/GemPurchaseButton.h"
 
@@ -11,19 +13,23 @@ class GachaBoxSkipPopup : public BaseFunctionPopup {
  public:
   engine::Ref<engine::Label> contentText;
   engine::Ref<engine::Label> remainTimeText;
+  engine::Ref<engine::Bar> progressBar;
   engine::Ref<engine::Label> remainCountText;
-  engine::Ref<engine::Button> rvButton;
+  engine::Ref<RvButtonUI> rvButton;
   engine::Ref<GemPurchaseButton> gemButton;
+  engine::Ref<RvButtonGroup> rvButtonGroup;  // instead of both, where tickets have buttons of their own
 
   static engine::FieldList<GachaBoxSkipPopup> Fields();
   static engine::HandlerList Handlers();
 
-  void OnClickRvSkipBtn();
-  void OnClickRvSkipByGemBtn();
+  void OnClickRvSkipBtn() { Open(GachaBox::Payment::Video); }
+  void OnClickRvSkipBySkipitBtn() { Open(GachaBox::Payment::Ticket); }
+  void OnClickRvSkipByGemBtn() { Open(GachaBox::Payment::Gems); }
 
   void OnStart() override;
 
  private:
+  void Open(GachaBox::Payment payment);
   engine::FrameTask Watch();
 };
 

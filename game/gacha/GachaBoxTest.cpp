@@ -60,5 +60,13 @@ TEST_F(GachaBoxTest, NobodyPaysForNothing) {
   EXPECT_EQ(Player().CurrentGem(), wardrobe.Price());
 }
 
+TEST_F(GachaBoxTest, ABoxThatIsThePlayersComesBeforeHisGems) {
+  Start();
+  PlayerPrefsProperties::OutfitBoxNum.Set(1);
+  wardrobe.Open(Gems);
+  EXPECT_EQ(PlayerPrefsProperties::OutfitBoxNum(), 0);
+  EXPECT_GT(wardrobe.Price(), 0);
+}
+
 }  // namespace
 }  // namespace game

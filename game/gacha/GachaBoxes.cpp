@@ -1,21 +1,21 @@
 #include "game/gacha/GachaBoxes.h"
 
-#include "engine/base/Clock.h"
 #include "framework/EventCenter.h"
+#include "game/gacha/GachaEvents.h"
 #include "game/popups/BasePopup.h"
 #include "game/popups/PopupEvents.h"
 #include "game/popups/UIManager.h"
-#include "game/services/Localytics.h"
+#include "game/wardrobe/WardrobeEvents.h"
 
 namespace game {
 namespace {
 
 const engine::Registered<GachaBoxes> registeredGachaBoxes;
 
-void Open(PopUpType type, const std::string& choice) {
+template <class Event>
+void Open(PopUpType type) {
   framework::EventCenter::PostEvent<OnUIInteractEvent>();
-  const float shownTime = static_cast<float>(engine::Clock::RealSeconds()) - BasePopup::startTime();
-  Localytics::Log_InteractWithPopUp("confirm", "iap_store", choice, "mainmenu", 0, shownTime, "none");
+  framework::EventCenter::PostEvent<Event>();
   BasePopup::StampClickOpenTime();
   UIManager::Instance()->OpenPopUp(type);
 }
@@ -23,10 +23,10 @@ void Open(PopUpType type, const std::string& choice) {
 }  // namespace
 
 void GachaBoxes::OnClickNanoTokenShopButton() {
-  Open(PopUpType::NanoTokenShop, "open_nanotoken_shop");
+  Open<OnClickNanoTokenShopButtonEvent>(PopUpType::NanoTokenShop);
 }
 void GachaBoxes::OnClickGachaInfoButton() {
-  Open(PopUpType::GachaTutorial, "open_gacha_info_popup");
+  Open<OnClickcGachaInfoButtonEvent>(PopUpType::GachaTutorial);
 }
 
 }  // namespace game

@@ -2,14 +2,16 @@
 
 #include "engine/base/PerRun.h"
 #include "framework/EventCenter.h"
-#include "game/gacha/GachaBox.h"
 #include "game/gacha/GachaEvents.h"
 #include "game/gacha/RarityLooks.h"
+#include "game/gacha/VideoBoxConfig.h"
 #include "game/popups/PopupEvents.h"
 #include "game/popups/UIManager.h"
+#include "game/tables/EnableFeatureTable.h"
 #include "game/terms/WeakDevice.h"
 #include "game/texts/Wording.h"
 #include "game/wallet/CurrencyFlyIns.h"
+#include "game/wallet/Wallet.h"
 #include "game/wallet/WalletEvents.h"
 #include "game/wardrobe/CustomizeItemData.h"
 #include "game/wardrobe/WardrobeEvents.h"
@@ -34,18 +36,29 @@ std::string IconOf(RewardType currency) {
   }
 }
 
+void HearClaim(CurrencyType currency) {
+  switch (currency) {
+    case CurrencyType::Money: return EventCenter::PostEvent<OnClaimCashEvent>();
+    case CurrencyType::Gem: return EventCenter::PostEvent<OnClaimGemsEvent>();
+    default: return EventCenter::PostEvent<OnClaimItemEvent>();
+  }
+}
+
 }  // namespace
 
 engine::FieldList<GachaResultScreenPopup> GachaResultScreenPopup::Fields() {
   using Popup = GachaResultScreenPopup;
   return BaseFunctionPopup::Fields() +
          engine::Fields<&Popup::boxes, &Popup::prize, &Popup::itemIcon, &Popup::itemName, &Popup::stateText,
-                        &Popup::banner, &Popup::rarityText, &Popup::equipButton, &Popup::okButton,
-                        &Popup::nextBoxButton>();
+                        &Popup::perkText, &Popup::banner, &Popup::rarityText, &Popup::tokens,
+                        &Popup::equipButton, &Popup::okButton, &Popup::nextBoxButton, &Popup::nextVideoButton,
+                        &Popup::nextButtonGroup, &Popup::remainCountText>();
 }
 engine::HandlerList GachaResultScreenPopup::Handlers() {
-  return BasePopup::Handlers() + engine::Handlers<&GachaResultScreenPopup::OnClickEquip,
-                                                  &GachaResultScreenPopup::OnClickGemOpenBoxButton>();
+  using Popup = GachaResultScreenPopup;
+  return BasePopup::Handlers() +
+         engine::Handlers<&Popup::OnClickEquip, &Popup::OnClickGemOpenBoxButton,
+                          &Popup::OnClickRvOpenBoxButton, &Popup::OnClickSkipitOpenVideoBoxButton>();
 }
 GachaResultScreenPopup* GachaResultScreenPopup::Instance() {
   return instance->Get();
@@ -54,6 +67,16 @@ GachaResultScreenPopup* GachaResultScreenPopup::Instance() {
 void GachaResultScreenPopup::OnCreated() {
   BaseFunctionPopup::OnCreated();
   *instance = this;
+}
+
+// The shop below makes room for it.
+void GachaResultScreenPopup::OnEnabled() {
+  BaseFunctionPopup::OnEnabled();
+  EventCenter::PostEvent(OnGachaResultVisibleEvent{.IsVisible = true});
+}
+void GachaResultScreenPopup::OnDisabled() {
+  EventCenter::PostEvent(OnGachaResultVisibleEvent{.IsVisible = false});
+  BaseFunctionPopup::OnDisabled();
 }
 
 void GachaResultScreenPopup::ShowPopUp(GachaBoxType box, GachaItemList::Row gachaData, bool isDuplicate,
@@ -95,12 +118,15 @@ engine::FrameTask GachaResultScreenPopup::Reveal() {
 void GachaResultScreenPopup::ShowCurrency() {
   const CurrencyType currency = gachaData_->GetCurrencyType();
   banner->Owner().SetActive(false);
+  tokens->Owner().SetActive(false);
   itemIcon->Show({});
   itemIcon->Icon = {IconOf(gachaData_->ItemType)};
   itemName->Text = engine::Format("{0:N0}", gachaData_->Value);
   stateText->Text.clear();
+  perkText->Text.clear();
   EventCenter::PostEvent(OnDelayCurrencyUpdateAnim{.IsDelayAnim = false, .CurrencyType = currency});
   if (auto* flyIns = CurrencyFlyIns::Instance()) flyIns->PlayCollectCurrencyAnim(currency);
+  HearClaim(currency);
 }
 
 void GachaResultScreenPopup::ShowItem(const CustomizeItemData& item) {
@@ -110,8 +136,20 @@ void GachaResultScreenPopup::ShowItem(const CustomizeItemData& item) {
   itemIcon->Icon = {};
   itemIcon->Show(gachaData_->GetPicture());
   Wording::Put(*itemName, [prize = gachaData_] { return prize->GetItem()->GetLocalizedName(); });
-  Wording::Put(*stateText, isDuplicate_ ? "GACHA_DUPLICATE" : "GACHA_NEW", gachaData_->TokensForDuplicate());
-  if (isDuplicate_) EventCenter::PostEvent<OnClaimNanoTokensEvent>();
+  Wording::Put(*perkText, [prize = gachaData_] {
+    return EnableFeatureTable::EnableItemPerks() ? prize->GetItem()->GetItemBuffLocalizedInfo() : "";
+  });
+  tokens->Owner().SetActive(isDuplicate_);
+  if (!isDuplicate_) {
+    Wording::Put(*stateText, "GACHA_NEW");
+    return HearClaim(CurrencyType::Invalid);
+  }
+  const int gained = gachaData_->TokensForDuplicate();
+  Wording::Put(*stateText, "GACHA_DUPLICATE", gained);
+  tokens->Init();
+  const Wallet wallet = Wallet::Of(CurrencyType::NanoToken);
+  wallet.ShowFrom(std::max(0, wallet.Amount() - gained));
+  EventCenter::PostEvent<OnClaimNanoTokensEvent>();
 }
 
 // ---- the ways on
@@ -121,6 +159,19 @@ void GachaResultScreenPopup::OfferWaysOn(bool canWear) {
   okButton->SetActive(!canWear);
   nextBoxButton->Owner().SetActive(!isTutorial_ && box_ != GachaBoxType::VideoBox);
   nextBoxButton->SetPrice(GachaBox(box_).Price());
+  OfferVideoBox();
+}
+
+void GachaResultScreenPopup::OfferVideoBox() {
+  const VideoBoxConfig& box = VideoBoxConfig::Instance();
+  const bool isOffered = !isTutorial_ && box_ == GachaBoxType::VideoBox && box.IsEnable();
+  const bool isGroup = EnableFeatureTable::EnableRvOrSkipitOpportunities();
+  nextVideoButton->Owner().SetActive(isOffered && !isGroup);
+  nextButtonGroup->Owner().SetActive(isOffered && isGroup);
+  remainCountText->Owner().SetActive(isOffered);
+  nextVideoButton->SetInteractable(box.HaveRvDrawLeft());
+  nextButtonGroup->SetInteractable(box.HaveRvDrawLeft());
+  remainCountText->Text = engine::Format("{0}/{1}", std::max(0, box.RemainCount()), box.RvSkipLimitPerDay());
 }
 
 void GachaResultScreenPopup::Wear() const {
@@ -134,11 +185,12 @@ void GachaResultScreenPopup::OnClickEquip() {
   OnClickCloseButton();
 }
 
-void GachaResultScreenPopup::OnClickGemOpenBoxButton() {
+void GachaResultScreenPopup::OpenAnother(GachaBox::Payment payment) {
   if (!isAnimationEnd_) return;
-  EventCenter::PostEvent<OnUIInteractEvent>();
+  payment == GachaBox::Payment::Gems ? EventCenter::PostEvent<OnMenuSpendGemsEvent>()
+                                     : EventCenter::PostEvent<OnUIInteractEvent>();
   LogChoice("open_box");
-  GachaBox(box_).Open(GachaBox::Payment::Gems);
+  GachaBox(box_).Open(payment);
 }
 
 void GachaResultScreenPopup::OnClickCloseButton() {

@@ -2,9 +2,10 @@
 
 #include "engine/ui/Image.h"
 #include "engine/ui/Panel.h"
-#include "game/gacha/GachaItemList.h"
+#include "game/ads/RvButtonGroup.h"
+#include "game/gacha/GachaBox.h"
 #include "game/popups/BaseFunctionPopup.h"
-#include "game/terms/GachaBoxType.h"
+#include "game/wallet/CurrencyUI.h"
 #include "game/wallet/GemPurchaseButton.h"
 
 namespace game {
@@ -18,11 +19,18 @@ class GachaResultScreenPopup : public BaseFunctionPopup {
   engine::Ref<engine::Image> itemIcon;
   engine::Ref<engine::Label> itemName;
   engine::Ref<engine::Label> stateText;  // new, or what came instead
+  engine::Ref<engine::Label> perkText;
   engine::Ref<engine::Panel> banner;
   engine::Ref<engine::Label> rarityText;
+  engine::Ref<CurrencyUI> tokens;  // counts those that came instead
   engine::Ref<engine::SceneObject> equipButton;
   engine::Ref<engine::SceneObject> okButton;
+
+  // ---- another box of the same kind: for gems, or like the video box
   engine::Ref<GemPurchaseButton> nextBoxButton;
+  engine::Ref<RvButtonUI> nextVideoButton;
+  engine::Ref<RvButtonGroup> nextButtonGroup;  // instead of it, where tickets have buttons of their own
+  engine::Ref<engine::Label> remainCountText;
 
   using BasePopup::ShowPopUp;
   static engine::FieldList<GachaResultScreenPopup> Fields();
@@ -35,11 +43,15 @@ class GachaResultScreenPopup : public BaseFunctionPopup {
   void Show(GachaBoxType box, GachaItemList::Row gachaData, bool isDuplicate, bool isTutorial);
 
   void OnClickEquip();
-  void OnClickGemOpenBoxButton();
+  void OnClickGemOpenBoxButton() { OpenAnother(GachaBox::Payment::Gems); }
+  void OnClickRvOpenBoxButton() { OpenAnother(GachaBox::Payment::Video); }
+  void OnClickSkipitOpenVideoBoxButton() { OpenAnother(GachaBox::Payment::Ticket); }
   // Not before the box is open.
   void OnClickCloseButton() override;
 
   void OnCreated() override;
+  void OnEnabled() override;
+  void OnDisabled() override;
 
  protected:
   // The buttons below the prize. He can wear what he didn't have.
@@ -51,6 +63,8 @@ class GachaResultScreenPopup : public BaseFunctionPopup {
   engine::FrameTask Reveal();
   void ShowCurrency();
   void ShowItem(const CustomizeItemData& item);
+  void OfferVideoBox();
+  void OpenAnother(GachaBox::Payment payment);
 
   GachaBoxType box_{};
   GachaItemList::Row gachaData_;

@@ -32,7 +32,8 @@ const BattlePassRewardSpriteDataSo& Pictures() {
 engine::FieldList<BattlePassCellStateController> BattlePassCellStateController::Fields() {
   using Cell = BattlePassCellStateController;
   return engine::Fields<&Cell::background, &Cell::rewardIcon, &Cell::rewardText, &Cell::claimBtn,
-                        &Cell::claimableObj, &Cell::claimedIcon, &Cell::lockedIcon, &Cell::isPremium>();
+                        &Cell::claimableObj, &Cell::claimedIcon, &Cell::lockedIcon, &Cell::buffTip,
+                        &Cell::isPremium>();
 }
 
 BattlePassRewardType BattlePassCellStateController::Type() const {
@@ -80,6 +81,7 @@ void BattlePassCellStateController::SetState(BattlePassCellState newState, int g
   expGap = gap;
   const bool isBought = !isPremium || PlayerPrefsProperties::HasBattlePassPremium();
   state = isBought ? newState : BattlePassCellState::locked;
+  buffTip->Owner().SetActive(false);
   lockedIcon->SetActive(!isBought);
   claimedIcon->SetActive(state == BattlePassCellState::claimed);
   claimableObj->SetActive(state == BattlePassCellState::unlocked);
@@ -104,8 +106,18 @@ void BattlePassCellStateController::OpenToolTip() const {
                                                   static_cast<float>(expGap), isPremium);
     case OUTFIT_BOX: return interface->OpenPopUp(PopUpType::WardrobeBoxDropRate);
     case PET_BOX: return interface->OpenPopUp(PopUpType::PetBoxDropRate);
+    case STACK_UPGRADE: return ShowBuffTip("BattlePass_StackTip");
+    case MOVE_SPEED: return ShowBuffTip("BattlePass_SpeedTip");
     default: break;
   }
+}
+
+// Another press hides it, and so does whatever shows the levels anew.
+void BattlePassCellStateController::ShowBuffTip(const char* text) const {
+  const bool isShown = buffTip->Owner().IsActiveSelf();
+  BattlePassUiManager::Instance()->TryInvokeOnPannelRefresh();
+  buffTip->Text = Texts::FormatText(text, Value());
+  buffTip->Owner().SetActive(!isShown);
 }
 
 }  // namespace game

@@ -19,6 +19,7 @@ class BattlePassCellStateController : public engine::Component {
   engine::Ref<engine::SceneObject> claimableObj;  // seen while it can be claimed
   engine::Ref<engine::SceneObject> claimedIcon;
   engine::Ref<engine::SceneObject> lockedIcon;
+  engine::Ref<engine::Label> buffTip;  // what the season makes better
   bool isPremium = false;
 
   static engine::FieldList<BattlePassCellStateController> Fields();
@@ -38,6 +39,7 @@ class BattlePassCellStateController : public engine::Component {
   std::string GetRewardText() const;
   void SetContent();
   void OpenToolTip() const;
+  void ShowBuffTip(const char* text) const;
 
   BattlePassCellState state = BattlePassCellState::locked;
   BattlePassRewardTrackConfigTable::Row rewardData;

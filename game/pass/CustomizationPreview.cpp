@@ -9,6 +9,7 @@
 #include "game/wardrobe/HatConfigTable.h"
 #include "game/wardrobe/OutfitConfigTable.h"
 #include "game/wardrobe/PetConfigTable.h"
+#include "game/wardrobe/WardrobeItem.h"
 
 namespace game {
 namespace {
@@ -59,7 +60,9 @@ void CustomizationPreview::SetInfo(BattlePassRewardType rewardType, float reward
   customizeImg->Show(item.picture);
   if (item.data) {
     skinNameText->Text = item.data->GetLocalizedName();
-    rarityText->Text = item.data->GetLocalizedRarity() + "\n" + item.data->GetItemBuffLocalizedInfo();
+    rarityText->Text = item.data->GetLocalizedRarity();
+    if (WardrobeItem::Of(*item.data).HasPerk())
+      rarityText->Text += "\n" + item.data->GetItemBuffLocalizedInfo();
   }
   const bool needsPremium = isPremiumCell && !PlayerPrefsProperties::HasBattlePassPremium();
   const bool canBuy = needsPremium && BattlePass::IsForSale();

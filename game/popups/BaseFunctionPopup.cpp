@@ -4,6 +4,7 @@
 
 #include "engine/base/Clock.h"
 #include "framework/EventCenter.h"
+#include "game/popups/PopupAnimationController.h"
 #include "game/popups/PopupEvents.h"
 #include "game/services/Localytics.h"
 
@@ -63,6 +64,11 @@ void BaseFunctionPopup::OnClickCloseButton() {
   CheckIfCloseLastPopup();
   framework::EventCenter::PostEvent<OnClosePopupEvent>();
   HideAndReturn();
+}
+
+void BaseFunctionPopup::SetVisible(bool isVisible) const {
+  animationController->canvasGroup->Alpha = isVisible ? 1 : 0;
+  animationController->canvasGroup->Interactable = isVisible;
 }
 
 void BaseFunctionPopup::LogChoice(const std::string& choice, const std::string& value,

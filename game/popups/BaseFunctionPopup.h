@@ -19,6 +19,8 @@ class BaseFunctionPopup : public BasePopup {
   virtual std::string LogName() const;
   virtual std::string LogSource() const;
   virtual std::string LogCloseChoice() const { return "close"; }
+  // Makes room for another popup that takes its place for a while.
+  void SetVisible(bool isVisible) const;
   // Tells the analytics what the player has chosen here.
   void LogChoice(const std::string& choice, const std::string& value = "none",
                  const char* state = "confirm") const;

@@ -1,9 +1,9 @@
 #include "game/shop/EpicPetPack.h"
 
 #include "framework/EventCenter.h"
-#include "game/popups/PopupEvents.h"
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
 #include "game/shop/ShopCard.h"
 #include "game/shop/ShopEvents.h"
 #include "game/shop/StorePetTable.h"
@@ -52,7 +52,7 @@ void EpicPetPack::OnCreated() {
 }
 
 void EpicPetPack::OnClickBuyEpicCat() {
-  EventCenter::PostEvent<OnUIInteractEvent>();
+  EventCenter::PostEvent<OnMenuSpendGemsEvent>();
   const auto row = FindPrice();
   if (!row) return;
   const Purchase cat{.Currency = CurrencyType::Gem,
@@ -62,7 +62,7 @@ void EpicPetPack::OnClickBuyEpicCat() {
                      .ItemId = "store_epic_cat",
                      .Grant = [] {
                        PlayerPrefsProperties::EpicCatIsPurchased.Set(true);
-                       kCat.Give();
+                       SaveDataManager::Instance().UnlockPet(kCat.Id, /*autoEquipped=*/true);
                      }};
   if (!cat.TryBuy()) return;
   LogPurchase(row->Price);

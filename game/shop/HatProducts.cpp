@@ -4,14 +4,15 @@
 #include "game/save/SaveDataManager.h"
 #include "game/shop/IAPManager.h"
 #include "game/shop/ShopEvents.h"
+#include "game/shop/ShopProducts.h"
 #include "game/stage/Offers.h"
+#include "game/tables/Constant.h"
 #include "game/tables/GameConfigTable.h"
 
 namespace game {
 namespace {
 
-constexpr std::string_view kPreRegistration = "com.brimvel.pebbleford.preregreward";
-constexpr const char* kHat = "live_event_employee_hat";
+constexpr const char* kHat = ShopProducts::kEmployeeHat;
 constexpr const char* kGift = "pre_registration";
 
 template <bool IsGift>
@@ -20,7 +21,7 @@ std::vector<Product> AllHats() {
   const IAPManager* purchases = IAPManager::Instance();
   if (!purchases) return hats;
   for (const IAPCustomizeItem& hat : purchases->iapCustomizeItems) {
-    if ((hat.ProductID == kPreRegistration) != IsGift) continue;
+    if ((hat.ProductID == Constant::PRE_REG_PRODUCT_ID) != IsGift) continue;
     hats.push_back({.id = hat.ProductID,
                     .kind = IsGift ? kGift : kHat,
                     .itemId = hat.CustomizeID,

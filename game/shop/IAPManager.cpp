@@ -14,8 +14,10 @@
 #include "game/save/SaveDataManager.h"
 #include "game/services/IapEvents.h"
 #include "game/services/IapHelper.h"
+#include "game/services/LoggingTcrHelper.h"
 #include "game/shop/PurchaseLog.h"
 #include "game/shop/ShopEvents.h"
+#include "game/tables/Constant.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/wallet/Wallet.h"
@@ -85,6 +87,8 @@ void IAPManager::Init() {
                      [] { return std::to_string(Wallet::Of(CurrencyType::NanoToken).Amount()); });
   engine::Facts::Add("bought", *this,
                      [] { return std::to_string(PlayerPrefsProperties::HardCurrencyPurchaseCount()); });
+
+  LoggingTcrHelper::Instance().AddIgnoreIapId(std::string(Constant::PRE_REG_PRODUCT_ID));
 
   std::vector<std::string> consumable, nonConsumable;
   for (const ProductRules& kind : ProductKind::All()) {

@@ -124,6 +124,16 @@ TEST_F(IAPManagerTest, APackIsTheirsForGood) {
   EXPECT_EQ(Gems(), 50);
 }
 
+TEST_F(IAPManagerTest, APackLeavesTheVideosOnThatSomebodyWithoutAdsHasChosen) {
+  Restart();
+  Buy(ShopProducts::kNoAds);
+  EXPECT_FALSE(Saved::EnableRvAd());
+  Saved::EnableRvAd.Set(true);
+  Buy(ShopProducts::kStarterPack);
+  EXPECT_TRUE(Saved::EnableRvAd());
+  EXPECT_TRUE(Saved::StarterPackIsPurchased());
+}
+
 TEST_F(IAPManagerTest, WhoeverWaitedForTheGameHasAHatFromTheFirstStartOn) {
   engine::Files::Write(engine::Folders::Data() + "/billing.json",
                        R"({"payments": [{"product": "com.brimvel.pebbleford.preregreward", "token": "a"}]})");

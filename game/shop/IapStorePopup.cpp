@@ -6,6 +6,8 @@
 #include "engine/scene/Blueprint.h"
 #include "engine/ui/Interface.h"
 #include "framework/EventCenter.h"
+#include "game/gacha/GachaEvents.h"
+#include "game/gacha/VideoBoxConfig.h"
 #include "game/popups/MenuEntry.h"
 #include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"
@@ -16,6 +18,7 @@
 #include "game/tables/GameConfigTable.h"
 #include "game/wallet/CurrencyUIController.h"
 #include "game/wallet/WalletEvents.h"
+#include "game/wardrobe/WardrobeEvents.h"
 
 namespace game {
 namespace {
@@ -44,6 +47,12 @@ const ShopCard starterPackCard{{.page = TargetPackType::StarterPack,
                                 .looks = "starter-pack",
                                 .order = 20,
                                 .isShown = &IsStarterPackShown}};
+const ShopCard noAdsCard{
+    {.page = TargetPackType::NoAds, .looks = "no-ads", .order = 22, .isShown = &IsNoAdsShown}};
+const ShopCard resourcePackCard{{.page = TargetPackType::ResourcePack,
+                                 .looks = "resource-pack",
+                                 .order = 28,
+                                 .isShown = &IsResourcePackShown}};
 const ShopCard boxesCard{{.page = TargetPackType::GachaBoxes,
                           .looks = "boxes",
                           .order = 30,
@@ -55,12 +64,6 @@ const ShopCard outfitStoreCard{{.page = TargetPackType::OutfitSotre,
 const ShopCard gemsCard{{.page = TargetPackType::Gem, .looks = "gems", .order = 50}};
 const ShopCard ticketsCard{{.page = TargetPackType::RvTicket, .looks = "tickets", .order = 60}};
 const ShopCard moneyCard{{.page = TargetPackType::Money, .looks = "money", .order = 70}};
-const ShopCard resourcePackCard{{.page = TargetPackType::ResourcePack,
-                                 .looks = "resource-pack",
-                                 .order = 80,
-                                 .isShown = &IsResourcePackShown}};
-const ShopCard noAdsCard{
-    {.page = TargetPackType::NoAds, .looks = "no-ads", .order = 90, .isShown = &IsNoAdsShown}};
 
 }  // namespace
 
@@ -76,6 +79,11 @@ void IapStorePopup::OnCreated() {
   EventCenter::RegisterEvent<OnStarterPackExpiredEvent, &IapStorePopup::RefreshCards>(this);
   EventCenter::RegisterEvent<OnBuyEpicCatEvent, &IapStorePopup::RefreshCards>(this);
   EventCenter::RegisterEvent<CloseIAPStoreEvent, &IapStorePopup::OnClickCloseButton>(this);
+  EventCenter::RegisterEvent<OnGachaResultVisibleEvent, &IapStorePopup::OnGachaResultVisible>(this);
+  EventCenter::RegisterEvent<OnClickNanoTokenShopButtonEvent>(
+      {this, [this] { LogChoice("open_nanotoken_shop"); }});
+  EventCenter::RegisterEvent<OnClickcGachaInfoButtonEvent>(
+      {this, [this] { LogChoice("open_gacha_info_popup"); }});
   RefreshCards();
 }
 
@@ -92,6 +100,10 @@ void IapStorePopup::ShowPopUp(TargetPackType page, engine::Callback<> onShow, en
 void IapStorePopup::OnClickCloseButton() {
   if (auto* bars = CurrencyUIController::Instance()) bars->ResetCurrentUIs();
   BaseFunctionPopup::OnClickCloseButton();
+}
+
+void IapStorePopup::OnGachaResultVisible(OnGachaResultVisibleEvent& event) {
+  SetVisible(!event.IsVisible);
 }
 
 void IapStorePopup::OnPurchaseOver(OnIAPPurchaseAnimEndEvent&) {
@@ -149,9 +161,13 @@ const framework::Hears<OnMoreWantedEvent, &SellMore> hearsOfBars;
 bool IsShopOpen() {
   return EnableFeatureTable::EnableIapStoreFeature();
 }
-// The first box is free, and waits.
 bool IsFirstBoxThere() {
   return PlayerPrefsProperties::IsFirstGacha() && GameConfigTable::CanStartGachaTutorial();
+}
+// Also where it costs a video: the first one of the day.
+bool IsLuckyBoxReady() {
+  const VideoBoxConfig& box = VideoBoxConfig::Instance();
+  return GameConfigTable::CanStartGachaTutorial() && box.IsEnable() && (IsFirstBoxThere() || box.isReady());
 }
 void OpenShop(engine::Callback<> onShow, engine::Callback<> onClose) {
   UIManager::Instance()->OpenIAPPopup(IsFirstBoxThere() ? TargetPackType::GachaBoxes : TargetPackType::Store,
@@ -182,7 +198,7 @@ const MenuEntry shopEntry{{.name = "Shop",
                            .opens = PopUpType::IapStore,
                            .order = 20,
                            .isShown = &IsShopOpen,
-                           .hasNews = &IsFirstBoxThere,
+                           .hasNews = &IsLuckyBoxReady,
                            .open = &OpenShop,
                            .logName = "open_iap_store"}};
 

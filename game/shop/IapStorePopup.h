@@ -10,6 +10,8 @@
 
 namespace game {
 
+struct OnGachaResultVisibleEvent;
+
 // The shop: cards one below the other. Whatever changes what is for sale makes it look at their rules again.
 class IapStorePopup : public BaseFunctionPopup {
  public:
@@ -29,6 +31,7 @@ class IapStorePopup : public BaseFunctionPopup {
  private:
   void RefreshCards();
   engine::FrameTask SnapTo(TargetPackType page);
+  void OnGachaResultVisible(OnGachaResultVisibleEvent& event);
   void Lock() { group->Interactable = false; }
   void OnPurchaseOver(OnIAPPurchaseAnimEndEvent& event);
 

@@ -13,7 +13,6 @@
 #include "game/texts/TimeLeft.h"
 #include "game/texts/Wording.h"
 #include "game/wallet/GemPurchaseButton.h"
-#include "game/wallet/Wallet.h"
 #include "game/wardrobe/CustomizeItemData.h"
 
 namespace game {
@@ -28,7 +27,7 @@ const engine::Registered<NanoTokenShopPopup> registeredNanoTokenShopPopup;
 engine::FieldList<NanoTokenShopPopup> NanoTokenShopPopup::Fields() {
   return BaseFunctionPopup::Fields() +
          engine::Fields<&NanoTokenShopPopup::shopItems, &NanoTokenShopPopup::slot,
-                        &NanoTokenShopPopup::remainTimeText, &NanoTokenShopPopup::nanoTokenCurrencyText>();
+                        &NanoTokenShopPopup::remainTimeText, &NanoTokenShopPopup::purse>();
 }
 engine::HandlerList NanoTokenShopPopup::Handlers() {
   return BasePopup::Handlers() + engine::Handlers<&NanoTokenShopPopup::OnClickInfoButton>();
@@ -37,9 +36,17 @@ engine::HandlerList NanoTokenShopPopup::Handlers() {
 void NanoTokenShopPopup::OnCreated() {
   BaseFunctionPopup::OnCreated();
   EventCenter::RegisterEvent<OnBuyNanoTokenItem, &NanoTokenShopPopup::OnBought>(this);
+  EventCenter::RegisterEvent<OnTokenShopRefreshTimmer, &NanoTokenShopPopup::ShowItems>(this);
+  EventCenter::RegisterEvent<OnNanoTokenPurchaseConfirmPopupVisibleEvent,
+                             &NanoTokenShopPopup::OnConfirmVisible>(this);
+}
+
+void NanoTokenShopPopup::OnConfirmVisible(OnNanoTokenPurchaseConfirmPopupVisibleEvent& event) {
+  SetVisible(!event.IsVisible);
 }
 
 void NanoTokenShopPopup::OnStart() {
+  purse->Init();
   ShowItems();
   StartTask(Watch());
   if (PlayerPrefsProperties::IsNanoTokenInfoShown()) return;
@@ -55,7 +62,6 @@ engine::FrameTask NanoTokenShopPopup::Watch() {
 }
 
 void NanoTokenShopPopup::ShowItems() {
-  nanoTokenCurrencyText->Text = engine::Format("{0:N0}", Wallet::Of(CurrencyType::NanoToken).Amount());
   for (engine::SceneObject* old : std::vector(shopItems->Children())) old->Destroy();
   for (const GachaData& item : TokenStock::Items()) ShowItem(item);
 }

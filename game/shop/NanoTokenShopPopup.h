@@ -4,10 +4,12 @@
 #include "engine/ui/Label.h"
 #include "game/gacha/GachaData.h"
 #include "game/popups/BaseFunctionPopup.h"
+#include "game/wallet/CurrencyUI.h"
 
 namespace game {
 
 struct OnBuyNanoTokenItem;
+struct OnNanoTokenPurchaseConfirmPopupVisibleEvent;
 
 // Sells things to wear, and pets, for the tokens that boxes give for what the player has already.
 class NanoTokenShopPopup : public BaseFunctionPopup {
@@ -15,7 +17,7 @@ class NanoTokenShopPopup : public BaseFunctionPopup {
   engine::Ref<engine::SceneObject> shopItems;
   engine::TemplateRef slot;
   engine::Ref<engine::Label> remainTimeText;
-  engine::Ref<engine::Label> nanoTokenCurrencyText;
+  engine::Ref<CurrencyUI> purse;
 
   static engine::FieldList<NanoTokenShopPopup> Fields();
   static engine::HandlerList Handlers();
@@ -28,6 +30,7 @@ class NanoTokenShopPopup : public BaseFunctionPopup {
  private:
   engine::FrameTask Watch();
   void OnBought(OnBuyNanoTokenItem&) { ShowItems(); }
+  void OnConfirmVisible(OnNanoTokenPurchaseConfirmPopupVisibleEvent& event);
   void ShowItems();
   void ShowItem(const GachaData& item);
 };

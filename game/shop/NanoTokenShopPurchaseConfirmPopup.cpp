@@ -37,6 +37,16 @@ void Popup::ShowPopUp(std::shared_ptr<const CustomizeItemData> item, engine::Cal
   ShowPopUp(std::move(onShow), std::move(onClose));
 }
 
+// The shop below makes room for it.
+void Popup::OnEnabled() {
+  BaseFunctionPopup::OnEnabled();
+  EventCenter::PostEvent(OnNanoTokenPurchaseConfirmPopupVisibleEvent{.IsVisible = true});
+}
+void Popup::OnDisabled() {
+  EventCenter::PostEvent(OnNanoTokenPurchaseConfirmPopupVisibleEvent{.IsVisible = false});
+  BaseFunctionPopup::OnDisabled();
+}
+
 void Popup::OnClickConfirmButton() {
   const GachaData item = GachaData::Of(*itemData_);
   if (item.IsOwned()) return;

@@ -27,6 +27,9 @@ class NanoTokenShopPurchaseConfirmPopup : public BaseFunctionPopup {
   void OnClickConfirmButton();
   void OnClickEquipButton();
 
+  void OnEnabled() override;
+  void OnDisabled() override;
+
  private:
   std::shared_ptr<const CustomizeItemData> itemData_;
 };

@@ -1,26 +1,24 @@
 #include "game/shop/RollingOffersPopUp.h"
 
 #include "engine/base/PerRun.h"
+#include "engine/motion/Animator.h"
 #include "engine/scene/Blueprint.h"
 #include "framework/EventCenter.h"
 #include "framework/ServerTimeHelper.h"
-#include "game/ads/AdsManager.h"
-#include "game/growth/RvBoosterConfigTable.h"
 #include "game/popups/MenuEntry.h"
-#include "game/popups/PopupEvents.h"
 #include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/ServerNow.h"
 #include "game/services/Reminder.h"
+#include "game/shop/RollingOffer.h"
 #include "game/shop/ShopEvents.h"
 #include "game/stage/Offers.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
+#include "game/terms/WeakDevice.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/texts/TimeLeft.h"
-#include "game/wallet/GemPurchaseButton.h"
-#include "game/wallet/Purchase.h"
 
 namespace game {
 namespace {
@@ -31,22 +29,13 @@ const engine::Registered<RollingOffersPopUp> registeredRollingOffersPopUp;
 engine::PerRun<bool> wereOffersShown;
 
 constexpr size_t kSeen = 3;
+constexpr float kSecondsToNext = 0.48f;
 
 size_t FirstOffer() {
   return static_cast<size_t>(PlayerPrefsProperties::CurrentFirstRollingOfferInfoIndex());
 }
 const std::vector<RollingOfferConfigsTable::Row>& OfferChain() {
   return RollingOfferConfigsTable::Instance().DataList();
-}
-
-int MoneyIn(const RollingOfferConfig& offer) {
-  int money = 0;
-  for (const RollingRewardInfo& reward : offer.rewardInfos) {
-    const bool isMoney = reward.RewardType == RollingRewardType::Money ||
-                         reward.RewardType == RollingRewardType::LargeAmountMoney;
-    if (isMoney) money += reward.Value;
-  }
-  return money;
 }
 
 }  // namespace
@@ -70,6 +59,7 @@ bool RollingOffersPopUp::IsFirstTimeShowing() {
 void RollingOffersPopUp::OnCreated() {
   BaseFunctionPopup::OnCreated();
   *wereOffersShown = true;
+  EventCenter::RegisterEvent<OnRollingRewardClaimed, &RollingOffersPopUp::OnClaimed>(this);
 }
 
 void RollingOffersPopUp::OnStart() {
@@ -88,53 +78,25 @@ engine::FrameTask RollingOffersPopUp::Watch() {
 
 void RollingOffersPopUp::ShowOffers() {
   for (engine::SceneObject* old : std::vector(rollingOffers->Children())) old->Destroy();
+  const auto looks = engine::Blueprint::GetTemplate(card.Key);
   for (size_t i = FirstOffer(); i < std::min(FirstOffer() + kSeen, OfferChain().size()); ++i) {
-    ShowOffer(*OfferChain()[i], i == FirstOffer());
+    looks->Copy(rollingOffers.Get())
+        .Find<RollingOffer>()
+        ->SetRollingOffer(OfferChain()[i], i != FirstOffer());
   }
 }
 
-void RollingOffersPopUp::ShowOffer(const RollingOfferConfig& offer, bool isFirst) {
-  const engine::SceneObject& made = engine::Blueprint::GetTemplate(card.Key)->Copy(rollingOffers.Get());
-  made.FindChild("Amount")->Find<engine::Label>()->Text = engine::Format("{0:N0}", MoneyIn(offer));
-  made.FindChild("Lock")->SetActive(!isFirst);
-  const auto offerWay = [&](const char* name, bool isOffered, Payment payment) {
-    engine::SceneObject& button = *made.FindChild(name);
-    button.SetActive(isFirst && isOffered);
-    button.Find<engine::Button>()->OnClick() += engine::Callback<>(this, [this, payment] { Claim(payment); });
-  };
-  offerWay("Free", offer.isFree, Payment::Nothing);
-  offerWay("Ticket", !offer.isFree, Payment::Video);
-  offerWay("Gems", !offer.isFree, Payment::Gems);
-  made.FindChild("Ticket")->Find<engine::Button>()->Interactable =
-      Wallet::Of(CurrencyType::RvTicket).Has(1) || AdsManager::Instance().IsRewardedVideoAvailable();
-  made.FindChild("Gems")->Find<GemPurchaseButton>()->SetPrice(RvBoosterConfigTable::BoostCost());
-}
-
-void RollingOffersPopUp::Claim(Payment payment) {
-  if (!HasOffers()) return;
-  EventCenter::PostEvent<OnUIInteractEvent>();
-  if (payment != Payment::Video) return Grant(payment);
-  AdsManager::Instance().ShowRewardedVideoAd("rolling_offer", "coin", "rolling_offer_reward",
-                                             {this, [this](bool isEarned) {
-                                                if (isEarned) Grant(Payment::Video);
-                                              }});
-}
-
-void RollingOffersPopUp::Grant(Payment payment) {
-  const auto offer = OfferChain()[FirstOffer()];
-  const Purchase purchase{
-      .Currency = CurrencyType::Gem,
-      .Price = payment == Payment::Gems ? RvBoosterConfigTable::BoostCost() : 0,
-      .Source = "rolling_offer_popup",
-      .ItemType = "coin",
-      .ItemId = "rolling_offer_reward",
-      .Grant = [&] {
-        Wallet::Of(CurrencyType::Money).Gain(MoneyIn(*offer));
-        PlayerPrefsProperties::CurrentFirstRollingOfferInfoIndex.Change([](int& index) { ++index; });
-      }};
-  if (!purchase.TryBuy()) return;
-  EventCenter::PostEvent<OnRollingRewardClaimed>();
+void RollingOffersPopUp::OnClaimed() {
+  LogChoice("confirm");
   SideMenu::Refresh();
+  StartTask(RefreshOffers());
+}
+
+engine::FrameTask RollingOffersPopUp::RefreshOffers() {
+  if (!WeakDevice::Is()) {
+    rollingOffers->Children().front()->Find<engine::Animator>()->Play("Vanish");
+    co_await engine::Seconds(kSecondsToNext);
+  }
   HasOffers() ? ShowOffers() : OnClickCloseButton();
 }
 

@@ -25,13 +25,10 @@ class RollingOffersPopUp : public BaseFunctionPopup {
   void OnStart() override;
 
  private:
-  enum class Payment { Nothing, Video, Gems };
-
   engine::FrameTask Watch();
   void ShowOffers();
-  void ShowOffer(const RollingOfferConfig& offer, bool isFirst);
-  void Claim(Payment payment);
-  void Grant(Payment payment);
+  void OnClaimed();
+  engine::FrameTask RefreshOffers();
 };
 
 }  // namespace game

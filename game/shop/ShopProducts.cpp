@@ -4,6 +4,7 @@
 #include "game/ads/AdConfigTable.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/shop/IAPManager.h"
 #include "game/shop/ShopEvents.h"
 #include "game/shop/StoreGemsTable.h"
 #include "game/shop/StoreResourcePackTable.h"
@@ -70,11 +71,12 @@ void EndAds(const Product& = {}) {
   PlayerPrefsProperties::EnableRvAd.Set(false);
 }
 
+// Whoever had none already may have videos switched on again.
 void GiveStarterPack(const Product& pack) {
   PlayerPrefsProperties::StarterPackIsPurchased.Set(true);
   SaveDataManager::Instance().UnlockPet(pack.itemId, true);
   WardrobeItem{CustomizeType::Pet, pack.itemId}.LogUnlock("starter_pack");
-  EndAds();
+  if (!PlayerPrefsProperties::HasNoAds()) EndAds();
 }
 
 template <const SavedValue<bool>& Flag>
@@ -97,9 +99,8 @@ void Announce() {
 
 template <class Event>
 void AnnounceWithoutAds() {
-  NoAdsEvent event;
-  event.iapState = IapState::Completed;
-  EventCenter::PostEvent(event);
+  const IAPManager* purchases = IAPManager::Instance();
+  if (!purchases || !purchases->PlayerHasNoAds()) Announce<NoAdsEvent>();
   Announce<Event>();
 }
 

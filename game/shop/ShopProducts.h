@@ -12,6 +12,7 @@ class ShopProducts {
   static constexpr const char* kStarterPack = "starter_pack";
   static constexpr const char* kResourcePack = "resource_pack";
   static constexpr const char* kNoAds = "no_ad";
+  static constexpr const char* kEmployeeHat = "live_event_employee_hat";
 
   // The one that this player is offered; none when there is none.
   static std::optional<Product> StarterPack();

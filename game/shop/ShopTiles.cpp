@@ -20,7 +20,7 @@ void LogMoney(int amount, IAPLoggingState state, const std::string& error) {
 }
 
 void BuyMoney(int amount, int gems) {
-  EventCenter::PostEvent<OnUIInteractEvent>();
+  EventCenter::PostEvent<OnMenuSpendGemsEvent>();
   const Purchase money{
       .Currency = CurrencyType::Gem,
       .Price = gems,

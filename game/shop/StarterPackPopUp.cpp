@@ -34,8 +34,8 @@ engine::PerRun<bool> wasPackShown;
 
 engine::FieldList<StarterPackPopUp> StarterPackPopUp::Fields() {
   return BaseFunctionPopup::Fields() +
-         engine::Fields<&StarterPackPopUp::titleText, &StarterPackPopUp::sale, &StarterPackPopUp::gift,
-                        &StarterPackPopUp::giftPet, &StarterPackPopUp::giftGems>();
+         engine::Fields<&StarterPackPopUp::titleText, &StarterPackPopUp::specialText, &StarterPackPopUp::sale,
+                        &StarterPackPopUp::gift, &StarterPackPopUp::giftPet, &StarterPackPopUp::giftGems>();
 }
 
 bool StarterPackPopUp::isShowed() {
@@ -48,6 +48,8 @@ void StarterPackPopUp::OnCreated() {
   *wasPackShown = true;
   isGift_ = EnableFeatureTable::EnableWelcomePack();
   titleText->Text = LocalizationHelperBase::GetText(isGift_ ? "WelcomePack" : "STARTER_PACK");
+  specialText->Text =
+      LocalizationHelperBase::GetText(PlayerPrefsProperties::HasNoAds() ? "BestValue" : "4xValue");
   gift->SetActive(isGift_);
   sale->SetActive(!isGift_);
   const auto pack = ShopProducts::StarterPack();

@@ -12,6 +12,7 @@ struct OnBuyStarterPackEvent;
 class StarterPackPopUp : public BaseFunctionPopup {
  public:
   engine::Ref<engine::Label> titleText;
+  engine::Ref<engine::Label> specialText;
   engine::Ref<engine::SceneObject> sale;
   engine::Ref<engine::SceneObject> gift;
   engine::Ref<engine::Image> giftPet;

@@ -119,6 +119,7 @@ engine::FrameTask InitManager::C_Init() {
 
   RunStartStep([] { BattlePassManager::Instance().Init(); });
   SceneObjectApi::BvStartFrameTask(GlobalContext::Instance(), C_TryGetServerTime());
+  SceneObjectApi::BvStartFrameTask(GlobalContext::Instance(), C_AwaitDays());
   co_await FadeLogo();
 
   CleanReloadManager::Instance().ForgetEarlyChanges();
@@ -142,6 +143,17 @@ engine::FrameTask InitManager::C_TryGetServerTime() {
     co_await engine::Seconds(kSecondsBetweenRetries);
     if (clock.IsServerTimeSynced()) co_return;
     if (retry < kTimeRetries && IsOnline()) clock.GetServerTime();
+  }
+}
+
+// Whoever leaves the game open, or comes back to it, has been promised new things for the next day as well.
+engine::FrameTask InitManager::C_AwaitDays() {
+  const ServerTimeHelper& clock = ServerTimeHelper::Instance();
+  co_await engine::Until([] { return ServerTimeHelper::Instance().IsServerTimeSynced(); });
+  while (true) {
+    const engine::DateTime now = clock.ServerDateTime();
+    co_await engine::RealSeconds((now.Date() + engine::TimeSpan::FromDays(1) - now).TotalSeconds() + 1);
+    CheckIfFirstTimeLoginToday();
   }
 }
 

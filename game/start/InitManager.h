@@ -36,6 +36,7 @@ class InitManager : public MonoSingletonPersistent<InitManager>, public StartSta
   engine::FrameTask C_Init();
   engine::FrameTask FadeLogo();
   static engine::FrameTask C_TryGetServerTime();
+  static engine::FrameTask C_AwaitDays();
   static void CheckIfFirstTimeLoginToday();
   static void CheckIfUpdateLocalDailyCountSaveData();
   static void InitParlivo();

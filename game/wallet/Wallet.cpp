@@ -60,9 +60,10 @@ bool Wallet::TrySpend(int amount, bool isNoAnim) const {
 }
 
 void Wallet::Change(int change, bool isNoAnim) const {
-  // The only bar that isn't always there.
+  // The only bar that isn't always there. What is spent is seen where that is done.
   CurrencyUIController* bars = CurrencyUIController::Instance();
-  if (type_ == CurrencyType::NanoToken && bars && !bars->isNanoTokenShow()) bars->ShowUI(type_, false);
+  const bool isHidden = type_ == CurrencyType::NanoToken && bars && !bars->isNanoTokenShow();
+  if (isHidden && change > 0) bars->ShowUI(type_, false);
   const int before = Amount();
   keeper_->Change(change);
   ShowFrom(before, isNoAnim);

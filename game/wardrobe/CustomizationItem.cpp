@@ -22,7 +22,7 @@ engine::FieldList<CustomizationItem> CustomizationItem::Fields() {
   return engine::Fields<&I::place, &I::card, &I::interactButton, &I::bcImage, &I::itemImage, &I::itemNameText,
                         &I::perkInfoText, &I::notificationDot, &I::SelectedObj, &I::EquippedObj,
                         &I::LockedObj, &I::rarityTextColor, &I::rarityBcColor, &I::lockedDarkenFactor,
-                        &I::buffPlate, &I::buffIcon, &I::buffIcons, &I::iconScaleCurve>();
+                        &I::buffPlate, &I::perkBadge, &I::iconScaleCurve>();
 }
 
 void CustomizationItem::InitCustomizationItem(const WardrobeItem& item, std::optional<float> delay) {
@@ -45,14 +45,9 @@ void CustomizationItem::InitCustomizationItem(const WardrobeItem& item, std::opt
 }
 
 void CustomizationItem::ShowPerk() {
-  const auto data = item_.Data();
-  const bool hasPerk = item_.Type == CustomizeType::Pet ||
-                       (EnableFeatureTable::EnableItemPerks() && data->BuffType != UpgradeType::INVALID);
-  const auto type = static_cast<size_t>(data->BuffType);
-  perkInfoText->Owner().SetActive(hasPerk);
-  if (hasPerk) perkInfoText->Text = data->GetItemBuffLocalizedInfo();
-  buffPlate->Owner().SetActive(hasPerk && type < buffIcons.size());
-  if (hasPerk && type < buffIcons.size()) buffIcon->Icon = buffIcons[type];
+  perkInfoText->Owner().SetActive(item_.HasPerk());
+  if (item_.HasPerk()) perkInfoText->Text = item_.Data()->GetItemBuffLocalizedInfo();
+  perkBadge->Show(item_);
 }
 
 void CustomizationItem::UpdateItemState(ItemState state) {

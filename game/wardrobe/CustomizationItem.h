@@ -6,7 +6,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "game/wardrobe/WardrobeItem.h"
+#include "game/wardrobe/PerkBadge.h"
 
 namespace game {
 
@@ -23,7 +23,7 @@ class CustomizationItem : public engine::Component {
   engine::Ref<engine::Label> itemNameText;
   engine::Ref<engine::Label> perkInfoText;
   engine::Ref<engine::Widget> buffPlate;
-  engine::Ref<engine::Image> buffIcon;
+  engine::Ref<PerkBadge> perkBadge;
   engine::Ref<engine::SceneObject> notificationDot;
   engine::Ref<engine::SceneObject> SelectedObj;
   engine::Ref<engine::SceneObject> EquippedObj;
@@ -32,7 +32,6 @@ class CustomizationItem : public engine::Component {
   std::vector<engine::Color> rarityTextColor;
   std::vector<engine::Color> rarityBcColor;
   float lockedDarkenFactor = 0.6f;
-  std::vector<engine::IconName> buffIcons;  // by UpgradeType
   engine::Curve iconScaleCurve{{0, 0}, {0.6f, 1.15f}, {1, 1}};
 
   static engine::FieldList<CustomizationItem> Fields();

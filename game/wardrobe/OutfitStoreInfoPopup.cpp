@@ -3,7 +3,6 @@
 #include "framework/BvDebug.h"
 #include "game/popups/UIManager.h"
 #include "game/wardrobe/CustomizeItemData.h"
-#include "game/wardrobe/WardrobeItem.h"
 
 namespace game {
 namespace {
@@ -16,7 +15,7 @@ engine::FieldList<OutfitStoreInfoPopup> OutfitStoreInfoPopup::Fields() {
   using P = OutfitStoreInfoPopup;
   return BaseFunctionPopup::Fields() +
          engine::Fields<&P::rarityImg, &P::outfitImg, &P::outfitNameText, &P::rarityText, &P::buffNameText,
-                        &P::buffAmountText, &P::rarityColors>();
+                        &P::buffAmountText, &P::perkBadge, &P::rarityColors>();
 }
 
 void OutfitStoreInfoPopup::OpenPopup(std::shared_ptr<const CustomizeItemData> item, engine::Callback<> onShow,
@@ -33,6 +32,7 @@ void OutfitStoreInfoPopup::SetContent(const CustomizeItemData& data) {
     framework::BvDebug::LogError("OutfitStoreInfoPopup", "Item rarity not set");
   }
   outfitImg->Show(WardrobeItem::Of(data).Picture());
+  perkBadge->Show(WardrobeItem::Of(data));
   outfitNameText->Text = data.GetLocalizedName();
   rarityText->Text = data.GetLocalizedRarity();
   const bool hasPerk = data.BuffType != UpgradeType::INVALID && data.BuffValue != 0;

@@ -5,6 +5,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/popups/BaseFunctionPopup.h"
+#include "game/wardrobe/PerkBadge.h"
 
 namespace game {
 
@@ -19,6 +20,7 @@ class OutfitStoreInfoPopup : public BaseFunctionPopup {
   engine::Ref<engine::Label> rarityText;
   engine::Ref<engine::Label> buffNameText;
   engine::Ref<engine::Label> buffAmountText;
+  engine::Ref<PerkBadge> perkBadge;
   std::vector<engine::Color> rarityColors;  // the rarest first
 
   static engine::FieldList<OutfitStoreInfoPopup> Fields();

@@ -22,8 +22,8 @@ constexpr std::string_view kSource = "outfit_shop";
 
 engine::FieldList<OutfitStoreItem> OutfitStoreItem::Fields() {
   using I = OutfitStoreItem;
-  return engine::Fields<&I::customizeImg, &I::infoBtn, &I::nameText, &I::rarityText, &I::purchaseBtn,
-                        &I::ownedBtn, &I::gemIcon, &I::cashIcon, &I::priceText>();
+  return engine::Fields<&I::customizeImg, &I::infoBtn, &I::nameText, &I::rarityText, &I::perkBadge,
+                        &I::purchaseBtn, &I::ownedBtn, &I::gemIcon, &I::cashIcon, &I::priceText>();
 }
 
 engine::HandlerList OutfitStoreItem::Handlers() {
@@ -46,6 +46,7 @@ void OutfitStoreItem::SetItemInfo(const WardrobeItem& item) {
   customizeImg->Show(item.Picture());
   nameText->Text = data->GetLocalizedName();
   rarityText->Text = data->GetLocalizedRarity();
+  perkBadge->Show(item);
   infoBtn->SetEnabled(EnableFeatureTable::EnableItemPerks());
   RefreshInfo();
 }

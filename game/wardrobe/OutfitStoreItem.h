@@ -4,7 +4,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/wallet/Purchase.h"
-#include "game/wardrobe/WardrobeItem.h"
+#include "game/wardrobe/PerkBadge.h"
 
 namespace game {
 
@@ -15,6 +15,7 @@ class OutfitStoreItem : public engine::Component {
   engine::Ref<engine::Button> infoBtn;
   engine::Ref<engine::Label> nameText;
   engine::Ref<engine::Label> rarityText;
+  engine::Ref<PerkBadge> perkBadge;
   engine::Ref<engine::Button> purchaseBtn;
   engine::Ref<engine::SceneObject> ownedBtn;
   engine::Ref<engine::SceneObject> gemIcon;

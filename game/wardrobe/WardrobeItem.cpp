@@ -7,6 +7,7 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/services/Localytics.h"
+#include "game/tables/EnableFeatureTable.h"
 #include "game/terms/HatType.h"
 #include "game/terms/OutfitType.h"
 #include "game/wardrobe/CustomizeManager.h"
@@ -128,6 +129,11 @@ std::string WardrobeItem::LogName() const {
 }
 std::string WardrobeItem::LogType() const {
   return KindOf(Type).logType;
+}
+bool WardrobeItem::HasPerk() const {
+  const auto data = Data();
+  return data && data->BuffType != UpgradeType::INVALID &&
+         (Type == CustomizeType::Pet || EnableFeatureTable::EnableItemPerks());
 }
 std::string WardrobeItem::Rarity() const {
   const auto data = Data();

@@ -40,6 +40,8 @@ struct WardrobeItem {
   std::string Name() const;     // in the player's language
   std::string LogName() const;  // "CowboyBrown"; "NoHat" and "none"
   std::string LogType() const;  // "head", "outfit" or "pet"
+  // It makes something better: a pet does always, the others where the game has that.
+  bool HasPerk() const;
 
   bool IsOwned() const;
   void Give() const;

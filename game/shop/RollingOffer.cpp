@@ -1,0 +1,113 @@
+#include "game/shop/RollingOffer.h"
+
+#include <optional>
+
+#include "engine/scene/Blueprint.h"
+#include "framework/EventCenter.h"
+#include "game/growth/RunningBoosts.h"
+#include "game/growth/RvBoosterConfigTable.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/shop/ShopEvents.h"
+#include "game/tables/EnableFeatureTable.h"
+#include "game/texts/LocalizationHelperBase.h"
+#include "game/wallet/Income.h"
+#include "game/wallet/WalletEvents.h"
+
+namespace game {
+namespace {
+
+using framework::EventCenter;
+
+const engine::Registered<RollingOffer> registeredRollingOffer;
+
+// None for money.
+std::optional<RvBoosterType> BoostOf(RollingRewardType type) {
+  switch (type) {
+    case RollingRewardType::DoubleIncome: return RvBoosterType::MONEY_EARNED_FROM_SALES;
+    case RollingRewardType::MovementSpeed: return RvBoosterType::MOVE_MENT_SPEED;
+    case RollingRewardType::ExtraCustomer: return RvBoosterType::EXTRA_CUSTOMERS;
+    default: return {};
+  }
+}
+
+Income MoneyIn(const RollingOfferConfig& offer) {
+  Income money{.Source = "rolling_offer_popup", .ItemId = "rolling_offer_reward"};
+  for (const RollingRewardInfo& reward : offer.rewardInfos) {
+    if (!BoostOf(reward.RewardType)) money.Money += reward.Value;
+  }
+  return money;
+}
+
+std::string TextOf(const RollingRewardInfo& reward) {
+  return BoostOf(reward.RewardType) ? LocalizationHelperBase::FormatText("XMinute", reward.Value)
+                                    : engine::Format("{0:N0}", reward.Value);
+}
+
+void Give(const RollingOfferConfig& offer) {
+  const Income money = MoneyIn(offer);
+  money.Money > 0 ? money.Give() : EventCenter::PostEvent<OnClaimItemEvent>();
+  for (const RollingRewardInfo& reward : offer.rewardInfos) {
+    if (const auto boost = BoostOf(reward.RewardType)) {
+      RunningBoosts::Instance().Activate(*boost, reward.Value * 60);
+    }
+  }
+  PlayerPrefsProperties::CurrentFirstRollingOfferInfoIndex.Change([](int& index) { ++index; });
+}
+
+}  // namespace
+
+engine::FieldList<RollingOffer> RollingOffer::Fields() {
+  return engine::Fields<&RollingOffer::rollingRewards, &RollingOffer::reward, &RollingOffer::lockIcon,
+                        &RollingOffer::freeButton, &RollingOffer::notificationRedDot, &RollingOffer::claimBtn,
+                        &RollingOffer::gemButton, &RollingOffer::rvButtonGroup>();
+}
+engine::HandlerList RollingOffer::Handlers() {
+  return engine::Handlers<&RollingOffer::GetFreeReward, &RollingOffer::GetRVReward,
+                          &RollingOffer::GetSkipitReward, &RollingOffer::GetGemReward>();
+}
+
+void RollingOffer::SetRollingOffer(RollingOfferConfigsTable::Row offer, bool isLocked) {
+  offer_ = std::move(offer);
+  const auto looks = engine::Blueprint::GetTemplate(reward.Key);
+  for (const RollingRewardInfo& info : offer_->rewardInfos) {
+    const engine::SceneObject& made = looks->Copy(rollingRewards.Get());
+    made.FindChild(engine::EnumText(info.RewardType))->SetActive(true);
+    made.FindChild("Text")->Find<engine::Label>()->Text = TextOf(info);
+  }
+  lockIcon->SetActive(isLocked);
+  notificationRedDot->SetActive(PlayerPrefsProperties::CurrentFirstRollingOfferInfoIndex() == 0);
+  gemButton->SetPrice(RvBoosterConfigTable::BoostCost());
+  ShowWays(!isLocked);
+}
+
+void RollingOffer::ShowWays(bool areThere) {
+  const bool isGroup = EnableFeatureTable::EnableRvOrSkipitOpportunities();
+  const bool isPaid = areThere && !offer_->isFree;
+  freeButton->SetActive(areThere && offer_->isFree);
+  claimBtn->SetActive(isPaid && !isGroup);
+  gemButton->Owner().SetActive(isPaid && !isGroup);
+  rvButtonGroup->SetActive(isPaid && isGroup);
+}
+
+void RollingOffer::Claim(RvPayment payment) {
+  if (std::exchange(isPaying_, true)) return;
+  const Income money = MoneyIn(*offer_);
+  const RvPurchase purchase{.Source = money.Source,
+                            .ItemType = money.Money > 0 ? "coin" : "booster",
+                            .ItemId = money.ItemId,
+                            .Log =
+                                [money](IAPLoggingState state, const std::string& error) {
+                                  const bool isTold = money.Money > 0 && state != IAPLoggingState::Success;
+                                  if (isTold) money.Tell(state, error);
+                                },
+                            .Grant = [offer = offer_] { Give(*offer); }};
+  purchase.Buy(payment, {this, [this](bool isTaken) { isTaken ? Finish() : void(isPaying_ = false); }});
+}
+
+// It can't be had twice while it goes.
+void RollingOffer::Finish() {
+  ShowWays(false);
+  EventCenter::PostEvent<OnRollingRewardClaimed>();
+}
+
+}  // namespace game
