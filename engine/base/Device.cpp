@@ -36,9 +36,12 @@ std::string FindId() {
 
 PerRun<std::string> id(&FindId);
 
+// Without what its distributor adds to the version: "Linux 6.1.0" for "6.1.0-18-amd64".
 std::string FindOperatingSystem() {
   utsname system{};
-  return uname(&system) == 0 ? std::string(system.sysname) + " " + system.release : "n/a";
+  if (uname(&system) != 0) return "n/a";
+  const std::string_view release = system.release;
+  return std::string(system.sysname).append(" ").append(release.substr(0, release.find_first_of("-+_")));
 }
 
 // "de_AT.UTF-8" in the environment.
