@@ -14,6 +14,7 @@
 #include "engine/base/Folders.h"
 #include "engine/base/Log.h"
 #include "engine/base/PerRun.h"
+#include "engine/base/Text.h"
 
 namespace engine {
 namespace {
@@ -57,6 +58,21 @@ std::string FindLocale() {
   return "en-US";
 }
 
+// The maker and then the product, as phones have it: "Dell XPS 13 9310".
+std::string FindModel() {
+  const auto read = [](const char* path) {
+    std::ifstream file(path);
+    std::string line;
+    std::getline(file, line);
+    return std::string(Trim(line));
+  };
+  const std::string product = read("/sys/class/dmi/id/product_name");
+  if (product.empty()) return "n/a";
+  const std::string maker = read("/sys/class/dmi/id/sys_vendor");
+  const std::string brand = maker.substr(0, maker.find(' '));
+  return product.starts_with(brand) ? product : brand + " " + product;
+}
+
 int FindMemorySize() {
   return static_cast<int>(int64_t{sysconf(_SC_PHYS_PAGES)} * sysconf(_SC_PAGESIZE) / (1024 * 1024));
 }
@@ -97,6 +113,7 @@ int64_t ReadMemoryFigure(int index) {
 Device::Device()
     : applicationVersion(PEBBLEFORD_VERSION),
       operatingSystem(FindOperatingSystem()),
+      model(FindModel()),
       locale(FindLocale()),
       memorySize(FindMemorySize()),
       processorType(FindProcessorType()),
