@@ -1,6 +1,7 @@
 #include "core/Strings.h"
 
 #include <unicode/locid.h>
+#include <unicode/uchar.h>
 #include <unicode/unistr.h>
 
 #include <algorithm>
@@ -42,6 +43,9 @@ bool IsUpper(char letter) {
 }
 bool IsDigit(char letter) {
   return letter >= '0' && letter <= '9';
+}
+bool IsDigitAnywhere(char32_t letter) {
+  return u_isdigit(static_cast<UChar32>(letter)) != 0;
 }
 
 }  // namespace
@@ -90,12 +94,16 @@ int Strings::CountAny(std::string_view text, std::string_view chars) {
       text, [chars](char letter) { return chars.find(letter) != std::string_view::npos; }));
 }
 
+int Strings::CountDigits(std::string_view text) {
+  return static_cast<int>(std::ranges::count_if(engine::ToCodePoints(text), &IsDigitAnywhere));
+}
+
 int Strings::CountContiguousDigits(std::string_view text) {
   int most = 0;
   int run = 0;
-  for (const char letter : text) {
+  for (const char32_t letter : engine::ToCodePoints(text)) {
     if (letter == '.') continue;
-    run = IsDigit(letter) ? run + 1 : 0;
+    run = IsDigitAnywhere(letter) ? run + 1 : 0;
     most = std::max(most, run);
   }
   return most;

@@ -85,7 +85,8 @@ class Strings {
   static std::string ToLower(std::string_view text);
   static std::string ToUpper(std::string_view text);
   static int CountAny(std::string_view text, std::string_view chars);
-  static int CountDigits(std::string_view text) { return CountAny(text, DIGITS); }
+  // Of any script.
+  static int CountDigits(std::string_view text);
   // In the longest run of them; points between digits don't end it.
   static int CountContiguousDigits(std::string_view text);
 

@@ -51,6 +51,7 @@ TEST(Strings, KnowTheirCharacters) {
   EXPECT_TRUE(Strings::ContainsOnly("", ""));
   EXPECT_FALSE(Strings::ContainsOnly("12a", Strings::DIGITS));
   EXPECT_EQ(Strings::CountDigits("a1b23"), 3);
+  EXPECT_EQ(Strings::CountDigits("\u0661\u0662 \u00e9"), 2);
   EXPECT_EQ(Strings::CountContiguousDigits("12 3.4.56 7"), 4);
 }
 

@@ -32,8 +32,13 @@ double TicksPerFrame(double measured) {
   constexpr double kFrameWithoutPlay = 1.0 / 60;
   return (ActiveScene::IsPlaying() ? measured : kFrameWithoutPlay) * TimeSpan::kPerSecond;
 }
+// What is too great for a count is the greatest one, and what is no number is none.
 int64_t Cut(double count) {
-  return std::llround(std::trunc(count));
+  if (std::abs(count) < 0x1p63) return static_cast<int64_t>(count);
+  return count > 0 ? INT64_MAX : count < 0 ? INT64_MIN : 0;
+}
+int64_t Rounded(double count) {
+  return Cut(std::round(count));
 }
 
 std::optional<Units> UnitOf(std::string_view text) {
@@ -79,7 +84,7 @@ double TimeInterval::SmoothTicksLastFrame() {
   return TicksPerFrame(engine::Time::SmoothDelta());
 }
 TimeInterval TimeInterval::LastFrame() {
-  return TimeInterval(std::llround(TicksLastFrame()));
+  return TimeInterval(Rounded(TicksLastFrame()));
 }
 TimeInterval TimeInterval::ThisSession() {
   return ActiveScene::IsPlaying() ? TimeInterval(engine::Clock::RealTime()) : Zero;
@@ -101,18 +106,17 @@ TimeInterval TimeInterval::UntilMidnight(bool local) {
 TimeInterval TimeInterval::OfFrames(double frames) {
   constexpr double kEpsilon = 1e-6;
   const double whole = std::round(frames);
-  if (std::abs(frames - whole) < kEpsilon) return TimeInterval(std::llround(whole), true);
+  if (std::abs(frames - whole) < kEpsilon) return TimeInterval(Cut(whole), true);
   return TimeInterval(Cut(frames * SmoothTicksLastFrame()));
 }
 
 TimeInterval TimeInterval::WithSystemTicks() const {
-  return areFrames_ ? TimeInterval(std::llround(static_cast<double>(ticks_) * SmoothTicksLastFrame()))
-                    : *this;
+  return areFrames_ ? TimeInterval(Rounded(static_cast<double>(ticks_) * SmoothTicksLastFrame())) : *this;
 }
 
 TimeInterval TimeInterval::WithFrameTicks() const {
   if (areFrames_) return *this;
-  return TimeInterval(std::llround(static_cast<double>(ticks_) / SmoothTicksLastFrame()), true);
+  return TimeInterval(Rounded(static_cast<double>(ticks_) / SmoothTicksLastFrame()), true);
 }
 
 double TimeInterval::ToUnits(Units units) const {
@@ -136,7 +140,7 @@ void TimeInterval::IncrementFrame(int count) {
 }
 
 int64_t TimeInterval::ToUnixTime() const {
-  return std::llround((*this >= Epoch ? *this - Epoch : *this).Millis());
+  return Rounded((*this >= Epoch ? *this - Epoch : *this).Millis());
 }
 
 engine::Wait TimeInterval::Yield(bool scaledTime) const {

@@ -62,6 +62,9 @@ TEST(TimeIntervalTest, FramesAndTicksMeetWhenTheyMust) {
   EXPECT_EQ(TimeInterval::MaxValue + TimeInterval::Second, TimeInterval::MaxValue);
   EXPECT_EQ(TimeInterval(-7, true) / 2, TimeInterval(-3, true));
   EXPECT_EQ(frames / 0, TimeInterval::MaxValue);
+  EXPECT_EQ(TimeInterval::MaxValue / 1, TimeInterval::MaxValue);
+  EXPECT_EQ(2 * TimeInterval::MinValue, TimeInterval::MinValue);
+  EXPECT_EQ(TimeInterval::SmolParse("1e30f"), TimeInterval(INT64_MAX, true));
   EXPECT_EQ(TimeInterval(2).AtLeast(TimeInterval::Frame), TimeInterval(2));
   EXPECT_EQ(engine::DateTime() + TimeInterval::Day, engine::DateTime(engine::TimeSpan::kPerDay));
 }

@@ -122,6 +122,7 @@ TEST_F(DeviceSpyTest, TellsEverythingAsJson) {
   ASSERT_TRUE(facts);
   EXPECT_EQ(facts->size(), 31);
   EXPECT_EQ(*facts->Find("GLVersion"), "OpenGL ES 3.2");
+  EXPECT_GT(DeviceSpy::OSVersion().Major(), 1) << Device::Current().operatingSystem;
   EXPECT_EQ(*facts->Find("Is64Bit"), true);
   EXPECT_EQ(*facts->Find("IDFA"), "");
   EXPECT_EQ(*facts->Find("IsTrackingLimited"), true);

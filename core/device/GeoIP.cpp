@@ -96,7 +96,9 @@ Promise<std::string> DeviceSpy::GeoIP::FetchIfStale(TimeInterval staleAfter, int
   // An answer that nobody has taken yet is as good as any.
   if (state->request != 0) state->promise.AwaitBlocking();
   const auto cached = CachedValue();
-  if (cached && TimeSinceLastFetched() < staleAfter) {
+  const TimeInterval age = TimeSinceLastFetched();
+  // One from the future was written down on a wrong date, and would stay until that comes.
+  if (cached && age >= TimeInterval::Zero && age < staleAfter) {
     LittleBirdie::CountryISOString = *cached;
     state->promise.Reset();
     return state->promise.CompleteWith(*cached);

@@ -58,6 +58,9 @@ TEST_F(GeoIPTest, FindsTheCountryOnceForAMonth) {
   EXPECT_TRUE(fresh.IsSucceeded());
   EXPECT_EQ(fresh.Value(), "US");
   EXPECT_FALSE(GeoIP::FetchIfStale(TimeInterval::OfDays(9)).IsCompleted());
+  Run(3);
+  clock.SetUtc(engine::DateTime::UnixEpoch());  // somebody has put the date right
+  EXPECT_FALSE(GeoIP::FetchIfStale(TimeInterval::OfDays(30)).IsCompleted());
 }
 
 TEST_F(GeoIPTest, KeepsWhatItKnewWhenTheAnswerIsNone) {

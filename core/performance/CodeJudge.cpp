@@ -38,11 +38,11 @@ CodeJudge::CodeJudge(std::string_view identifier, uint32_t increment)
 
 void CodeJudge::Dispose() {
   const int64_t elapsed = GetTicks() - start_;
-  const std::string_view identifier = std::exchange(identifier_, {});
+  const std::string identifier = std::exchange(identifier_, {});
   if (identifier.empty()) return;
   Case* known = state->cases.FindRef(identifier);
   if (!known) {
-    state->cases.Map(std::string(identifier), {.time = elapsed, .count = increment_});
+    state->cases.Map(identifier, {.time = elapsed, .count = increment_});
     return;
   }
   const double deviation = known->count != 0 ? static_cast<double>(known->time / known->count - elapsed) : 0;

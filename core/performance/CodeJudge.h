@@ -50,7 +50,7 @@ class CodeJudge {
   // Ticks of the machine's own clock.
   static int64_t GetTicks();
 
-  std::string_view identifier_;  // empty once it has ended
+  std::string identifier_;  // empty once it has ended
   uint32_t increment_;
   int64_t start_;
 };

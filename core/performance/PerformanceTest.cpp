@@ -149,7 +149,7 @@ TEST_F(PerformanceTest, CodeIsJudgedByItsCases) {
   {
     CodeJudge judge("work", 2);
     judge.Dispose();
-    const CodeJudge again("work");
+    const CodeJudge again(std::string("wo") + "rk");
   }
   EXPECT_EQ(CodeJudge::GetCount("work"), 3);
   CodeJudge::Reset("work");

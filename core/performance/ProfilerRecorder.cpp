@@ -89,6 +89,8 @@ void ProfilerRecorder::Reset() {
 }
 
 const ProfilerRecorder::Sample& ProfilerRecorder::At(int age) const {
+  static constexpr Sample kNothing{0, 0};
+  if (samples_.empty()) return kNothing;
   return samples_[(next_ + samples_.size() - 1 - static_cast<size_t>(age)) % samples_.size()];
 }
 

@@ -40,9 +40,9 @@ class ProfilerRecorder {
   bool IsRunning() const { return isRunning_; }
 
   int Count() const { return static_cast<int>(samples_.size()); }
-  // The newest is 0.
+  // The newest is 0. Before the first one all are empty.
   const Sample& At(int age) const;
-  int64_t LastValue() const { return samples_.empty() ? 0 : At(0).value; }
+  int64_t LastValue() const { return At(0).value; }
   // As it is in this moment.
   int64_t CurrentValue() const;
 

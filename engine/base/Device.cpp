@@ -14,6 +14,7 @@
 #include "engine/base/Folders.h"
 #include "engine/base/Log.h"
 #include "engine/base/PerRun.h"
+#include "engine/base/Text.h"
 
 namespace engine {
 namespace {
@@ -36,9 +37,12 @@ std::string FindId() {
 
 PerRun<std::string> id(&FindId);
 
+// Without what its distributor adds to the version: "Linux 6.1.0" for "6.1.0-18-amd64".
 std::string FindOperatingSystem() {
   utsname system{};
-  return uname(&system) == 0 ? std::string(system.sysname) + " " + system.release : "n/a";
+  if (uname(&system) != 0) return "n/a";
+  const std::string_view release = system.release;
+  return std::string(system.sysname).append(" ").append(release.substr(0, release.find_first_of("-+_")));
 }
 
 // "de_AT.UTF-8" in the environment.
@@ -52,6 +56,21 @@ std::string FindLocale() {
     return locale;
   }
   return "en-US";
+}
+
+// The maker and then the product, as phones have it: "Dell XPS 13 9310".
+std::string FindModel() {
+  const auto read = [](const char* path) {
+    std::ifstream file(path);
+    std::string line;
+    std::getline(file, line);
+    return std::string(Trim(line));
+  };
+  const std::string product = read("/sys/class/dmi/id/product_name");
+  if (product.empty()) return "n/a";
+  const std::string maker = read("/sys/class/dmi/id/sys_vendor");
+  const std::string brand = maker.substr(0, maker.find(' '));
+  return product.starts_with(brand) ? product : brand + " " + product;
 }
 
 int FindMemorySize() {
@@ -94,6 +113,7 @@ int64_t ReadMemoryFigure(int index) {
 Device::Device()
     : applicationVersion(PEBBLEFORD_VERSION),
       operatingSystem(FindOperatingSystem()),
+      model(FindModel()),
       locale(FindLocale()),
       memorySize(FindMemorySize()),
       processorType(FindProcessorType()),

@@ -21,7 +21,7 @@ struct Device {
   std::string applicationVersion;
   // As the system itself says it: "Android OS 13 / API-33 (TP1A.220624/1234)" on a phone.
   std::string operatingSystem;
-  std::string model = "n/a";
+  std::string model;          // "samsung SM-G991B", or "n/a"
   std::string locale;         // the language and country that its user has chosen: "pt-BR"
   int memorySize;             // in MB
   std::string processorType;  // begins with "ARM64" or "ARMv7" on such a one
@@ -35,7 +35,7 @@ struct Device {
 
   // The country of its locale: "BR".
   std::string Country() const;
-  static auto Fields() { return engine::Fields<&Device::locale>(); }
+  static auto Fields() { return engine::Fields<&Device::locale, &Device::model, &Device::memorySize>(); }
 
   // The same in every run on the same user's files.
   static const std::string& Id();
