@@ -275,8 +275,14 @@ object Canvas
           Clicked:
             - On=Canvas Do=Write With=first
       object Second
-        Rect Size="300 490"
+        Rect Size="300 290"
         Panel
+      object Third
+        Rect Size="300 180"
+        Panel
+        Button
+          Clicked:
+            - On=Canvas Do=Write With=third
 )");
   ScrollView& list = *canvas.FindChild("List")->Find<ScrollView>();
   ExpectNear(list.ContentSize(), {400, 800});
@@ -299,6 +305,8 @@ object Canvas
   EXPECT_EQ(Tell(), "");
   EXPECT_EQ(Input::Tap("First"), "");
   EXPECT_EQ(Tell(), "first ");
+  EXPECT_EQ(Input::Tap("Third"), "");  // which it scrolls to
+  EXPECT_EQ(Tell(), "third ");
 }
 
 TEST_F(InterfaceTest, RowsAndGridsShareTheRoom) {

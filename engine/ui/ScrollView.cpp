@@ -56,6 +56,17 @@ void ScrollView::SetPosition(const glm::vec2& position) {
   Move(FindGap());
 }
 
+void ScrollView::Reveal(Rect& part) {
+  if (!Content) return;
+  speed_ = {0, 0};
+  const auto middleOf = [this](Rect& rect) {
+    const auto corners = rect.Corners();
+    return Place().ToLocal((corners[0] + corners[2]) * 0.5f);
+  };
+  Move(middleOf(Place()) - middleOf(part));
+  Move(FindGap());
+}
+
 void ScrollView::OnDragBegan(const Touch& /*touch*/) {
   isDragged_ = true;
   speed_ = {0, 0};

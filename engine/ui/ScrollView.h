@@ -22,6 +22,8 @@ class ScrollView : public RectPart, public IDraggable {
   glm::vec2 Position();
   void SetPosition(const glm::vec2& position);
   void ScrollToTop() { SetPosition({0, 1}); }
+  // Brings a part of the content to the middle, or as near to it as that goes.
+  void Reveal(Rect& part);
   glm::vec2 ViewSize() { return Place().Extent(); }
   glm::vec2 ContentSize() { return Content ? Content->Extent() : glm::vec2(0); }
   CallbackList<const glm::vec2&>& OnScroll() { return onScroll_; }

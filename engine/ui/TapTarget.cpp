@@ -2,6 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/ScrollView.h"
 
 namespace engine {
 namespace {
@@ -47,12 +48,24 @@ std::optional<glm::vec2> FindFreePoint(const Shown& shown, const SceneObject& ta
   return std::nullopt;
 }
 
-}  // namespace
+// Moves the lists that it stands in, as a finger would. Tells whether there was one.
+bool ScrollTo(const SceneObject& target) {
+  bool hasScrolled = false;
+  for (SceneObject* above = target.Parent(); above; above = above->Parent()) {
+    auto* list = above->Find<ScrollView>();
+    Rect* place = list ? Rect::Find(target) : nullptr;
+    if (!place) continue;
+    list->Reveal(*place);
+    hasScrolled = true;
+  }
+  return hasScrolled;
+}
 
-TapTarget TapTarget::Find(const std::string& name) {
+// `outOfReach` is what has that name and can't be touched where it is.
+TapTarget LookFor(const std::string& name, const SceneObject*& outOfReach) {
   Interface::Update();
+  outOfReach = nullptr;
   const Widget* cover = nullptr;
-  bool isSeen = false;
   const auto& all = Interface::All();
   for (size_t i = all.size(); i-- > 0;) {
     const Shown& shown = all[i];
@@ -60,13 +73,22 @@ TapTarget TapTarget::Find(const std::string& name) {
     if (!target) continue;
     const auto* button = target->Find<Button>();
     if (button && IsOfOtherButton(*shown.widget, *target)) continue;
-    isSeen = true;
     if (button && !button->CanBePressed()) return {.refusal = name + " doesn't answer now"};
     if (const auto pixel = FindFreePoint(shown, *target, cover)) return {.position = *pixel};
+    outOfReach = target;
   }
   if (cover) return {.refusal = name + " is covered by " + cover->Owner().Path()};
-  return {.refusal = isSeen ? name + " is off the screen, or takes no touches"
-                            : "there is no " + name + " to be seen now"};
+  return {.refusal = outOfReach ? name + " is off the screen, or takes no touches"
+                                : "there is no " + name + " to be seen now"};
+}
+
+}  // namespace
+
+TapTarget TapTarget::Find(const std::string& name) {
+  const SceneObject* outOfReach = nullptr;
+  const TapTarget found = LookFor(name, outOfReach);
+  const bool isElsewhere = !found.refusal.empty() && outOfReach && ScrollTo(*outOfReach);
+  return isElsewhere ? LookFor(name, outOfReach) : found;
 }
 
 }  // namespace engine
