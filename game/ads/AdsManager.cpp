@@ -309,10 +309,10 @@ void AdsManager::OnBoughtIap(OnBoughtIapEvent&) {
 void AdsManager::OnRvToggle() {
   if (IsLED()) return;
   if (!Saved::EnableRvAd()) return ChangeMediations(&AdMediation::RemoveAds);
-  AdMediation* mediation = Choice().Mediation();
-  if (!mediation) return;
-  mediation->IsInitialized() ? mediation->ReInitRvAd()
-                             : mediation->InitializeNetwork({AdType::RewardedVideo});
+  if (AdMediation* mediation = Choice().Mediation()) {
+    mediation->ReInitRvAd();
+    mediation->InitializeNetwork({AdType::RewardedVideo});  // unless it has been started for others
+  }
 }
 
 void AdsManager::OnCloudSaveApplied() {
