@@ -46,7 +46,7 @@ void BannerAdProvider::Load() {
 void BannerAdProvider::OnLoaded() {
   isLoaded_ = true;
   failures_ = 0;
-  if (manner_.showsItself) SetShown(true);
+  if (manner_.showsItself || isWanted_) SetShown(true);
 }
 
 void BannerAdProvider::OnLoadFailed(const platform::AdError& error) {
@@ -88,6 +88,7 @@ void BannerAdProvider::Show(const std::string& source, const AdResultCallback& c
 }
 
 void BannerAdProvider::ToggleVisibility(bool toggle) {
+  isWanted_ = toggle;
   if (isLoaded_) SetShown(toggle);
 }
 

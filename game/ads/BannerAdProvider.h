@@ -42,6 +42,7 @@ class BannerAdProvider : public AdProvider {
   const double refreshSeconds_;
   std::unique_ptr<platform::BannerView> view_;
   bool isLoaded_ = false;
+  bool isWanted_ = false;  // seen as soon as it is there
   int failures_ = 0;  // in a row
 };
 
