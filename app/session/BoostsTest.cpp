@@ -27,6 +27,7 @@
 #include "game/comeback/ComebackRewardPopup.h"
 #include "game/growth/RunningBoosts.h"
 #include "game/growth/RvOverstockBoostRemainTimeManager.h"
+#include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/store/player/MainPlayerController.h"
@@ -249,6 +250,20 @@ TEST_F(Boosts, OfACashMachineComeAgainAndAgain) {
   Run(3.5);
   EXPECT_EQ(Money(), money + 2 * reward);
   EXPECT_EQ(Wallet::Of(CurrencyType::RvTicket).Amount(), 0);
+}
+
+// It has become ready while the player stood there and looked at something else.
+TEST_F(Boosts, OfACashMachineWaitForTheLastPopup) {
+  GiveTickets(1);
+  StopAt(Find<game::AtmAds>()->PathingTransform()->Position());
+  game::UIManager::Instance()->OpenPopUp(game::PopUpType::Settings);
+  ASSERT_TRUE(Until([] { return engine::Facts::Get("atm") == "ready"; }));
+  const int money = Money();
+  Run(5);
+  EXPECT_EQ(Money(), money);
+  game::BasePopup::CloseLastPopup();
+  Run(4.5);
+  EXPECT_GT(Money(), money);
 }
 
 TEST_F(Boosts, OfTheEnergyMachineRestAndItRemembersUntilWhen) {

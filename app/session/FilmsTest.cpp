@@ -133,6 +133,20 @@ TEST_F(FilmsTest, AVideoPaysWhenItWasWatchedWhateverComesBetween) {
   EXPECT_EQ(CountFilms(), 0);
 }
 
+TEST_F(FilmsTest, BannersTakeTurnsUntilTheGameIsFreeOfThem) {
+  Session session(Play());
+  session.Run(20);
+  const auto first = engine::Facts::Get("banner");
+  EXPECT_NE(first, "none");
+  session.Run(62);
+  EXPECT_NE(engine::Facts::Get("banner"), first);
+  EXPECT_NE(engine::Facts::Get("banner"), "none");
+  framework::EventCenter::PostEvent(game::NoAdsEvent());
+  EXPECT_EQ(engine::Facts::Get("banner"), "none");
+  session.Run(62);
+  EXPECT_EQ(engine::Facts::Get("banner"), "none");
+}
+
 TEST_F(FilmsTest, EachIsShownToItsEnd) {
   Session session(Play());
   session.Run(12);

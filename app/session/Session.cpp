@@ -33,6 +33,7 @@
 #include "framework/LocalBackend.h"
 #include "framework/PrivacyHelper.h"
 #include "framework/SaveDataHelper.h"
+#include "game/ads/films/BannerPlace.h"
 #include "game/ads/films/FilmScreen.h"
 #include "game/shop/PurchaseFacts.h"
 #include "game/start/InitManager.h"
@@ -42,6 +43,7 @@
 #include "platform/AndroidRecorder.h"
 #include "platform/Browser.h"
 #include "platform/Diary.h"
+#include "platform/ads/BannerView.h"
 #include "platform/ads/MobileAds.h"
 
 namespace app {
@@ -62,6 +64,7 @@ void ReachOutside(bool isHeadless) {
         [](const std::string& file) { return std::make_unique<WindowCamera>(file); });
   }
   platform::MobileAds::SetPresenter(&game::FilmScreen::Show);
+  platform::BannerView::SetPresenter(&game::BannerPlace::Show);
   if (isHeadless) return;
   platform::AndroidNotifications::SetPresenter(&DesktopMessages::Show);
   engine::Input::OnPauseChanged() += engine::Callback<bool>::To<&DesktopMessages::OnPauseChanged>();

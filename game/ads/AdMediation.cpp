@@ -206,7 +206,7 @@ void AdMediation::ReInitialize() {
 
 void AdMediation::ReInitRvAd() {
   const std::vector<AdType> all = std::exchange(_adTypes, {AdType::RewardedVideo});
-  ReInitialize();
+  IsInitialized() ? ReInitialize() : Build();  // what is there by the start is loaded then
   _adTypes = all;
   if (!std::ranges::count(all, AdType::RewardedVideo)) _adTypes.push_back(AdType::RewardedVideo);
 }

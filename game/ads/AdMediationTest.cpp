@@ -88,5 +88,15 @@ TEST_F(AdMediationTest, KeepsVideosForWhoHasBoughtSomething) {
   }
 }
 
+// The player may want videos while the service is still starting for the rest.
+TEST_F(AdMediationTest, BringsVideosThatWereWantedDuringTheStart) {
+  Begin();
+  Usual().InitializeNetwork({AdType::Banner});
+  Usual().ReInitRvAd();
+  Pass(4);
+  EXPECT_TRUE(Usual().IsAdOfAdTypeAvailable(AdType::RewardedVideo));
+  EXPECT_FALSE(Usual().IsAdOfAdTypeAvailable(AdType::Interstitial));
+}
+
 }  // namespace
 }  // namespace game

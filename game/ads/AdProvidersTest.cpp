@@ -94,5 +94,30 @@ TEST_F(AdProvidersTest, TellWhatTheyHaveEarned) {
             "com.brimvel.films.FilmAdapter Success, ");
 }
 
+// Nobody asks again who wanted to see it before it was there.
+TEST_F(AdProvidersTest, BannersAppearOnceTheyAreLoaded) {
+  Begin();
+  AdMobBannerAdProvider usual("a");
+  AdMobBannerPreloadAdProvider preloaded("b", 2);
+  MaxBannerAdProvider other("c", "slot", 0);
+  for (BannerAdProvider* banner :
+       {static_cast<BannerAdProvider*>(&usual), static_cast<BannerAdProvider*>(&preloaded),
+        static_cast<BannerAdProvider*>(&other)}) {
+    banner->Setup();
+    banner->ToggleVisibility(true);
+    EXPECT_FALSE(banner->IsShowing());
+    Pass(3);
+    EXPECT_TRUE(banner->IsShowing());
+    Script().load = "fail";
+    Pass(62);
+    EXPECT_FALSE(banner->IsShowing());
+    Script().load = "well";
+    Pass(70);
+    EXPECT_TRUE(banner->IsShowing());
+    banner->ToggleVisibility(false);
+    EXPECT_FALSE(banner->IsShowing());
+  }
+}
+
 }  // namespace
 }  // namespace game

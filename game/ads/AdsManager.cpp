@@ -75,7 +75,7 @@ const AdNetworkMediationInitializer& Choice() {
 }  // namespace
 
 void AdsManager::Initialize() {
-  EventCenter::RegisterEvent<framework::OnFlightUpdateEvent, &AdsManager::RefreshLEDState>(this);
+  EventCenter::RegisterEvent<framework::OnFlightUpdateEvent, &AdsManager::OnFlightUpdate>(this);
   EventCenter::RegisterEvent<OnLoadingScreenHidden, &AdsManager::OnLoadingEnd>(this);
   EventCenter::RegisterEvent<OnChangeMapEvent, &AdsManager::OnChangeMap>(this);
   EventCenter::RegisterEvent<OnShowFirstPopupEvent, &AdsManager::PauseInterstitial>(this);
@@ -99,6 +99,10 @@ void AdsManager::Initialize() {
 void AdsManager::RefreshLEDState() {
   WeakDevice::Set(CheckIfLED());
   Localytics::RefreshSledCustomDimensions();
+}
+// The tables read the new configuration in the same moment, some of them after this.
+void AdsManager::OnFlightUpdate() {
+  SceneObjectApi::DelayFrame(GlobalContext::Instance(), 1, [] { Instance().RefreshLEDState(); });
 }
 void AdsManager::DebugToggleLed() {
   WeakDevice::Set(!IsLED());
@@ -305,10 +309,10 @@ void AdsManager::OnBoughtIap(OnBoughtIapEvent&) {
 void AdsManager::OnRvToggle() {
   if (IsLED()) return;
   if (!Saved::EnableRvAd()) return ChangeMediations(&AdMediation::RemoveAds);
-  AdMediation* mediation = Choice().Mediation();
-  if (!mediation) return;
-  mediation->IsInitialized() ? mediation->ReInitRvAd()
-                             : mediation->InitializeNetwork({AdType::RewardedVideo});
+  if (AdMediation* mediation = Choice().Mediation()) {
+    mediation->ReInitRvAd();
+    mediation->InitializeNetwork({AdType::RewardedVideo});  // unless it has been started for others
+  }
 }
 
 void AdsManager::OnCloudSaveApplied() {

@@ -91,6 +91,7 @@ class AdsManager : public framework::Singleton<AdsManager> {
   void TellOffline(const engine::Callback<bool>& callback);
   static void SetSilent(bool isSilent);
 
+  void OnFlightUpdate();
   void OnSessionPause(OnSessionPauseEvent& event);
   void CheckCleanReload(double since, int minutes);
   engine::FrameTask ReloadCleanly();

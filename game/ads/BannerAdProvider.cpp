@@ -8,7 +8,9 @@
 #include "game/ads/AdMobImpression.h"
 #include "game/ads/AdMobNetworkNameConverter.h"
 #include "game/ads/BannerPreloadConfigTable.h"
+#include "game/ads/MaxImpression.h"
 #include "game/services/AdEvents.h"
+#include "platform/ads/AdBids.h"
 
 namespace game {
 namespace {
@@ -44,7 +46,7 @@ void BannerAdProvider::Load() {
 void BannerAdProvider::OnLoaded() {
   isLoaded_ = true;
   failures_ = 0;
-  if (manner_.showsItself) SetShown(true);
+  if (manner_.showsItself || isWanted_) SetShown(true);
 }
 
 void BannerAdProvider::OnLoadFailed(const platform::AdError& error) {
@@ -73,7 +75,8 @@ void BannerAdProvider::OnPaid(const platform::AdValue& value) {
                    .state = AdsState::Success,
                    .value = manner_.isMax ? static_cast<float>(micros / 1e6) : micros / 1000,
                    .adType = AdType::Banner});
-  if (!manner_.isMax) SendAdmobImpression(response, value, _adUnitId, "banner");
+  manner_.isMax ? SendMaxImpression(response, value, _adUnitId, "BANNER")
+                : SendAdmobImpression(response, value, _adUnitId, "banner");
 }
 
 // Nobody is told of the end of a banner: it has none.
@@ -85,6 +88,7 @@ void BannerAdProvider::Show(const std::string& source, const AdResultCallback& c
 }
 
 void BannerAdProvider::ToggleVisibility(bool toggle) {
+  isWanted_ = toggle;
   if (isLoaded_) SetShown(toggle);
 }
 
@@ -102,9 +106,32 @@ void BannerAdProvider::RemoveAd() {
 AdMobBannerPreloadAdProvider::AdMobBannerPreloadAdProvider(std::string adUnitId, int /*bufferSize*/)
     : BannerAdProvider({}, std::move(adUnitId), FindRefreshSeconds()) {}
 
-MaxBannerAdProvider::MaxBannerAdProvider(std::string adUnitId, std::string /*apsBannerSlotId*/,
+MaxBannerAdProvider::MaxBannerAdProvider(std::string adUnitId, std::string apsBannerSlotId,
                                          float manualRefreshInterval)
     : BannerAdProvider({.isMax = true}, std::move(adUnitId),
-                       manualRefreshInterval > 0 ? manualRefreshInterval : kRefreshSeconds) {}
+                       manualRefreshInterval > 0 ? manualRefreshInterval : kRefreshSeconds),
+      _apsBannerSlotId(std::move(apsBannerSlotId)) {}
+
+void MaxBannerAdProvider::Load() {
+  if (_apsBannerSlotId.empty()) return BannerAdProvider::Load();
+  isBidAwaited_ = true;
+  AskForBid();
+}
+
+// The view fetches the next one by itself: the bid for that has to be there by then.
+void MaxBannerAdProvider::OnLoaded() {
+  BannerAdProvider::OnLoaded();
+  if (!_apsBannerSlotId.empty()) AskForBid();
+}
+
+void MaxBannerAdProvider::AskForBid() {
+  platform::AdBids::Request({.slot = _apsBannerSlotId, .width = 320, .height = 50},
+                            Notice(&MaxBannerAdProvider::OnBid));
+}
+
+void MaxBannerAdProvider::OnBid(const std::string& parameter, const std::string& value) {
+  platform::AdBids::PassOn(_adUnitId, parameter, value);
+  if (std::exchange(isBidAwaited_, false)) BannerAdProvider::Load();
+}
 
 }  // namespace game

@@ -26,20 +26,23 @@ class BannerAdProvider : public AdProvider {
 
  protected:
   BannerAdProvider(const Manner& manner, std::string adUnitId, double refreshSeconds)
-      : manner_(manner), _adUnitId(std::move(adUnitId)), refreshSeconds_(refreshSeconds) {}
+      : _adUnitId(std::move(adUnitId)), manner_(manner), refreshSeconds_(refreshSeconds) {}
+
+  virtual void Load();
+  virtual void OnLoaded();
+
+  const std::string _adUnitId;
 
  private:
   void SetShown(bool isShown);
-  void Load();
-  void OnLoaded();
   void OnLoadFailed(const platform::AdError& error);
   void OnPaid(const platform::AdValue& value);
 
   const Manner manner_;
-  const std::string _adUnitId;
   const double refreshSeconds_;
   std::unique_ptr<platform::BannerView> view_;
   bool isLoaded_ = false;
+  bool isWanted_ = false;  // seen as soon as it is there
   int failures_ = 0;  // in a row
 };
 
@@ -55,10 +58,22 @@ class AdMobBannerPreloadAdProvider : public BannerAdProvider {
   AdMobBannerPreloadAdProvider(std::string adUnitId, int bufferSize);
 };
 
+// For each of them another house may bid.
 class MaxBannerAdProvider : public BannerAdProvider {
  public:
   // Without an interval the service has its own.
   MaxBannerAdProvider(std::string adUnitId, std::string apsBannerSlotId, float manualRefreshInterval);
+
+ protected:
+  void Load() override;
+  void OnLoaded() override;
+
+ private:
+  void AskForBid();
+  void OnBid(const std::string& parameter, const std::string& value);
+
+  const std::string _apsBannerSlotId;  // none asks nobody
+  bool isBidAwaited_ = false;          // the first one is loaded after it
 };
 
 }  // namespace game

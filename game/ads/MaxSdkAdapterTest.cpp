@@ -82,6 +82,8 @@ TEST_F(MaxSdkAdapterTest, ABannerIsSeenOnlyWhileOneIsWanted) {
   story = "";
   Pass(2);
   EXPECT_EQ(std::exchange(story, ""), "+");
+  Pass(62);  // the next one
+  EXPECT_EQ(std::exchange(story, ""), "+");
   helper.SetBannerAdVisible(false);
   Pass(100);  // others come meanwhile
   EXPECT_EQ(std::exchange(story, ""), "-");

@@ -17,6 +17,9 @@ void RvPurchase::Buy(RvPayment payment, const engine::Callback<bool>& callback) 
                             : EventCenter::PostEvent<OnUIInteractEvent>();
   Tell(IAPLoggingState::Attempt);
   if (payment != RvPayment::Video) return callback(Pay(payment));
+  if (Wallet::Of(CurrencyType::RvTicket).Has(1)) {  // it goes in place of the video
+    Localytics::Log_LTVExpense(IAPLoggingState::Attempt, ItemType, ItemId, CurrencyType::RvTicket, 1, Source);
+  }
   const auto finish = [offer = *this, callback](bool isWatched) {
     if (isWatched) SaveDataManager::Instance().SaveTogether(offer.Grant);
     offer.Tell(isWatched ? IAPLoggingState::Success : IAPLoggingState::Fail,

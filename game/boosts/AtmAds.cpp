@@ -6,6 +6,7 @@
 #include "game/boosts/AtmManager.h"
 #include "game/boosts/BoostsEvents.h"
 #include "game/popups/BasePopup.h"
+#include "game/popups/PopupEvents.h"
 #include "game/stage/SceneLoader.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/player/MainPlayerController.h"
@@ -36,6 +37,7 @@ void AtmAds::OnStart() {
   EventCenter::RegisterEvent<OnAtmRewardMoneyUpdated, &AtmAds::UpdateMoneyText>(this);
   EventCenter::RegisterEvent<OnATMStatusUpdateEvent>(
       {this, [this](OnATMStatusUpdateEvent&) { UpdateStatus(); }});
+  EventCenter::RegisterEvent<OnHideAllPopUpsEvent, &AtmAds::OnPopupsGone>(this);
   UpdateMoneyText();
   Show(false);
   UpdateStatus();
@@ -80,10 +82,15 @@ void AtmAds::UpdateStatus() {
     StopCountDown();
     return CountPlayer(false);
   }
-  if (!IsPlayerIn() || BasePopup::IsAnyPopupOpened()) return;
+  if (!IsPlayerIn() || BasePopup::PopupNum() > 0) return;
   atmCanvas->ScaleUp();
   BeginCountDown();
   CountPlayer(true);
+}
+
+// It may have become ready while he stood here and looked at one.
+void AtmAds::OnPopupsGone() {
+  if (!isCounted_) UpdateStatus();
 }
 
 void AtmAds::ResetDisplay() {

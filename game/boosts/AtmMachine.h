@@ -44,6 +44,7 @@ class AtmMachine : public engine::Component {
   void SetPlayerIn(bool isIn);
   void BeginCountDown();
   void StopCountDown();
+  bool IsCountingDown() const { return static_cast<bool>(countDownFrameTask); }
 
  private:
   engine::FrameTask CountDown();

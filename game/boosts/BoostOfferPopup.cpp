@@ -65,11 +65,20 @@ void BoostOfferPopup::Pay(RvPayment payment) {
   const float shown = static_cast<float>(engine::Clock::RealSeconds()) - startTime();
   Localytics::Log_InteractWithPopUp("confirm", ConfirmedName(), Choice(), "mainmenu", 0, shown, "none");
   SetInteractable(false);
-  Offer().Buy(payment, {this, [this](bool isBought) {
+  Offer().Buy(payment, {this, [this, payment](bool isBought) {
                           isPaying_ = false;
                           SetInteractable(true);
-                          if (isBought) OnClickCloseButton();
+                          if (!isBought) return;
+                          if (payment != RvPayment::Video) LogSale(payment == RvPayment::Ticket);
+                          OnClickCloseButton();
                         }});
+}
+
+void BoostOfferPopup::LogSale(bool isForTicket) const {
+  const RvPurchase offer = Offer();
+  const int price = RvBoosterConfigTable::BoostCost();
+  Localytics::Log_SoftCurrencyPurchase(offer.ItemType, offer.ItemId, price, offer.Source,
+                                       isForTicket ? 0 : -price, 0, isForTicket ? -1 : 0, 0);
 }
 
 }  // namespace game

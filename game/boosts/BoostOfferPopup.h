@@ -36,6 +36,7 @@ class BoostOfferPopup : public BaseFunctionPopup {
   engine::FrameTask Watch();
   void UpdateButtons();
   void Pay(RvPayment payment);
+  void LogSale(bool isForTicket) const;
 
   bool isPaying_ = false;
 };

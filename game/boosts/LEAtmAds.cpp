@@ -9,6 +9,7 @@
 #include "game/liveevents/LiveEventEvents.h"
 #include "game/liveevents/LiveEventManager.h"
 #include "game/popups/BasePopup.h"
+#include "game/popups/PopupEvents.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/save/Collections.h"
 #include "game/save/SaveDataManager.h"
@@ -58,6 +59,7 @@ void LEAtmAds::OnStart() {
   EventCenter::RegisterEvent<OnUnlockAtmEvent, &LEAtmAds::CheckActivateAtm>(this);
   EventCenter::RegisterEvent<OnUpdateRvToggle, &LEAtmAds::CheckActivateAtm>(this);
   EventCenter::RegisterEvent<OnEnergyRvRewarded, &LEAtmAds::ResetEnergyRvTimer>(this);
+  EventCenter::RegisterEvent<OnHideAllPopUpsEvent, &LEAtmAds::OnPopupsGone>(this);
   UpdateMoneyText();
   Show(false);
   StartTask(CheckNetwork());
@@ -182,6 +184,11 @@ void LEAtmAds::OnAreaEntered(engine::Body& visitor) {
   if (!IsAtmUnlocked() || SecondsToRest() > 0 || WeakDevice::Is() || NoTicketsAndNoInternetOrRv()) return;
   LockMenu(true);
   BeginCountDown();
+}
+
+// It may have become ready while he stood here and looked at one.
+void LEAtmAds::OnPopupsGone() {
+  if (IsPlayerIn() && IsAtmReady() && !IsCountingDown()) BeginCountDown();
 }
 
 void LEAtmAds::OnAreaLeft(engine::Body& visitor) {

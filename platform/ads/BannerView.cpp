@@ -7,6 +7,10 @@ namespace {
 
 engine::PerRun<BannerView::Presenter> presenter;
 
+void Present(bool isShown) {
+  if (*presenter) (*presenter)(isShown);
+}
+
 }  // namespace
 
 // Outlives the view only until the network has answered.
@@ -14,6 +18,7 @@ struct BannerView::Loading : std::enable_shared_from_this<Loading> {
   std::string unit;
   double refreshSeconds;
   Notices notices;
+  bool isShown = false;
 
   void Ask() {
     const std::weak_ptr<Loading> asked = weak_from_this();
@@ -23,10 +28,14 @@ struct BannerView::Loading : std::enable_shared_from_this<Loading> {
       if (!ad) return loading->notices.failed(error);
       loading->notices.loaded();
       loading->notices.paid({});
+      if (loading->isShown) MobileAds::ExecuteInUpdate([asked] { ShowNext(asked.lock().get()); });
       MobileAds::Later(loading->refreshSeconds, [asked] {
         if (const auto still = asked.lock()) still->Ask();
       });
     });
+  }
+  static void ShowNext(const Loading* loading) {
+    if (loading && loading->isShown) Present(true);
   }
 };
 
@@ -49,7 +58,7 @@ void BannerView::Load() {
 }
 
 void BannerView::SetShown(bool isShown) {
-  if (std::exchange(isShown_, isShown) != isShown && *presenter) (*presenter)(isShown);
+  if (std::exchange(loading_->isShown, isShown) != isShown) Present(isShown);
 }
 
 void BannerView::SetPresenter(Presenter shows) {

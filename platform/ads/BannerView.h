@@ -13,7 +13,7 @@ class BannerView {
     std::function<void(const AdError& error)> failed;
     std::function<void(const AdValue& value)> paid;
   };
-  // Whoever has a place for it shows it, or takes it away.
+  // Whoever has a place for it shows it, or takes it away. Called again for each that follows.
   using Presenter = std::function<void(bool isShown)>;
 
   explicit BannerView(std::string unit, double refreshSeconds = 60);
@@ -35,7 +35,6 @@ class BannerView {
   struct Loading;
   const std::shared_ptr<Loading> loading_;
   AdResponse response_;
-  bool isShown_ = false;
 };
 
 }  // namespace platform
