@@ -9,6 +9,7 @@
 #include "game/popups/BasePopup.h"
 #include "game/popups/PopupEvents.h"
 #include "game/save/SaveEvents.h"
+#include "game/stage/Offers.h"
 #include "game/stage/SceneLoader.h"
 #include "game/stage/StageEvents.h"
 #include "game/tables/EnableFeatureTable.h"
@@ -171,5 +172,19 @@ engine::FrameTask AdTimer::ResumeLater() {
 void AdTimer::ResumeNow() {
   if (std::exchange(isPaused_, false) && !IsShowingAds() && CanShowNow()) Begin();
 }
+
+// The way to the town may have broken one off.
+namespace {
+
+bool IsBreakLeft() {
+  return AdTimer::Instance() && AdTimer::Instance()->IsIntertitialPaused();
+}
+engine::FrameTask GoOnWithBreak() {
+  AdTimer::CheckIfResumeInterstitialCountDown();
+  co_return;
+}
+const Offer breakAtArrival{OfferMoment::Arrival, 150, &IsBreakLeft, &GoOnWithBreak};
+
+}  // namespace
 
 }  // namespace game

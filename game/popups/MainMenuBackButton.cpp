@@ -1,6 +1,7 @@
 #include "game/popups/MainMenuBackButton.h"
 
 #include "framework/EventCenter.h"
+#include "game/popups/BasePopup.h"
 #include "game/popups/PopupEvents.h"
 #include "game/save/SaveDataManager.h"
 #include "game/services/Localytics.h"
@@ -20,6 +21,7 @@ void MainMenuBackButton::OnStart() {
   EventCenter::RegisterEvent<SetMenuBackButtonVisibleEvent, &MainMenuBackButton::SetButtonVisible>(this);
   EventCenter::RegisterEvent<SetPopupCanvasInteractableEvent,
                              &MainMenuBackButton::SetPopupCanvasInteractable>(this);
+  EventCenter::RegisterEvent<OnHidePopupEvent, &MainMenuBackButton::OnHidePopup>(this);
   EventCenter::RegisterEvent<OnOverworldLoadedEvent, &MainMenuBackButton::OnOverworldLoaded>(this);
   EventCenter::RegisterEvent<OnLeaveOverWorldEvent, &MainMenuBackButton::OnLeaveOverworld>(this);
   EventCenter::RegisterEvent<DebugClickMenuBackButton, &MainMenuBackButton::OnClickButton>(this);
@@ -30,7 +32,10 @@ void MainMenuBackButton::OnClickButton() {
   const PopUpType top =
       popupUsingButtonStack.empty() ? PopUpType::Invalid : popupUsingButtonStack.back().PopUpType;
   if (isOverworld && top != PopUpType::IapStore) return ReturnToStore();
-  if (top != PopUpType::Invalid) EventCenter::PostEvent(OnClickPopupBackButton{.PopupType = top});
+  if (top == PopUpType::Invalid) return;
+  BasePopup* last = BasePopup::LastOpened();
+  if (last && last->GetPopupType() != top) return last->OnClickCloseButton();  // it lies over the other
+  EventCenter::PostEvent(OnClickPopupBackButton{.PopupType = top});
 }
 
 void MainMenuBackButton::ReturnToStore() {
@@ -64,6 +69,16 @@ void MainMenuBackButton::SetButtonVisible(SetMenuBackButtonVisibleEvent& event) 
   }
 }
 
+void MainMenuBackButton::SetPopupCanvasInteractable(SetPopupCanvasInteractableEvent& event) {
+  isBlocked_ = !event.IsInteractable;
+  RefreshInteractable();
+}
+
+// Whoever has blocked the popups may have gone without a word.
+void MainMenuBackButton::OnHidePopup() {
+  if (std::exchange(isBlocked_, false)) RefreshInteractable();
+}
+
 void MainMenuBackButton::SetInteractability(bool isShow) {
   popupCount = std::max(0, popupCount + (isShow ? -1 : 1));
   RefreshInteractable();
@@ -72,6 +87,7 @@ void MainMenuBackButton::SetInteractability(bool isShow) {
 
 void MainMenuBackButton::SetOverworld(bool isThere) {
   isOverworld = isThere;
+  isBlocked_ = false;
   popupUsingButtonStack.clear();
   Show(isThere);
 }
