@@ -106,11 +106,12 @@ void TutorialPointers::OnDestroyed() {
 
 namespace {
 
-// The player has to press one button, and then sees its popup through.
+// The player has to press one button, and then sees its popup through. It may have been the last one.
 engine::FrameTask UntilSeen(PopUpType type) {
   const SideMenu* menu = SideMenu::Instance();
   while (menu && menu->IsPointedAt(type)) co_await engine::NextFrame();
   co_await BasePopup::UntilClosed(type);
+  if (auto* pointers = TutorialPointers::Instance()) pointers->ReleaseTutorialAssets();
 }
 
 // A button can't be pressed that lies behind a popup; and what was just bought may open one in a moment.
