@@ -31,11 +31,12 @@ void MainMenuBackButton::OnClickButton() {
   EventCenter::PostEvent<OnUIInteractEvent>();
   const PopUpType top =
       popupUsingButtonStack.empty() ? PopUpType::Invalid : popupUsingButtonStack.back().PopUpType;
-  if (isOverworld && top != PopUpType::IapStore) return ReturnToStore();
-  if (top == PopUpType::Invalid) return;
-  BasePopup* last = BasePopup::LastOpened();
-  if (last && last->GetPopupType() != top) return last->OnClickCloseButton();  // it lies over the other
-  EventCenter::PostEvent(OnClickPopupBackButton{.PopupType = top});
+  // What he has opened last goes first, also over one that uses the button, and in the town.
+  BasePopup* popup = BasePopup::LastThatHoldsPlayer();
+  if (popup && (top == PopUpType::Invalid || popup->GetPopupType() != top))
+    return popup->OnClickCloseButton();
+  if (isOverworld && !popup && top != PopUpType::IapStore) return ReturnToStore();
+  if (top != PopUpType::Invalid) EventCenter::PostEvent(OnClickPopupBackButton{.PopupType = top});
 }
 
 void MainMenuBackButton::ReturnToStore() {
