@@ -11,6 +11,7 @@
 #include "game/stage/LoadingScreen.h"
 #include "game/stage/Offers.h"
 #include "game/stage/SceneLoader.h"
+#include "game/stage/StageEvents.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
@@ -96,6 +97,11 @@ bool TutorialPointers::PointInMenu(TutorialArowUIPosition position, PopUpType op
   if (!ShowTutorialUI(menu->Find(opens), position, {this, [setLocked] { setLocked(false); }})) return false;
   setLocked(true);
   return true;
+}
+
+void TutorialPointers::OnCreated() {
+  MonoInstance::OnCreated();
+  framework::EventCenter::RegisterEvent<OnLeaveOverWorldEvent, &TutorialPointers::OnLeaveOverworld>(this);
 }
 
 void TutorialPointers::OnDestroyed() {
