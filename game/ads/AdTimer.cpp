@@ -173,17 +173,18 @@ void AdTimer::ResumeNow() {
   if (std::exchange(isPaused_, false) && !IsShowingAds() && CanShowNow()) Begin();
 }
 
-// The way to the town may have broken one off.
+// ---- when the player is back in the store that he had left meanwhile
+
 namespace {
 
-bool IsBreakLeft() {
+bool IsBreakPaused() {
   return AdTimer::Instance() && AdTimer::Instance()->IsIntertitialPaused();
 }
 engine::FrameTask GoOnWithBreak() {
   AdTimer::CheckIfResumeInterstitialCountDown();
   co_return;
 }
-const Offer breakAtArrival{OfferMoment::Arrival, 150, &IsBreakLeft, &GoOnWithBreak};
+const Offer breakAtArrival{OfferMoment::Arrival, 150, &IsBreakPaused, &GoOnWithBreak};
 
 }  // namespace
 
