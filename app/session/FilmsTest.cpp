@@ -18,6 +18,8 @@
 #include "game/ads/films/FilmScreen.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/stage/SceneLoader.h"
+#include "game/stage/StageEvents.h"
 #include "game/terms/WeakDevice.h"
 #include "game/wallet/Wallet.h"
 
@@ -79,6 +81,26 @@ TEST_F(FilmsTest, TheHundredthGoodBringsABreakThatIsAnnounced) {
   EXPECT_FALSE(AdsManager::Instance().IsPlayingAd());
   EXPECT_EQ(AdTimer::Instance()->ItemCount(), 0);
   EXPECT_EQ(CountFilms(), 1);
+}
+
+TEST_F(FilmsTest, ABreakThatTheWayToTheTownBrokeOffComesSomeTimeAfterTheReturn) {
+  Session session(Play());
+  session.Run(12);
+  BeFarEnough();
+  session.Run(0.1);
+  Place(100);
+  session.Run(1);
+  EXPECT_TRUE(AdTimer::Instance()->IsShowingAds());
+  framework::EventCenter::PostEvent<game::OnEnterOverWorldEvent>();
+  game::SceneLoader::Instance().LoadScene(game::LoadSceneType::Overworld, true);
+  session.Run(4);
+  EXPECT_EQ(engine::Input::Tap("BackButton/Button"), "");
+  session.Run(5);
+  AdsManager::Instance().Debug_SetCommercialBreakReady();
+  session.Run(5);
+  EXPECT_FALSE(AdTimer::Instance()->IsShowingAds());  // he looks around first
+  session.Run(10);
+  EXPECT_TRUE(AdTimer::Instance()->IsShowingAds() || CountFilms() == 1);
 }
 
 TEST_F(FilmsTest, NobodyIsInterruptedWhoHasPaidOrPlaysOnAWeakDevice) {

@@ -35,6 +35,7 @@
 #include "game/town/OverworldEntranceLoader.h"
 #include "game/town/StoreHouse.h"
 #include "game/town/StorePopUp.h"
+#include "game/wardrobe/WardrobeItem.h"
 
 namespace app {
 namespace {
@@ -137,6 +138,7 @@ TEST_F(Town, LeadsFromStoreToStoreAndBack) {
   EXPECT_GT(secondsLeft, 50);
 
   EXPECT_GT(HouseSizeOf(MapName::Map1_FarmersMarket), HouseSizeOf(MapName::Map2_Bakery));
+  EXPECT_TRUE(game::WardrobeItem({game::CustomizeType::Hat, 1}).Picture());  // the shop is open here, too
 
   const auto isBakeryOpen = [] { return IsPageShown(MapName::Map2_Bakery); };
   ASSERT_TRUE(SteerTo(session, PlaceOf(MapName::Map2_Bakery), isBakeryOpen));

@@ -24,7 +24,12 @@ engine::FieldList<ATMReminder> ATMReminder::Fields() {
                         &ATMReminder::rewardEnergyText>();
 }
 
-void ATMReminder::OnEnabled() {
+// A larger store has richer machines.
+void ATMReminder::OnStart() {
+  framework::EventCenter::RegisterEvent<OnAtmRewardMoneyUpdated, &ATMReminder::ShowReward>(this);
+}
+
+void ATMReminder::ShowReward() {
   const bool isEvent = SceneLoader::IsLiveEventLevel();
   moneyButton->SetActive(!isEvent);
   energyButton->SetActive(isEvent);

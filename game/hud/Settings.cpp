@@ -345,7 +345,8 @@ namespace {
 const MenuEntry settingsEntry{{.name = "Settings",
                                .opens = PopUpType::Settings,
                                .side = MenuButton::Side::Corner,
-                               .logName = "open_settings"}};
+                               .logName = "open_settings",
+                               .isMilestone = true}};
 
 }  // namespace
 

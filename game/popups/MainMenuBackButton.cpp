@@ -1,6 +1,7 @@
 #include "game/popups/MainMenuBackButton.h"
 
 #include "framework/EventCenter.h"
+#include "game/popups/BasePopup.h"
 #include "game/popups/PopupEvents.h"
 #include "game/save/SaveDataManager.h"
 #include "game/services/Localytics.h"
@@ -20,6 +21,7 @@ void MainMenuBackButton::OnStart() {
   EventCenter::RegisterEvent<SetMenuBackButtonVisibleEvent, &MainMenuBackButton::SetButtonVisible>(this);
   EventCenter::RegisterEvent<SetPopupCanvasInteractableEvent,
                              &MainMenuBackButton::SetPopupCanvasInteractable>(this);
+  EventCenter::RegisterEvent<OnHidePopupEvent, &MainMenuBackButton::OnHidePopup>(this);
   EventCenter::RegisterEvent<OnOverworldLoadedEvent, &MainMenuBackButton::OnOverworldLoaded>(this);
   EventCenter::RegisterEvent<OnLeaveOverWorldEvent, &MainMenuBackButton::OnLeaveOverworld>(this);
   EventCenter::RegisterEvent<DebugClickMenuBackButton, &MainMenuBackButton::OnClickButton>(this);
@@ -29,7 +31,11 @@ void MainMenuBackButton::OnClickButton() {
   EventCenter::PostEvent<OnUIInteractEvent>();
   const PopUpType top =
       popupUsingButtonStack.empty() ? PopUpType::Invalid : popupUsingButtonStack.back().PopUpType;
-  if (isOverworld && top != PopUpType::IapStore) return ReturnToStore();
+  // What he has opened last goes first, also over one that uses the button, and in the town.
+  BasePopup* popup = BasePopup::LastThatHoldsPlayer();
+  if (popup && (top == PopUpType::Invalid || popup->GetPopupType() != top))
+    return popup->OnClickCloseButton();
+  if (isOverworld && !popup && top != PopUpType::IapStore) return ReturnToStore();
   if (top != PopUpType::Invalid) EventCenter::PostEvent(OnClickPopupBackButton{.PopupType = top});
 }
 
@@ -64,6 +70,16 @@ void MainMenuBackButton::SetButtonVisible(SetMenuBackButtonVisibleEvent& event) 
   }
 }
 
+void MainMenuBackButton::SetPopupCanvasInteractable(SetPopupCanvasInteractableEvent& event) {
+  isBlocked_ = !event.IsInteractable;
+  RefreshInteractable();
+}
+
+// Whoever has blocked the popups may have gone without a word.
+void MainMenuBackButton::OnHidePopup() {
+  if (std::exchange(isBlocked_, false)) RefreshInteractable();
+}
+
 void MainMenuBackButton::SetInteractability(bool isShow) {
   popupCount = std::max(0, popupCount + (isShow ? -1 : 1));
   RefreshInteractable();
@@ -72,6 +88,7 @@ void MainMenuBackButton::SetInteractability(bool isShow) {
 
 void MainMenuBackButton::SetOverworld(bool isThere) {
   isOverworld = isThere;
+  isBlocked_ = false;
   popupUsingButtonStack.clear();
   Show(isThere);
 }

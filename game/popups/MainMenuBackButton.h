@@ -33,8 +33,9 @@ class MainMenuBackButton : public engine::Component {
 
   void ReturnToStore();
   void SetButtonVisible(SetMenuBackButtonVisibleEvent& event);
-  void SetPopupCanvasInteractable(SetPopupCanvasInteractableEvent&) { RefreshInteractable(); }
-  void RefreshInteractable() { button->Interactable = popupCount == 0; }
+  void SetPopupCanvasInteractable(SetPopupCanvasInteractableEvent& event);
+  void OnHidePopup();
+  void RefreshInteractable() { button->Interactable = popupCount == 0 && !isBlocked_; }
   void OnOverworldLoaded() { SetOverworld(true); }
   void OnLeaveOverworld() { SetOverworld(false); }
   void SetOverworld(bool isThere);
@@ -42,7 +43,8 @@ class MainMenuBackButton : public engine::Component {
 
   std::vector<PopupUsingButton> popupUsingButtonStack;  // each type once
   bool isOverworld = false;
-  int popupCount = 0;  // what lies over them
+  int popupCount = 0;       // what lies over them
+  bool isBlocked_ = false;  // with all popups, while something is paid or shown
 };
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "engine/scene/Blueprint.h"
 #include "framework/EventCenter.h"
 #include "framework/FrameworkTest.h"
+#include "game/popups/LargePopup.h"
 #include "game/popups/MainMenuBackButton.h"
 #include "game/popups/PopupEvents.h"
 
@@ -63,6 +64,26 @@ TEST_F(MainMenuBackButtonTest, RestsWhileAnythingLiesOverItsPopup) {
   back->SetInteractability(true);
   back->SetInteractability(true);
   EXPECT_TRUE(back->button->Interactable);
+}
+
+TEST_F(MainMenuBackButtonTest, RestsWhilePopupsAreBlocked) {
+  Show(PopUpType::IapStore);
+  EventCenter::PostEvent(SetPopupCanvasInteractableEvent{.IsInteractable = false});
+  EXPECT_FALSE(back->button->Interactable);
+  EventCenter::PostEvent<OnHidePopupEvent>();  // and whoever blocked them with it
+  EXPECT_TRUE(back->button->Interactable);
+}
+
+TEST_F(MainMenuBackButtonTest, TheGameIsCoveredUntilTheLastLargePopupHasGone) {
+  bool isCovered = false;
+  EventCenter::RegisterEvent<UpdateFullScreenVisibleEvent>(
+      {back.Get(), [&](UpdateFullScreenVisibleEvent& event) { isCovered = event.IsVisible; }});
+  auto& wardrobe = engine::SceneObject::Create("Wardrobe").Add<LargePopup>();
+  auto& shop = engine::SceneObject::Create("Shop").Add<LargePopup>();
+  shop.Owner().SetActive(false);
+  EXPECT_TRUE(isCovered);
+  wardrobe.Owner().SetActive(false);
+  EXPECT_FALSE(isCovered);
 }
 
 }  // namespace

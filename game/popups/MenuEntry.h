@@ -26,6 +26,7 @@ struct MenuButton {
   // Both callbacks must come, or none when nothing opens. Without it, the popup opens that is named above.
   void (*open)(engine::Callback<> onShow, engine::Callback<> onClose) = nullptr;
   std::string_view logName = {};  // "open_" and the popup's name, when nothing else is said
+  bool isMilestone = false;       // Firebase hears of it, too
 };
 
 class MenuEntry {

@@ -21,11 +21,6 @@ using framework::EventCenter;
 
 const engine::Registered<SideMenu> registeredSideMenu;
 
-void Log(const std::string& choice) {
-  Localytics::Log_InteractWithMenu("other", "mainmenu", choice);
-  FirebaseHelper::Instance().LogEvent(choice);
-}
-
 // "open_daily_spin"
 std::string LogName(const MenuButton& button) {
   if (!button.logName.empty()) return std::string(button.logName);
@@ -35,6 +30,12 @@ std::string LogName(const MenuButton& button) {
     name += static_cast<char>(std::tolower(letter));
   }
   return name;
+}
+
+void Log(const MenuButton& button) {
+  const std::string choice = LogName(button);
+  Localytics::Log_InteractWithMenu("other", "mainmenu", choice);
+  if (button.isMilestone) FirebaseHelper::Instance().LogEvent(choice);
 }
 
 }  // namespace
@@ -124,7 +125,7 @@ void SideMenu::Press(const MenuButton& button) {
   } else {
     UIManager::Instance()->OpenPopUp(button.opens, CheckIfUnlockMenuLater(), CheckIfUnlockMenuLater());
   }
-  Log(LogName(button));
+  Log(button);
 }
 
 // The back key is the menu's where nobody else has taken it. Then a popup without a button to close it goes

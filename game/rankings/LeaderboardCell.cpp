@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "framework/EventCenter.h"
-#include "game/popups/PopupEvents.h"
 #include "game/popups/UIManager.h"
 #include "game/rankings/LeaderboardManager.h"
 #include "game/rankings/LeaderboardScoreStringGenerator.h"
@@ -20,11 +19,6 @@ using ScoreText = LeaderboardScoreStringGenerator;
 
 const engine::Registered<RankingRow> registeredRankingRow;
 const engine::Registered<LeaderboardCell> registeredLeaderboardCell;
-
-void ShowBackButton(bool isVisible) {
-  EventCenter::PostEvent(
-      SetMenuBackButtonVisibleEvent{.IsVisible = isVisible, .PopupType = PopUpType::Leaderboard});
-}
 
 }  // namespace
 
@@ -58,12 +52,8 @@ void RankingRow::ShowPlayerName() {
 }
 
 void RankingRow::ChangePlayerName() {
-  ShowBackButton(false);
   UIManager::Instance()->OpenPopUp(PopUpType::ChangePlayerName, {},
-                                   {this, [] {
-                                      EventCenter::PostEvent<OnPlayerNameUpdate>();
-                                      ShowBackButton(true);
-                                    }});
+                                   {this, [] { EventCenter::PostEvent<OnPlayerNameUpdate>(); }});
 }
 
 engine::FieldList<LeaderboardCell> LeaderboardCell::Fields() {

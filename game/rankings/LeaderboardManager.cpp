@@ -201,7 +201,8 @@ engine::FrameTask UnlockRankings() {
 const Offer rankingsAfterPurchase{OfferMoment::Purchase, 50, &AreRankingsNew, &UnlockRankings};
 
 bool AreRankingsOpen() {
-  return EnableFeatureTable::EnableLeaderboard() && Saved::IsLeaderboardUnlocked();
+  return EnableFeatureTable::EnableLeaderboard() &&
+         (GameConfigTable::CanShowLeaderborad() || Saved::IsLeaderboardUnlocked());
 }
 bool WereRankingsNeverSeen() {
   return Saved::IsFirstTimeShowLeaderboard();

@@ -193,14 +193,16 @@ const MenuEntry noAdsEntry{{.name = "NoAds",
                             .order = 90,
                             .isShown = &IsNoAdsOffered,
                             .open = &OpenNoAds,
-                            .logName = "open_iap_store"}};
+                            .logName = "open_iap_store",
+                            .isMilestone = true}};
 const MenuEntry shopEntry{{.name = "Shop",
                            .opens = PopUpType::IapStore,
                            .order = 20,
                            .isShown = &IsShopOpen,
                            .hasNews = &IsLuckyBoxReady,
                            .open = &OpenShop,
-                           .logName = "open_iap_store"}};
+                           .logName = "open_iap_store",
+                           .isMilestone = true}};
 
 }  // namespace
 

@@ -90,7 +90,8 @@ const MenuEntry townEntry{{.name = "Town",
                            .isShown = &IsTownOpen,
                            .hasNews = &IsStoreNew,
                            .open = &EnterTown,
-                           .logName = "enter_overworld_map"}};
+                           .logName = "enter_overworld_map",
+                           .isMilestone = true}};
 
 }  // namespace
 

@@ -11,6 +11,7 @@
 #include "game/stage/LoadingScreen.h"
 #include "game/stage/Offers.h"
 #include "game/stage/SceneLoader.h"
+#include "game/stage/StageEvents.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
@@ -98,6 +99,11 @@ bool TutorialPointers::PointInMenu(TutorialArowUIPosition position, PopUpType op
   return true;
 }
 
+void TutorialPointers::OnCreated() {
+  MonoInstance::OnCreated();
+  framework::EventCenter::RegisterEvent<OnLeaveOverWorldEvent, &TutorialPointers::OnLeaveOverworld>(this);
+}
+
 void TutorialPointers::OnDestroyed() {
   GameJoystick::OnTutorialLockMovement(false);
 }
@@ -106,11 +112,12 @@ void TutorialPointers::OnDestroyed() {
 
 namespace {
 
-// The player has to press one button, and then sees its popup through.
+// The player has to press one button, and then sees its popup through. It may have been the last one.
 engine::FrameTask UntilSeen(PopUpType type) {
   const SideMenu* menu = SideMenu::Instance();
   while (menu && menu->IsPointedAt(type)) co_await engine::NextFrame();
   co_await BasePopup::UntilClosed(type);
+  if (auto* pointers = TutorialPointers::Instance()) pointers->ReleaseTutorialAssets();
 }
 
 // A button can't be pressed that lies behind a popup; and what was just bought may open one in a moment.

@@ -37,6 +37,7 @@ class TutorialPointers : public MonoInstance<TutorialPointers> {
   void ShowUpgradeTutorialButtonUI(bool isShown);
   void ShowOverworldBackButtonTutorialArrow(bool isShown);
 
+  void OnCreated() override;
   void OnDestroyed() override;
 
  private:
@@ -44,6 +45,7 @@ class TutorialPointers : public MonoInstance<TutorialPointers> {
   bool PointInMenu(TutorialArowUIPosition position, PopUpType opens);
 
   void Place(const engine::Template& guide);
+  void OnLeaveOverworld() { ShowOverworldBackButtonTutorialArrow(false); }
 
   engine::Ref<TutorialGuideUI> tutorialGuideUI;
   bool isLoading = false;

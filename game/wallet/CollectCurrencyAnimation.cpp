@@ -2,6 +2,7 @@
 
 #include "engine/scene/Time.h"
 #include "framework/EventCenter.h"
+#include "game/popups/BasePopup.h"
 #include "game/stage/StageEvents.h"
 #include "game/wallet/CurrencyFlyIns.h"
 #include "game/wallet/CurrencyUIController.h"
@@ -97,8 +98,11 @@ void CollectCurrencyAnimation::OnArrived() {
 void CollectCurrencyAnimation::ReturnToObjectPool() {
   if (std::exchange(isOver_, true)) return;
   CurrencyUIController* bars = CurrencyUIController::Instance();
-  // Its bar was there for this only.
-  if (type == CurrencyType::NanoToken && bars) bars->ShowUI(CurrencyUIController::mainGameUIs, false);
+  // Its bar was there for this only. An event's store has others than the popups.
+  if (type == CurrencyType::NanoToken && bars) {
+    BasePopup::IsAnyPopupOpened() ? bars->ShowUI(CurrencyUIController::mainGameUIs, false)
+                                  : bars->ResetCurrentUIs();
+  }
   EventCenter::PostEvent(CollectCurrencyAnimationEvent{.IsStart = false, .CurrencyType = type});
   Owner().Destroy();
 }

@@ -56,7 +56,8 @@ const MenuEntry customizationEntry{{.name = "Customization",
                                     .opens = PopUpType::Customization,
                                     .order = 30,
                                     .hasNews = &WardrobeItem::IsAnyNew,
-                                    .logName = "open_customize"}};
+                                    .logName = "open_customize",
+                                    .isMilestone = true}};
 
 }  // namespace
 

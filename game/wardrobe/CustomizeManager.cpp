@@ -37,8 +37,9 @@ std::vector<int> RarestFirst(const std::optional<GameItemMap<T>>& items) {
 
 }  // namespace
 
+// A store that is opened by itself brings its own; the game's outlives them all.
 void CustomizeManager::OnCreated() {
-  MonoInstance::OnCreated();
+  if (!Instance()) MonoInstance::OnCreated();
   headItemMap.emplace("Head_");
   outfitItemMap.emplace("Outfit_");
   petItemMap.emplace("Pet_");

@@ -318,7 +318,8 @@ const MenuEntry upgradesEntry{{.name = "Upgrades",
                                .order = 10,
                                .isShown = &AreUpgradesSold,
                                .open = &Open,
-                               .logName = "open_upgrade_panel"}};
+                               .logName = "open_upgrade_panel",
+                               .isMilestone = true}};
 
 }  // namespace
 

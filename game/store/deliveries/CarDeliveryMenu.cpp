@@ -50,7 +50,8 @@ const MenuEntry carEntry{{.name = "Car",
                           .isShown = &IsCarThere,
                           .hasNews = &HasNews,
                           .open = &Open,
-                          .logName = "open_car_delivery"}};
+                          .logName = "open_car_delivery",
+                          .isMilestone = true}};
 const MenuEntry truckEntry{{.name = "Truck", .order = 30, .isShown = &IsTruckOutOfSight}};
 const framework::Hears<OnEnterOverWorldEvent, &Leave> leaves;
 
