@@ -8,6 +8,7 @@
 #include "game/ads/AdMobImpression.h"
 #include "game/ads/AdMobNetworkNameConverter.h"
 #include "game/ads/BannerPreloadConfigTable.h"
+#include "game/ads/MaxImpression.h"
 #include "game/services/AdEvents.h"
 
 namespace game {
@@ -73,7 +74,8 @@ void BannerAdProvider::OnPaid(const platform::AdValue& value) {
                    .state = AdsState::Success,
                    .value = manner_.isMax ? static_cast<float>(micros / 1e6) : micros / 1000,
                    .adType = AdType::Banner});
-  if (!manner_.isMax) SendAdmobImpression(response, value, _adUnitId, "banner");
+  manner_.isMax ? LogMaxImpression(response, value, _adUnitId, "BANNER")
+                : SendAdmobImpression(response, value, _adUnitId, "banner");
 }
 
 // Nobody is told of the end of a banner: it has none.

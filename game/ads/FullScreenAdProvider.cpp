@@ -5,6 +5,7 @@
 #include "framework/EventCenter.h"
 #include "game/ads/AdMobImpression.h"
 #include "game/ads/AdMobNetworkNameConverter.h"
+#include "game/ads/MaxImpression.h"
 #include "game/services/AdEvents.h"
 
 namespace game {
@@ -84,7 +85,7 @@ void FullScreenAdProvider::OnPaid(const platform::AdValue& value) {
       .value = manner_.isMax ? static_cast<float>(micros / 1e6) : micros / 1000,
       .adType = manner_.type,
       .mediationGroup = manner_.isMax ? "" : AdMobNetworkNameConverter::GetMediationGroup(&response)});
-  if (!manner_.isMax) SendAdmobImpression(response, value, _adUnitId, manner_.formatName);
+  (manner_.isMax ? LogMaxImpression : SendAdmobImpression)(response, value, _adUnitId, manner_.formatName);
 }
 
 void FullScreenAdProvider::EndShow() {

@@ -10,7 +10,7 @@ namespace game {
 struct AdManner {
   game::AdType type;
   platform::AdFormat format;
-  const char* formatName;     // as the attribution service calls it; none where that listens by itself
+  const char* formatName;     // as the service calls it that hears what it has earned
   const char* loadName = "";  // in the log, of those whose order matters
   bool isMax = false;         // comes by the other mediation, which words its events differently
   bool usesOldEvent = false;  // an attempt is told as the framework tells it

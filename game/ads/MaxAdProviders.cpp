@@ -10,12 +10,12 @@ using platform::AdFormat;
 
 constexpr AdManner kRewarded{.type = AdType::RewardedVideo,
                              .format = AdFormat::Rewarded,
-                             .formatName = "",
+                             .formatName = "REWARDED",
                              .loadName = "MAX LoadRV",
                              .isMax = true};
 constexpr AdManner kInterstitial{.type = AdType::Interstitial,
                                  .format = AdFormat::Interstitial,
-                                 .formatName = "",
+                                 .formatName = "INTER",
                                  .loadName = "MAX LoadINT",
                                  .isMax = true};
 
