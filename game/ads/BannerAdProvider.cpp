@@ -74,7 +74,7 @@ void BannerAdProvider::OnPaid(const platform::AdValue& value) {
                    .state = AdsState::Success,
                    .value = manner_.isMax ? static_cast<float>(micros / 1e6) : micros / 1000,
                    .adType = AdType::Banner});
-  manner_.isMax ? LogMaxImpression(response, value, _adUnitId, "BANNER")
+  manner_.isMax ? SendMaxImpression(response, value, _adUnitId, "BANNER")
                 : SendAdmobImpression(response, value, _adUnitId, "banner");
 }
 

@@ -85,7 +85,8 @@ void FullScreenAdProvider::OnPaid(const platform::AdValue& value) {
       .value = manner_.isMax ? static_cast<float>(micros / 1e6) : micros / 1000,
       .adType = manner_.type,
       .mediationGroup = manner_.isMax ? "" : AdMobNetworkNameConverter::GetMediationGroup(&response)});
-  (manner_.isMax ? LogMaxImpression : SendAdmobImpression)(response, value, _adUnitId, manner_.formatName);
+  const auto send = manner_.isMax ? &SendMaxImpression : &SendAdmobImpression;
+  send(response, value, _adUnitId, manner_.formatName);
 }
 
 void FullScreenAdProvider::EndShow() {

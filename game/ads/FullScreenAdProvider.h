@@ -10,7 +10,7 @@ namespace game {
 struct AdManner {
   game::AdType type;
   platform::AdFormat format;
-  const char* formatName;     // as the service calls it that hears what it has earned
+  const char* formatName;     // as whoever is told of its earnings calls it
   const char* loadName = "";  // in the log, of those whose order matters
   bool isMax = false;         // comes by the other mediation, which words its events differently
   bool usesOldEvent = false;  // an attempt is told as the framework tells it

@@ -5,8 +5,8 @@
 
 namespace game {
 
-void LogMaxImpression(const platform::AdResponse& response, const platform::AdValue& value,
-                      const std::string& adUnitId, const std::string& adFormat) {
+void SendMaxImpression(const platform::AdResponse& response, const platform::AdValue& value,
+                       const std::string& adUnitId, const std::string& adFormat) {
   if (!framework::GlobalContext::Environment().enableFirebaseAdImpressionLogging) return;
   FirebaseHelper::Instance().LogEventWithParameters("ad_impression",
                                                     {{"ad_platform", "AppLovin"},

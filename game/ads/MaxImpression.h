@@ -6,9 +6,9 @@
 
 namespace game {
 
-// Tells Firebase what an advertisement of the other mediation has earned, if the build settings want it to
-// know. Of the usual one it learns by itself.
-void LogMaxImpression(const platform::AdResponse& response, const platform::AdValue& value,
-                      const std::string& adUnitId, const std::string& adFormat);
+// Tells the analytics service what an advertisement of the mediation for other countries has earned. The
+// usual one does it by itself.
+void SendMaxImpression(const platform::AdResponse& response, const platform::AdValue& value,
+                       const std::string& adUnitId, const std::string& adFormat);
 
 }  // namespace game
