@@ -1,8 +1,11 @@
+#include "engine/base/Files.h"
+#include "engine/base/Folders.h"
 #include "framework/EventCenter.h"
 #include "game/ads/AdMobAdProviders.h"
 #include "game/ads/AdsTest.h"
 #include "game/ads/MaxAdProviders.h"
 #include "game/services/AdEvents.h"
+#include "game/services/FirebaseHelper.h"
 
 namespace game {
 namespace {
@@ -75,6 +78,7 @@ TEST_F(AdProvidersTest, AnswerOnceWhetherTheyWereSeenAndEarned) {
 
 TEST_F(AdProvidersTest, TellWhatTheyHaveEarned) {
   Begin();
+  FirebaseHelper::Instance().Init({});
   std::string story;
   const engine::Object listener;
   framework::EventCenter::RegisterEvent<OnAdsEventV2>(
@@ -92,6 +96,11 @@ TEST_F(AdProvidersTest, TellWhatTheyHaveEarned) {
   EXPECT_EQ(story,
             "com.brimvel.films.FilmAdapter Attempt, films Success, IronSource Attempt, "
             "com.brimvel.films.FilmAdapter Success, ");
+  const std::string impressions = engine::Files::ReadText(engine::Folders::Data() + "/firebase.jsonl");
+  EXPECT_EQ(impressions.find("ad_impression"),
+            impressions.rfind("ad_impression"));  // the usual one's is known
+  EXPECT_NE(impressions.find(R"("ad_unit_name":"b","ad_format":"REWARDED")"), std::string::npos)
+      << impressions;
 }
 
 // Nobody asks again who wanted to see it before it was there.

@@ -23,6 +23,7 @@ EnergyPayIn::EnergyPayIn(UnlockPlot& plot) : plot(plot), createdEnergyObjs(plot)
 
 void EnergyPayIn::Start() {
   if (calcBuyTimerRoutine) return;
+  paidNow = 0;
   plot.Expenses().StartBatch(CurrencyType::Energy);
   plot.StartTask(calcBuyTimerRoutine, Pay());
 }
@@ -45,6 +46,7 @@ engine::FrameTask EnergyPayIn::Pay() {
     if (!hasArrived) co_await engine::Until([this] { return hasArrived; });
     if (Energy().Has(1)) TakePiece();
   }
+  LogVisit();
   plot.BuyAtOnce();
 }
 
@@ -53,12 +55,18 @@ void EnergyPayIn::TakePiece() {
   plot.Expenses().Add(1);
   Energy().Change(-1);
   event.StoreCurrencyToNode(plot.Key, 1);
+  ++paidNow;
   --plot.UnlockPrice;
   plot.UpdateUIInfo();
 }
 
+void EnergyPayIn::LogVisit() {
+  if (paidNow > 0) plot.Expenses().LogVisit("energy", std::exchange(paidNow, 0));
+}
+
 void EnergyPayIn::End() {
   Abort();
+  LogVisit();
   PlotExpenses& expenses = plot.Expenses();
   const int unreported = expenses.StopBatch();
   if (plot.IsPurchased) return;

@@ -19,11 +19,13 @@ class EnergyPayIn {
  private:
   engine::FrameTask Pay();
   void TakePiece();
+  void LogVisit();
 
   UnlockPlot& plot;
   FlyingItems createdEnergyObjs;
   engine::TaskHandle calcBuyTimerRoutine;
   bool hasArrived = false;
+  int paidNow = 0;  // since the player came
 };
 
 }  // namespace game

@@ -5,7 +5,6 @@
 #include "framework/EventCenter.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/progression/UnlockPlot.h"
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/Constant.h"
 #include "game/tables/EnableFeatureTable.h"
@@ -93,12 +92,7 @@ void MoneyPayIn::End() {
     if (unreported > 0) expenses.Log(IAPLoggingState::Success, CurrencyType::Money, unreported);
     if (Money() > 0) expenses.Log(IAPLoggingState::Fail, CurrencyType::Money, plot.UnlockPrice, "exit_plot");
   }
-  MainPlayerController* player = MainPlayerController::Instance();
-  if (!plot.IsPaid || !player) return;
-  const std::string item = engine::Format(
-      "{0}_{1}_UnlockPlot", static_cast<int>(PlayerPrefsProperties::CurrentMap()) + 1, plot.itemName);
-  const int carried = player->GetInHandItemNum();
-  Localytics::Log_InteractWithObject("cash", carried, carried, 0, item, 0, -PaidNow(), 0);
+  if (plot.IsPaid) expenses.LogVisit("cash", PaidNow());
 }
 
 // ---- what was only shown comes back

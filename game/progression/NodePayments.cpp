@@ -125,10 +125,7 @@ void NodePayments::BuyNode(const Account& account, UnlockPlot& plot) {
   (plot.*account.unlock)();
 
   const int price = plot.MapConfigData ? plot.MapConfigData->Price() : 0;
-  const int carried = Find<MainPlayerController>()->GetInHandItemNum();
-  const int map = static_cast<int>(Saved::CurrentMap()) + 1;
-  Localytics::Log_InteractWithObject("cash", carried, carried, 0,
-                                     engine::Format("{0}_{1}_UnlockPlot", map, plot.itemName), 0, -price, 0);
+  plot.Expenses().LogVisit("cash", price);
   Localytics::Log_UnlockStoreItem(plot.itemName, price, 0, -price, 0);
 }
 

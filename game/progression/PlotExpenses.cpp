@@ -1,6 +1,8 @@
 #include "game/progression/PlotExpenses.h"
 
 #include "game/progression/UnlockPlot.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/store/player/MainPlayerController.h"
 
 namespace game {
 namespace {
@@ -21,6 +23,14 @@ void PlotExpenses::LogPurchase(CurrencyType currency, int amount) const {
   Log(IAPLoggingState::Success, currency, amount);
   Localytics::Log_SoftCurrencyPurchase("Node " + row.NodeKey, row.ItemName, row.Price(), "unlock", currency,
                                        -amount);
+}
+
+void PlotExpenses::LogVisit(const std::string& type, int amount) const {
+  const MainPlayerController* player = MainPlayerController::Instance();
+  const int carried = player ? player->GetInHandItemNum() : 0;
+  const int store = static_cast<int>(PlayerPrefsProperties::CurrentMap()) + 1;
+  Localytics::Log_InteractWithObject(
+      type, carried, carried, 0, engine::Format("{0}_{1}_UnlockPlot", store, plot.itemName), 0, -amount, 0);
 }
 
 void PlotExpenses::StartBatch(CurrencyType currency) {

@@ -17,6 +17,8 @@ class PlotExpenses {
 
   void Log(IAPLoggingState state, CurrencyType currency, int amount, const std::string& error = {}) const;
   void LogPurchase(CurrencyType currency, int amount) const;
+  // The player has stood on the pad and paid: "cash" or "energy".
+  void LogVisit(const std::string& type, int amount) const;
 
   // ---- steps in one currency, which go on until StopBatch
   void StartBatch(CurrencyType currency);

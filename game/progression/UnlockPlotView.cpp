@@ -2,6 +2,7 @@
 
 #include "engine/base/Text.h"
 #include "engine/motion/Animator.h"
+#include "game/tables/UIConfigTable.h"
 #include "game/terms/WeakDevice.h"
 
 namespace game {
@@ -30,6 +31,10 @@ engine::FieldList<UnlockPlotView> UnlockPlotView::Fields() {
                         &V::signAnimator, &V::needMoreCashPanel, &V::moneyIconObj, &V::rvIconObj,
                         &V::rvTicketIconObj, &V::gemIconObj, &V::energyIconObj, &V::hallPointCanvas,
                         &V::hallPointText, &V::payPlace>();
+}
+
+void UnlockPlotView::OnCreated() {
+  if (panel) panel->Tint.a *= UIConfigTable::UnlockableNodeUiAlpha();
 }
 
 void UnlockPlotView::Show(bool isShown) {

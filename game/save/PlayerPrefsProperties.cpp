@@ -98,7 +98,7 @@ void CurrentMapValue::Set(const MapName& map) const {
 std::string PlayerNameValue::operator()() const {
   std::string name = SavedValue::operator()();
   if (name.empty()) {
-    name = engine::Format("Player{0:d4}", engine::Random::Shared().Range(0, 9999));
+    name = engine::Format("Player{0:d4}", engine::Random::Shared().Range(0, 10'000));
     SavedValue::Set(name);
   }
   return name;

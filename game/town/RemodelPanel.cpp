@@ -8,6 +8,7 @@
 #include "game/growth/StoreProgressManager.h"
 #include "game/progression/IncomeUtility.h"
 #include "game/save/SaveDataManager.h"
+#include "game/services/FirebaseHelper.h"
 #include "game/services/Localytics.h"
 #include "game/store/building/InGameDataManager.h"
 #include "game/texts/LocalizationHelperBase.h"
@@ -110,6 +111,7 @@ void RemodelPanel::OnClickCloseButton() {
     TownStore::ShowChange(mapName);
   }
   BaseFunctionPopup::OnClickCloseButton();
+  FirebaseHelper::Instance().LogEvent("close_remodel_panel");
 }
 
 }  // namespace game

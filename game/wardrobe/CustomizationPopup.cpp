@@ -93,6 +93,7 @@ void CustomizationPopup::OnClickCloseButton() {
   }
   SideMenu::Refresh();
   BaseFunctionPopup::OnClickCloseButton();
+  FirebaseHelper::Instance().LogEvent("close_customize");
 }
 
 void CustomizationPopup::ShowName() {
