@@ -6,6 +6,7 @@
 #include "engine/walk/Mover.h"
 #include "game/liveevents/LiveEventAccessManager.h"
 #include "game/stage/GameJoystick.h"
+#include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/people/CharacterAnimationController.h"
 #include "game/store/player/MainPlayerController.h"
@@ -118,6 +119,17 @@ TEST_F(PlayerTest, StandsAsLongAsSomebodyHoldsTheStick) {
   Input::HoldStick({0, 0});
   Pass(0.1);
   EXPECT_EQ(moves_->told, "go stop go stop ");
+}
+
+TEST_F(PlayerTest, HasTheStickAgainAfterALookAtTheMapOfTheTown) {
+  Open({{"EnableFeature", "pk_key,value\nEnableSimplifiedTownMap,2\n"}});
+  Input::Press(kThumb);
+  Input::MoveTo(kThumb + glm::vec2(80, 0));
+  EventCenter::PostEvent<OnEnterOverWorldEvent>();
+  Input::Release();
+  EventCenter::PostEvent<OnLeaveOverWorldEvent>();  // back to the same store
+  EXPECT_FALSE(Ring().IsActive());
+  EXPECT_TRUE(GameJoystick::Instance()->Owner().IsActive());
 }
 
 TEST_F(PlayerTest, SmokesAgainAfterEveryRest) {
