@@ -229,6 +229,15 @@ TEST_F(PlayerTest, IsFollowedByHisPet) {
   Input::HoldStick({0, 0});
   Pass(1);
   EXPECT_EQ(animator.GetInt("MoveState"), 0);
+
+  // Its steps end when it is gone.
+  bool isHeard = false;
+  EventCenter::RegisterEvent<OnPetUpdateMoveStateEvent>(
+      {&Player(), [&](OnPetUpdateMoveStateEvent& event) { isHeard = event.IsMoving; }});
+  place(6);
+  EXPECT_TRUE(isHeard);
+  EventCenter::PostEvent<OnEnterOverWorldEvent>();
+  EXPECT_FALSE(isHeard);
 }
 
 TEST(CharacterAnimation, RunsFasterThanItsMotionOnlyBeyondTheEasyPace) {
