@@ -172,7 +172,7 @@ void CarDeliveryUIView::OnClickRvButton() {
 void CarDeliveryUIView::OnEnabled() {
   isHiding = false;
   Log("show", "show", SecondsSince(ClickOpenTime()), 0);
-  EventCenter::PostEvent(LockMainMenuEvent{.IsLock = true});
+  LockMenu(true);
   StampStartTime();
   StartTask(UpdateWaitTime());
   EnableButtons(isBtnActivated);
@@ -180,6 +180,17 @@ void CarDeliveryUIView::OnEnabled() {
   OpenBesideGame();
   EventCenter::PostEvent(OnShowPopupEventWithData{.popUpType = popUpType, .thisPopup = this});
   animationController->PlayShowAnimation();
+}
+
+// The store may be left while it is open.
+void CarDeliveryUIView::OnDisabled() {
+  LockMenu(false);
+  BasePopup::OnDisabled();
+}
+
+void CarDeliveryUIView::LockMenu(bool isLocked) {
+  if (std::exchange(hasLockedMenu_, isLocked) == isLocked) return;
+  EventCenter::PostEvent(LockMainMenuEvent{.IsLock = isLocked});
 }
 
 // It lies where the thumb is.
@@ -198,7 +209,7 @@ void CarDeliveryUIView::OnClickCloseButton() {
 void CarDeliveryUIView::HidePopup() {
   if (std::exchange(isHiding, true)) return;
   CheckIfCloseLastPopup();
-  EventCenter::PostEvent(LockMainMenuEvent{.IsLock = false});
+  LockMenu(false);
   animationController->PlayHideAnimation({this, [this] { Owner().SetActive(false); }});
 }
 
