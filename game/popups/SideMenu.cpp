@@ -109,6 +109,7 @@ bool SideMenu::IsShown(PopUpType opens) const {
 
 void SideMenu::LockAllButton(bool isLocked, PopUpType except) {
   onlyOne_ = isLocked ? std::optional(except) : std::nullopt;
+  RefreshLock();
   RefreshAll();
 }
 
@@ -139,7 +140,11 @@ void SideMenu::OnBack() {
 
 void SideMenu::LockMainMenu(bool isLock) {
   lockMainMenuEventNum = std::max(0, lockMainMenuEventNum + (isLock ? 1 : -1));
-  canvasGroup->Interactable = lockMainMenuEventNum == 0;
+  RefreshLock();
+}
+
+void SideMenu::RefreshLock() {
+  canvasGroup->Interactable = lockMainMenuEventNum == 0 || onlyOne_;
 }
 
 void SideMenu::OnLockMainMenu(LockMainMenuEvent& event) {
@@ -170,7 +175,7 @@ void SideMenu::SetOverworld(bool isThere) {
 void SideMenu::OnOverworldLoaded() {
   lockMainMenuEventNum = 0;
   isPressed = false;
-  canvasGroup->Interactable = true;
+  RefreshLock();
 }
 
 }  // namespace game

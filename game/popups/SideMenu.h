@@ -48,6 +48,8 @@ class SideMenu : public MonoInstance<SideMenu> {
   void Press(const MenuButton& button);
 
   void LockMainMenu(bool isLock);
+  // The button that a tutorial points at can be pressed in any case, since nothing else can.
+  void RefreshLock();
   // From the press of a button until its popup is there, or can't be had.
   void LockMenuByPressButton(bool isLock);
   engine::Callback<> CheckIfUnlockMenuLater();
