@@ -172,7 +172,6 @@ void CarDeliveryUIView::OnClickRvButton() {
 void CarDeliveryUIView::OnEnabled() {
   isHiding = false;
   Log("show", "show", SecondsSince(ClickOpenTime()), 0);
-  LockMenu(true);
   StampStartTime();
   StartTask(UpdateWaitTime());
   EnableButtons(isBtnActivated);
@@ -180,17 +179,6 @@ void CarDeliveryUIView::OnEnabled() {
   OpenBesideGame();
   EventCenter::PostEvent(OnShowPopupEventWithData{.popUpType = popUpType, .thisPopup = this});
   animationController->PlayShowAnimation();
-}
-
-// The store may be left while it is open.
-void CarDeliveryUIView::OnDisabled() {
-  LockMenu(false);
-  BasePopup::OnDisabled();
-}
-
-void CarDeliveryUIView::LockMenu(bool isLocked) {
-  if (std::exchange(hasLockedMenu_, isLocked) == isLocked) return;
-  EventCenter::PostEvent(LockMainMenuEvent{.IsLock = isLocked});
 }
 
 // It lies where the thumb is.
@@ -209,7 +197,6 @@ void CarDeliveryUIView::OnClickCloseButton() {
 void CarDeliveryUIView::HidePopup() {
   if (std::exchange(isHiding, true)) return;
   CheckIfCloseLastPopup();
-  LockMenu(false);
   animationController->PlayHideAnimation({this, [this] { Owner().SetActive(false); }});
 }
 

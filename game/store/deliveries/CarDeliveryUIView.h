@@ -58,7 +58,6 @@ class CarDeliveryUIView : public BasePopup, public engine::IPressable {
   void OnClickGemButton();
 
   void OnEnabled() override;
-  void OnDisabled() override;
   void OnPressed(const engine::Touch& touch) override;
 
  protected:
@@ -68,11 +67,9 @@ class CarDeliveryUIView : public BasePopup, public engine::IPressable {
  private:
   void UpdateCarNeeds();
   engine::FrameTask UpdateWaitTime();
-  void LockMenu(bool isLocked);
   void BeginToClaim(const std::string& choice);
 
   bool isBtnActivated = false;
-  bool hasLockedMenu_ = false;
   bool isHiding = false;
 };
 
