@@ -29,7 +29,12 @@ constexpr double kReadsPopup = 2.5;
 constexpr double kLongPause = 30;
 constexpr float kHall = 11;  // from its middle to its walls
 
+// Areas lie before what they belong to.
 glm::vec3 PlaceOf(const Component* thing) {
+  if (const auto* area = dynamic_cast<const engine::Area*>(thing)) {
+    const glm::vec2 middle = area->GetFootprint().centre;
+    return {middle.x, 0, middle.y};
+  }
   return thing->Owner().Position();
 }
 

@@ -163,6 +163,7 @@ engine::Callback<> SideMenu::CheckIfUnlockMenuLater() {
 }
 
 void SideMenu::HideForBreak(bool isHidden) {
+  if (std::exchange(isHiddenForBreak, isHidden) == isHidden) return;  // or it would end somebody else's lock
   canvasGroup->Alpha = isHidden ? 0 : 1;
   EventCenter::PostEvent(LockMainMenuEvent{.IsLock = isHidden});
 }
@@ -177,7 +178,6 @@ void SideMenu::SetOverworld(bool isThere) {
 void SideMenu::OnOverworldLoaded() {
   lockMainMenuEventNum = 0;
   isPressed = false;
-  canvasGroup->Interactable = true;
 }
 
 }  // namespace game

@@ -67,6 +67,7 @@ class SideMenu : public MonoInstance<SideMenu> {
   std::vector<Placed> buttons_;
   std::optional<PopUpType> onlyOne_;  // can be pressed
   int lockMainMenuEventNum = 0;
+  bool isHiddenForBreak = false;
   bool isPressed = false;
   bool isOverworld = false;
 };

@@ -129,7 +129,8 @@ void GameJoystick::OnStart() {
   HideRing();
   engine::Input::OnTouch() += engine::Callback<const engine::Touch&>::To<&GameJoystick::OnTouch>(this);
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &GameJoystick::OnEnterOverworld>(this);
-  EventCenter::RegisterEvent<OnChangeMapEvent, &GameJoystick::OnChangeMap>(this);
+  EventCenter::RegisterEvent<OnLeaveOverWorldEvent, &GameJoystick::OnEnterStore>(this);
+  EventCenter::RegisterEvent<OnChangeMapEvent, &GameJoystick::OnEnterStore>(this);
 }
 
 void GameJoystick::OnDestroyed() {
@@ -210,19 +211,15 @@ void GameJoystick::OnEditorKeyboardMove(const glm::vec2& keys) {
 // ---- scenes
 
 void GameJoystick::OnEnterOverworld() {
-  if (EnableFeatureTable::EnableSimplifiedTownMap()) {
-    Owner().SetActive(false);
-  } else {
-    StopMovement();
-  }
+  StopMovement();
+  // There a finger moves the map.
+  if (EnableFeatureTable::EnableSimplifiedTownMap()) Owner().SetActive(false);
 }
 
-void GameJoystick::OnChangeMap() {
-  if (EnableFeatureTable::EnableSimplifiedTownMap()) {
-    Owner().SetActive(true);
-  } else {
-    StopMovement();
-  }
+// The same one again, or another.
+void GameJoystick::OnEnterStore() {
+  StopMovement();
+  Owner().SetActive(true);
 }
 
 }  // namespace game

@@ -59,7 +59,7 @@ class GameJoystick : public engine::RectPart {
   void FollowFinger();
   void OnEditorKeyboardMove(const glm::vec2& keys);
   void OnEnterOverworld();
-  void OnChangeMap();
+  void OnEnterStore();
 
   glm::vec2 joystickInitialPos{0};
   float movementAreaRadius = 0;

@@ -16,7 +16,6 @@ struct OnStoreGrownEvent : framework::IEvent {};
 struct OnFirstTypeUnlock : framework::IEvent {};
 struct OnFirstDrivingTypeUnlock : framework::IEvent {};
 struct OnCustomizeChange : framework::IEvent {};
-struct OnDebugFillFullItemsEvent : framework::IEvent {};
 struct ShowCharacterArrowEvent : framework::IEvent {};
 struct OnTutorialStepComplete : framework::IEvent {};
 struct OnItemsPickedUp : framework::IEvent {};

@@ -172,7 +172,6 @@ void CarDeliveryUIView::OnClickRvButton() {
 void CarDeliveryUIView::OnEnabled() {
   isHiding = false;
   Log("show", "show", SecondsSince(ClickOpenTime()), 0);
-  EventCenter::PostEvent(LockMainMenuEvent{.IsLock = true});
   StampStartTime();
   StartTask(UpdateWaitTime());
   EnableButtons(isBtnActivated);
@@ -198,7 +197,6 @@ void CarDeliveryUIView::OnClickCloseButton() {
 void CarDeliveryUIView::HidePopup() {
   if (std::exchange(isHiding, true)) return;
   CheckIfCloseLastPopup();
-  EventCenter::PostEvent(LockMainMenuEvent{.IsLock = false});
   animationController->PlayHideAnimation({this, [this] { Owner().SetActive(false); }});
 }
 

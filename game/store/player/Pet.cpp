@@ -88,6 +88,7 @@ void Pet::OnEnterOverWorld() {
 }
 
 void Pet::DestroyPet() {
+  if (followFrameTask) Stop();  // or its steps would be heard on and on
   StopAllTasks();
   inHandItemsController->ReturnItemsToPool();
   Owner().Destroy();

@@ -6,6 +6,7 @@
 #include "engine/walk/Mover.h"
 #include "game/liveevents/LiveEventAccessManager.h"
 #include "game/stage/GameJoystick.h"
+#include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/people/CharacterAnimationController.h"
 #include "game/store/player/MainPlayerController.h"
@@ -120,6 +121,17 @@ TEST_F(PlayerTest, StandsAsLongAsSomebodyHoldsTheStick) {
   EXPECT_EQ(moves_->told, "go stop go stop ");
 }
 
+TEST_F(PlayerTest, HasTheStickAgainAfterALookAtTheMapOfTheTown) {
+  Open({{"EnableFeature", "pk_key,value\nEnableSimplifiedTownMap,2\n"}});
+  Input::Press(kThumb);
+  Input::MoveTo(kThumb + glm::vec2(80, 0));
+  EventCenter::PostEvent<OnEnterOverWorldEvent>();
+  Input::Release();
+  EventCenter::PostEvent<OnLeaveOverWorldEvent>();  // back to the same store
+  EXPECT_FALSE(Ring().IsActive());
+  EXPECT_TRUE(GameJoystick::Instance()->Owner().IsActive());
+}
+
 TEST_F(PlayerTest, SmokesAgainAfterEveryRest) {
   Open();
   const auto& smoke = *Player().smoke;
@@ -217,6 +229,15 @@ TEST_F(PlayerTest, IsFollowedByHisPet) {
   Input::HoldStick({0, 0});
   Pass(1);
   EXPECT_EQ(animator.GetInt("MoveState"), 0);
+
+  // Its steps end when it is gone.
+  bool isHeard = false;
+  EventCenter::RegisterEvent<OnPetUpdateMoveStateEvent>(
+      {&Player(), [&](OnPetUpdateMoveStateEvent& event) { isHeard = event.IsMoving; }});
+  place(6);
+  EXPECT_TRUE(isHeard);
+  EventCenter::PostEvent<OnEnterOverWorldEvent>();
+  EXPECT_FALSE(isHeard);
 }
 
 TEST(CharacterAnimation, RunsFasterThanItsMotionOnlyBeyondTheEasyPace) {

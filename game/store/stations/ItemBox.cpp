@@ -1,5 +1,7 @@
 #include "game/store/stations/ItemBox.h"
 
+#include <utility>
+
 #include "framework/EventCenter.h"
 #include "game/popups/PopupEvents.h"
 #include "game/store/stations/ProcessorsManager.h"
@@ -8,11 +10,6 @@ namespace game {
 namespace {
 
 const engine::Registered<ItemBox> registeredItemBox;
-
-// The menu stays shut while the player stands at a box, where he has come for one thing only.
-void LockMenu(bool isLocked) {
-  framework::EventCenter::PostEvent(LockMainMenuEvent{.IsLock = isLocked});
-}
 
 }  // namespace
 
@@ -29,6 +26,11 @@ void ItemBox::Init() {
 
 void ItemBox::ReturnProducedObjectList(int requestNum, const ItemsCallback& callback) {
   ItemStock::HandOutNew(ProduceItemId, FirstSlot(), requestNum, callback);
+}
+
+void ItemBox::LockMenu(bool isLocked) {
+  if (std::exchange(hasLockedMenu_, isLocked) == isLocked) return;
+  framework::EventCenter::PostEvent(LockMainMenuEvent{.IsLock = isLocked});
 }
 
 void ItemBox::OnPlayerIn() {

@@ -14,10 +14,17 @@ class ItemBox : public NaturalProducer {
   void ReturnProducedObjectList(int requestNum, const ItemsCallback& callback) override;
 
   void OnCreated() override;
+  void OnDisabled() override { LockMenu(false); }
 
  protected:
   void OnPlayerIn() override;
   void OnPlayerOut() override;
+
+ private:
+  // The menu stays shut while the player stands at a box, where he has come for one thing only.
+  void LockMenu(bool isLocked);
+
+  bool hasLockedMenu_ = false;
 };
 
 }  // namespace game

@@ -1,3 +1,5 @@
+#include "engine/walk/Body.h"
+#include "game/popups/PopupEvents.h"
 #include "game/store/stations/ItemBox.h"
 #include "game/store/stations/NaturalProducer.h"
 #include "game/store/stations/NaturalProducerWithUniqueItems.h"
@@ -97,6 +99,23 @@ TEST_F(NaturalProducerTest, ABoxNeverGetsEmpty) {
   EXPECT_EQ(Take(box, 4), "egg egg egg egg");
   EXPECT_EQ(Take(box, 2), "egg egg");
   EXPECT_EQ(ProducerManager::Instance().GetAvailableCount(kEgg), 1);
+}
+
+TEST_F(NaturalProducerTest, TheMenuIsFreeAgainWhenTheStoreIsLeftFromABox) {
+  ResourceProcesserHandler& hands = AddPlayer();
+  MainPlayerController::Instance()->resourceProcesserHandler = &hands;
+  auto& player = hands.Owner().Add<engine::Body>();
+  auto& box = Add<ItemBox>("object Box\n  ItemBox ProduceItemId=14\n");
+  box.Init();
+  int locks = 0;
+  framework::EventCenter::RegisterEvent<LockMainMenuEvent>(
+      {&player, [&](LockMainMenuEvent& event) { locks += event.IsLock ? 1 : -1; }});
+  box.OnAreaEntered(player);
+  EXPECT_EQ(locks, 1);
+  framework::EventCenter::PostEvent<OnEnterOverWorldEvent>();
+  box.Owner().Destroy();
+  RunFrames();
+  EXPECT_EQ(locks, 0);
 }
 
 }  // namespace

@@ -7,7 +7,6 @@
 #include "engine/walk/Area.h"
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
-#include "framework/GlobalContext.h"
 #include "game/growth/RemodelConfigTable.h"
 #include "game/growth/RemodelSystemManager.h"
 #include "game/save/PlayerPrefsProperties.h"
@@ -58,9 +57,6 @@ void ResourceProcessor::Init() {
   LoadLastProducedObjects();
   InitCollders();
   engine::Facts::Add(Owner().Name, *this, [this] { return std::to_string(ProducedItemNum()); });
-  if (framework::GlobalContext::Environment().IsDebugBuild()) {
-    EventCenter::RegisterEvent<OnDebugFillFullItemsEvent, &ResourceProcessor::FillFullProducedItem>(this);
-  }
 }
 
 engine::SceneObject* ResourceProcessor::FirstSlot() const {
