@@ -2,6 +2,7 @@
 
 #include "engine/base/Text.h"
 #include "engine/motion/Animator.h"
+#include "game/tables/UIConfigTable.h"
 #include "game/terms/WeakDevice.h"
 
 namespace game {
@@ -34,6 +35,7 @@ engine::FieldList<UnlockPlotView> UnlockPlotView::Fields() {
 
 void UnlockPlotView::Show(bool isShown) {
   SetActive(look, isShown);
+  if (panel) panel->Tint = panel->Tint.WithAlpha(UIConfigTable::UnlockableNodeUiAlpha());
 }
 
 void UnlockPlotView::ShowName(const std::string& name) {
