@@ -1,6 +1,7 @@
 #include "game/automation/AutoPlayUpgrades.h"
 
 #include "engine/scene/Time.h"
+#include "game/ads/AdsManager.h"
 #include "game/automation/AutoPlaySetting.h"
 #include "game/growth/AnimalMachineConfigTable.h"
 #include "game/growth/MapUpgradeConfigTable.h"
@@ -34,6 +35,11 @@ int PriceAt(const std::vector<int>& prices, int level) {
   return level < static_cast<int>(prices.size()) ? prices[level] : kNotSold;
 }
 
+// What costs a video, or a ticket instead.
+bool CanWatch() {
+  return AdsManager::Instance().IsRewardedVideoAvailable() || Wallet::Of(CurrencyType::RvTicket).Has(1);
+}
+
 // Of whatever has one counter of levels.
 template <class Data>
 int NextLevelPrice(const Data& data) {
@@ -58,6 +64,7 @@ void AutoPlayUpgrades::SetCheapestUpgrade() {
 
 // The first of those that cost the same.
 void AutoPlayUpgrades::Consider(Upgrade upgrade) {
+  if (upgrade.price < 0 && !CanWatch()) return;
   if (upgrade.Weight() < cheapestUpgrade.Weight()) cheapestUpgrade = std::move(upgrade);
 }
 

@@ -25,6 +25,7 @@
 #include "game/cloudsave/LoginToBrimvel.h"
 #include "game/cloudsave/SaveDataUltilities.h"
 #include "game/cloudsave/SaveExchange.h"
+#include "game/growth/RemodelSystemManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/save/SaveDataVersion.h"
@@ -330,6 +331,17 @@ int NumberOf(const SaveData& save) {
                        nodes == std::vector{std::to_string(number)} &&
                        save.HasKey("Story") == (number > 0 && number % 2 == 0);
   return isWhole ? number : -1;
+}
+
+// Whoever goes on in another save must not write levels of the old one into it.
+TEST_F(CloudSaveTest, StoresAreAsTheNewSaveHasThem) {
+  Saved::StoreLevel.Set({{MapName::Map1_FarmersMarket, 2}});
+  RemodelSystemManager& stores = RemodelSystemManager::Instance();
+  stores.ReloadFromSave();
+  SaveExchange::Begin(MakeSave(1), true, [] {});
+  StartScenesAnew();
+  stores.IncrementStoreLevel(MapName::Map2_Bakery);
+  EXPECT_FALSE(Saved::StoreLevel().Contains(MapName::Map1_FarmersMarket));
 }
 
 // He plays, leaves, and takes copies, or keeps his own.

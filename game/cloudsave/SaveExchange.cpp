@@ -3,6 +3,8 @@
 #include "engine/scene/Scenes.h"
 #include "framework/GlobalContext.h"
 #include "framework/SaveDataHelper.h"
+#include "game/growth/RemodelSystemManager.h"
+#include "game/growth/StoreProgressManager.h"
 #include "game/save/SaveDataManager.h"
 #include "game/stage/StageEvents.h"
 
@@ -34,6 +36,8 @@ void Exchange() {
   if (state->isEnding) return player.StopSaveData();
   EventCenter::PostEvent<OnSaveReplacedEvent>();
   player.Reinitialize();
+  RemodelSystemManager::Instance().ReloadFromSave();
+  StoreProgressManager::Instance().ReloadAllStoreProgressData();
   EventCenter::PostEvent<OnCloudSaveAppliedEvent>();
   whenDone();
 }

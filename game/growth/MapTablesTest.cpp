@@ -31,7 +31,8 @@ TEST_F(MapTablesTest, TheFirstStoreCanBeBoughtNodeByNode) {
     const auto node = graph.TryGetUnlockConfigData(way[i]);
     ASSERT_TRUE(node) << way[i];
     EXPECT_GT(node->Price(), 0) << way[i];
-    EXPECT_EQ(node->NodeUnlockMethod, NodeUnlockMethod::Money) << way[i];
+    // Nobody has to watch a video to get on.
+    EXPECT_TRUE(node->NodeUnlockMethod == NodeUnlockMethod::Money || node->NextNodeList.empty()) << way[i];
     EXPECT_NE(node->BuyItemType, BuyObjectType::INVALID) << way[i];
     if (i < 3) tutorial += node->Price();
     way.insert(way.end(), node->NextNodeList.begin(), node->NextNodeList.end());

@@ -4,9 +4,11 @@
 
 #include "game/growth/AnimalMachineConfigTable.h"
 #include "game/growth/HRWorkerConfig.h"
+#include "game/growth/MapUpgradeConfigTable.h"
 #include "game/growth/PlayerUpgradeConfig.h"
 #include "game/growth/RemodelSystemManager.h"
 #include "game/progression/UnlockManager.h"
+#include "game/progression/upgrades/NodeUpgradeRow.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/store/office/HRSystemManager.h"
@@ -35,7 +37,6 @@ int CountWorkers(int money) {
 int CountMachines(int money) {
   const auto& table = AnimalMachineConfigTable::Instance();
   const MapName map = Saved::CurrentMap();
-  if (!AnimalMachineConfigTable::IsUsedIn(map)) return 0;
   int count = 0;
   for (const auto& list : {table.GetAnimalDataList(map), table.GetMachineDataList(map)}) {
     if (!list) continue;
@@ -45,6 +46,17 @@ int CountMachines(int money) {
     }));
   }
   return count;
+}
+
+// Those that get better one by one, each on two tracks.
+int CountNodes(UpgradeCategory category) {
+  return static_cast<int>(
+      std::ranges::count_if(MapUpgradeConfigTable::Instance().DataList(), [category](const auto& row) {
+        if (row->Category != category || !UnlockManager::IsNodeUnlocked(row->nodeKey)) return false;
+        const int money = Wallet::Of(NodeUpgradeRow::CurrencyFor(*row)).Amount();
+        return IsIn(row->stackRequires, Saved::GetStackLevel(row->nodeKey), money) ||
+               IsIn(row->speedRequires, Saved::GetSpeedLevel(row->nodeKey), money);
+      }));
 }
 
 }  // namespace
@@ -58,8 +70,13 @@ bool AffordableUpgrades::IsFirstHire() {
 int AffordableUpgrades::Count() {
   const int money = SaveDataManager::Instance().CurrentMoney();
   const auto& player = PlayerUpgradeConfig::Instance().PlayerUpgradeConfigData();
-  return CountWorkers(money) + CountMachines(money) +
-         (IsIn(player->stackRequires, Saved::PlayerStackUpgradeLevel(), money) ? 1 : 0);
+  int count = IsIn(player->stackRequires, Saved::PlayerStackUpgradeLevel(), money) ? 1 : 0;
+  count += HRSystemManager::Instance().IsCurrStoreEnableHRSystem() ? CountWorkers(money)
+                                                                   : CountNodes(UpgradeCategory::Worker);
+  count += AnimalMachineConfigTable::IsUsedIn(Saved::CurrentMap())
+               ? CountMachines(money)
+               : CountNodes(UpgradeCategory::Animal) + CountNodes(UpgradeCategory::Machine);
+  return count;
 }
 
 }  // namespace game

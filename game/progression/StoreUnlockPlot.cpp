@@ -95,7 +95,7 @@ void StoreUnlockPlot::UnlockByMeetRequirement() {
   IWayOut* exit = IWayOut::Current();
   if (!EnableFeatureTable::EnableStoreUnlockPlot() || !exit) return;
   if (PlayerPrefsProperties::CurrentMap() == MapName::Map1_FarmersMarket) {
-    EventCenter::PostEvent<OnTownOpenedEvent>();
+    framework::EventCenter::PostEvent<OnTownOpenedEvent>();
   } else {
     exit->PlayCameraEvent();
   }

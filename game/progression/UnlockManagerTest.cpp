@@ -1,4 +1,5 @@
 #include "framework/EventCenter.h"
+#include "game/growth/RemodelSystemManager.h"
 #include "game/popups/PopupEvents.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/progression/StartMoneyItem.h"
@@ -53,6 +54,25 @@ TEST_F(UnlockManagerTest, GoesOnThroughWhatThePlayerHasAndLaysNoPadTwice) {
   EXPECT_EQ(Pads(), "1_3 1_6");
   Buy(2);
   EXPECT_EQ(Pads(), "1_6 1_5");
+}
+
+TEST_F(UnlockManagerTest, WhatIsBuiltAnewIsForSaleNoMore) {
+  SwitchOn("EnableRemodelSystem");
+  WriteTable("GameConfig", "pk_key,value\nRemodelUnlockStoreNum,0\n");
+  WriteGraph({"1_1 Building 5 -"});
+  Own("1_1");
+  Open();
+  RemodelSystemManager::Instance().IncrementStoreLevel(MapName::Map1_FarmersMarket);
+  Wait(0.1);
+  OpenAgain();
+  const UnlockManager& graph = *UnlockManager::Instance();
+  ASSERT_EQ(Pads(), "1_1");
+  EXPECT_TRUE(graph.HasUnlockableNode(UnlockType::Field));
+  EXPECT_FALSE(graph.HasObjectUnlocked(UnlockType::Field));
+  Buy(0);
+  EXPECT_EQ(Things(), "1_1");
+  EXPECT_FALSE(graph.HasUnlockableNode(UnlockType::Field));
+  EXPECT_EQ(graph.GetObjectUnlockNum(UnlockType::Field), 1);
 }
 
 TEST_F(UnlockManagerTest, TheFirstPadComesWithTheLastOfTheStartMoney) {

@@ -26,6 +26,7 @@
 #include "game/store/building/InGameDataManager.h"
 #include "game/store/building/MartExpansionManager.h"
 #include "game/store/building/StoreManager.h"
+#include "game/store/deliveries/CarDeliveryManager.h"
 #include "game/store/office/HRSystemManager.h"
 #include "game/store/people/WorkerController.h"
 #include "game/store/player/MainPlayerController.h"
@@ -255,10 +256,8 @@ void UnlockNode::Unlock(bool isInit) {
   UnlockManager* graph = UnlockManager::Instance();
   const auto& row = MapConfigData();
   if (!graph || !ProcessorsManager::Instance() || !row) return;
-  graph->AddUnlockedNum(unlockType);
-  MapUpgradeConfigTable::Instance().AddUpgradeAvailable(Key);
+  CountIn(*graph);
   if (!isInit) {
-    graph->RemoveActiveNode(*this);
     PostUnlocked();
     MainPlayerController* player = MainPlayerController::Instance();
     if (warpPos && player) player->Owner().SetPosition(warpPos->Position());
@@ -270,6 +269,13 @@ void UnlockNode::Unlock(bool isInit) {
     case BuyObjectType::Store: return LoadParkedCar();
     default: break;
   }
+}
+
+// It stands in the store, and is for sale no more.
+void UnlockNode::CountIn(UnlockManager& graph) {
+  graph.RemoveActiveNode(*this);
+  graph.AddUnlockedNum(unlockType);
+  MapUpgradeConfigTable::Instance().AddUpgradeAvailable(Key);
 }
 
 void UnlockNode::PostUnlocked() {
@@ -350,6 +356,7 @@ void UnlockNode::Rebuild() {
   }
   const auto& clock = framework::ServerTimeHelper::Instance();
   const auto time = engine::TimeSpan::FromSeconds(RemodelConfigTable::Instance().GetBuildTimer(map, level));
+  if (UnlockManager* graph = UnlockManager::Instance()) graph->RemoveActiveNode(*this);
   remodel.SetContructingNodeEndTime(
       Key, clock.IsServerTimeSynced() ? clock.ServerDateTime() + time : engine::DateTime::Max());
   ShowConstructingAnimation();
@@ -383,8 +390,10 @@ void UnlockNode::OnConstructionEnd() {
     if (!UnlockManager::PansToNextNode(*row)) GoOnWithPopups();
   }
   if (row->BuyItemType == BuyObjectType::Worker) UnlockWorker(false);
-  if (UnlockManager::Instance() && UnlockManager::Instance()->IsInit()) {
-    EventCenter::PostEvent<UpdateStoreProgressEvent>();
+  if (auto* cars = CarDeliveryManager::Instance()) cars->CheckIfUnlockCarDelivery(Key);
+  if (UnlockManager* graph = UnlockManager::Instance()) {
+    CountIn(*graph);
+    if (graph->IsInit()) EventCenter::PostEvent<UpdateStoreProgressEvent>();
   }
   EventCenter::PostEvent(OnBuyNodeWithData{.Key = Key});
   PostUnlocked();

@@ -11,6 +11,8 @@
 
 namespace game {
 
+class UnlockManager;
+
 // Where a node of the store's graph stands in the scene: its pad as long as it can be bought, and then what
 // it reveals.
 class UnlockNode : public engine::Component {
@@ -64,6 +66,7 @@ class UnlockNode : public engine::Component {
   bool CheckIfOverworldEntranceUnlocked();
   bool TryActivateStore();
   bool IsHiredOnPad();
+  void CountIn(UnlockManager& graph);
   void PostUnlocked();
   template <class T>
   void Reveal(std::function<void(T&)> prepare, std::function<void(T&)> show);

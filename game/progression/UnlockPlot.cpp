@@ -9,6 +9,7 @@
 #include "game/ads/AdTimer.h"
 #include "game/ads/AdsEvents.h"
 #include "game/growth/RemodelSystemManager.h"
+#include "game/growth/RvBoosterConfigTable.h"
 #include "game/liveevents/LiveEventManager.h"
 #include "game/pass/BattlePassConfigTable.h"
 #include "game/popups/PopupEvents.h"
@@ -33,7 +34,6 @@
 #include "game/tables/Constant.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
-#include "game/terms/WeakDevice.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/texts/TextsEvents.h"
 #include "game/wallet/WalletEvents.h"
@@ -125,7 +125,6 @@ void UnlockPlot::InitRequirement() {
 
   if (MapConfigData->NodeUnlockMethod == NodeUnlockMethod::Rv) {
     videoPayIn.rvCount = player.TryGetNodeWatchedRvCount(Key).value_or(0);
-    UpdateRvCountText();
     return UpdateRvIcons();
   }
   UpdateRequireText();
@@ -155,8 +154,9 @@ engine::IconRef UnlockPlot::PriceIcon() const {
 void UnlockPlot::UpdateRvIcons() {
   if (!MapConfigData || MapConfigData->NodeUnlockMethod != NodeUnlockMethod::Rv) return;
   const bool hasTicket = SaveDataManager::Instance().CurrentRvTicket() > 0;
-  const bool isWeakDevice = WeakDevice::Is();
-  View().ShowIcon(hasTicket ? View().rvTicketIconObj : isWeakDevice ? View().gemIconObj : View().rvIconObj);
+  const bool isForGems = VideoPayIn::IsForGems();
+  View().ShowIcon(hasTicket ? View().rvTicketIconObj : isForGems ? View().gemIconObj : View().rvIconObj);
+  UpdateRvCountText();
 }
 
 void UnlockPlot::UpdateRequireText() {
@@ -164,7 +164,9 @@ void UnlockPlot::UpdateRequireText() {
 }
 
 void UnlockPlot::UpdateRvCountText() {
-  View().ShowRequirement(engine::Format("{0}/{1}", videoPayIn.rvCount, MapConfigData->RvRequiredNum));
+  View().ShowRequirement(VideoPayIn::IsForGems()
+                             ? std::to_string(RvBoosterConfigTable::BoostCost())
+                             : engine::Format("{0}/{1}", videoPayIn.rvCount, MapConfigData->RvRequiredNum));
 }
 
 // The second field of a kind is called like the first.

@@ -102,6 +102,24 @@ TEST_F(UnlockPlotTest, VideosAreCountedAndTicketsStandForThem) {
   EXPECT_EQ(Player().TryGetNodeWatchedRvCount("1_1"), std::nullopt);
 }
 
+TEST_F(UnlockPlotTest, WhoWantsNoVideosPaysForThemWithGems) {
+  WriteGraph({"1_1 Building 5 - 2"});
+  Open();
+  Saved::EnableRvAd.Set(false);
+  Player().ChangeGemAmount(5);
+  StandOn(0);
+  Wait(12);
+  EXPECT_EQ(Player().CurrentGem(), 2);
+  EXPECT_EQ(Player().TryGetNodeWatchedRvCount("1_1"), 1);
+  Player().ChangeGemAmount(1);
+  StepOff();
+  Wait(0.1);
+  StandOn(0);
+  Wait(3.5);
+  EXPECT_EQ(Player().CurrentGem(), 0);
+  EXPECT_EQ(Things(), "1_1");
+}
+
 TEST_F(UnlockPlotTest, WhoLeavesTheStoreWhilePayingFindsEverythingAsHeLeftIt) {
   WriteGraph({"1_1 Building 95 -"});
   Open();

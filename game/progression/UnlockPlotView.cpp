@@ -39,6 +39,7 @@ void UnlockPlotView::OnCreated() {
 
 void UnlockPlotView::Show(bool isShown) {
   SetActive(look, isShown);
+  if (panel) panel->Tint = panel->Tint.WithAlpha(UIConfigTable::UnlockableNodeUiAlpha());
 }
 
 void UnlockPlotView::ShowName(const std::string& name) {

@@ -2,10 +2,15 @@
 
 #include "game/ads/AdConfigTable.h"
 #include "game/ads/AdsManager.h"
+#include "game/ads/RvPurchase.h"
 #include "game/progression/UnlockPlot.h"
 #include "game/save/SaveDataManager.h"
 
 namespace game {
+
+bool VideoPayIn::IsForGems() {
+  return AdsManager::Instance().RvToggleOffOrLED() && SaveDataManager::Instance().CurrentRvTicket() == 0;
+}
 
 void VideoPayIn::Start() {
   if (rvCountDownFrameTask) return;
@@ -18,9 +23,21 @@ void VideoPayIn::Start() {
 engine::FrameTask VideoPayIn::CountDown() {
   co_await plot.View().FillUp(AdConfigTable::RvUnlockCountDownSecond());
   rvCountDownFrameTask = {};  // the answer may come inside the call
+  if (IsForGems()) co_return PayWithGems();
   AdsManager::Instance().ShowRewardedVideoAd(
       "unlock_plot", engine::EnumText(plot.MapConfigData->BuyItemType), plot.itemName,
       {this, [this, key = plot.Key](bool isWatched) { OnResult(key, isWatched); }});
+}
+
+// Who hasn't enough of them has to come again.
+void VideoPayIn::PayWithGems() {
+  const RvPurchase purchase{.Source = "unlock_plot",
+                            .ItemType = engine::EnumText(plot.MapConfigData->BuyItemType),
+                            .ItemId = plot.itemName,
+                            .Grant = [this, key = plot.Key] { OnResult(key, true); }};
+  purchase.Buy(RvPayment::Gem, {this, [this](bool isPaid) {
+                                  if (!isPaid) plot.View().ShowFill(0);
+                                }});
 }
 
 void VideoPayIn::OnResult(const std::string& key, bool isWatched) {

@@ -9,7 +9,7 @@ namespace game {
 class UnlockPlot;
 
 // Pays for a node by videos, one after another, as long as the player stands on its pad. A ticket stands for
-// a video.
+// a video, and gems do where he gets none.
 class VideoPayIn : public engine::Object {
  public:
   explicit VideoPayIn(UnlockPlot& plot) : plot(plot) {}
@@ -18,10 +18,14 @@ class VideoPayIn : public engine::Object {
   void End();
   void Abort() { engine::Component::StopTask(rvCountDownFrameTask); }
 
+  // On a weak device, or as the player wishes it.
+  static bool IsForGems();
+
   int rvCount = 0;  // watched so far
 
  private:
   engine::FrameTask CountDown();
+  void PayWithGems();
   void OnResult(const std::string& key, bool isWatched);
 
   UnlockPlot& plot;

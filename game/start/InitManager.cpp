@@ -15,7 +15,6 @@
 #include "game/cloudsave/GooglePlayLogin.h"
 #include "game/cloudsave/LoginToBrimvel.h"
 #include "game/cloudsave/SaveExchange.h"
-#include "game/growth/StoreProgressManager.h"
 #include "game/liveevents/LiveEventAssetLoader.h"
 #include "game/liveevents/LiveEventManager.h"
 #include "game/pass/BattlePassManager.h"
@@ -216,11 +215,15 @@ void InitManager::AutoApplyCloudSave(const framework::SaveData& cloudSaveData,
                                      const ResolveCallback& resolve) {
   SaveExchange::Begin(cloudSaveData, /*isChosen=*/false, [resolve] {
     resolve();
-    CheckIfFirstTimeLoginToday();
-    AdsManager::Instance().OnCloudSaveApplied();
-    StoreProgressManager::Instance().ReloadAllStoreProgressData();
+    OnSaveExchanged();
   });
   CleanReloadManager::Instance().ApplyCloudSaveReload();
+}
+
+// Of the last day and of what was paid, the other one has its own mind.
+void InitManager::OnSaveExchanged() {
+  CheckIfFirstTimeLoginToday();
+  AdsManager::Instance().OnCloudSaveApplied();
 }
 
 void InitManager::ShowCloudSaveSelectFilePopup(const framework::SaveData& cloudSaveData,
@@ -228,7 +231,10 @@ void InitManager::ShowCloudSaveSelectFilePopup(const framework::SaveData& cloudS
                                                const ResolveCallback& resolve) {
   const auto fill = [=](BasePopup& popup) {
     auto& choice = static_cast<CloudSaveSelectFilePopup&>(popup);
-    choice.SetData(clientLastUpdateTime, cloudSaveData, [resolve](bool) { resolve(); });
+    choice.SetData(clientLastUpdateTime, cloudSaveData, [resolve](bool isTaken) {
+      resolve();
+      if (isTaken) OnSaveExchanged();
+    });
     choice.ShowPopUp({}, {Instance(), [=, &choice] {
                             if (choice.IsDecided()) return CleanReloadManager::Instance().SetChoosing(false);
                             Instance()->StartTask(AskAgain(cloudSaveData, clientLastUpdateTime, resolve));

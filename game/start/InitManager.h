@@ -45,6 +45,7 @@ class InitManager : public MonoSingletonPersistent<InitManager>, public StartSta
   void StartCloudSave();
   static engine::FrameTask CheckBackendCopy();
   static void AutoApplyCloudSave(const framework::SaveData& cloudSaveData, const ResolveCallback& resolve);
+  static void OnSaveExchanged();
   static void ShowCloudSaveSelectFilePopup(const framework::SaveData& cloudSaveData,
                                            engine::DateTime clientLastUpdateTime,
                                            const ResolveCallback& resolve);

@@ -75,8 +75,9 @@ int NodeUpgradeRow::Level(UpgradeTrack track) const {
   return isStack ? Saved::GetStackLevel(node) : Saved::GetSpeedLevel(node);
 }
 
-CurrencyType NodeUpgradeRow::Currency() const {
-  return SceneLoader::IsLiveEventLevel() && !IsPlayer() ? CurrencyType::Energy : CurrencyType::Money;
+CurrencyType NodeUpgradeRow::CurrencyFor(const MapUpgradeConfigData& data) {
+  const bool isPlayer = data.Category == UpgradeCategory::Player;
+  return SceneLoader::IsLiveEventLevel() && !isPlayer ? CurrencyType::Energy : CurrencyType::Money;
 }
 
 bool NodeUpgradeRow::CanAfford(UpgradeTrack track) const {

@@ -24,6 +24,9 @@ class NodeUpgradeRow : public UpgradeRow {
   const Data& UpgradeData() const { return upgradeData; }
   UpgradeCategory Category() const;
 
+  // What a step is paid with: in a live event with its energy, but not for the player himself.
+  static CurrencyType CurrencyFor(const MapUpgradeConfigData& data);
+
   // As if the player had pressed the button that sells the next step.
   virtual void PressUpgrade(UpgradeTrack track) = 0;
 
@@ -39,8 +42,7 @@ class NodeUpgradeRow : public UpgradeRow {
   bool IsMax(UpgradeTrack track) const { return Level(track) >= LastLevel(track); }
   // Of the next step, which there must be. Below 0 it is a video.
   int Price(UpgradeTrack track) const { return Prices(track)[Level(track)]; }
-  // In a live event its energy, but not for the player himself.
-  CurrencyType Currency() const;
+  CurrencyType Currency() const { return CurrencyFor(*upgradeData); }
   bool CanAfford(UpgradeTrack track) const;
   // What a level is worth: how much is carried, or how many times as fast it goes.
   std::string ValueText(UpgradeTrack track, int level) const;

@@ -262,8 +262,9 @@ LevelTrackRow* UpgradePanel::GetTargetUpgradeElement(const std::string& trackId)
 
 // The store goes on earning behind the panel.
 void UpgradePanel::OnUpdate() {
-  const SaveDataManager& player = SaveDataManager::Instance();
-  const std::array balance{player.CurrentMoney(), player.CurrentGem(), player.CurrentRvTicket()};
+  const std::array balance{Wallet::Of(CurrencyType::Money).Amount(), Wallet::Of(CurrencyType::Gem).Amount(),
+                           Wallet::Of(CurrencyType::RvTicket).Amount(),
+                           Wallet::Of(CurrencyType::Energy).Amount()};
   if (std::exchange(lastBalance_, balance) != balance) CheckEveryElementsAvaliable();
 }
 

@@ -94,7 +94,7 @@ class UpgradePanel : public BasePopup {
   void OnFirstUpgradeDone();
 
   int selectUpgradeTable = workerIndex;
-  std::array<int, 3> lastBalance_{};  // what the rows know of
+  std::array<int, 4> lastBalance_{};  // what the rows know of
   bool isTutorial = false;
   bool isLocked = false;
   bool isClosing_ = false;

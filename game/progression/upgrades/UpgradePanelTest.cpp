@@ -123,6 +123,18 @@ TEST_F(UpgradePanelTest, SellsAsMuchAsTheRedDotOnItsButtonSays) {
   EXPECT_FALSE(AffordableUpgrades::IsFirstHire());
 }
 
+TEST_F(UpgradePanelTest, CountsWorkersOfStoresWithoutAnOfficeToo) {
+  tables["GameConfig"] = "pk_key,value\nHRSystemEnableStore,2\n";
+  tables["Map1UpgradeConfig"] =
+      "pk_key,name_key,node_key,stack_require,stack_value,speed_require,speed_value,category,type_enum\n"
+      "1,Shelver,1_11,30,\"3,5\",20,\"1,1.3\",1,0\n"
+      "2,Shelver,1_12,30,\"3,5\",20,\"1,1.3\",1,0\n";
+  Open(19);
+  EXPECT_EQ(AffordableUpgrades::Count(), 0);
+  Purse().ChangeMoneyAmount(1);
+  EXPECT_EQ(AffordableUpgrades::Count(), 1);  // the other one isn't bought yet
+}
+
 TEST_F(UpgradePanelTest, HiresWorkersAndThenMakesThemBetter) {
   Open(29);
   ASSERT_EQ(Rows<WorkerUpgradeElement>().size(), 1u);  // the other one needs a store of a higher level

@@ -269,6 +269,9 @@ void CarDeliveryManager::UpdateCarExitTimer(const Car& car) {
 }
 
 void CarDeliveryManager::OnCarExitTimerComplete(const Car& car) {
+  // It has all that it wanted, so it doesn't drive off without paying.
+  const int price = car->Needs.IsCompleted() ? car->Needs.GetValue() : 0;
+  if (price > 0) return DoDeliveryOrderComplete(price, car);
   CarExit(false, car);
   ShowCarDeliveryButton(IsCarDeliveryActive());
   if (!AreTrucks()) ShowCarDeliveryUI(false);
@@ -345,9 +348,9 @@ void CarDeliveryManager::DoDeliveryOrderComplete(int deliveryPayment, const Car&
   EventCenter::PostEvent<OnClaimCashEvent>();
   Pay(deliveryPayment);
   EventCenter::PostEvent<OnCompleteCarDelivery>();
-  ShowCarDeliveryButton(false);
   ShowCarDeliveryUI(false);
   CarExit(true, carDelivery);
+  ShowCarDeliveryButton(IsCarDeliveryActive());  // other trucks may wait
 }
 
 void CarDeliveryManager::Pay(int amount) {

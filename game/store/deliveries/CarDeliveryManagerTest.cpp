@@ -114,6 +114,19 @@ TEST_F(CarDeliveryTest, ACarThatGetsNothingLeavesAndAnotherOneComes) {
   EXPECT_EQ(TableMoney(), 0);
 }
 
+TEST_F(CarDeliveryTest, ACarThatHasAllItWantedPaysThoughNobodyClaimsIt) {
+  Open(kFiveThings);
+  Wait(31);
+  Give(*Player().InHandItems(), kCorn, 3);
+  Give(*Pet::Instance()->inHandItemsController, kCorn, 2);
+  Visit();
+  EXPECT_EQ(Order(), "complete");
+  EXPECT_EQ(TableMoney(), 0);
+  Wait(30);
+  EXPECT_FALSE(Cars().IsCarDeliveryActive());
+  EXPECT_EQ(TableMoney(), 5 * 8);
+}
+
 TEST_F(CarDeliveryTest, CarsThatAreSentTogetherFindAPlaceEach) {
   Open("");
   Cars().SendCarDeliveryImmediate();

@@ -55,7 +55,8 @@ bool HRTaskManager::IsPending(const std::string& taskId) const {
 }
 
 void HRTaskManager::RegisterTask(Task task) {
-  if (!IsPending(task->TaskId) && !activeTasksById.Contains(task->TaskId)) pendingTasks.push_back(task);
+  if (!task || IsPending(task->TaskId) || activeTasksById.Contains(task->TaskId)) return;
+  pendingTasks.push_back(std::move(task));
 }
 
 void HRTaskManager::RegisterStallTask(Shelf& shelf) {
