@@ -34,6 +34,7 @@
 #include "framework/PrivacyHelper.h"
 #include "framework/SaveDataHelper.h"
 #include "game/ads/films/FilmScreen.h"
+#include "game/shop/Product.h"
 #include "game/shop/PurchaseFacts.h"
 #include "game/start/InitManager.h"
 #include "game/start/LoadInitScene.h"
@@ -42,6 +43,7 @@
 #include "platform/AndroidRecorder.h"
 #include "platform/Browser.h"
 #include "platform/Diary.h"
+#include "platform/PriceList.h"
 #include "platform/ads/MobileAds.h"
 
 namespace app {
@@ -62,6 +64,10 @@ void ReachOutside(bool isHeadless) {
         [](const std::string& file) { return std::make_unique<WindowCamera>(file); });
   }
   platform::MobileAds::SetPresenter(&game::FilmScreen::Show);
+  platform::PriceList::Set([](const std::string& id) {
+    const auto product = game::ProductKind::FindProduct(id);
+    return product ? product->price : "";
+  });
   if (isHeadless) return;
   platform::AndroidNotifications::SetPresenter(&DesktopMessages::Show);
   engine::Input::OnPauseChanged() += engine::Callback<bool>::To<&DesktopMessages::OnPauseChanged>();

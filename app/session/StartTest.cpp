@@ -5,6 +5,7 @@
 #include <filesystem>
 
 #include "app/session/Session.h"
+#include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Facts.h"
@@ -73,6 +74,20 @@ TEST_F(Start, BeginsAnewOnceForAConfigurationThatArrivesMeanwhile) {
   session.Run(6);
   EXPECT_EQ(interfaces, 1);
   EXPECT_TRUE(IsInStore());
+}
+
+TEST_F(Start, OffersANewVersionUntilThePlayerPutsItOff) {
+  const std::string facts = R"({"com.brimvel.pebbleford": {"latestBuild": "99.0", "showUpdate": 1}})";
+  engine::Files::Write(Play().dataFolder + "/backend/updates.json", facts);
+  Session session(Play());
+  RunUntilStore(session);
+  session.Run(2);
+  EXPECT_EQ(Facts::Get("popup"), "AppUpdate");
+  engine::Input::PressBack();
+  session.Run(2);
+  game::Offers::Begin(game::OfferMoment::Arrival);  // in the next store
+  session.Run(2);
+  EXPECT_EQ(Facts::Get("popup"), "none");
 }
 
 TEST_F(Start, CountsAnewOnEveryDay) {

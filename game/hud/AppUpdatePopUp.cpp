@@ -29,6 +29,8 @@ void AppUpdatePopUp::OnClickCloseButton() {
 
 void AppUpdatePopUp::OnClickRejectButton() {
   if (std::exchange(isClosing, true)) return;
+  // Else every store that he comes to would ask him again.
+  if (auto* user = ApplicationUserDetect::Instance()) user->PutUpdateOff();
   EventCenter::PostEvent<OnClosePopupEvent>();
   CheckIfCloseLastPopup();
   HideAndReturn();
