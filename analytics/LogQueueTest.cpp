@@ -5,6 +5,7 @@
 #include "analytics/ClientTest.h"
 #include "analytics/LogQueue.h"
 #include "engine/base/Random.h"
+#include "engine/scene/Facts.h"
 
 namespace analytics {
 namespace {
@@ -33,6 +34,7 @@ TEST_F(ClientTest, PostsAtOnceWhenTheQueueIsFull) {
     Run(1);
   }
   EXPECT_EQ(refused.size(), 1u);
+  EXPECT_LT(std::stoi(engine::Facts::Get("logs_waiting").value()), 7);  // the others are on the disk
   isFailing = false;
   Run(50);
   EXPECT_EQ(Events().size(), 28u);
