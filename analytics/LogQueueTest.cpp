@@ -61,6 +61,17 @@ TEST_F(ClientTest, LivesWithAFullDisk) {
   EXPECT_TRUE(SpillFiles().empty());
 }
 
+TEST_F(ClientTest, LeavesRoomOnTheDisk) {
+  Prepare();
+  SpilledLogs logs(ZephraCloud::DataDirectory() + "/logs");
+  for (size_t i = 0; i < SpilledLogs::kMostFiles + 5; ++i) {
+    logs.Write("[" + std::to_string(i) + "]", true);
+    clock.Advance(1);
+  }
+  EXPECT_EQ(SpillFiles().size(), SpilledLogs::kMostFiles);
+  EXPECT_EQ(logs.ReadNext(), "[5]");
+}
+
 TEST_F(ClientTest, ReadsWhateverLiesInItsFolder) {
   Prepare();
   const std::string folder = ZephraCloud::DataDirectory() + "/logs/";

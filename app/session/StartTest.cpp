@@ -7,11 +7,13 @@
 #include "app/session/Session.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
+#include "engine/net/DirectTransport.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Facts.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Input.h"
 #include "framework/FlightHelper.h"
+#include "framework/LocalBackend.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/Offers.h"
 #include "game/start/LevelLoader.h"
@@ -88,6 +90,27 @@ TEST_F(Start, OffersANewVersionUntilThePlayerPutsItOff) {
   game::Offers::Begin(game::OfferMoment::Arrival);  // in the next store
   session.Run(2);
   EXPECT_EQ(Facts::Get("popup"), "none");
+}
+
+TEST_F(Start, OffersANewVersionThatTheBackendTellsOfLate) {
+  Session session(Play());
+  std::vector<engine::HttpAnswer> waiting;
+  engine::Http::SetTransport(std::make_unique<engine::DirectTransport>(
+      [&, backend = framework::LocalBackend::Get().Handler()](const engine::HttpQuery& query,
+                                                              const engine::HttpAnswer& answer) {
+        query.path == "/flight/getData" ? waiting.push_back(answer) : backend(query, answer);
+      }));
+  RunUntilStore(session);
+  session.Run(3);
+  EXPECT_EQ(Facts::Get("popup"), "none");
+  const std::string& app = framework::GlobalContext::Environment().CurrentPlatform().appName;
+  for (const auto& answer : waiting) {
+    answer.Send({.body = "dataType=applications;;;dataValue=key=" + app +
+                         ";latestBuild=99.0;isOptional=0;showUpdate=1;lowestSupportedSystemVersion=0;"
+                         "optionalReminderInterval=0"});
+  }
+  session.Run(1);
+  EXPECT_EQ(Facts::Get("popup"), "AppUpdate");
 }
 
 TEST_F(Start, CountsAnewOnEveryDay) {
