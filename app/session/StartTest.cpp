@@ -5,6 +5,7 @@
 #include <filesystem>
 
 #include "app/session/Session.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/net/DirectTransport.h"
@@ -49,9 +50,22 @@ class Start : public testing::Test {
     return engine::Time::Now();
   }
 
+  // Until `Answer`, the backend says nothing to such questions.
+  void HoldBack(const std::string& path) {
+    engine::Http::SetTransport(std::make_unique<engine::DirectTransport>(
+        [this, path, backend = framework::LocalBackend::Get().Handler()](const engine::HttpQuery& query,
+                                                                         const engine::HttpAnswer& answer) {
+          query.path == path ? waiting_.push_back(answer) : backend(query, answer);
+        }));
+  }
+  void Answer(const std::string& body) {
+    for (const engine::HttpAnswer& answer : std::exchange(waiting_, {})) answer.Send({.body = body});
+  }
+
   engine::LogCapture log;
 
  private:
+  std::vector<engine::HttpAnswer> waiting_;
   const fs::path content_ = Content::Folder();
   const fs::path folder_ = fs::path(testing::TempDir()) / "start-test";
 };
@@ -94,23 +108,31 @@ TEST_F(Start, OffersANewVersionUntilThePlayerPutsItOff) {
 
 TEST_F(Start, OffersANewVersionThatTheBackendTellsOfLate) {
   Session session(Play());
-  std::vector<engine::HttpAnswer> waiting;
-  engine::Http::SetTransport(std::make_unique<engine::DirectTransport>(
-      [&, backend = framework::LocalBackend::Get().Handler()](const engine::HttpQuery& query,
-                                                              const engine::HttpAnswer& answer) {
-        query.path == "/flight/getData" ? waiting.push_back(answer) : backend(query, answer);
-      }));
+  HoldBack("/flight/getData");
   RunUntilStore(session);
   session.Run(3);
   EXPECT_EQ(Facts::Get("popup"), "none");
-  const std::string& app = framework::GlobalContext::Environment().CurrentPlatform().appName;
-  for (const auto& answer : waiting) {
-    answer.Send({.body = "dataType=applications;;;dataValue=key=" + app +
-                         ";latestBuild=99.0;isOptional=0;showUpdate=1;lowestSupportedSystemVersion=0;"
-                         "optionalReminderInterval=0"});
-  }
+  Answer(
+      "dataType=applications;;;dataValue=key=com.brimvel.pebbleford;latestBuild=99.0;isOptional=0;"
+      "showUpdate=1;lowestSupportedSystemVersion=0;optionalReminderInterval=0");
   session.Run(1);
   EXPECT_EQ(Facts::Get("popup"), "AppUpdate");
+}
+
+TEST_F(Start, GreetsWhoComesBackOverASlowNetwork) {
+  {
+    Session session(Play());
+    session.Run(3);
+    game::PlayerPrefsProperties::CurrentTutorialGuide.Set(game::TutorialGuideStep::Finished);
+  }
+  Session session(Play());
+  HoldBack("/time/getServerSideTimestamp");
+  RunUntilStore(session);
+  session.Run(3);
+  EXPECT_EQ(Facts::Get("popup"), "none");
+  Answer(engine::Format("timestamp={0};;;", engine::Clock::UtcNow().UnixSeconds()));
+  session.Run(1);
+  EXPECT_EQ(Facts::Get("popup"), "ComebackReward");
 }
 
 TEST_F(Start, CountsAnewOnEveryDay) {
