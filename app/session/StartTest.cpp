@@ -119,6 +119,14 @@ TEST_F(Start, OffersANewVersionThatTheBackendTellsOfLate) {
   EXPECT_EQ(Facts::Get("popup"), "AppUpdate");
 }
 
+TEST_F(Start, LetsANewcomerWaitForNewsOfHisTownButNotForLong) {
+  Session session(Play());
+  HoldBack("/flight2/getData");
+  session.Run(3);
+  EXPECT_FALSE(IsInStore());
+  EXPECT_LT(RunUntilStore(session), 5);
+}
+
 TEST_F(Start, GreetsWhoComesBackOverASlowNetwork) {
   {
     Session session(Play());
