@@ -25,9 +25,9 @@ constexpr double kSecondsToAsk = 5;
 
 bool IsNewsOnItsWay() {
   constexpr double kPatience = 4;  // seconds since the program began
-  const bool isComplete =
-      GlobalContext::Flight().DownloadCount() > 0 && !framework::GeoHelper::Instance().CountryCode().empty();
-  return !isComplete && engine::Clock::RealSeconds() < kPatience &&
+  const bool isAwaited =
+      GlobalContext::Flight().DownloadCount() == 0 || framework::GeoHelper::Instance().IsAwaited();
+  return isAwaited && engine::Clock::RealSeconds() < kPatience &&
          engine::GetReachability() != engine::Reachability::None;
 }
 
