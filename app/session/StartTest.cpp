@@ -15,6 +15,7 @@
 #include "engine/ui/Input.h"
 #include "framework/FlightHelper.h"
 #include "framework/LocalBackend.h"
+#include "framework/ServerTimeHelper.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/Offers.h"
 #include "game/start/LevelLoader.h"
@@ -141,6 +142,19 @@ TEST_F(Start, GreetsWhoComesBackOverASlowNetwork) {
   Answer(engine::Format("timestamp={0};;;", engine::Clock::UtcNow().UnixSeconds()));
   session.Run(1);
   EXPECT_EQ(Facts::Get("popup"), "ComebackReward");
+}
+
+TEST_F(Start, GetsTheTimeOnceThereIsANetwork) {
+  const auto knowsTime = [] { return framework::ServerTimeHelper::Instance().IsServerTimeSynced(); };
+  Session session(Play());
+  HoldBack("/time/getServerSideTimestamp");
+  session.Run(60);  // by then it has given up
+  HoldBack("");
+  session.Run(20);
+  EXPECT_FALSE(knowsTime());
+  session.Leave(10);
+  session.Run(1);
+  EXPECT_TRUE(knowsTime());
 }
 
 TEST_F(Start, CountsAnewOnEveryDay) {
