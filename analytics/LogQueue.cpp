@@ -83,11 +83,12 @@ void LogQueue::Enqueue(Log log) {
   if (hasFullDisk_) {
     policy = hasLowMemory_ ? EgressFailurePolicy::ReleaseFromQueue : EgressFailurePolicy::KeepInQueue;
   }
-  if (!CanSendFreely()) {
+  // A backend that has just failed is left alone until the interval is over. It may be out of reach for days,
+  // so what waits for it doesn't pile up here.
+  if (!CanSendFreely() || isFailing_) {
     ExplicitEgressFailed(policy);
   } else if (posting_) {
-    // A backend that has just failed is left alone until the interval is over.
-    isExpedited_ = !isFailing_;
+    isExpedited_ = true;
   } else {
     PostQueueNow(ZephraCloud::CurrentEndpoints(), policy);
   }

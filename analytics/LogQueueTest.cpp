@@ -5,6 +5,7 @@
 #include "analytics/ClientTest.h"
 #include "analytics/LogQueue.h"
 #include "engine/base/Random.h"
+#include "engine/scene/Facts.h"
 
 namespace analytics {
 namespace {
@@ -33,6 +34,7 @@ TEST_F(ClientTest, PostsAtOnceWhenTheQueueIsFull) {
     Run(1);
   }
   EXPECT_EQ(refused.size(), 1u);
+  EXPECT_LT(std::stoi(engine::Facts::Get("logs_waiting").value()), 7);  // the others are on the disk
   isFailing = false;
   Run(50);
   EXPECT_EQ(Events().size(), 28u);
@@ -57,6 +59,17 @@ TEST_F(ClientTest, LivesWithAFullDisk) {
   Run(5);
   EXPECT_EQ(Events().size(), 23u);
   EXPECT_TRUE(SpillFiles().empty());
+}
+
+TEST_F(ClientTest, LeavesRoomOnTheDisk) {
+  Prepare();
+  SpilledLogs logs(ZephraCloud::DataDirectory() + "/logs");
+  for (size_t i = 0; i < SpilledLogs::kMostFiles + 5; ++i) {
+    logs.Write("[" + std::to_string(i) + "]", true);
+    clock.Advance(1);
+  }
+  EXPECT_EQ(SpillFiles().size(), SpilledLogs::kMostFiles);
+  EXPECT_EQ(logs.ReadNext(), "[5]");
 }
 
 TEST_F(ClientTest, ReadsWhateverLiesInItsFolder) {

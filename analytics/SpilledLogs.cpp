@@ -33,17 +33,17 @@ void SpilledLogs::Find() {
 }
 
 std::optional<std::string> SpilledLogs::ReadNext() {
+  if (reading_.empty()) reading_ = TakeOldest();
   try {
-    return Files::ReadText(unread_.front());
+    return Files::ReadText(reading_);
   } catch (const engine::FileError&) {
-    unread_.erase(unread_.begin());
+    reading_.clear();
     return std::nullopt;
   }
 }
 
 void SpilledLogs::NoteRead() {
-  read_.push_back(std::move(unread_.front()));
-  unread_.erase(unread_.begin());
+  read_.push_back(std::exchange(reading_, {}));
 }
 
 void SpilledLogs::Write(const std::string& json, bool isToBeRead) {
@@ -51,6 +51,7 @@ void SpilledLogs::Write(const std::string& json, bool isToBeRead) {
   Files::WriteSoon(path, json);
   DeleteRead();
   (isToBeRead ? unread_ : read_).push_back(path);
+  if (unread_.size() > kMostFiles) Delete({TakeOldest()});
 }
 
 void SpilledLogs::DeleteRead() {
@@ -60,7 +61,14 @@ void SpilledLogs::DeleteRead() {
 void SpilledLogs::DeleteAll() {
   Find();
   Delete(std::exchange(unread_, {}));
+  if (!reading_.empty()) Delete({std::exchange(reading_, {})});
   DeleteRead();
+}
+
+std::string SpilledLogs::TakeOldest() {
+  std::string path = std::move(unread_.front());
+  unread_.erase(unread_.begin());
+  return path;
 }
 
 std::string SpilledLogs::NewPath() const {

@@ -15,6 +15,10 @@ namespace {
 
 constexpr std::string_view kTag = "CrossPromo";
 
+bool HasCache() {
+  return FileHelper::IsFileExist(Paths::FlightCacheDirectory(), CrossPromoFlightTable::FILE_NAME);
+}
+
 }  // namespace
 
 const FlightTableMap& CrossPromoFlightTable::FlightData() {
@@ -68,7 +72,8 @@ void CrossPromoFlightTable::DownloadFlight() {
                              {"udid", ApplicationInfo::Udid()},
                              {"version", "2.0"},
                              {"flight", "live"}};
-  if (environment.enableFlightLastHash) fields["lastUpdateHash"] = LastUpdateHash();
+  // The backend must not take the built-in table for the last download.
+  if (environment.enableFlightLastHash) fields["lastUpdateHash"] = HasCache() ? LastUpdateHash() : "";
   HttpRequest::Send(
       CorvexConsts::API_FLIGHT2_GET_DATA, std::move(fields),
       [self = engine::Ref(this)](bool isSuccess, const std::string& result, const std::string& error) {

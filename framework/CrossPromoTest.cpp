@@ -64,7 +64,23 @@ TEST_F(CrossPromoTest, FetchesTheTableAndThenItsMedia) {
   EXPECT_TRUE(next.CrossPromoDataList()[0]->IsVideoReady());
 
   End();
-  engine::Files::Write(Paths::Combine(Paths::FlightCacheDirectory(), "crossPromoFlight.txt"), "{");
+  const std::string cache = Paths::Combine(Paths::FlightCacheDirectory(), "crossPromoFlight.txt");
+  std::string known;
+  backend = [&](const engine::HttpQuery& query) {
+    if (const std::string* hash = query.fields.Find("lastUpdateHash")) known += *hash + ";";
+    return R"({"status":"skip"})";
+  };
+  Start();
+  known.clear();
+  const std::string hash = CrossPromoFlightTable::Instance().LastUpdateHash();
+  CrossPromoFlightTable::Instance().DownloadFlight();
+  engine::Files::Delete(cache);
+  CrossPromoFlightTable::Instance().DownloadFlight();
+  RunFrames(2);
+  EXPECT_EQ(known, hash + ";;");
+
+  End();
+  engine::Files::Write(cache, "{");
   EXPECT_GE(CrossPromoFlightTable::Instance().FlightData().size(), 1u);
   EXPECT_GE(CrossPromoFlightTable::Instance().CrossPromoDataList().size(), 2u);
 }

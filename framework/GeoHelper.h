@@ -21,6 +21,8 @@ class GeoHelper : public Singleton<GeoHelper> {
 
   // Answers at once with what an earlier run has found out, unless it shall be asked again.
   void GetCountryCode(Callback callback = {}, bool refetch = false);
+  // Whether somebody still waits for the answer.
+  bool IsAwaited() const { return !onGetCountryCodeCallback_.IsEmpty(); }
 
  private:
   void OnCountryCodeReceived(bool isSuccess, const std::string& result, const std::string& error);

@@ -8,7 +8,6 @@
 #include "framework/ParseApi.h"
 #include "framework/PrivacyHelper.h"
 #include "framework/ResultParser.h"
-#include "framework/UtilityApi.h"
 
 namespace framework {
 namespace {
@@ -34,43 +33,39 @@ void OptOut() {
 
 void RedeemCreditHelper::GetRedeemCredit(RedeemCallback callback, std::function<void()> finishCallback,
                                          const std::optional<std::string>& customUdid) {
-  if (callback) {
-    onRedeemCreditCallback_ +=
-        engine::Callback<const std::string&, int, const std::string&>(this, std::move(callback));
-  }
-  onFinishCallback_ = std::move(finishCallback);
+  if (!callback) callback = [](auto&&...) {};
   const std::string udid = customUdid.value_or(ApplicationInfo::Udid());
-  HttpRequest::Send(
-      CorvexConsts::API_REDEEM_CREDITS,
-      {{"appName", GlobalContext::Environment().CurrentPlatform().appName}, {"uid", udid}},
-      [self = engine::Ref(this), udid](bool isSuccess, const std::string& result, const std::string& error) {
-        if (self) self->OnRedeemCreditFinished(udid, isSuccess, result, error);
-      });
+  HttpRequest::Send(CorvexConsts::API_REDEEM_CREDITS,
+                    {{"appName", GlobalContext::Environment().CurrentPlatform().appName}, {"uid", udid}},
+                    [callback = std::move(callback), finish = std::move(finishCallback), udid](
+                        bool isSuccess, const std::string& result, const std::string& error) {
+                      if (isSuccess) {
+                        HandOutAll(udid, result, callback);
+                      } else {
+                        BvDebug::LogErrorFormat(kTag, "Redeem credit failed: result = {0}, error = {1}",
+                                                result, error);
+                        callback("", 0, "");
+                      }
+                      if (finish) finish();
+                    });
 }
 
-void RedeemCreditHelper::OnRedeemCreditFinished(const std::string& udid, bool isSuccess,
-                                                const std::string& result, const std::string& error) {
-  const Receivers receivers = std::exchange(onRedeemCreditCallback_, {});
-  if (isSuccess) {
-    for (const engine::Value& credit : ResultParser::ParseDictionaryList(result)) {
-      try {
-        HandOut(credit, udid, receivers);
-      } catch (const engine::ConversionError& failure) {
-        // Go on: the backend won't send the others again.
-        BvDebug::LogErrorFormat(kTag, "Parse redeem credit failed: result = {0}, error = {1}", result,
-                                failure.what());
-        receivers("", 0, "");
-      }
+void RedeemCreditHelper::HandOutAll(const std::string& udid, const std::string& result,
+                                    const RedeemCallback& callback) {
+  for (const engine::Value& credit : ResultParser::ParseDictionaryList(result)) {
+    try {
+      HandOut(credit, udid, callback);
+    } catch (const engine::ConversionError& failure) {
+      // Go on: the backend won't send the others again.
+      BvDebug::LogErrorFormat(kTag, "Parse redeem credit failed: result = {0}, error = {1}", result,
+                              failure.what());
+      callback("", 0, "");
     }
-  } else {
-    BvDebug::LogErrorFormat(kTag, "Redeem credit failed: result = {0}, error = {1}", result, error);
-    receivers("", 0, "");
   }
-  UtilityApi::SafeCallback(onFinishCallback_);
 }
 
 void RedeemCreditHelper::HandOut(const engine::Value& credit, const std::string& udid,
-                                 const Receivers& receivers) {
+                                 const RedeemCallback& callback) {
   const bool isForApp =
       Read<std::string>(credit, "appName") == GlobalContext::Environment().CurrentPlatform().appName;
   const bool isForPlayer = Read<std::string>(credit, "uid") == udid;
@@ -80,7 +75,7 @@ void RedeemCreditHelper::HandOut(const engine::Value& credit, const std::string&
   const auto amount = Read<int>(credit, "amount");
   const auto metaData = Read<std::string>(credit, "metaData");
   if (IsOptOut(type)) OptOut();
-  receivers(type, amount, metaData);
+  callback(type, amount, metaData);
 }
 
 }  // namespace framework

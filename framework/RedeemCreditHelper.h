@@ -4,7 +4,6 @@
 #include <optional>
 #include <string>
 
-#include "engine/base/Callback.h"
 #include "engine/base/Value.h"
 #include "framework/Singleton.h"
 
@@ -18,19 +17,13 @@ class RedeemCreditHelper : public Singleton<RedeemCreditHelper> {
       std::function<void(const std::string& type, int amount, const std::string& metaData)>;
 
   // `finishCallback` comes behind the last one, and also after a failure. Without an id, the device's own
-  // counts.
+  // counts. Whoever asks again before the answer is there has an answer of his own: nothing comes twice.
   void GetRedeemCredit(RedeemCallback callback, std::function<void()> finishCallback,
                        const std::optional<std::string>& customUdid = std::nullopt);
 
  private:
-  using Receivers = engine::CallbackList<const std::string&, int, const std::string&>;
-
-  void OnRedeemCreditFinished(const std::string& udid, bool isSuccess, const std::string& result,
-                              const std::string& error);
-  static void HandOut(const engine::Value& credit, const std::string& udid, const Receivers& receivers);
-
-  Receivers onRedeemCreditCallback_;
-  std::function<void()> onFinishCallback_;
+  static void HandOutAll(const std::string& udid, const std::string& result, const RedeemCallback& callback);
+  static void HandOut(const engine::Value& credit, const std::string& udid, const RedeemCallback& callback);
 };
 
 }  // namespace framework

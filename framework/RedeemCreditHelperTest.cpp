@@ -11,12 +11,15 @@ using engine::Value;
 
 class RedeemCreditHelperTest : public FrameworkTest {
  protected:
-  void Redeem() {
-    RedeemCreditHelper::Instance().GetRedeemCredit(
-        [this](const std::string& type, int amount, const std::string& metaData) {
-          story += engine::Format("{0}:{1}:{2} ", type, amount, metaData);
-        },
-        [this] { story += "end"; }, "phone");
+  // Whoever goes from store to store may ask again before there is an answer.
+  void Redeem(int times = 1) {
+    for (int i = 0; i < times; ++i) {
+      RedeemCreditHelper::Instance().GetRedeemCredit(
+          [this](const std::string& type, int amount, const std::string& metaData) {
+            story += engine::Format("{0}:{1}:{2} ", type, amount, metaData);
+          },
+          [this] { story += "end"; }, "phone");
+    }
     RunFrames(2);
   }
 
@@ -34,8 +37,8 @@ TEST_F(RedeemCreditHelperTest, EachCreditIsHandedOutOnce) {
                             Value::List{credit(app, "phone", "gem"), credit(app, "other", "coin"),
                                         credit("other", "phone", "coin"), credit(app, "phone", "OptOut")});
   EXPECT_FALSE(PrivacyHelper::Instance().IsOptOut());
-  Redeem();
-  EXPECT_EQ(std::exchange(story, {}), "gem:5: OptOut:5: end");
+  Redeem(2);
+  EXPECT_EQ(std::exchange(story, {}), "gem:5: OptOut:5: endend");
   EXPECT_TRUE(PrivacyHelper::Instance().IsOptOut());
   Redeem();
   EXPECT_EQ(story, "end");

@@ -2,7 +2,9 @@
 
 #include <fstream>
 
+#include "engine/base/Cipher.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Device.h"
 #include "engine/base/Files.h"
 #include "engine/base/Folders.h"
 #include "engine/base/Json.h"
@@ -56,6 +58,10 @@ void OutsideService::Tell(std::string_view operation, engine::Value::Map what) c
   std::ofstream file(path, std::ios::app);
   if (file.tellp() > kLargestFile) file = std::ofstream(path, std::ios::trunc);  // nobody reads that much
   file << engine::WriteJson(line) << '\n';
+}
+
+std::string OutsideService::InstallationId() const {
+  return IsThere() ? engine::Md5(name_ + engine::Device::Id()) : "";
 }
 
 void OutsideService::Ask(std::function<void(bool)> answer) const {

@@ -29,6 +29,8 @@ class OutsideService {
   bool IsThere() const { return Manner() != "missing"; }
   // Raises a ServiceError when it isn't there, or refuses.
   void Tell(std::string_view operation, engine::Value::Map what = {}) const;
+  // By which the service knows this installation; empty when it isn't there.
+  std::string InstallationId() const;
   // The answer comes in a later frame.
   void Ask(std::function<void(bool isWell)> answer) const;
 

@@ -14,6 +14,7 @@
 #include "engine/base/Text.h"
 #include "engine/net/Reachability.h"
 #include "engine/ui/Input.h"
+#include "game/shop/IAPManager.h"
 
 namespace app {
 namespace {
@@ -65,6 +66,19 @@ TEST(Analytics, TellWhatTheFirstQuarterOfAnHourIsLike) {
       EXPECT_TRUE(text.Format() != "N/A" || field.ends_with("_load_error")) << name << " " << field;
     }
   }
+}
+
+TEST(Analytics, TellWhatAPurchaseHasCost) {
+  const engine::ScratchFolders folders;
+  engine::Files::Write(folders.Path() + "/billing.json", R"({"answer": "buy"})");
+  Session session({.isHeadless = true, .seed = 1, .dataFolder = folders.Path()});
+  session.Run(3);
+  const auto gems = game::ProductKind::FindProduct("com.brimvel.pebbleford.gems.p5");
+  game::IAPManager::Instance()->Buy(gems.value(), "test");
+  session.Run(60);
+  const engine::Value purchase = ReadEvents(folders.Path())["LTV_IAP_Success"];
+  EXPECT_EQ(purchase["display_price"].Format() + purchase["display_currency"].Format(), "4.99USD");
+  EXPECT_EQ(purchase["analytics_installation_id"].Format().size(), 32u);
 }
 
 TEST(Analytics, LoseNothingOfWhoPlaysWithoutANetwork) {

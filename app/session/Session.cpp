@@ -35,6 +35,7 @@
 #include "framework/SaveDataHelper.h"
 #include "game/ads/films/BannerPlace.h"
 #include "game/ads/films/FilmScreen.h"
+#include "game/shop/Product.h"
 #include "game/shop/PurchaseFacts.h"
 #include "game/start/InitManager.h"
 #include "game/start/LoadInitScene.h"
@@ -43,6 +44,7 @@
 #include "platform/AndroidRecorder.h"
 #include "platform/Browser.h"
 #include "platform/Diary.h"
+#include "platform/PriceList.h"
 #include "platform/ads/BannerView.h"
 #include "platform/ads/MobileAds.h"
 
@@ -65,6 +67,10 @@ void ReachOutside(bool isHeadless) {
   }
   platform::MobileAds::SetPresenter(&game::FilmScreen::Show);
   platform::BannerView::SetPresenter(&game::BannerPlace::Show);
+  platform::PriceList::Set([](const std::string& id) {
+    const auto product = game::ProductKind::FindProduct(id);
+    return product ? product->price : "";
+  });
   if (isHeadless) return;
   platform::AndroidNotifications::SetPresenter(&DesktopMessages::Show);
   engine::Input::OnPauseChanged() += engine::Callback<bool>::To<&DesktopMessages::OnPauseChanged>();

@@ -5,12 +5,17 @@
 #include <filesystem>
 
 #include "app/session/Session.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Files.h"
 #include "engine/base/Log.h"
+#include "engine/net/DirectTransport.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Facts.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Input.h"
 #include "framework/FlightHelper.h"
+#include "framework/LocalBackend.h"
+#include "framework/ServerTimeHelper.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/Offers.h"
 #include "game/start/LevelLoader.h"
@@ -46,9 +51,22 @@ class Start : public testing::Test {
     return engine::Time::Now();
   }
 
+  // Until `Answer`, the backend says nothing to such questions.
+  void HoldBack(const std::string& path) {
+    engine::Http::SetTransport(std::make_unique<engine::DirectTransport>(
+        [this, path, backend = framework::LocalBackend::Get().Handler()](const engine::HttpQuery& query,
+                                                                         const engine::HttpAnswer& answer) {
+          query.path == path ? waiting_.push_back(answer) : backend(query, answer);
+        }));
+  }
+  void Answer(const std::string& body) {
+    for (const engine::HttpAnswer& answer : std::exchange(waiting_, {})) answer.Send({.body = body});
+  }
+
   engine::LogCapture log;
 
  private:
+  std::vector<engine::HttpAnswer> waiting_;
   const fs::path content_ = Content::Folder();
   const fs::path folder_ = fs::path(testing::TempDir()) / "start-test";
 };
@@ -73,6 +91,70 @@ TEST_F(Start, BeginsAnewOnceForAConfigurationThatArrivesMeanwhile) {
   session.Run(6);
   EXPECT_EQ(interfaces, 1);
   EXPECT_TRUE(IsInStore());
+}
+
+TEST_F(Start, OffersANewVersionUntilThePlayerPutsItOff) {
+  const std::string facts = R"({"com.brimvel.pebbleford": {"latestBuild": "99.0", "showUpdate": 1}})";
+  engine::Files::Write(Play().dataFolder + "/backend/updates.json", facts);
+  Session session(Play());
+  RunUntilStore(session);
+  session.Run(2);
+  EXPECT_EQ(Facts::Get("popup"), "AppUpdate");
+  engine::Input::PressBack();
+  session.Run(2);
+  game::Offers::Begin(game::OfferMoment::Arrival);  // in the next store
+  session.Run(2);
+  EXPECT_EQ(Facts::Get("popup"), "none");
+}
+
+TEST_F(Start, OffersANewVersionThatTheBackendTellsOfLate) {
+  Session session(Play());
+  HoldBack("/flight/getData");
+  RunUntilStore(session);
+  session.Run(3);
+  EXPECT_EQ(Facts::Get("popup"), "none");
+  Answer(
+      "dataType=applications;;;dataValue=key=com.brimvel.pebbleford;latestBuild=99.0;isOptional=0;"
+      "showUpdate=1;lowestSupportedSystemVersion=0;optionalReminderInterval=0");
+  session.Run(1);
+  EXPECT_EQ(Facts::Get("popup"), "AppUpdate");
+}
+
+TEST_F(Start, LetsANewcomerWaitForNewsOfHisTownButNotForLong) {
+  Session session(Play());
+  HoldBack("/flight2/getData");
+  session.Run(3);
+  EXPECT_FALSE(IsInStore());
+  EXPECT_LT(RunUntilStore(session), 5);
+}
+
+TEST_F(Start, GreetsWhoComesBackOverASlowNetwork) {
+  {
+    Session session(Play());
+    session.Run(3);
+    game::PlayerPrefsProperties::CurrentTutorialGuide.Set(game::TutorialGuideStep::Finished);
+  }
+  Session session(Play());
+  HoldBack("/time/getServerSideTimestamp");
+  RunUntilStore(session);
+  session.Run(3);
+  EXPECT_EQ(Facts::Get("popup"), "none");
+  Answer(engine::Format("timestamp={0};;;", engine::Clock::UtcNow().UnixSeconds()));
+  session.Run(1);
+  EXPECT_EQ(Facts::Get("popup"), "ComebackReward");
+}
+
+TEST_F(Start, GetsTheTimeOnceThereIsANetwork) {
+  const auto knowsTime = [] { return framework::ServerTimeHelper::Instance().IsServerTimeSynced(); };
+  Session session(Play());
+  HoldBack("/time/getServerSideTimestamp");
+  session.Run(60);  // by then it has given up
+  HoldBack("");
+  session.Run(20);
+  EXPECT_FALSE(knowsTime());
+  session.Leave(10);
+  session.Run(1);
+  EXPECT_TRUE(knowsTime());
 }
 
 TEST_F(Start, CountsAnewOnEveryDay) {

@@ -29,6 +29,8 @@ void AppUpdatePopUp::OnClickCloseButton() {
 
 void AppUpdatePopUp::OnClickRejectButton() {
   if (std::exchange(isClosing, true)) return;
+  // Else every store that he comes to would ask him again.
+  if (auto* user = ApplicationUserDetect::Instance()) user->PutUpdateOff();
   EventCenter::PostEvent<OnClosePopupEvent>();
   CheckIfCloseLastPopup();
   HideAndReturn();
@@ -56,14 +58,28 @@ Update FindUpdate() {
   const auto* user = ApplicationUserDetect::Instance();
   return user ? user->AppUpdateResult() : Update::None;
 }
-bool IsUpdateThere() {
-  return FindUpdate() == Update::OptionalUpdate || FindUpdate() == Update::ForceUpdate;
+bool MayUpdateBeThere() {
+  return FindUpdate() != Update::Success && FindUpdate() != Update::Fail;
 }
 engine::FrameTask ShowUpdate() {
   UIManager::Instance()->ShowAppUpdatePopUp(FindUpdate() == Update::ForceUpdate);
   co_await BasePopup::UntilClosed(PopUpType::AppUpdate);
 }
-const Offer updateAtArrival{OfferMoment::Arrival, 0, &IsUpdateThere, &ShowUpdate};
+engine::FrameTask ShowLateUpdate() {
+  co_await engine::Until(
+      [] { return FindUpdate() != Update::None && !Offers::IsShowing(OfferMoment::Arrival); });
+  if (MayUpdateBeThere()) co_await ShowUpdate();
+}
+// The way to the store may be shorter than that to the backend. Then the player begins, and is told once the
+// answer is there.
+engine::FrameTask LookForUpdate() {
+  if (FindUpdate() != Update::None) {
+    co_await ShowUpdate();
+  } else {
+    Offers::Instance()->StartTask(ShowLateUpdate());
+  }
+}
+const Offer updateAtArrival{OfferMoment::Arrival, 0, &MayUpdateBeThere, &LookForUpdate};
 
 }  // namespace
 

@@ -149,6 +149,8 @@ void ApplicationUserDetect::Leave() {
 }
 
 void ApplicationUserDetect::Return() {
+  // Whoever has started without a network may have one by now.
+  if (!ServerTimeHelper::Instance().IsServerTimeSynced()) ServerTimeHelper::Instance().GetServerTime();
   TellIfNotificationsAreAllowed();
   LoggingTcrHelper::Instance().LogSession("multitask");
   FirebaseHelper::Instance().LogEvent("multitask_in");

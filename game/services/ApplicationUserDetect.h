@@ -22,6 +22,8 @@ class ApplicationUserDetect : public engine::Component {
 
   // Of the check that begins with the program.
   AppUpdateResultEnum AppUpdateResult() const { return appUpdateResult; }
+  // The player goes on with the version that he has.
+  void PutUpdateOff() { appUpdateResult = AppUpdateResultEnum::Success; }
   // In seconds, over all runs and up to now.
   static float TotalPlayedTime();
   // Begins what is told every now and then.

@@ -42,6 +42,10 @@ void TenjinHelper::Init() {
   SendCacheEvents();
 }
 
+std::string TenjinHelper::AnalyticsInstallationId() {
+  return IsOptOut() ? "" : kTenjin.InstallationId();
+}
+
 // ---- the player's choices
 
 void TenjinHelper::SetTenjinOptInOut() {

@@ -14,6 +14,8 @@ class TenjinHelper : public framework::Singleton<TenjinHelper> {
   // With the player's choices first. Raises a platform::ServiceError when the service refuses.
   void Init();
   bool IsInit() const { return isInit_; }
+  // What it calls this installation.
+  static std::string AnalyticsInstallationId();
 
   static void LogEvent(const std::string& eventName) { Instance().SendEvent(eventName); }
   // A purchase that is complete.

@@ -2,6 +2,7 @@
 
 #include "analytics/StaticStringGetterBinding.h"
 #include "engine/base/Text.h"
+#include "game/services/TenjinHelper.h"
 #include "game/shop/IAPManager.h"
 #include "game/tables/InAppProductConfig.h"
 
@@ -31,7 +32,7 @@ std::string None() {
 void PurchaseFacts::Offer() {
   const std::pair<const char*, std::string (*)()> answers[] = {
       {"GetSource", &Ask<&IAPManager::Source>},
-      {"GetInstallationID", &None},  // the service for it isn't there yet
+      {"GetInstallationID", &TenjinHelper::AnalyticsInstallationId},
       {"GetOptimalProducts", &JoinOptimalProducts},
       {"GetCurrentProductID", &Ask<&IAPManager::CurrentProductId>},
       {"GetCurrentBundleID", &None},  // nothing is sold in bundles

@@ -1,9 +1,12 @@
 #include "game/stage/CleanReloadManager.h"
 
+#include "engine/base/Clock.h"
+#include "engine/net/Reachability.h"
 #include "engine/scene/Blueprint.h"
 #include "engine/scene/Content.h"
 #include "framework/AlertViewHelper.h"
 #include "framework/FlightHelper.h"
+#include "framework/GeoHelper.h"
 #include "framework/SceneObjectApi.h"
 #include "game/stage/SceneLoader.h"
 #include "game/stage/StageEvents.h"
@@ -19,6 +22,14 @@ using framework::GlobalContext;
 using framework::SceneObjectApi;
 
 constexpr double kSecondsToAsk = 5;
+
+bool IsNewsOnItsWay() {
+  constexpr double kPatience = 4;  // seconds since the program began
+  const bool isAwaited =
+      GlobalContext::Flight().DownloadCount() == 0 || framework::GeoHelper::Instance().IsAwaited();
+  return isAwaited && engine::Clock::RealSeconds() < kPatience &&
+         engine::GetReachability() != engine::Reachability::None;
+}
 
 }  // namespace
 
@@ -41,6 +52,12 @@ void CleanReloadManager::Note(bool& change) {
 void CleanReloadManager::ApplyCloudSaveReload() {
   isCloudSaveDataApplied = false;
   Note(isCloudSaveDataApplied);
+}
+
+bool CleanReloadManager::IsAwaitingChange() const {
+  if (isChoosing_) return true;
+  return !isCheckedReloadAtStart && GlobalContext::IsFirstLaunch() &&
+         EnableFeatureTable::EnableReloadSceneAfterFlightDownload() && IsNewsOnItsWay();
 }
 
 bool CleanReloadManager::CheckIfReloadAtStart() {

@@ -21,7 +21,9 @@ class CleanReloadManager : public framework::Singleton<CleanReloadManager> {
   // As long as the player chooses between two saves, the loading screen stays: then no store has to be left
   // again.
   void SetChoosing(bool isChoosing) { isChoosing_ = isChoosing; }
-  bool IsChoosing() const { return isChoosing_; }
+  // Also for a newcomer, whose news may still be on their way. He isn't to read in a moment that his town has
+  // changed.
+  bool IsAwaitingChange() const;
 
   // In some seconds, once the player has read why.
   void StartCleanReload();

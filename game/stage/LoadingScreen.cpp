@@ -67,7 +67,7 @@ void LoadingScreen::FinishWhenReady() {
 
 engine::FrameTask LoadingScreen::FinishLoading() {
   CleanReloadManager& reload = CleanReloadManager::Instance();
-  while (reload.IsChoosing()) co_await engine::NextFrame();
+  while (reload.IsAwaitingChange()) co_await engine::NextFrame();
   if (!isOverworld && reload.CheckIfReloadAtStart()) co_return;
   if (auto* offers = Offers::Instance()) co_await offers->ShowAll(OfferMoment::Hidden);
   if (!isOverworld) Offers::Begin(OfferMoment::Arrival);

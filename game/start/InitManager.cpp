@@ -29,6 +29,7 @@
 #include "game/services/ForbiddenWordsManager.h"
 #include "game/services/ParlivoPlugin.h"
 #include "game/stage/CleanReloadManager.h"
+#include "game/stage/Offers.h"
 #include "game/stage/SceneLoader.h"
 #include "game/stage/StartStep.h"
 #include "game/tables/EnableFeatureTable.h"
@@ -155,6 +156,22 @@ engine::FrameTask InitManager::C_AwaitDays() {
     CheckIfFirstTimeLoginToday();
   }
 }
+
+namespace {
+
+// Whatever greets the player by the day waits for the clock: the way to the store may be shorter than that to
+// the backend.
+bool IsClockOnItsWay() {
+  return IsOnline() && !ServerTimeHelper::Instance().IsServerTimeSynced();
+}
+engine::FrameTask AwaitClock() {
+  constexpr double kPatience = 5;
+  const engine::Wait patience = engine::RealSeconds(kPatience);
+  co_await engine::Until([&patience] { return !IsClockOnItsWay() || patience.IsOver(); });
+}
+const Offer clockAtArrival{OfferMoment::Arrival, 5, &IsClockOnItsWay, &AwaitClock};
+
+}  // namespace
 
 void InitManager::CheckIfFirstTimeLoginToday() {
   const ServerTimeHelper& clock = ServerTimeHelper::Instance();

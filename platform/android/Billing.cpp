@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/base/Clock.h"
+#include "engine/base/Device.h"
 #include "engine/base/Files.h"
 #include "engine/base/Folders.h"
 #include "engine/base/Json.h"
@@ -8,6 +9,7 @@
 #include "engine/base/Text.h"
 #include "platform/AndroidAlerts.h"
 #include "platform/AndroidBridge.h"
+#include "platform/PriceList.h"
 #include "platform/android/Plugins.h"
 
 // A store that takes play money. What it remembers is `billing.json` in the data folder, which may be edited
@@ -32,6 +34,9 @@ struct Payment {
 
   static auto Fields() { return engine::Fields<&Payment::product, &Payment::token, &Payment::time>(); }
   bool IsPaid() const { return time <= engine::Clock::UtcNow(); }
+  int64_t Milliseconds() const {
+    return static_cast<int64_t>((time - engine::DateTime::UnixEpoch()).TotalMilliseconds());
+  }
 };
 
 struct Book {
@@ -54,15 +59,15 @@ struct Book {
 };
 
 void Tell(const char* handler, const Payment& payment, const std::string& error = {}) {
-  const double milliseconds = (payment.time - engine::DateTime::UnixEpoch()).TotalMilliseconds();
+  const auto price = PriceList::PriceOf(payment.product);
   AndroidBridge::SendMessage(kReceiver, handler,
                              engine::WriteJson(engine::Value::Map{
                                  {"SkuID", payment.product},
-                                 {"PurchaseTime", static_cast<int64_t>(milliseconds)},
+                                 {"PurchaseTime", payment.Milliseconds()},
                                  {"PurchaseToken", payment.token},
                                  {"OrderID", payment.token},
-                                 {"PriceLocalized", 0.0},
-                                 {"PriceCurrencyCode", "N/A"},
+                                 {"PriceLocalized", price.value_or(0)},
+                                 {"PriceCurrencyCode", price ? PriceList::kCurrency : "N/A"},
                                  {"Error", error},
                                  {"ErrorCodeString", error},
                              }));
@@ -70,8 +75,12 @@ void Tell(const char* handler, const Payment& payment, const std::string& error 
 
 // The analytics of purchases hear of each once, from a plugin of their own.
 void TellLogger(const Payment& payment) {
-  const std::string receipt = engine::WriteJson(engine::Value::Map{
-      {"orderId", payment.token}, {"productId", payment.product}, {"purchaseToken", payment.token}});
+  const std::string receipt =
+      engine::WriteJson(engine::Value::Map{{"orderId", payment.token},
+                                           {"packageName", engine::Device::Current().applicationId},
+                                           {"productId", payment.product},
+                                           {"purchaseTime", payment.Milliseconds()},
+                                           {"purchaseToken", payment.token}});
   AndroidBridge::SendMessage(kPurchaseLogger, "OnSuccessfulPurchase",
                              engine::WriteJson(engine::Value::Map{{"receipt", receipt}, {"signature", ""}}));
 }
@@ -165,7 +174,7 @@ void AddBilling() {
       .On("initBilling", &Begin)
       .On("buyProduct", &Buy)
       .On("consumeOwnerItem", &UseUp)
-      // It names no prices: those of the game's own tables hold.
+      // It writes no prices: those of the game's own tables hold.
       .On("getLocalizedPriceText", [](const std::string&) { return std::string(); });
 }
 

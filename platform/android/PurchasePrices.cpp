@@ -1,23 +1,29 @@
+#include <cmath>
+
+#include "engine/base/Text.h"
 #include "platform/AndroidBridge.h"
+#include "platform/PriceList.h"
 #include "platform/android/Plugins.h"
 
 namespace platform {
 namespace {
 
-// The store's answer for any product, in millionths.
-constexpr const char* kPrice = "990000;USD";
-constexpr const char* kSubscriptionPrice = "990000;USD;1";
+// In millionths, and -1 for what the store doesn't sell.
+std::string Answer(const std::string& product) {
+  const auto price = PriceList::PriceOf(product);
+  return engine::Format("{0};{1}", price ? std::llround(*price * 1e6) : -1, PriceList::kCurrency);
+}
 
-void Tell(const char* price) {
-  AndroidBridge::SendMessage(kPurchaseLogger, "SaveItemPrice", price);
+void Tell(const std::string& answer) {
+  AndroidBridge::SendMessage(kPurchaseLogger, "SaveItemPrice", answer);
 }
 
 }  // namespace
 
 void AddPurchasePrices() {
   AndroidBridge::Define("com.brimvel.plugins.iaplogger.IAPLoggerHelper")
-      .On("getItemPrice", [](const std::string&) { Tell(kPrice); })
-      .On("getSubscriptionPrice", [](const std::string&) { Tell(kSubscriptionPrice); });
+      .On("getItemPrice", [](const std::string& product) { Tell(Answer(product)); })
+      .On("getSubscriptionPrice", [](const std::string& product) { Tell(Answer(product) + ";1"); });
 }
 
 }  // namespace platform
