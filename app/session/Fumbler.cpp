@@ -48,6 +48,7 @@ bool Fumbler::Step(double time) {
     PressSomething();
     return false;
   }
+  engine::Input::HoldStick({0, 0});
   if (IsFree()) return true;
   next_ = time + 1;
   GoBack();
@@ -78,7 +79,11 @@ void Fumbler::GoBack() {
     }
     throw StepFailure("something stays in the way after" + story);
   }
-  if (Facts::Get("popup") == "none") return;
+  if (Facts::Get("popup") == "none") {
+    // The menu is shut for whoever stands at a cash machine, and he only has to walk on.
+    engine::Input::HoldStick({random_.Range(-1.0f, 1.0f), random_.Range(-1.0f, 1.0f)});
+    return;
+  }
   backs_ % 4 == 0 ? PressSomething() : engine::Input::PressBack();
 }
 

@@ -78,7 +78,7 @@ void NextGoalUI::HintAt(const UnlockPlot& plot) {
 void NextGoalUI::ShowWhere() {
   const UnlockPlot* goal = FindGoal();
   CameraPanManager* camera = CameraPanManager::Instance();
-  if (!goal || !camera) return;
+  if (!goal || !camera || camera->IsAbout(goal->Owner())) return;
   framework::EventCenter::PostEvent<OnUIInteractEvent>();
   HintAt(*goal);
   goal->View().Call();

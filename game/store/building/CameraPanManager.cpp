@@ -1,5 +1,7 @@
 #include "game/store/building/CameraPanManager.h"
 
+#include <algorithm>
+
 #include "engine/picture/Camera.h"
 #include "framework/EventCenter.h"
 #include "game/popups/PopupEvents.h"
@@ -54,6 +56,11 @@ void CameraPanManager::SetUpTrashBinTutorialCameraEvent(TrashBin* trashBin, engi
   Request({CameraEventType::TrashBinTutorial, trashBin ? &trashBin->Owner() : nullptr,
            trashBinTutorialWaitingTime, std::move(callback)},
           true);
+}
+
+bool CameraPanManager::IsAbout(const engine::SceneObject& target) const {
+  const auto shows = [&](const Pan& pan) { return pan.target.Get() == &target; };
+  return (cameraPanFrameTask && shows(current)) || std::ranges::any_of(undoneCameraPan, shows);
 }
 
 void CameraPanManager::Request(Pan pan, bool isWanted) {

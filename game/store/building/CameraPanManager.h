@@ -34,6 +34,8 @@ class CameraPanManager : public MonoSingleton<CameraPanManager> {
                         bool ignoreCameraPanToggle = false);
   void SetUpUpgradeCameraEnvet(engine::SceneObject* target, engine::Callback<> callback);
   void SetUpTrashBinTutorialCameraEvent(TrashBin* trashBin, engine::Callback<> callback);
+  // Whether the view is on its way there, or will be.
+  bool IsAbout(const engine::SceneObject& target) const;
   // Ends what is shown now.
   void SpeedUp();
 
