@@ -1,9 +1,9 @@
 #include "app/session/InterfaceCheck.h"
 
 #include <array>
-#include <regex>
 #include <set>
 
+#include "engine/base/Pattern.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/Label.h"
@@ -19,6 +19,7 @@ namespace {
 
 using engine::Interface;
 using engine::Label;
+using engine::Pattern;
 using engine::Region;
 using engine::SceneObject;
 using game::BvLanguage;
@@ -76,12 +77,12 @@ bool HasOwnLetters(BvLanguage language) {
 // A word in Latin letters, where the language has its own. Names stay as they are, and so does what the
 // player has to write as it stands.
 std::string FindForeignWord(const std::string& text) {
-  static const std::regex kMark("<[^>]*>");
-  static const std::regex kWord("[A-Za-z]{2,}");
+  static const Pattern kMark = *Pattern::Compile("<[^>]*>");
+  static const Pattern kWord = *Pattern::Compile("[A-Za-z]{2,}");
   static const std::set<std::string> kEverywhere{"Pebbleford", "CONFIRM", "OK"};
-  const std::string plain = std::regex_replace(text, kMark, "");
-  for (std::sregex_iterator word(plain.begin(), plain.end(), kWord), end; word != end; ++word) {
-    if (!kEverywhere.contains(word->str())) return word->str();
+  const std::string plain = kMark.Replace(text, "");
+  for (auto word = kWord.Find(plain); word; word = kWord.Find(plain, word->Start() + word->Text().size())) {
+    if (!kEverywhere.contains(std::string(word->Text()))) return std::string(word->Text());
   }
   return {};
 }
