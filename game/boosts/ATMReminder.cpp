@@ -24,7 +24,11 @@ engine::FieldList<ATMReminder> ATMReminder::Fields() {
                         &ATMReminder::rewardEnergyText>();
 }
 
-void ATMReminder::OnEnabled() {
+void ATMReminder::OnCreated() {
+  framework::EventCenter::RegisterEvent<OnAtmRewardMoneyUpdated, &ATMReminder::ShowReward>(this);
+}
+
+void ATMReminder::ShowReward() {
   const bool isEvent = SceneLoader::IsLiveEventLevel();
   moneyButton->SetActive(!isEvent);
   energyButton->SetActive(isEvent);
@@ -39,6 +43,7 @@ namespace {
 engine::PerRun<bool> isReady;
 
 bool IsPlayerIn() {
+  AtmManager::Instance().FindTargetAtm();
   const AtmAds* atm = AtmManager::Instance().TargetAtm();
   const LEAtmAds* eventAtm = LEAtmAds::Instance();
   return (atm && atm->IsPlayerIn()) || (eventAtm && eventAtm->IsPlayerIn());

@@ -14,7 +14,11 @@ class ATMReminder : public engine::Component {
 
   static engine::FieldList<ATMReminder> Fields();
 
-  void OnEnabled() override;
+  void OnCreated() override;
+  void OnEnabled() override { ShowReward(); }
+
+ private:
+  void ShowReward();
 };
 
 }  // namespace game

@@ -116,6 +116,7 @@ void SideMenu::LockAllButton(bool isLocked, PopUpType except) {
 // ---- what is pressed
 
 void SideMenu::Press(const MenuButton& button) {
+  if (!button.open && button.opens == PopUpType::Invalid) return;  // it only tells something
   EventCenter::PostEvent<OnUIInteractEvent>();
   LockMenuByPressButton(true);
   BasePopup::StampClickOpenTime();

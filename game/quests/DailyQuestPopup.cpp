@@ -193,7 +193,7 @@ const Offer questsAfterPurchase{OfferMoment::Purchase, 80, &AreQuestsNew, &Unloc
 
 bool AreQuestsThere() {
   const DailyQuestManager* quests = DailyQuestManager::Instance();
-  return quests && quests->IsInit();
+  return quests && quests->IsInit() && !SceneLoader::IsLiveEventLevel();
 }
 bool HaveQuestsNews() {
   return DailyQuestManager::Instance()->HasNews();

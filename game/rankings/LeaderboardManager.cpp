@@ -178,9 +178,6 @@ void UIManager::ShowLeaderboard(Callback onShow, Callback onClose) {
   if (!Saved::IsFirstTimeChangeName()) return OpenPopUp(PopUpType::Leaderboard, onShow, onClose);
   BasePopup::StampClickOpenTime();
   OpenPopUp(PopUpType::ChangePlayerName, {}, {this, [=, this] {
-                                                if (auto* rankings = LeaderboardManager::Instance()) {
-                                                  rankings->UpdateLeaderboard();
-                                                }
                                                 BasePopup::StampClickOpenTime();
                                                 OpenPopUp(PopUpType::Leaderboard, onShow, onClose);
                                               }});

@@ -137,7 +137,7 @@ const Offer offersAfterPurchase{OfferMoment::Purchase, 20, &AreOffersNew, &Unloc
 
 bool AreOffersThere() {
   return EnableFeatureTable::EnableRollingOffer() && PlayerPrefsProperties::IsRollingOfferUnlocked() &&
-         RollingOffersPopUp::HasOffers();
+         RollingOffersPopUp::HasOffers() && framework::ServerTimeHelper::Instance().IsServerTimeSynced();
 }
 const MenuEntry offersEntry{{.name = "RollingOffer",
                              .opens = PopUpType::RollingOffer,
