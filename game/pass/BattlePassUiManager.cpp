@@ -194,15 +194,15 @@ bool IsPassThere() {
   return Saved::IsBattlepassUnlocked() && Pass().IsInit() &&
          framework::ServerTimeHelper::Instance().IsServerTimeSynced();
 }
-bool HasRewards() {
-  return Pass().UnclaimedRewardNum() > 0;
+int RewardNum() {
+  return Pass().UnclaimedRewardNum();
 }
 const MenuEntry passEntry{{.name = "BattlePass",
                            .opens = PopUpType::BattlePass,
                            .side = MenuButton::Side::Left,
                            .order = 10,
                            .isShown = &IsPassThere,
-                           .hasNews = &HasRewards}};
+                           .newsNum = &RewardNum}};
 
 }  // namespace
 
