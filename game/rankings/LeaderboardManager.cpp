@@ -201,7 +201,7 @@ bool AreRankingsOpen() {
   return EnableFeatureTable::EnableLeaderboard() && Saved::IsLeaderboardUnlocked();
 }
 bool WereRankingsNeverSeen() {
-  return Saved::IsFirstTimeShowLeaderboard();
+  return Saved::IsFirstTimeShowLeaderboard() && !SceneLoader::IsLiveEventLevel();
 }
 // In an event's store that of the event.
 void OpenRankings(engine::Callback<> onShow, engine::Callback<> onClose) {
