@@ -24,7 +24,8 @@ engine::FieldList<ATMReminder> ATMReminder::Fields() {
                         &ATMReminder::rewardEnergyText>();
 }
 
-void ATMReminder::OnCreated() {
+// A larger store has richer machines.
+void ATMReminder::OnStart() {
   framework::EventCenter::RegisterEvent<OnAtmRewardMoneyUpdated, &ATMReminder::ShowReward>(this);
 }
 

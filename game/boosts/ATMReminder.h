@@ -14,7 +14,7 @@ class ATMReminder : public engine::Component {
 
   static engine::FieldList<ATMReminder> Fields();
 
-  void OnCreated() override;
+  void OnStart() override;
   void OnEnabled() override { ShowReward(); }
 
  private:

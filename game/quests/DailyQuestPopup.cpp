@@ -193,7 +193,7 @@ const Offer questsAfterPurchase{OfferMoment::Purchase, 80, &AreQuestsNew, &Unloc
 
 bool AreQuestsThere() {
   const DailyQuestManager* quests = DailyQuestManager::Instance();
-  return quests && quests->IsInit() && !SceneLoader::IsLiveEventLevel();
+  return quests && quests->IsInit() && !SceneLoader::IsLiveEventLevel();  // they are about the town's stores
 }
 bool HaveQuestsNews() {
   return DailyQuestManager::Instance()->HasNews();
