@@ -44,6 +44,7 @@ namespace {
 engine::PerRun<bool> isReady;
 
 bool IsPlayerIn() {
+  AtmManager::Instance().FindTargetAtm();
   const AtmAds* atm = AtmManager::Instance().TargetAtm();
   const LEAtmAds* eventAtm = LEAtmAds::Instance();
   return (atm && atm->IsPlayerIn()) || (eventAtm && eventAtm->IsPlayerIn());

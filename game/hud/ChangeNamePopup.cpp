@@ -6,6 +6,7 @@
 #include "engine/base/Clock.h"
 #include "framework/EventCenter.h"
 #include "game/popups/PopupEvents.h"
+#include "game/rankings/LeaderboardManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/services/ForbiddenWordsManager.h"
 #include "game/services/Localytics.h"
@@ -77,6 +78,7 @@ void ChangeNamePopup::OnCLickConfirmButton() {
   if (!BeginToClose("confirm")) return;
   EventCenter::PostEvent<OnUIInteractEvent>();
   Saved::PlayerName.Set(Clean(inputField->Text));
+  if (auto* rankings = LeaderboardManager::Instance()) rankings->UpdateLeaderboard();
   ReturnPopupToPool();
 }
 

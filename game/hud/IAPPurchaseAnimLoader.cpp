@@ -3,10 +3,12 @@
 #include "engine/scene/Blueprint.h"
 #include "framework/EventCenter.h"
 #include "game/hud/HudEvents.h"
+#include "game/shop/IAPManager.h"
 #include "game/shop/ShopEvents.h"
 #include "game/shop/StoreResourcePackTable.h"
 #include "game/shop/StoreStarterPackTable.h"
 #include "game/stage/AssetKey.h"
+#include "game/tables/EnableFeatureTable.h"
 
 namespace game {
 namespace {
@@ -32,7 +34,9 @@ void IAPPurchaseAnimLoader::InitStarterPack() {
   if (EnableFeatureTable::EnableWelcomePack()) {
     return StartLoadAnim(IapPuchaseAnimType::WelcomePack, {.gems = pack->gems});
   }
-  StartLoadAnim(IapPuchaseAnimType::Starter,
+  const IAPManager* purchases = IAPManager::Instance();
+  const bool hadNoAds = purchases && purchases->PlayerHasNoAds();
+  StartLoadAnim(hadNoAds ? IapPuchaseAnimType::StarterNoNoAds : IapPuchaseAnimType::Starter,
                 {.money = pack->cash, .rvTickets = pack->rvTickets, .gems = pack->gems});
 }
 
@@ -44,6 +48,7 @@ void IAPPurchaseAnimLoader::InitResourcePack() {
 }
 
 void IAPPurchaseAnimLoader::StartLoadAnim(IapPuchaseAnimType type, const IAPPurchaseAnim::Amounts& bought) {
+  if (!EnableFeatureTable::EnableNonLEDIapAnim()) return;
   if (loadedAnim) loadedAnim->AnimEndCallBack();
   const auto play = [this, type, bought](const engine::Template& celebration) {
     loadedAnim = celebration->Copy(&Owner()).Find<IAPPurchaseAnim>();

@@ -63,7 +63,6 @@ void OfflineRewardpopup::GiveIncome(bool isDouble) {
 
 void OfflineRewardpopup::Claim() {
   if (isClaimed) return;
-  EventCenter::PostEvent<OnClaimCashEvent>();
   GiveIncome(false);
   OnClickCloseButton();
 }
@@ -86,7 +85,6 @@ void OfflineRewardpopup::DoubleFor(CurrencyType currency, int price) {
                        .ItemId = "claim_double",
                        .Grant = [this] { GiveIncome(true); }};
   if (!twice.TryBuy()) return;
-  EventCenter::PostEvent<OnClaimCashEvent>();
   OnClickCloseButton();
 }
 
@@ -108,7 +106,6 @@ void OfflineRewardpopup::RvClaim() {
   const auto claim = [this, buttons](bool isEarned) {
     buttons->Interactable = true;
     if (!isEarned) return;
-    EventCenter::PostEvent<OnClaimCashEvent>();
     GiveIncome(true);
     OnClickCloseButton();
   };

@@ -112,7 +112,6 @@ void Settings::OnCreated() {
   vibrationToggle->IsOn = Saved::EnableVibrate();
   cloudSaveToggle->IsOn = Saved::EnableCloudSave();
   tutorialToggle->IsOn = Saved::EnableTutorialArrow();
-  rewardAdsToggle->IsOn = Saved::EnableRvAd();
   versionText->Text = DescribeVersion();
   for (const auto& other : googleFeatureHideObjs) other->SetActive(!EnableFeatureTable::GoogleFeatureMode());
   InitLanguages();
@@ -137,6 +136,7 @@ void Settings::OnDisabled() {
 
 // Whoever plays without advertisements may do without the videos, too.
 void Settings::ShowRows() {
+  rewardAdsToggle->IsOn = Saved::EnableRvAd();
   rewardAdsToggle->Owner().Parent()->SetActive(Saved::HasNoAds());
   cloudSaveToggle->Owner().Parent()->SetActive(EnableFeatureTable::EnableBvCloudSave());
   m_objDisableStability->SetActive(PerUserSLED::bCanUserOptOut());
@@ -331,12 +331,7 @@ void Settings::OnClickRecordButton() {
 }
 
 void Settings::OnClickDeleteData() {
-  const auto setInteractable = [this](bool isInteractable) {
-    return engine::Callback<>(this, [this, isInteractable] { canvasGroup->Interactable = isInteractable; });
-  };
-  setInteractable(false)();
-  BasePopup::StampClickOpenTime();
-  UIManager::Instance()->OpenPopUp(PopUpType::DeleteData, setInteractable(true), setInteractable(true));
+  OpenInstead(PopUpType::DeleteData);
   Log("open_deleteData");
 }
 

@@ -6,6 +6,7 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Blueprint.h"
 #include "framework/EventCenter.h"
+#include "framework/ServerTimeHelper.h"
 #include "game/pass/BattlePass.h"
 #include "game/pass/BattlePassElementControl.h"
 #include "game/pass/BattlePassManager.h"
@@ -190,17 +191,18 @@ engine::FrameTask BattlePassUiManager::LevelUp(engine::Callback<> animOverCallBa
 namespace {
 
 bool IsPassThere() {
-  return Saved::IsBattlepassUnlocked() && Pass().IsInit();
+  return Saved::IsBattlepassUnlocked() && Pass().IsInit() &&
+         framework::ServerTimeHelper::Instance().IsServerTimeSynced();
 }
-bool HasRewards() {
-  return Pass().UnclaimedRewardNum() > 0;
+int RewardNum() {
+  return Pass().UnclaimedRewardNum();
 }
 const MenuEntry passEntry{{.name = "BattlePass",
                            .opens = PopUpType::BattlePass,
                            .side = MenuButton::Side::Left,
                            .order = 10,
                            .isShown = &IsPassThere,
-                           .hasNews = &HasRewards}};
+                           .newsNum = &RewardNum}};
 
 }  // namespace
 

@@ -23,6 +23,7 @@ struct MenuButton {
   int order = 0;                // from top to bottom
   bool (*isShown)() = nullptr;  // always, when nothing else is said
   bool (*hasNews)() = nullptr;  // a red dot
+  int (*newsNum)() = nullptr;   // or one with how many there are
   // Both callbacks must come, or none when nothing opens. Without it, the popup opens that is named above.
   void (*open)(engine::Callback<> onShow, engine::Callback<> onClose) = nullptr;
   std::string_view logName = {};  // "open_" and the popup's name, when nothing else is said

@@ -4,6 +4,7 @@
 
 #include "engine/scene/Blueprint.h"
 #include "engine/scene/Facts.h"
+#include "engine/ui/Label.h"
 #include "framework/EventCenter.h"
 #include "game/popups/MainMenuBackButton.h"
 #include "game/popups/PopupEvents.h"
@@ -92,9 +93,17 @@ void SideMenu::RefreshAll() {
     const bool isShown = !isOverworld && (onlyOne_ == button.opens || !button.isShown || button.isShown());
     placed.widget->Owner().SetActive(isShown);
     placed.widget->Interactable = !onlyOne_ || onlyOne_ == button.opens;
-    if (placed.redDot && button.hasNews) placed.redDot->SetActive(isShown && button.hasNews());
+    if (placed.redDot && isShown) placed.ShowNews();
   }
   if (auto* interface = UIManager::Instance()) interface->SetupSoftCurrencyIcon();
+}
+
+void SideMenu::Placed::ShowNews() const {
+  if (button.hasNews) redDot->SetActive(button.hasNews());
+  if (!button.newsNum) return;
+  const int num = button.newsNum();
+  redDot->SetActive(num > 0);
+  redDot->FindBelow<engine::Label>(true)->Text = std::to_string(num);
 }
 
 engine::Button* SideMenu::Find(PopUpType opens) const {
@@ -117,6 +126,7 @@ void SideMenu::LockAllButton(bool isLocked, PopUpType except) {
 // ---- what is pressed
 
 void SideMenu::Press(const MenuButton& button) {
+  if (!button.open && button.opens == PopUpType::Invalid) return;  // it only tells something
   EventCenter::PostEvent<OnUIInteractEvent>();
   LockMenuByPressButton(true);
   BasePopup::StampClickOpenTime();

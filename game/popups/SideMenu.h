@@ -40,6 +40,8 @@ class SideMenu : public MonoInstance<SideMenu> {
     MenuButton button;
     engine::Ref<engine::Button> widget;
     engine::Ref<engine::SceneObject> redDot;
+
+    void ShowNews() const;
   };
 
   void Place(const MenuButton& button);

@@ -178,9 +178,6 @@ void UIManager::ShowLeaderboard(Callback onShow, Callback onClose) {
   if (!Saved::IsFirstTimeChangeName()) return OpenPopUp(PopUpType::Leaderboard, onShow, onClose);
   BasePopup::StampClickOpenTime();
   OpenPopUp(PopUpType::ChangePlayerName, {}, {this, [=, this] {
-                                                if (auto* rankings = LeaderboardManager::Instance()) {
-                                                  rankings->UpdateLeaderboard();
-                                                }
                                                 BasePopup::StampClickOpenTime();
                                                 OpenPopUp(PopUpType::Leaderboard, onShow, onClose);
                                               }});
@@ -205,7 +202,7 @@ bool AreRankingsOpen() {
          (GameConfigTable::CanShowLeaderborad() || Saved::IsLeaderboardUnlocked());
 }
 bool WereRankingsNeverSeen() {
-  return Saved::IsFirstTimeShowLeaderboard();
+  return Saved::IsFirstTimeShowLeaderboard() && !SceneLoader::IsLiveEventLevel();
 }
 // In an event's store that of the event.
 void OpenRankings(engine::Callback<> onShow, engine::Callback<> onClose) {

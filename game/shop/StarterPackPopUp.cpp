@@ -4,6 +4,7 @@
 #include "framework/EventCenter.h"
 #include "framework/ServerTimeHelper.h"
 #include "game/gacha/GachaData.h"
+#include "game/popups/PopupEvents.h"
 #include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"
 #include "game/save/LoginDay.h"
@@ -18,7 +19,6 @@
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
 #include "game/texts/LocalizationHelperBase.h"
-#include "game/wallet/CurrencyFlyIns.h"
 #include "game/wallet/Wallet.h"
 #include "game/wardrobe/WardrobeItem.h"
 
@@ -71,6 +71,10 @@ void StarterPackPopUp::OnBought(OnBuyStarterPackEvent& event) {
 void StarterPackPopUp::GetWelcomePackReward() {
   const auto pack = ShopProducts::StarterPack();
   if (!pack || PlayerPrefsProperties::StarterPackIsPurchased()) return;
+  // The gems come to their bar once the gift was celebrated.
+  if (EnableFeatureTable::EnableNonLEDIapAnim()) {
+    EventCenter::PostEvent(OnDelayCurrencyUpdateAnim{.IsDelayAnim = true, .CurrencyType = CurrencyType::Gem});
+  }
   SaveDataManager& player = SaveDataManager::Instance();
   player.SaveTogether([&] {
     PlayerPrefsProperties::StarterPackIsPurchased.Set(true);
