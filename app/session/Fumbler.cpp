@@ -15,10 +15,11 @@ using engine::Interface;
 constexpr int kLongestWayBack = 60;
 constexpr size_t kRemembered = 25;
 
-// He wants to play on, whatever he is asked, and not to wait while each frame is drawn for a film.
+// He wants to play on, whatever he is asked, and not to wait while each frame is drawn for a film. The menu
+// of those who build the game can do worse.
 bool IsUnwanted(const std::string& path) {
-  return path.ends_with("Quit/Content/Leave") || path.ends_with("Alert/Plate/Buttons/Accept") ||
-         path.ends_with("Ways/Record");
+  return path.starts_with("DebugMenu/") || path.ends_with("Quit/Content/Leave") ||
+         path.ends_with("Alert/Plate/Buttons/Accept") || path.ends_with("Ways/Record");
 }
 
 std::vector<const Interface::Shown*> FindButtons() {
