@@ -2,6 +2,7 @@
 
 #include "engine/base/Text.h"
 #include "engine/motion/Animator.h"
+#include "game/stage/Beckoning.h"
 #include "game/terms/WeakDevice.h"
 
 namespace game {
@@ -66,6 +67,7 @@ void UnlockPlotView::NoEnoughMoneyCondition(bool isEntered) {
 
 void UnlockPlotView::Call() {
   if (signAnimator) signAnimator->Play("Appear");
+  if (look) Beckoning::StartFlat(*look);
 }
 
 void UnlockPlotView::ShowFill(float part) {
