@@ -115,9 +115,8 @@ glm::vec3 Newcomer::ChoosePlace() {
   const auto* player = game::MainPlayerController::Instance();
   const engine::SceneObject* shown = player ? player->PlaceShownByArrow() : nullptr;
   if (kind_ == Kind::Reader && shown) return shown->Position();
-  const Component* thing = kind_ == Kind::Runner   ? FindForRunner()
-                           : kind_ == Kind::Reader ? FindForReader()
-                                                   : FindBeckoning();
+  const Component* thing = kind_ == Kind::Reader ? FindForReader() : FindBeckoning();
+  if (!thing && kind_ == Kind::Runner) thing = FindForRunner();
   if (thing) {
     visits_[thing] = time_;
     return PlaceOf(thing);

@@ -26,6 +26,7 @@ namespace {
 constexpr float kPatience = 0.4f;  // whoever only runs past wants no advice
 constexpr float kSecondsBetweenLooks = 1;
 constexpr double kIdleSeconds = 10;
+constexpr double kSecondsBetweenCalls = 4;  // he may have been too far away to see it
 
 // Where there is money to take, or to earn at a register that nobody else looks after.
 engine::SceneObject* FindIncome(const ProcessorsManager& stations) {
@@ -78,9 +79,9 @@ engine::FrameTask GoodsAdvice::WatchIdleness() {
   for (;; co_await engine::Seconds(kSecondsBetweenLooks)) {
     const std::pair now{Wallet::OfStore().Amount(), player_.GetInHandItemNum()};
     const bool isLed = player_.isAIEnable || GameJoystick::AutoplayLockMovementConditon();
-    if (std::exchange(last, now) != now || isLed) since = engine::Time::Now();
-    if (engine::Time::Now() < since + kIdleSeconds) continue;
-    since = engine::Time::Now();
+    if (std::exchange(last, now) != now) since = engine::Time::Now();
+    if (isLed || engine::Time::Now() < since + kIdleSeconds) continue;
+    since += kSecondsBetweenCalls;
     Help();
   }
 }
