@@ -81,7 +81,7 @@ engine::FrameTask GoodsAdvice::WatchIdleness() {
     const bool isLed = player_.isAIEnable || GameJoystick::AutoplayLockMovementConditon();
     if (std::exchange(last, now) != now) since = engine::Time::Now();
     if (isLed || engine::Time::Now() < since + kIdleSeconds) continue;
-    since += kSecondsBetweenCalls;
+    since = engine::Time::Now() - kIdleSeconds + kSecondsBetweenCalls;
     Help();
   }
 }
