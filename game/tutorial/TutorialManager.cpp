@@ -229,7 +229,7 @@ void TutorialManager::ShowGuideArrow() {
 
 // Not everybody minds an arrow.
 void TutorialManager::CallPlayer(OnPlayerAtLossEvent& event) {
-  constexpr float kNear = 3;
+  constexpr float kNear = 4.5f;  // the cash lies beside its register
   const engine::SceneObject* place = guideArrow && guideArrow->IsActive() ? TargetOf(StepToShow()) : nullptr;
   if (!place) return;
   const auto distance = [&](const UnlockObject& thing) {
