@@ -12,6 +12,7 @@
 #include "game/store/NormalObjectPool.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/building/StoreManager.h"
+#include "game/store/checkout/MoneyStack.h"
 #include "game/store/goods/UnlockObject.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/Constant.h"
@@ -229,15 +230,19 @@ void TutorialManager::ShowGuideArrow() {
 
 // Not everybody minds an arrow.
 void TutorialManager::CallPlayer(OnPlayerAtLossEvent& event) {
-  constexpr float kNear = 4.5f;  // the cash lies beside its register
+  constexpr float kNear = 3;
   const engine::SceneObject* place = guideArrow && guideArrow->IsActive() ? TargetOf(StepToShow()) : nullptr;
   if (!place) return;
-  const auto distance = [&](const UnlockObject& thing) {
+  engine::Component* shown = nullptr;
+  const auto distance = [&](const engine::Component& thing) {
     return glm::distance(thing.Owner().Position(), place->Position());
   };
-  UnlockObject* shown = nullptr;
-  engine::World::Visit<UnlockObject>([&](UnlockObject& thing) {
+  const auto consider = [&](engine::Component& thing) {
     if (distance(thing) < (shown ? distance(*shown) : kNear)) shown = &thing;
+  };
+  engine::World::Visit<UnlockObject>(consider);
+  engine::World::Visit<MoneyStack>([&](MoneyStack& cash) {
+    if (cash.CurrMoney() > 0) consider(cash);
   });
   if (!shown) return;
   event.IsShown = true;
