@@ -9,6 +9,7 @@
 #include "engine/ui/Rect.h"
 #include "engine/walk/Area.h"
 #include "game/progression/UnlockPlot.h"
+#include "game/stage/Beckoning.h"
 #include "game/stage/GameJoystick.h"
 #include "game/store/checkout/MoneyStack.h"
 #include "game/store/player/MainPlayerController.h"
@@ -56,6 +57,16 @@ const Component* FindNearest(const IsFit& isFit) {
   return nearest;
 }
 
+bool IsSeen(const Component& thing) {
+  const auto* look = thing.Owner().FindBelow<engine::Visual>();
+  return look && look->IsRunning() && look->IsOnScreen();
+}
+
+// What moves like that draws everybody's eye.
+const Component* FindBeckoning() {
+  return FindNearest<game::Beckoning>([](const game::Beckoning& thing) { return IsSeen(thing); });
+}
+
 engine::SceneObject* PointedAt() {
   engine::SceneObject* pointedAt = nullptr;
   engine::World::Visit<game::TutorialGuideUI>(
@@ -82,6 +93,7 @@ Newcomer::Newcomer(Session& session, Kind kind, uint64_t seed)
 
 const Component* Newcomer::FindForRunner() {
   const auto isNew = [&](const Component& thing) {
+    if (!IsSeen(thing)) return false;
     const auto visit = visits_.find(&thing);
     return visit == visits_.end() || time_ > visit->second + kForgets;
   };
@@ -108,9 +120,8 @@ glm::vec3 Newcomer::ChoosePlace() {
   const auto* player = game::MainPlayerController::Instance();
   const engine::SceneObject* shown = player ? player->PlaceShownByArrow() : nullptr;
   if (kind_ == Kind::Reader && shown) return shown->Position();
-  const Component* thing = kind_ == Kind::Runner   ? FindForRunner()
-                           : kind_ == Kind::Reader ? FindForReader()
-                                                   : nullptr;
+  const Component* thing = kind_ == Kind::Reader ? FindForReader() : FindBeckoning();
+  if (!thing && kind_ == Kind::Runner) thing = FindForRunner();
   if (thing) {
     visits_[thing] = time_;
     return PlaceOf(thing);

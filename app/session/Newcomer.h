@@ -15,9 +15,9 @@ namespace app {
 class Newcomer {
  public:
   enum class Kind {
-    Runner,    // runs to whatever is nearest
+    Runner,    // runs to whatever he sees next to him
     Reader,    // follows each arrow, and knows what a price is
-    Stroller,  // minds nothing at all
+    Stroller,  // minds no arrow and no text, only what hops before his eyes
   };
 
   // Waits until the store is open.

@@ -55,8 +55,7 @@ void UIManager::OnCreated() {
   };
   EventCenter::RegisterEvent<OnEnterOverWorldEvent>(showBoosts(false));
   EventCenter::RegisterEvent<OnLeaveOverWorldEvent>(showBoosts(true));
-  engine::Facts::Add("stick", *this,
-                     [] { return GameJoystick::LockMovementCondition() ? "locked" : "free"; });
+  engine::Facts::Add("stick", *this, [] { return GameJoystick::IsTakenFromPlayer() ? "locked" : "free"; });
   engine::Facts::Add("popup", *this, [] {
     const BasePopup* popup = BasePopup::LastOpened();
     return popup ? popup->Name() : "none";

@@ -7,6 +7,7 @@
 #include "game/progression/UnlockPlot.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/store/NormalObjectPool.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/Constant.h"
 #include "game/tables/EnableFeatureTable.h"
@@ -26,6 +27,7 @@ void PlotGuideArrow::SetUp() {
   }
   EventCenter::RegisterEvent<ShowPlotGuideArrowEvent, &PlotGuideArrow::ShowGuideArrow>(this);
   EventCenter::RegisterEvent<CheckIfChangeTargetPlotEvent, &PlotGuideArrow::ChangeTargetToThisPlot>(this);
+  EventCenter::RegisterEvent<OnPlayerAtLossEvent, &PlotGuideArrow::CallPlayer>(this);
   isLoadingArrow = true;
   pool->FetchGuideArrowFromPool(
       *plot.guideArrowTransform,
@@ -67,6 +69,12 @@ void PlotGuideArrow::ChangeTargetToThisPlot() {
   if (guideArrow && player) player->SetTargetGuideArrowRenderer(arrowRenderer.Get());
 }
 
+void PlotGuideArrow::CallPlayer(OnPlayerAtLossEvent& event) {
+  if (!guideArrow || !guideArrow->IsActive()) return;
+  event.IsShown = true;
+  plot.View().Call();
+}
+
 // Another pad may have taken over the player's own arrow meanwhile: that one keeps it.
 void PlotGuideArrow::Show(bool isShown) {
   if (!guideArrow) return;
@@ -82,6 +90,7 @@ void PlotGuideArrow::Show(bool isShown) {
 void PlotGuideArrow::StopListening() {
   EventCenter::UnregisterEvent<ShowPlotGuideArrowEvent, &PlotGuideArrow::ShowGuideArrow>(this);
   EventCenter::UnregisterEvent<CheckIfChangeTargetPlotEvent, &PlotGuideArrow::ChangeTargetToThisPlot>(this);
+  EventCenter::UnregisterEvent<OnPlayerAtLossEvent, &PlotGuideArrow::CallPlayer>(this);
 }
 
 void PlotGuideArrow::ReturnToPool() {

@@ -5,6 +5,7 @@
 namespace game {
 
 class UnlockPlot;
+struct OnPlayerAtLossEvent;
 struct ShowPlotGuideArrowEvent;
 
 // The arrow over a pad that the player should go for. The one at the player's feet points to it.
@@ -23,6 +24,7 @@ class PlotGuideArrow : public engine::Object {
   void OnArrived(engine::SceneObject& arrow);
   void ShowGuideArrow(ShowPlotGuideArrowEvent& event);
   void ChangeTargetToThisPlot();
+  void CallPlayer(OnPlayerAtLossEvent& event);
   void Show(bool isShown);
   bool IsWanted(int money) const;
 

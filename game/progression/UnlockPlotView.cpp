@@ -2,6 +2,7 @@
 
 #include "engine/base/Text.h"
 #include "engine/motion/Animator.h"
+#include "game/stage/Beckoning.h"
 #include "game/tables/UIConfigTable.h"
 #include "game/terms/WeakDevice.h"
 
@@ -72,6 +73,7 @@ void UnlockPlotView::NoEnoughMoneyCondition(bool isEntered) {
 
 void UnlockPlotView::Call() {
   if (signAnimator) signAnimator->Play("Appear");
+  if (look) Beckoning::StartFlat(*look);
 }
 
 void UnlockPlotView::ShowFill(float part) {

@@ -110,6 +110,9 @@ bool GameJoystick::IsTutorialLocked() {
 bool GameJoystick::LockMovementCondition() {
   return state->locks != 0;
 }
+bool GameJoystick::IsTakenFromPlayer() {
+  return state->locks & ~kKeys;
+}
 bool GameJoystick::AutoplayLockMovementConditon() {
   return state->locks & (kPopUp | kCamera | kTutorial);
 }

@@ -29,6 +29,11 @@ struct OnHRSystemHireWorker : framework::IEvent {};
 struct OnAutoPathFinishEvent : framework::IEvent {};
 struct OnCarDeliveryTimerUpdate : framework::IEvent {};
 
+// Nothing has come of what the player does for a while.
+struct OnPlayerAtLossEvent : framework::IEventWithData {
+  bool IsShown = false;  // the answer: whoever calls him to the next step
+};
+
 struct OnTableMoneySet : framework::IEventWithData {
   bool withSoundEffect = false;
   bool withVibration = false;

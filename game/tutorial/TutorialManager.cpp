@@ -1,15 +1,19 @@
 #include "game/tutorial/TutorialManager.h"
 
+#include "engine/scene/World.h"
 #include "framework/EventCenter.h"
 #include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/services/Localytics.h"
 #include "game/stage/AddressableLoadManager.h"
+#include "game/stage/Beckoning.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/NormalObjectPool.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/building/StoreManager.h"
+#include "game/store/checkout/MoneyStack.h"
+#include "game/store/goods/UnlockObject.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/Constant.h"
 #include "game/tables/EnableFeatureTable.h"
@@ -78,6 +82,7 @@ void TutorialManager::OnStart() {
 void TutorialManager::StartOnboarding() {
   EventCenter::RegisterEvent<OnTutorialStepComplete, &TutorialManager::OnStepComplete>(this);
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &TutorialManager::OnEnterOverWorld>(this);
+  EventCenter::RegisterEvent<OnPlayerAtLossEvent, &TutorialManager::CallPlayer>(this);
   if (EnableFeatureTable::EnableNewOnboardingToggle()) return PointToStep();
   for (const GuidePanelTransform& panel : guidePanelTransforms) {
     if (panel.GuideStep == Step::PickUpMoney || panel.GuideStep == Step::UnlockNode) LoadPanel(panel);
@@ -221,6 +226,27 @@ void TutorialManager::ShowGuideArrow() {
   if (auto* player = MainPlayerController::Instance()) player->IsShowArrow = true;
   if (std::exchange(isBackToGoods_, false) && guideArrow) return PlaceArrow();
   ShowTutorialArrow(Saved::EnableTutorialArrow());
+}
+
+// Not everybody minds an arrow.
+void TutorialManager::CallPlayer(OnPlayerAtLossEvent& event) {
+  constexpr float kNear = 3;
+  const engine::SceneObject* place = guideArrow && guideArrow->IsActive() ? TargetOf(StepToShow()) : nullptr;
+  if (!place) return;
+  engine::Component* shown = nullptr;
+  const auto distance = [&](const engine::Component& thing) {
+    return glm::distance(thing.Owner().Position(), place->Position());
+  };
+  const auto consider = [&](engine::Component& thing) {
+    if (distance(thing) < (shown ? distance(*shown) : kNear)) shown = &thing;
+  };
+  engine::World::Visit<UnlockObject>(consider);
+  engine::World::Visit<MoneyStack>([&](MoneyStack& cash) {
+    if (cash.CurrMoney() > 0) consider(cash);
+  });
+  if (!shown) return;
+  event.IsShown = true;
+  Beckoning::Start(shown->Owner());
 }
 
 void TutorialManager::ReturnArrow() {

@@ -9,6 +9,8 @@
 
 namespace game {
 
+struct OnPlayerAtLossEvent;
+
 struct GuideArrowTransform {
   TutorialGuideStep GuideStep{};
   engine::Ref<engine::SceneObject> ArrowTransform;
@@ -67,6 +69,7 @@ class TutorialManager : public MonoInstance<TutorialManager> {
   void OnArrowArrived(engine::SceneObject& arrow);
   void PlaceArrow();
   void ReturnArrow();
+  void CallPlayer(OnPlayerAtLossEvent& event);
 
   std::map<TutorialGuideStep, engine::Ref<engine::SceneObject>> guidePanelList;
   engine::Ref<engine::SceneObject> guideArrow;

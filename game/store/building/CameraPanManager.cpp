@@ -88,6 +88,7 @@ engine::FrameTask CameraPanManager::Run() {
 }
 
 void CameraPanManager::RideThere() {
+  lastRide_ = engine::Time::Now();
   speedUpButton->Owner().SetActive(true);
   CameraManager::InitEventCamera(*panCamera);
   panCamera->Follow = current.target;

@@ -28,6 +28,9 @@ class CameraPanManager : public MonoSingleton<CameraPanManager> {
   // Whether the player has it before his eyes already, and nothing of the interface lies over it.
   static bool IsInView(const engine::SceneObject& object);
 
+  // Whoever is led away again and again doesn't play: what he finds by himself needn't be shown then.
+  bool HasJustRidden() const { return engine::Time::Now() < lastRide_ + kSecondsBetweenRides; }
+
   // Every callback comes once: when the view has come back, or at once when the player doesn't want to be
   // shown anything.
   void SetUpCameraEvent(engine::SceneObject* target, float cameraStayTime, engine::Callback<> callback,
@@ -52,6 +55,8 @@ class CameraPanManager : public MonoSingleton<CameraPanManager> {
     engine::Callback<> callback;
   };
 
+  static constexpr double kSecondsBetweenRides = 60;
+
   void Request(Pan pan, bool isWanted);
   void StartNext();
   engine::FrameTask Run();
@@ -69,6 +74,7 @@ class CameraPanManager : public MonoSingleton<CameraPanManager> {
   engine::TaskHandle fadeFrameTask;
   std::deque<Pan> undoneCameraPan;
   Pan current{};
+  double lastRide_ = -kSecondsBetweenRides;
 };
 
 }  // namespace game

@@ -1,6 +1,8 @@
 #include "game/store/people/CustomerGestures.h"
 
 #include "engine/base/Random.h"
+#include "framework/EventCenter.h"
+#include "game/store/StoreEvents.h"
 
 namespace game {
 namespace {
@@ -13,6 +15,10 @@ constexpr float kPatience = 20;
 
 }  // namespace
 
+void CustomerGestures::OnCreated() {
+  framework::EventCenter::RegisterEvent<OnPlayerAtLossEvent, &CustomerGestures::CallPlayer>(this);
+}
+
 void CustomerGestures::OnEnabled() {
   StartTask(PassTheTime());
 }
@@ -24,6 +30,10 @@ void CustomerGestures::Reach() {
 
 void CustomerGestures::BeGlad() {
   if (IsFree()) _animator->SetTrigger("Cheer");
+}
+
+void CustomerGestures::CallPlayer(OnPlayerAtLossEvent&) {
+  if (IsRunning() && IsStanding()) _animator->SetTrigger(IsFree() ? "Wave" : "Impatient");
 }
 
 // He stands, and has nothing in his hands.

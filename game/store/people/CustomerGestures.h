@@ -4,6 +4,8 @@
 
 namespace game {
 
+struct OnPlayerAtLossEvent;
+
 // The small movements that show how a customer feels.
 class CustomerGestures : public engine::Component {
  public:
@@ -14,9 +16,11 @@ class CustomerGestures : public engine::Component {
   void Reach();  // for something that he gets
   void BeGlad();
 
+  void OnCreated() override;
   void OnEnabled() override;
 
  private:
+  void CallPlayer(OnPlayerAtLossEvent& event);
   bool IsStanding() const;
   bool IsFree() const;
   // Waves at first; who gets nothing for long taps his foot.

@@ -1,9 +1,12 @@
 #include "game/store/player/GoodsAdvice.h"
 
 #include "engine/scene/Time.h"
+#include "framework/EventCenter.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/stage/Beckoning.h"
 #include "game/stage/GameJoystick.h"
 #include "game/stage/Nearest.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/checkout/CashRegister.h"
 #include "game/store/checkout/MoneyPack.h"
 #include "game/store/checkout/MoneyStack.h"
@@ -23,6 +26,7 @@ namespace {
 constexpr float kPatience = 0.4f;  // whoever only runs past wants no advice
 constexpr float kSecondsBetweenLooks = 1;
 constexpr double kIdleSeconds = 10;
+constexpr double kSecondsBetweenCalls = 4;  // he may have been too far away to see it
 
 // Where there is money to take, or to earn at a register that nobody else looks after.
 engine::SceneObject* FindIncome(const ProcessorsManager& stations) {
@@ -58,12 +62,13 @@ engine::FrameTask GoodsAdvice::WaitAt(engine::Ref<Shelf> shelf) {
   LeadWithGoods();
 }
 
-void GoodsAdvice::LeadWithGoods() const {
+const ResourceProcessor* GoodsAdvice::LeadWithGoods() const {
   const ProcessorsManager* stations = ProcessorsManager::Instance();
   ResourceProcessor* taker = FindGoodsTaker(player_.InHandItems()->GetLastItemType());
   if (!taker) taker = FindGoodsTaker(player_.InHandItems()->GetFirstItemType());
   if (!taker && stations) taker = stations->GetClosestTrashBin(player_.Owner().Position());
   if (taker) player_.LeadWithGoodsTo(taker->Owner());
+  return taker;
 }
 
 // ---- for whoever doesn't know what to do next
@@ -73,25 +78,37 @@ engine::FrameTask GoodsAdvice::WatchIdleness() {
   double since = engine::Time::Now();
   for (;; co_await engine::Seconds(kSecondsBetweenLooks)) {
     const std::pair now{Wallet::OfStore().Amount(), player_.GetInHandItemNum()};
-    const bool isGuided = player_.isAIEnable || GameJoystick::AutoplayLockMovementConditon() ||
-                          PlayerPrefsProperties::CurrentTutorialGuide() != TutorialGuideStep::Finished;
-    if (std::exchange(last, now) != now || isGuided) since = engine::Time::Now();
-    if (engine::Time::Now() < since + kIdleSeconds) continue;
-    since = engine::Time::Now();
-    player_.GetInHandItemNum() > 0 ? LeadWithGoods() : ShowWhatIsNeeded();
+    const bool isLed = player_.isAIEnable || GameJoystick::AutoplayLockMovementConditon();
+    if (std::exchange(last, now) != now) since = engine::Time::Now();
+    if (isLed || engine::Time::Now() < since + kIdleSeconds) continue;
+    since = engine::Time::Now() - kIdleSeconds + kSecondsBetweenCalls;
+    Help();
   }
 }
 
-void GoodsAdvice::ShowWhatIsNeeded() const {
+void GoodsAdvice::Help() const {
+  OnPlayerAtLossEvent event;
+  framework::EventCenter::PostEvent(event);
+  const bool isTaught = PlayerPrefsProperties::CurrentTutorialGuide() != TutorialGuideStep::Finished;
+  if (event.IsShown || isTaught) return;
+  if (player_.GetInHandItemNum() > 0) {
+    if (const ResourceProcessor* taker = LeadWithGoods()) Beckoning::Start(taker->Owner());
+  } else if (engine::SceneObject* needed = FindWhatIsNeeded()) {
+    player_.HintAt(*needed);
+    Beckoning::Start(*needed);
+  }
+}
+
+engine::SceneObject* GoodsAdvice::FindWhatIsNeeded() const {
   const ProcessorsManager* stations = ProcessorsManager::Instance();
-  if (!stations) return;
-  if (engine::SceneObject* income = FindIncome(*stations)) return player_.HintAt(*income);
+  if (!stations) return nullptr;
+  if (engine::SceneObject* income = FindIncome(*stations)) return income;
   const Shelf* shelf = stations->GetShelfWithLeastItem();
-  if (!shelf) return;
+  if (!shelf) return nullptr;
   const ResourceProcessor* source =
       FindNearest(ProducerManager::Instance().GetAvailableList(shelf->ProduceItemId),
                   player_.Owner().Position(), [](const ResourceProcessor&) { return true; });
-  if (source) player_.HintAt(source->Owner());
+  return source ? &source->Owner() : nullptr;
 }
 
 }  // namespace game

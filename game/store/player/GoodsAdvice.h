@@ -2,6 +2,10 @@
 
 #include "engine/scene/FrameTask.h"
 
+namespace engine {
+class SceneObject;
+}
+
 namespace game {
 
 class MainPlayerController;
@@ -14,7 +18,7 @@ class GoodsAdvice {
  public:
   explicit GoodsAdvice(MainPlayerController& player) : player_(player) {}
 
-  // Besides, whoever has come no further for a while is shown what his store waits for.
+  // Besides, whoever has come no further for a while sees hop what his store waits for.
   engine::FrameTask WatchIdleness();
 
   void Enter(ResourceProcessor& station);
@@ -22,8 +26,9 @@ class GoodsAdvice {
 
  private:
   engine::FrameTask WaitAt(engine::Ref<Shelf> shelf);
-  void LeadWithGoods() const;
-  void ShowWhatIsNeeded() const;
+  const ResourceProcessor* LeadWithGoods() const;  // to where they belong, if there is such a place
+  void Help() const;
+  engine::SceneObject* FindWhatIsNeeded() const;
 
   MainPlayerController& player_;
   engine::Ref<Shelf> at_;
