@@ -2,6 +2,8 @@
 
 #include <DetourNavMeshQuery.h>
 
+#include "engine/walk/Footprint.h"
+
 namespace engine {
 
 void Route::Stand(const WalkMesh::Place& place) {

@@ -1,5 +1,6 @@
 #include "game/services/CmpConsentSyncPlugin.h"
 
+#include "framework/BvDebug.h"
 #include "framework/GlobalContext.h"
 #include "framework/SceneObjectApi.h"
 #include "framework/UtilityApi.h"

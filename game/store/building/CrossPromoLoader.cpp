@@ -1,5 +1,6 @@
 #include "game/store/building/CrossPromoLoader.h"
 
+#include "engine/base/WrittenTypes.h"
 #include "engine/scene/Blueprint.h"
 #include "game/ads/AdsManager.h"
 #include "game/popups/CrossPromoManager.h"

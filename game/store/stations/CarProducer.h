@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/HeldAsset.h"
 #include "game/store/deliveries/ItemDeliveryManager.h"
 #include "game/store/stations/ResourceProcessor.h"
 
