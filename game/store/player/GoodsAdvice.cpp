@@ -1,39 +1,17 @@
 #include "game/store/player/GoodsAdvice.h"
 
-#include "engine/scene/Time.h"
-#include "game/save/PlayerPrefsProperties.h"
-#include "game/stage/GameJoystick.h"
-#include "game/stage/Nearest.h"
-#include "game/store/checkout/CashRegister.h"
-#include "game/store/checkout/MoneyPack.h"
-#include "game/store/checkout/MoneyStack.h"
 #include "game/store/goods/InHandItemsController.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/GoodsTaker.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/ProduceCapacityUi.h"
-#include "game/store/stations/ProducerManager.h"
 #include "game/store/stations/Shelf.h"
 #include "game/store/stations/TrashBin.h"
-#include "game/wallet/Wallet.h"
 
 namespace game {
 namespace {
 
 constexpr float kPatience = 0.4f;  // whoever only runs past wants no advice
-constexpr float kSecondsBetweenLooks = 1;
-constexpr double kIdleSeconds = 10;
-
-// Where there is money to take, or to earn at a register that nobody else looks after.
-engine::SceneObject* FindIncome(const ProcessorsManager& stations) {
-  const CashRegister* withMoney = stations.GetRegisterWithMostMoney();
-  if (withMoney && withMoney->_moneyPack && !withMoney->_moneyPack->moneyStacks.empty()) {
-    return &withMoney->_moneyPack->moneyStacks.front()->Owner();
-  }
-  const CashRegister* crowded = stations.GetRegisterWithMostCustomer();
-  const bool isWaiting = crowded && crowded->customerNum > 0 && !crowded->CashierInRange;
-  return isWaiting ? &crowded->Owner() : nullptr;
-}
 
 }  // namespace
 
@@ -64,34 +42,6 @@ void GoodsAdvice::LeadWithGoods() const {
   if (!taker) taker = FindGoodsTaker(player_.InHandItems()->GetFirstItemType());
   if (!taker && stations) taker = stations->GetClosestTrashBin(player_.Owner().Position());
   if (taker) player_.LeadWithGoodsTo(taker->Owner());
-}
-
-// ---- for whoever doesn't know what to do next
-
-engine::FrameTask GoodsAdvice::WatchIdleness() {
-  std::pair<int, int> last;  // money and goods
-  double since = engine::Time::Now();
-  for (;; co_await engine::Seconds(kSecondsBetweenLooks)) {
-    const std::pair now{Wallet::OfStore().Amount(), player_.GetInHandItemNum()};
-    const bool isGuided = player_.isAIEnable || GameJoystick::AutoplayLockMovementConditon() ||
-                          PlayerPrefsProperties::CurrentTutorialGuide() != TutorialGuideStep::Finished;
-    if (std::exchange(last, now) != now || isGuided) since = engine::Time::Now();
-    if (engine::Time::Now() < since + kIdleSeconds) continue;
-    since = engine::Time::Now();
-    player_.GetInHandItemNum() > 0 ? LeadWithGoods() : ShowWhatIsNeeded();
-  }
-}
-
-void GoodsAdvice::ShowWhatIsNeeded() const {
-  const ProcessorsManager* stations = ProcessorsManager::Instance();
-  if (!stations) return;
-  if (engine::SceneObject* income = FindIncome(*stations)) return player_.HintAt(*income);
-  const Shelf* shelf = stations->GetShelfWithLeastItem();
-  if (!shelf) return;
-  const ResourceProcessor* source =
-      FindNearest(ProducerManager::Instance().GetAvailableList(shelf->ProduceItemId),
-                  player_.Owner().Position(), [](const ResourceProcessor&) { return true; });
-  if (source) player_.HintAt(source->Owner());
 }
 
 }  // namespace game

@@ -14,16 +14,12 @@ class GoodsAdvice {
  public:
   explicit GoodsAdvice(MainPlayerController& player) : player_(player) {}
 
-  // Besides, whoever has come no further for a while is shown what his store waits for.
-  engine::FrameTask WatchIdleness();
-
   void Enter(ResourceProcessor& station);
   void Leave(const ResourceProcessor& station);
+  void LeadWithGoods() const;
 
  private:
   engine::FrameTask WaitAt(engine::Ref<Shelf> shelf);
-  void LeadWithGoods() const;
-  void ShowWhatIsNeeded() const;
 
   MainPlayerController& player_;
   engine::Ref<Shelf> at_;
