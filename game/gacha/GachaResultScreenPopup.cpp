@@ -185,10 +185,10 @@ void GachaResultScreenPopup::OnClickEquip() {
   OnClickCloseButton();
 }
 
-void GachaResultScreenPopup::OpenAnother(GachaBox::Payment payment) {
+void GachaResultScreenPopup::OpenAnother(RvPayment payment) {
   if (!isAnimationEnd_) return;
-  payment == GachaBox::Payment::Gems ? EventCenter::PostEvent<OnMenuSpendGemsEvent>()
-                                     : EventCenter::PostEvent<OnUIInteractEvent>();
+  payment == RvPayment::Gem ? EventCenter::PostEvent<OnMenuSpendGemsEvent>()
+                            : EventCenter::PostEvent<OnUIInteractEvent>();
   LogChoice("open_box");
   GachaBox(box_).Open(payment);
 }
