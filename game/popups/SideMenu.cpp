@@ -173,9 +173,8 @@ engine::Callback<> SideMenu::CheckIfUnlockMenuLater() {
 }
 
 void SideMenu::HideForBreak(bool isHidden) {
-  if (std::exchange(isHiddenForBreak, isHidden) == isHidden) return;  // or it would end somebody else's lock
   canvasGroup->Alpha = isHidden ? 0 : 1;
-  EventCenter::PostEvent(LockMainMenuEvent{.IsLock = isHidden});
+  breakLock_.Set(isHidden);
 }
 
 // ---- the town has none of them

@@ -1,10 +1,8 @@
 #include "game/town/CarNode.h"
 
 #include "engine/base/Text.h"
-#include "engine/ui/Icon.h"
 #include "framework/EventCenter.h"
 #include "game/growth/StoreConfigTable.h"
-#include "game/popups/PopupEvents.h"
 #include "game/progression/UnlockManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/services/Localytics.h"
@@ -65,7 +63,7 @@ void CarNode::UpdateText() {
 
 void CarNode::OnAreaEntered(engine::Body& visitor) {
   if (isEnteringOverworld || !MainPlayerController::IsPlayer(visitor)) return;
-  LockMenu(true);
+  menuLock.Set(true);
   Log();
   panel->ScaleUp();
   if (!WeakDevice::Is()) StaticPlayerCar->StartWaitToGo();
@@ -80,7 +78,7 @@ void CarNode::Log() const {
 
 void CarNode::OnAreaLeft(engine::Body& visitor) {
   if (isEnteringOverworld || !MainPlayerController::IsPlayer(visitor)) return;
-  LockMenu(false);
+  menuLock.Set(false);
   panel->Reset();
   if (!WeakDevice::Is()) StaticPlayerCar->StopWaitToGo();
 }
@@ -91,17 +89,8 @@ void CarNode::SetOff() {
 
 void CarNode::OnEnterOverworld() {
   isEnteringOverworld = true;
-  LockMenu(false);
+  menuLock.Set(false);
   panel->Reset();
-}
-
-void CarNode::OnDisabled() {
-  LockMenu(false);
-}
-
-void CarNode::LockMenu(bool isLocked) {
-  if (std::exchange(hasLockedMenu, isLocked) == isLocked) return;
-  EventCenter::PostEvent(LockMainMenuEvent{.IsLock = isLocked});
 }
 
 }  // namespace game
