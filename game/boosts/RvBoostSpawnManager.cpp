@@ -13,7 +13,6 @@
 #include "game/boosts/RandomRvBoostSpawnPoint.h"
 #include "game/boosts/RvBoostCustomer.h"
 #include "game/boosts/StoreEntrance.h"
-#include "game/growth/OwnedNodes.h"
 #include "game/growth/RunningBoosts.h"
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/progression/ProgressionEvents.h"

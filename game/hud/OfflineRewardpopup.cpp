@@ -15,7 +15,6 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/services/Localytics.h"
 #include "game/stage/Offers.h"
-#include "game/store/StoreEvents.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
 #include "game/wallet/Purchase.h"

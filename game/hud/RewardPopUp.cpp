@@ -11,7 +11,6 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/shop/ShopEvents.h"
-#include "game/sounds/SoundEvents.h"
 #include "game/stage/Offers.h"
 #include "game/stage/SceneLoader.h"
 #include "game/store/StoreEvents.h"

@@ -6,7 +6,6 @@
 #include "game/popups/PopupEvents.h"
 #include "game/progression/ConstructingNode.h"
 #include "game/progression/ProgressionEvents.h"
-#include "game/store/StoreEvents.h"
 #include "game/texts/Wording.h"
 #include "game/wallet/Purchase.h"
 #include "game/wallet/WalletEvents.h"

@@ -8,7 +8,6 @@
 #include "game/growth/RemodelSystemManager.h"
 #include "game/growth/StoreProgressManager.h"
 #include "game/popups/UIManager.h"
-#include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/store/building/InGameDataManager.h"
