@@ -7,7 +7,7 @@
 #include "game/pass/BattlePassUiManager.h"
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
-#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/Wording.h"
 
 namespace game {
 namespace {
@@ -114,7 +114,7 @@ void BattlePassCellStateController::OpenToolTip() const {
 void BattlePassCellStateController::ShowBuffTip(const char* text) const {
   const bool isShown = buffTip->Owner().IsActiveSelf();
   BattlePassUiManager::Instance()->TryInvokeOnPannelRefresh();
-  buffTip->Text = Texts::FormatText(text, Value());
+  Wording::Put(*buffTip, text, Value());
   buffTip->Owner().SetActive(!isShown);
 }
 

@@ -11,8 +11,7 @@
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/AccessPanel.h"
 #include "game/terms/WeakDevice.h"
-#include "game/texts/LocalizationHelperBase.h"
-#include "game/texts/TextsEvents.h"
+#include "game/texts/Wording.h"
 #include "game/town/StaticPlayerCar.h"
 
 namespace game {
@@ -35,7 +34,6 @@ void CarNode::OnCreated() {
 
 void CarNode::OnStart() {
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &CarNode::OnEnterOverworld>(this);
-  EventCenter::RegisterEvent<LocalizationUpdateEvent, &CarNode::UpdateText>(this);
   SetUnlockInfo(UnlockManager::GetNextMap());
 }
 
@@ -43,20 +41,13 @@ void CarNode::OnStart() {
 
 void CarNode::SetUnlockInfo(MapName store) {
   const auto data = StoreConfigTable::Instance().TryGetStoreData(store);
-  storeNameKey = data ? data->StoreName : "";
   const InGameDataManager* catalogue = InGameDataManager::Instance();
   storeIcon->Owner().SetActive(data && catalogue);
   if (data && catalogue) storeIcon->Show(catalogue->GetStoreImage(store));
-  UpdateText();
-}
-
-void CarNode::UpdateText() {
-  const bool hasNext = !storeNameKey.empty();
-  const auto text = [](const std::string& key) { return LocalizationHelperBase::GetText(key); };
-  reqText->Text = hasNext ? text("GotoText_CarNode") : "";
-  storeUnlockHeaderText->Text = hasNext ? text(storeNameKey) : "";
-  toTownMapText->Owner().SetActive(!hasNext);
-  toTownMapText->Text = text("UnlockStore");
+  Wording::Put(*reqText, data ? "GotoText_CarNode" : "");
+  Wording::Put(*storeUnlockHeaderText, data ? data->StoreName : "");
+  toTownMapText->Owner().SetActive(!data);
+  Wording::Put(*toTownMapText, "UnlockStore");
 }
 
 // ---- who stands on it

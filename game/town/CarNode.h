@@ -30,12 +30,10 @@ class CarNode : public engine::Component {
 
  private:
   void SetUnlockInfo(MapName store);
-  void UpdateText();
   void Log() const;
   void SetOff();
   void OnEnterOverworld();
 
-  std::string storeNameKey;
   bool isEnteringOverworld = false;
   MenuLock menuLock;  // while the player stands on it
 };
