@@ -69,7 +69,9 @@ void SideMenu::OnStart() {
   EventCenter::RegisterEvent<OnCommercialBreakShowEvent, &SideMenu::OnCommercialBreakShow>(this);
   EventCenter::RegisterEvent<OnCommercialBreakHideEvent, &SideMenu::OnCommercialBreakHide>(this);
   EventCenter::RegisterEvent<OnMapInitializedEvent, &SideMenu::RefreshAll>(this);
-  if (auto* back = Component::Find<AndroidBackButton>()) back->SetBackCallback([this] { OnBack(); });
+  if (auto* back = Component::Find<AndroidBackButton>()) {
+    back->SetBackCallback(engine::Callback<>::To<&SideMenu::OnBack>(this));
+  }
   engine::Facts::Add("menu", *this, [this] { return canvasGroup->Interactable ? "free" : "locked"; });
   StartTask(Watch());
 }
