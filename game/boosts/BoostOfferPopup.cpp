@@ -1,6 +1,5 @@
 #include "game/boosts/BoostOfferPopup.h"
 
-#include "engine/base/Clock.h"
 #include "framework/EventCenter.h"
 #include "game/ads/AdsManager.h"
 #include "game/growth/RvBoosterConfigTable.h"
@@ -62,7 +61,7 @@ void BoostOfferPopup::OnClickCloseButton() {
 
 void BoostOfferPopup::Pay(RvPayment payment) {
   if (std::exchange(isPaying_, true)) return;
-  const float shown = static_cast<float>(engine::Clock::RealSeconds()) - startTime();
+  const float shown = SecondsShown();
   Localytics::Log_InteractWithPopUp("confirm", ConfirmedName(), Choice(), "mainmenu", 0, shown, "none");
   SetInteractable(false);
   Offer().Buy(payment, {this, [this, payment](bool isBought) {

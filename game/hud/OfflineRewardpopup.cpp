@@ -1,6 +1,5 @@
 #include "game/hud/OfflineRewardpopup.h"
 
-#include "engine/base/Clock.h"
 #include "engine/base/PerRun.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Group.h"
@@ -69,7 +68,7 @@ void OfflineRewardpopup::Claim() {
 // Nobody pays for the double of nothing.
 bool OfflineRewardpopup::BeginToDouble() const {
   if (isClaimed || IncomeUtility::GetCurrIncome(currMap) <= 0) return false;
-  const float shownTime = static_cast<float>(engine::Clock::RealSeconds()) - startTime();
+  const float shownTime = SecondsShown();
   Localytics::Log_InteractWithPopUp("confirm", "offline_reward_popup", "claim_double", "overworld", 0,
                                     shownTime, "none");
   return true;

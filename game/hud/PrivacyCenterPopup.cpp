@@ -1,6 +1,5 @@
 #include "game/hud/PrivacyCenterPopup.h"
 
-#include "engine/base/Clock.h"
 #include "engine/base/Url.h"
 #include "framework/ApplicationInfo.h"
 #include "framework/EventCenter.h"
@@ -23,7 +22,7 @@ using framework::EventCenter;
 const engine::Registered<PrivacyCenterPopup> registeredPrivacyCenterPopup;
 
 void Log(const std::string& state, const std::string& choice) {
-  const float shownTime = static_cast<float>(engine::Clock::RealSeconds()) - BasePopup::startTime();
+  const float shownTime = BasePopup::SecondsShown();
   Localytics::Log_InteractWithPopUp(state, "privacy_center", choice, "setting_popup", 0, shownTime, "none");
 }
 

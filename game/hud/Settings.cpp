@@ -1,6 +1,5 @@
 #include "game/hud/Settings.h"
 
-#include "engine/base/Clock.h"
 #include "engine/base/Device.h"
 #include "engine/base/Text.h"
 #include "framework/AlertViewHelper.h"
@@ -47,7 +46,7 @@ constexpr float kRowSpacing = 16;
 constexpr int kPressesToClearData = 20;
 
 void Log(const std::string& choice, const std::string& value = "none", const std::string& event = {}) {
-  const float shownTime = static_cast<float>(engine::Clock::RealSeconds()) - BasePopup::startTime();
+  const float shownTime = BasePopup::SecondsShown();
   Localytics::Log_InteractWithPopUp("confirm", "setting_popup", choice, "mainmenu", 0, shownTime, value);
   if (!event.empty()) FirebaseHelper::Instance().LogEvent(event);
 }

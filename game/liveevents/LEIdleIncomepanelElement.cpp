@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "engine/base/Clock.h"
 #include "framework/EventCenter.h"
 #include "game/ads/RvPurchase.h"
 #include "game/liveevents/LiveEventManager.h"
@@ -38,7 +37,7 @@ void LogIncome(IAPLoggingState state, int reward, const std::string& error) {
 }
 
 void LogChoice() {
-  const float shownTime = static_cast<float>(engine::Clock::RealSeconds()) - BasePopup::startTime();
+  const float shownTime = BasePopup::SecondsShown();
   Localytics::Log_InteractWithPopUp("confirm", "LE_idle_income_popup", "collect_double_income", "overworld",
                                     0, shownTime, "none");
 }

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/base/Clock.h"
 #include "framework/EventCenter.h"
 #include "game/ads/RvButtonGroup.h"
 #include "game/growth/RvBoosterConfigTable.h"
@@ -44,10 +43,6 @@ bool AreTicketsSeparate() {
 
 void Log(const std::string& state, const std::string& choice, float loadingTime, float time) {
   Localytics::Log_InteractWithPopUp(state, "car_delivery", choice, "mainmenu", loadingTime, time, "none");
-}
-
-float SecondsSince(float moment) {
-  return static_cast<float>(engine::Clock::RealSeconds()) - moment;
 }
 
 }  // namespace
@@ -132,7 +127,7 @@ void CarDeliveryUIView::EnableButtons(bool isEnabled) {
 }
 
 void CarDeliveryUIView::BeginToClaim(const std::string& choice) {
-  Log("confirm", choice, 0, SecondsSince(startTime()));
+  Log("confirm", choice, 0, SecondsShown());
   UpdateButtonsInteracterble(false);
 }
 
@@ -171,7 +166,7 @@ void CarDeliveryUIView::OnClickRvButton() {
 
 void CarDeliveryUIView::OnEnabled() {
   isHiding = false;
-  Log("show", "show", SecondsSince(ClickOpenTime()), 0);
+  Log("show", "show", SecondsSinceClick(), 0);
   StampStartTime();
   StartTask(UpdateWaitTime());
   EnableButtons(isBtnActivated);
@@ -189,7 +184,7 @@ void CarDeliveryUIView::OnPressed(const engine::Touch& touch) {
 void CarDeliveryUIView::OnClickCloseButton() {
   if (isHiding) return;
   EventCenter::PostEvent<OnClosePopupEvent>();
-  Log("confirm", "close", 0, SecondsSince(startTime()));
+  Log("confirm", "close", 0, SecondsShown());
   CarDeliveryManager::ShowCarDeliveryButton(true, /*onlyTimer=*/true);
   HidePopup();
 }
