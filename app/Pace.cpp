@@ -10,6 +10,7 @@
 
 #include "app/session/Options.h"
 #include "app/session/Playthrough.h"
+#include "app/session/Trial.h"
 #include "engine/base/Folders.h"
 
 namespace {
@@ -55,16 +56,10 @@ bool PlayAll(uint64_t first, uint64_t last, double minutes) {
 }  // namespace
 
 int main(int count, char** words) {
-  try {
+  return app::RunTrial(kUsage, [&] {
     const double minutes = count > 1 ? std::stod(words[1]) : 60;
     const uint64_t first = count > 2 ? std::stoull(words[2]) : 1;
-    if (count > 3) return PlayAll(first, std::stoull(words[3]), minutes) ? 0 : 1;
-    return Play(first, minutes, true) ? 0 : 1;
-  } catch (const std::invalid_argument&) {
-    std::fputs(kUsage, stderr);
-    return 2;
-  } catch (const std::exception& error) {
-    std::fprintf(stderr, "%s\n", error.what());
-    return 1;
-  }
+    if (count > 3) return PlayAll(first, std::stoull(words[3]), minutes);
+    return Play(first, minutes, true);
+  });
 }

@@ -15,8 +15,8 @@
 #include <thread>
 #include <vector>
 
-#include "app/session/Options.h"
 #include "app/session/Playthrough.h"
+#include "app/session/Trial.h"
 #include "engine/base/Enumeration.h"
 #include "engine/base/Folders.h"
 #include "engine/base/Log.h"
@@ -184,7 +184,7 @@ std::span<Journey> SharedJourneys(size_t num) {
 }  // namespace
 
 int main(int count, char** words) {
-  try {
+  return app::RunTrial(kUsage, [&] {
     const uint64_t first = count > 1 ? std::stoull(words[1]) : 1;
     const uint64_t last = count > 2 ? std::stoull(words[2]) : first;
     if (last < first) throw std::invalid_argument("no seeds");
@@ -196,12 +196,6 @@ int main(int count, char** words) {
       TellFaults(first, journeys[0]);
     }
     TellTable(journeys);
-    return std::ranges::all_of(journeys, IsWell) ? 0 : 1;
-  } catch (const std::invalid_argument&) {
-    std::fputs(kUsage, stderr);
-    return 2;
-  } catch (const std::exception& error) {
-    std::fprintf(stderr, "%s\n", error.what());
-    return 1;
-  }
+    return std::ranges::all_of(journeys, IsWell);
+  });
 }

@@ -11,7 +11,6 @@
 #include "app/session/Options.h"
 #include "app/session/PopupSamples.h"
 #include "app/session/Session.h"
-#include "app/session/WayAround.h"
 #include "engine/base/Enumeration.h"
 #include "engine/picture/Window.h"
 #include "engine/scene/Facts.h"
@@ -78,8 +77,7 @@ bool WalkTo(const glm::vec3& place, double time) {
   if (!steered) throw StepFailure("there is nobody to steer");
   const glm::vec3 way = place - steered->SteeredPosition();
   const bool isThere = glm::length(glm::vec2(way.x, way.z)) < kNear;
-  Input::HoldStick(isThere ? glm::vec2(0)
-                           : steered->StickTowards(NextCorner(steered->SteeredPosition(), place)));
+  Input::HoldStick(isThere ? glm::vec2(0) : steered->StickTowards(place));
   if (!isThere && time > kLongestWalk) {
     Input::HoldStick({});
     throw StepFailure("nobody got there in 30 s; the player stands at " + Facts::Get("player").value_or("?"));
