@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 
 namespace app {
@@ -8,5 +9,10 @@ namespace app {
 // after telling how the program is used, when it can't make sense of its words and throws a
 // std::invalid_argument.
 int RunTrial(const char* usage, const std::function<bool()>& run);
+
+// Plays a game for each seed, in a process of its own and as many at once as there are processors. Tells
+// whether all went well; `whenDone` hears of each as it ends.
+bool PlaySeeds(uint64_t first, uint64_t last, const std::function<bool(uint64_t seed)>& play,
+               const std::function<void(uint64_t seed)>& whenDone = {});
 
 }  // namespace app
