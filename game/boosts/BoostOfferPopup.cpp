@@ -4,7 +4,6 @@
 #include "game/ads/AdsManager.h"
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/popups/PopupEvents.h"
-#include "game/save/SaveDataManager.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/terms/WeakDevice.h"
 
@@ -50,8 +49,7 @@ engine::FrameTask BoostOfferPopup::Watch() {
 void BoostOfferPopup::UpdateButtons() {
   const bool hasButton = EnableFeatureTable::EnableRvOrSkipitOpportunities()
                              ? !WeakDevice::Is()
-                             : AdsManager::Instance().IsRewardedVideoAvailable() ||
-                                   SaveDataManager::Instance().CurrentRvTicket() > 0;
+                             : AdsManager::Instance().HasVideoOrTicket();
   rvButton->SetActive(hasButton);
 }
 

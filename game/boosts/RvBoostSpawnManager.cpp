@@ -40,9 +40,8 @@ constexpr size_t kGoodsForMoreCustomers = 4;
 constexpr double kSecondsBetweenTries = 1;
 
 bool CanBePaid() {
-  const SaveDataManager& player = SaveDataManager::Instance();
-  return AdsManager::Instance().IsRewardedVideoAvailable() || player.CurrentRvTicket() > 0 ||
-         player.CurrentGem() > RvBoosterConfigTable::BoostCost();
+  return AdsManager::Instance().HasVideoOrTicket() ||
+         SaveDataManager::Instance().CurrentGem() > RvBoosterConfigTable::BoostCost();
 }
 
 bool IsRequirementMet(RvBoosterType type) {
