@@ -101,10 +101,12 @@ void RollingOffer::Claim(RvPayment payment) {
                                   if (isTold) money.Tell(state, error);
                                 },
                             .Grant = [offer = offer_] { Give(*offer); }};
-  purchase.Buy(payment, {this, [this](bool isTaken) { isTaken ? Finish() : void(isPaying_ = false); }});
+  purchase.Buy(payment, {this, [this](bool isTaken) {
+                           isPaying_ = isTaken;  // it can't be had twice while it goes
+                           if (isTaken) Finish();
+                         }});
 }
 
-// It can't be had twice while it goes.
 void RollingOffer::Finish() {
   ShowWays(false);
   EventCenter::PostEvent<OnRollingRewardClaimed>();
