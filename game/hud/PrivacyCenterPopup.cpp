@@ -11,7 +11,7 @@
 #include "game/services/OutsidePages.h"
 #include "game/stage/StageEvents.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/Wording.h"
 #include "platform/Browser.h"
 
 namespace game {
@@ -30,6 +30,15 @@ std::string Link(const std::string& address, const std::string& label) {
   return "<link=" + address + "><color=#36A800><u>" + label + "</u></color></link>";
 }
 
+std::string Describe() {
+  const std::string privacy = LocalizationHelperBase::GetText("PrivacyPolicy");
+  const std::string terms = LocalizationHelperBase::GetText("TermsOfService");
+  const OutsidePages& pages = OutsidePages::Get();
+  return LocalizationHelperBase::FormatText("PrivacyCenterPopup_DescriptionBody",
+                                            Link(pages.privacyPolicy, privacy),
+                                            Link(pages.termsOfService, terms), privacy, terms);
+}
+
 }  // namespace
 
 void PrivacyCenterPopup::OnStart() {
@@ -43,12 +52,7 @@ void PrivacyCenterPopup::ShowPopUp(engine::Callback<> onShow, engine::Callback<>
 }
 
 void PrivacyCenterPopup::InitUI() {
-  const std::string privacy = LocalizationHelperBase::GetText("PrivacyPolicy");
-  const std::string terms = LocalizationHelperBase::GetText("TermsOfService");
-  const OutsidePages& pages = OutsidePages::Get();
-  bodyText->Text = LocalizationHelperBase::FormatText("PrivacyCenterPopup_DescriptionBody",
-                                                      Link(pages.privacyPolicy, privacy),
-                                                      Link(pages.termsOfService, terms), privacy, terms);
+  Wording::Put(*bodyText, &Describe);
   cmpBtnObj->SetActive(CmpHelper::IsAskedHere());
 }
 

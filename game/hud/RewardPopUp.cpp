@@ -16,7 +16,7 @@
 #include "game/store/StoreEvents.h"
 #include "game/store/building/InGameDataManager.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/Wording.h"
 #include "game/wallet/Wallet.h"
 #include "game/wallet/WalletEvents.h"
 
@@ -64,7 +64,7 @@ void RewardPopUp::Show(const engine::Ref<engine::SceneObject>& layout, const cha
     any->SetActive(any == layout);
   }
   ShowPopUp({}, std::move(onClose));
-  buttonText->Text = LocalizationHelperBase::GetText(button);
+  Wording::Put(*buttonText, button);
   EventCenter::PostEvent(OnShowPopupEventWithData{.popUpType = popUpType, .thisPopup = this});
 }
 

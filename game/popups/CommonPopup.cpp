@@ -3,7 +3,7 @@
 #include "framework/EventCenter.h"
 #include "game/popups/PopupEvents.h"
 #include "game/services/Localytics.h"
-#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/Wording.h"
 
 namespace game {
 namespace {
@@ -50,7 +50,7 @@ void CommonPopup::Open(const std::string& message, MessageType type, engine::Cal
   if (logName) {
     Localytics::Log_InteractWithPopUp("show", logName, "show", "mainmenu", SecondsSinceClick(), 0, "none");
   }
-  titleText->Text = LocalizationHelperBase::GetText(isWarning ? "WARNING" : "AppName");
+  Wording::Put(*titleText, isWarning ? "WARNING" : "AppName");
   (isWarning ? warningText : messageText)->Text = message;
   warningObj->SetActive(isWarning);
   messageText->Owner().SetActive(!isWarning);

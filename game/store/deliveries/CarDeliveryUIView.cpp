@@ -19,7 +19,7 @@
 #include "game/store/deliveries/CarDeliveryNeedUI.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/terms/WeakDevice.h"
-#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/Wording.h"
 #include "game/wallet/WalletEvents.h"
 
 namespace game {
@@ -67,7 +67,9 @@ engine::HandlerList CarDeliveryUIView::Handlers() {
 void CarDeliveryUIView::InitUI() {
   isBtnActivated = false;
   CarDeliveryManager::SetPopupHasBeenOpened(true);
-  if (!AreTicketsSeparate()) rvCollectButtonText->Text = LocalizationHelperBase::GetText("Claim") + " 3x";
+  if (!AreTicketsSeparate()) {
+    Wording::Put(*rvCollectButtonText, [] { return LocalizationHelperBase::GetText("Claim") + " 3x"; });
+  }
   UpdateCarNeeds();
   waitTimeText->Text = Cars().GetCarExitTimerText(-1);
   deliveryPriceText->Text = std::to_string(deliveryPriceValue);
