@@ -1,15 +1,11 @@
 // Lets the bot play the game from a new save, as fast as the machine can, and tells how it went.
 
-#include <sys/wait.h>
-#include <unistd.h>
-
 #include <cstdio>
-#include <cstdlib>
 #include <string>
-#include <thread>
 
 #include "app/session/Options.h"
 #include "app/session/Playthrough.h"
+#include "app/session/Trial.h"
 #include "engine/base/Folders.h"
 
 namespace {
@@ -33,38 +29,14 @@ bool Play(uint64_t seed, double minutes, bool tellsAll) {
   return game.Stuck().empty();
 }
 
-// A process for each, as many at once as there are processors.
-bool PlayAll(uint64_t first, uint64_t last, double minutes) {
-  bool isWell = true;
-  unsigned running = 0;
-  const auto waitForOne = [&] {
-    int status = 0;
-    wait(&status);
-    isWell &= status == 0;
-    --running;
-  };
-  for (uint64_t seed = first; seed <= last; ++seed) {
-    if (running >= std::max(1U, std::thread::hardware_concurrency() / 2)) waitForOne();
-    ++running;
-    if (fork() == 0) std::exit(Play(seed, minutes, false) ? 0 : 1);
-  }
-  while (running > 0) waitForOne();
-  return isWell;
-}
-
 }  // namespace
 
 int main(int count, char** words) {
-  try {
+  return app::RunTrial(kUsage, [&] {
     const double minutes = count > 1 ? std::stod(words[1]) : 60;
     const uint64_t first = count > 2 ? std::stoull(words[2]) : 1;
-    if (count > 3) return PlayAll(first, std::stoull(words[3]), minutes) ? 0 : 1;
-    return Play(first, minutes, true) ? 0 : 1;
-  } catch (const std::invalid_argument&) {
-    std::fputs(kUsage, stderr);
-    return 2;
-  } catch (const std::exception& error) {
-    std::fprintf(stderr, "%s\n", error.what());
-    return 1;
-  }
+    if (count < 4) return Play(first, minutes, true);
+    const auto play = [=](uint64_t seed) { return Play(seed, minutes, false); };
+    return app::PlaySeeds(first, std::stoull(words[3]), play);
+  });
 }

@@ -9,6 +9,7 @@
 #include "app/session/Playthrough.h"
 #include "app/session/StoreArrival.h"
 #include "app/session/StoreCheck.h"
+#include "app/session/Trial.h"
 #include "engine/base/Enumeration.h"
 #include "engine/base/Folders.h"
 #include "engine/base/Log.h"
@@ -170,17 +171,9 @@ bool Play(const std::string& store, double minutes, uint64_t seed, const std::st
 }  // namespace
 
 int main(int count, char** words) {
-  try {
+  return app::RunTrial(kUsage, [&] {
     if (count < 2) throw std::invalid_argument("no store");
     return Play(words[1], count > 2 ? std::stod(words[2]) : 50, count > 3 ? std::stoull(words[3]) : 1,
-                count > 4 ? words[4] : "")
-               ? 0
-               : 1;
-  } catch (const std::invalid_argument&) {
-    std::fputs(kUsage, stderr);
-    return 2;
-  } catch (const std::exception& error) {
-    std::fprintf(stderr, "%s\n", error.what());
-    return 1;
-  }
+                count > 4 ? words[4] : "");
+  });
 }

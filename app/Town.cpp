@@ -1,22 +1,17 @@
 // Lets the bot play through the whole town from a new save, and tells how each store went.
 
 #include <sys/mman.h>
-#include <sys/wait.h>
-#include <unistd.h>
 
 #include <algorithm>
 #include <array>
 #include <cstdio>
-#include <cstdlib>
 #include <cstring>
-#include <map>
 #include <span>
 #include <string>
-#include <thread>
 #include <vector>
 
-#include "app/session/Options.h"
 #include "app/session/Playthrough.h"
+#include "app/session/Trial.h"
 #include "engine/base/Enumeration.h"
 #include "engine/base/Folders.h"
 #include "engine/base/Log.h"
@@ -155,25 +150,16 @@ void TellFaults(uint64_t seed, const Journey& journey) {
   std::fflush(stdout);
 }
 
-// A process for each, as many at once as there are processors.
 void PlayAll(uint64_t first, std::span<Journey> journeys) {
-  std::map<pid_t, size_t> running;
-  const auto waitForOne = [&] {
-    const size_t done = running.extract(wait(nullptr)).mapped();
-    TellFaults(first + done, journeys[done]);
+  const auto play = [=](uint64_t seed) {
+    Play(seed, false, journeys[seed - first]);
+    return true;
   };
-  for (size_t i = 0; i < journeys.size(); ++i) {
-    if (running.size() >= std::max(1U, std::thread::hardware_concurrency() / 2)) waitForOne();
-    const pid_t child = fork();
-    if (child == 0) {
-      Play(first + i, false, journeys[i]);
-      std::exit(0);
-    }
-    running.emplace(child, i);
-  }
-  while (!running.empty()) waitForOne();
+  const auto tell = [=](uint64_t seed) { TellFaults(seed, journeys[seed - first]); };
+  app::PlaySeeds(first, first + journeys.size() - 1, play, tell);
 }
 
+// What the processes write, and this one reads.
 std::span<Journey> SharedJourneys(size_t num) {
   void* memory =
       mmap(nullptr, num * sizeof(Journey), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
@@ -184,7 +170,7 @@ std::span<Journey> SharedJourneys(size_t num) {
 }  // namespace
 
 int main(int count, char** words) {
-  try {
+  return app::RunTrial(kUsage, [&] {
     const uint64_t first = count > 1 ? std::stoull(words[1]) : 1;
     const uint64_t last = count > 2 ? std::stoull(words[2]) : first;
     if (last < first) throw std::invalid_argument("no seeds");
@@ -196,12 +182,6 @@ int main(int count, char** words) {
       TellFaults(first, journeys[0]);
     }
     TellTable(journeys);
-    return std::ranges::all_of(journeys, IsWell) ? 0 : 1;
-  } catch (const std::invalid_argument&) {
-    std::fputs(kUsage, stderr);
-    return 2;
-  } catch (const std::exception& error) {
-    std::fprintf(stderr, "%s\n", error.what());
-    return 1;
-  }
+    return std::ranges::all_of(journeys, IsWell);
+  });
 }

@@ -8,7 +8,6 @@
 #include "engine/base/Files.h"
 #include "engine/base/Folders.h"
 #include "engine/base/Json.h"
-#include "engine/base/ObjectJson.h"
 #include "engine/base/PerRun.h"
 #include "platform/AndroidBridge.h"
 

@@ -1,6 +1,5 @@
 #include "app/session/Newcomer.h"
 
-#include "app/session/WayAround.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Facts.h"
 #include "engine/scene/Steering.h"
@@ -139,8 +138,7 @@ void Newcomer::Walk() {
   const glm::vec3 way = place_ - steered->SteeredPosition();
   const bool isThere = glm::length(glm::vec2(way.x, way.z)) < 0.6f;
   if (isThere) leavesAt_ = std::min(leavesAt_, time_ + kStay);
-  Input::HoldStick(isThere ? glm::vec2(0)
-                           : steered->StickTowards(NextCorner(steered->SteeredPosition(), place_)));
+  Input::HoldStick(isThere ? glm::vec2(0) : steered->StickTowards(place_));
 }
 
 void Newcomer::Look() {

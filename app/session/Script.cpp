@@ -11,7 +11,6 @@
 #include "app/session/Options.h"
 #include "app/session/PopupSamples.h"
 #include "app/session/Session.h"
-#include "app/session/WayAround.h"
 #include "engine/base/Enumeration.h"
 #include "engine/picture/Window.h"
 #include "engine/scene/Facts.h"
@@ -78,8 +77,7 @@ bool WalkTo(const glm::vec3& place, double time) {
   if (!steered) throw StepFailure("there is nobody to steer");
   const glm::vec3 way = place - steered->SteeredPosition();
   const bool isThere = glm::length(glm::vec2(way.x, way.z)) < kNear;
-  Input::HoldStick(isThere ? glm::vec2(0)
-                           : steered->StickTowards(NextCorner(steered->SteeredPosition(), place)));
+  Input::HoldStick(isThere ? glm::vec2(0) : steered->StickTowards(place));
   if (!isThere && time > kLongestWalk) {
     Input::HoldStick({});
     throw StepFailure("nobody got there in 30 s; the player stands at " + Facts::Get("player").value_or("?"));
@@ -119,10 +117,78 @@ bool Speak(const std::string& language) {
   return true;
 }
 
+using Words = std::vector<std::string>;
+using MakeStep = Script::Run (*)(const Words& words);
+
+std::map<std::string, MakeStep>& Steps() {
+  static std::map<std::string, MakeStep> steps;
+  return steps;
+}
+
+// ---- the steps, each with its words
+
+void Need(const Words& words, size_t count, const std::string& form) {
+  if (words.size() != count + 1) throw UsageError("write it as: " + form);
+}
+
+Script::Run MakeWait(const Words& words) {
+  Need(words, 1, "wait SECONDS");
+  return [seconds = ReadNumber(words[1])](double time) { return time >= seconds - 1e-6; };
+}
+
+Script::Run MakeHold(const Words& words) {
+  Need(words, 3, "hold X Y SECONDS");
+  return [stick = glm::vec2(ReadNumber(words[1]), ReadNumber(words[2])),
+          seconds = ReadNumber(words[3])](double time) { return Hold(stick, seconds, time); };
+}
+
+Script::Run MakeWalk(const Words& words) {
+  if (words.size() != 2) {
+    Need(words, 2, "walk X Z, or walk OBJECT");
+    return [place = glm::vec3(ReadNumber(words[1]), 0, ReadNumber(words[2]))](double time) {
+      return WalkTo(place, time);
+    };
+  }
+  return [name = words[1]](double time) {
+    const engine::SceneObject* place = engine::SceneObject::FindByName(name);
+    if (!place) throw StepFailure("there is no object \"" + name + "\"");
+    return WalkTo(place->Position(), time);
+  };
+}
+
+Script::Run MakeTap(const Words& words) {
+  Need(words, 1, "tap NAME");
+  return [name = words[1]](double) { return Tap(name); };
+}
+
+Script::Run MakeTouch(const Words& words) {
+  Need(words, 2, "touch X Y");
+  return [place = glm::vec2(ReadNumber(words[1]), ReadNumber(words[2]))](double time) {
+    if (time > 0) return Input::Release(), true;
+    Input::Press(place * engine::Screen::Size());
+    return false;
+  };
+}
+
+Script::Run MakeBack(const Words& words) {
+  Need(words, 0, "back");
+  return [](double) { return Input::PressBack(), true; };
+}
+
+Script::Run MakeFumble(const Words& words) {
+  Need(words, 2, "fumble PRESSES SEED");
+  const auto presses = static_cast<int>(ReadNumber(words[1]));
+  return [fumbler = Fumbler(presses, static_cast<uint64_t>(ReadNumber(words[2])))](double time) mutable {
+    return fumbler.Step(time);
+  };
+}
+
 // Besides on and off it takes when the bot is to leave for another store, and whether it buys upgrades.
-std::function<bool(double)> MakeBotStep(const std::string& word) {
+Script::Run MakeBot(const Words& words) {
   using game::AutoPlaySetting;
   using Intention = AutoPlaySetting::MapTravelIntention;
+  Need(words, 1, "bot on, or bot off");
+  const std::string& word = words[1];
   if (word == "on") return [](double) { return AutoPlaySetting::StartAutoPlay(), true; };
   if (word == "off") return [](double) { return AutoPlaySetting::StopAutoPlay(), true; };
   if (word == "frugal") return [](double) { return AutoPlaySetting::Instance().BuyUpgrade = false, true; };
@@ -134,16 +200,54 @@ std::function<bool(double)> MakeBotStep(const std::string& word) {
   };
 }
 
-using MakeStep = Script::Run (*)(const std::vector<std::string>& words);
-std::map<std::string, MakeStep>& OtherSteps() {
-  static std::map<std::string, MakeStep> steps;
-  return steps;
+Script::Run MakeOpen(const Words& words) {
+  Need(words, 1, "open POPUP");
+  return [name = words[1]](double) { return OpenPopup(name); };
 }
+
+Script::Run MakeSpeak(const Words& words) {
+  Need(words, 1, "speak LANGUAGE");
+  return [language = words[1]](double) { return Speak(language); };
+}
+
+Script::Run MakePrint(const Words& words) {
+  if (words.size() < 2) throw UsageError("write it as: print FACT ...");
+  return [names = std::vector(words.begin() + 1, words.end())](double) {
+    for (const std::string& name : names) std::printf("%s = %s\n", name.c_str(), GetFact(name).c_str());
+    return true;
+  };
+}
+
+void CheckComparison(const Words& words) {
+  Need(words, 3, words[0] + " FACT OP VALUE");
+  if (!Facts::Compare("", words[2], ""))
+    throw UsageError("\"" + words[2] + "\" compares nothing: use = != < <= > >=");
+  if (words[2] != "=" && words[2] != "!=") ReadNumber(words[3]);
+}
+
+Script::Run MakeExpect(const Words& words) {
+  CheckComparison(words);
+  return [words](double) { return Expect(words[1], words[2], words[3]); };
+}
+
+Script::Run MakeUntil(const Words& words) {
+  CheckComparison(words);
+  return [words](double time) {
+    return *Facts::Compare(GetFact(words[1]), words[2], words[3]) ||
+           (time > kLongestUntil && Expect(words[1], words[2], words[3]));
+  };
+}
+
+const Script::MoreSteps kSteps[]{{"wait", &MakeWait},     {"hold", &MakeHold},   {"walk", &MakeWalk},
+                                 {"tap", &MakeTap},       {"touch", &MakeTouch}, {"back", &MakeBack},
+                                 {"fumble", &MakeFumble}, {"bot", &MakeBot},     {"open", &MakeOpen},
+                                 {"speak", &MakeSpeak},   {"print", &MakePrint}, {"expect", &MakeExpect},
+                                 {"until", &MakeUntil}};
 
 }  // namespace
 
 Script::MoreSteps::MoreSteps(const char* name, Run (*make)(const std::vector<std::string>& words)) {
-  OtherSteps().emplace(name, make);
+  Steps().emplace(name, make);
 }
 
 Script::Script(Session& session, const std::string& file, std::string pictureFolder)
@@ -161,106 +265,32 @@ Script::Script(Session& session, const std::string& file, std::string pictureFol
   }
 }
 
-std::function<bool(double)> Script::MakeStep(const std::vector<std::string>& words) {
+Script::Run Script::MakeStep(const Words& words) {
   const std::string& step = words.front();
-  const auto need = [&](size_t count, const char* form) {
-    if (words.size() != count + 1) throw UsageError("write it as: " + std::string(form));
+  if (step == "leave") return MakeLeave(words);
+  if (step == "picture") return MakePicture(words);
+  if (const auto known = Steps().find(step); known != Steps().end()) return known->second(words);
+  std::string others;
+  for (const auto& [name, make] : Steps()) others += name + ", ";
+  throw UsageError("there is no step \"" + step + "\": use " + others + "leave or picture");
+}
+
+Script::Run Script::MakeLeave(const Words& words) {
+  if (words.size() != 3) Need(words, 1, "leave SECONDS, or leave SECONDS NOTIFICATION");
+  const std::string notification = words.size() == 3 ? words[2] : "";
+  return [this, seconds = ReadNumber(words[1]), notification](double time) {
+    if (time == 0) session_.Leave(seconds, notification);
+    return time > 0;  // the first frame after it belongs to this step
   };
-  if (step == "wait") {
-    need(1, "wait SECONDS");
-    return [seconds = ReadNumber(words[1])](double time) { return time >= seconds - 1e-6; };
-  }
-  if (step == "leave") {
-    if (words.size() != 3) need(1, "leave SECONDS, or leave SECONDS NOTIFICATION");
-    const std::string notification = words.size() == 3 ? words[2] : "";
-    return [this, seconds = ReadNumber(words[1]), notification](double time) {
-      if (time == 0) session_.Leave(seconds, notification);
-      return time > 0;  // the first frame after it belongs to this step
-    };
-  }
-  if (step == "hold") {
-    need(3, "hold X Y SECONDS");
-    return [stick = glm::vec2(ReadNumber(words[1]), ReadNumber(words[2])),
-            seconds = ReadNumber(words[3])](double time) { return Hold(stick, seconds, time); };
-  }
-  if (step == "walk" && words.size() == 2) {
-    return [name = words[1]](double time) {
-      const engine::SceneObject* place = engine::SceneObject::FindByName(name);
-      if (!place) throw StepFailure("there is no object \"" + name + "\"");
-      return WalkTo(place->Position(), time);
-    };
-  }
-  if (step == "walk") {
-    need(2, "walk X Z, or walk OBJECT");
-    return [place = glm::vec3(ReadNumber(words[1]), 0, ReadNumber(words[2]))](double time) {
-      return WalkTo(place, time);
-    };
-  }
-  if (step == "tap") {
-    need(1, "tap NAME");
-    return [name = words[1]](double) { return Tap(name); };
-  }
-  if (step == "touch") {
-    need(2, "touch X Y");
-    return [place = glm::vec2(ReadNumber(words[1]), ReadNumber(words[2]))](double time) {
-      if (time > 0) return Input::Release(), true;
-      Input::Press(place * engine::Screen::Size());
-      return false;
-    };
-  }
-  if (step == "back") {
-    need(0, "back");
-    return [](double) { return Input::PressBack(), true; };
-  }
-  if (step == "fumble") {
-    need(2, "fumble PRESSES SEED");
-    const auto presses = static_cast<int>(ReadNumber(words[1]));
-    return [fumbler = Fumbler(presses, static_cast<uint64_t>(ReadNumber(words[2])))](double time) mutable {
-      return fumbler.Step(time);
-    };
-  }
-  if (step == "bot") {
-    need(1, "bot on, or bot off");
-    return MakeBotStep(words[1]);
-  }
-  if (step == "open") {
-    need(1, "open POPUP");
-    return [name = words[1]](double) { return OpenPopup(name); };
-  }
-  if (step == "speak") {
-    need(1, "speak LANGUAGE");
-    return [language = words[1]](double) { return Speak(language); };
-  }
-  if (step == "picture") {
-    need(1, "picture FILE.png");
-    return [path = PicturePath(words[1])](double time) {
-      if (time == 0) return false;  // the next frame shows what the step before this one did
-      engine::Window::SavePicture(path);
-      return true;
-    };
-  }
-  if (step == "print") {
-    if (words.size() < 2) throw UsageError("write it as: print FACT ...");
-    return [names = std::vector(words.begin() + 1, words.end())](double) {
-      for (const std::string& name : names) std::printf("%s = %s\n", name.c_str(), GetFact(name).c_str());
-      return true;
-    };
-  }
-  if (step == "expect" || step == "until") {
-    need(3, (step + " FACT OP VALUE").c_str());
-    if (!Facts::Compare("", words[2], ""))
-      throw UsageError("\"" + words[2] + "\" compares nothing: use = != < <= > >=");
-    if (words[2] != "=" && words[2] != "!=") ReadNumber(words[3]);
-    if (step == "expect") return [=](double) { return Expect(words[1], words[2], words[3]); };
-    return [=](double time) {
-      return *Facts::Compare(GetFact(words[1]), words[2], words[3]) ||
-             (time > kLongestUntil && Expect(words[1], words[2], words[3]));
-    };
-  }
-  if (const auto other = OtherSteps().find(step); other != OtherSteps().end()) return other->second(words);
-  throw UsageError("there is no step \"" + step +
-                   "\": use wait, leave, hold, walk, tap, touch, back, fumble, open, speak, bot, picture, "
-                   "print, expect or until");
+}
+
+Script::Run Script::MakePicture(const Words& words) const {
+  Need(words, 1, "picture FILE.png");
+  return [path = PicturePath(words[1])](double time) {
+    if (time == 0) return false;  // the next frame shows what the step before this one did
+    engine::Window::SavePicture(path);
+    return true;
+  };
 }
 
 std::string Script::PicturePath(const std::string& name) const {

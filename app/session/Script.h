@@ -18,7 +18,7 @@ class StepFailure : public std::runtime_error {
 class Script {
  public:
   using Run = std::function<bool(double time)>;
-  // A step that not every build has, with its words:
+  // A step that is made of its words alone, from wherever it belongs:
   //   const Script::MoreSteps debug{"debug", &MakeDebugStep};
   struct MoreSteps {
     MoreSteps(const char* name, Run (*make)(const std::vector<std::string>& words));
@@ -36,10 +36,12 @@ class Script {
     int number;
     std::vector<std::string> words;
     // Called each frame until it says that the step is done; `time` is how long the step has lasted.
-    std::function<bool(double time)> run;
+    Run run;
   };
 
-  std::function<bool(double)> MakeStep(const std::vector<std::string>& words);
+  Run MakeStep(const std::vector<std::string>& words);
+  Run MakeLeave(const std::vector<std::string>& words);
+  Run MakePicture(const std::vector<std::string>& words) const;
   std::string PicturePath(const std::string& name) const;
 
   Session& session_;

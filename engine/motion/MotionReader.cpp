@@ -117,15 +117,7 @@ void MotionReader::ReadClip(const OutlineNode& line) {
     clip->length = ReadNumber(line, line.words[1]);
     if (clip->length <= 0) Fail(line, "a clip lasts longer than 0 seconds");
   }
-  for (; next < line.words.size(); ++next) {
-    const std::string& word = line.words[next];
-    if (word != "loop" && word != "stride" && word != "anywhere") {
-      Fail(line, "\"" + word + "\" says nothing about a clip: use loop, stride or anywhere");
-    }
-    clip->loops = true;
-    clip->isStride |= word == "stride";
-    clip->beginsAnywhere |= word == "anywhere";
-  }
+  for (; next < line.words.size(); ++next) ReadRepetition(line, line.words[next], *clip);
   for (const OutlineNode& child : line.children) {
     if (child.name == "at") {
       ReadCue(child, *clip);
@@ -138,6 +130,15 @@ void MotionReader::ReadClip(const OutlineNode& line) {
     return motion_.TargetOf(track.value).form == MotionTarget::Form::Part;
   });
   motion_.clips.push_back(std::move(clip));
+}
+
+void MotionReader::ReadRepetition(const OutlineNode& line, const std::string& word, MotionClip& clip) {
+  if (word != "loop" && word != "stride" && word != "anywhere") {
+    Fail(line, "\"" + word + "\" says nothing about a clip: use loop, stride or anywhere");
+  }
+  clip.loops = true;
+  clip.isStride |= word == "stride";
+  clip.beginsAnywhere |= word == "anywhere";
 }
 
 void MotionReader::TakeOver(const OutlineNode& line, const std::string& source, MotionClip& clip) {

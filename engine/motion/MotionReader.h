@@ -23,6 +23,7 @@ class MotionReader {
   void ReadParameter(const OutlineNode& line);
 
   void ReadClip(const OutlineNode& line);
+  void ReadRepetition(const OutlineNode& line, const std::string& word, MotionClip& clip);
   void TakeOver(const OutlineNode& line, const std::string& source, MotionClip& clip);
   void ReadTrack(const OutlineNode& line, MotionClip& clip);
   void ReadCue(const OutlineNode& line, MotionClip& clip) const;

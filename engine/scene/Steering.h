@@ -11,7 +11,7 @@ class ISteered {
  public:
   virtual ~ISteered() = default;
   virtual glm::vec3 SteeredPosition() const = 0;
-  // How the stick must be held to head for a place on the ground.
+  // How the stick must be held to get to a place on the ground, around what stands in between.
   virtual glm::vec2 StickTowards(const glm::vec3& place) const = 0;
 
   static ISteered* Current();

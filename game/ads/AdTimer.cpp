@@ -10,7 +10,6 @@
 #include "game/popups/PopupEvents.h"
 #include "game/save/SaveEvents.h"
 #include "game/stage/Offers.h"
-#include "game/stage/SceneLoader.h"
 #include "game/stage/StageEvents.h"
 #include "game/tables/EnableFeatureTable.h"
 

@@ -130,6 +130,9 @@ bool AdsManager::IsAvailable(AdType type) const {
 bool AdsManager::IsRewardedVideoAvailable() const {
   return !RvToggleOffOrLED() && IsAvailable(AdType::RewardedVideo);
 }
+bool AdsManager::HasVideoOrTicket() const {
+  return IsRewardedVideoAvailable() || SaveDataManager::Instance().CurrentRvTicket() > 0;
+}
 bool AdsManager::IsRewardAdWithAudioAvailable() const {
   return !IsLED() && IsAvailable(AdType::RewardedVideo);
 }

@@ -34,6 +34,7 @@ class AdsManager : public framework::Singleton<AdsManager> {
   // The cash machines have something for him.
   bool HasAtmRv() const;
   bool IsRewardedVideoAvailable() const;
+  bool HasVideoOrTicket() const;
   bool IsRewardAdWithAudioAvailable() const;
   // A video for a reward; a ticket is taken instead of it while the player has one. Answers once whether he
   // has earned the reward, within the call where there is nothing to watch.

@@ -7,7 +7,7 @@
 #include "game/save/SaveDataManager.h"
 #include "game/save/SaveEvents.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/Wording.h"
 
 namespace game {
 namespace {
@@ -91,7 +91,7 @@ void RvButtonUI::CheckIfChangeRvTicketIcon() {
   Show(gemIconObj, false);
   Show(rvTicketIconObj, isTicket);
   Show(rvIconObj, !isTicket);
-  if (rvText) rvText->Text = LocalizationHelperBase::GetText(isTicket ? "Upgrade_Use" : "Upgrade_Free");
+  if (rvText) Wording::Put(*rvText, isTicket ? "Upgrade_Use" : "Upgrade_Free");
 }
 
 }  // namespace game

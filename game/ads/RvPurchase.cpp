@@ -17,9 +17,7 @@ void RvPurchase::Buy(RvPayment payment, const engine::Callback<bool>& callback) 
                             : EventCenter::PostEvent<OnUIInteractEvent>();
   Tell(IAPLoggingState::Attempt);
   if (payment != RvPayment::Video) return callback(Pay(payment));
-  if (Wallet::Of(CurrencyType::RvTicket).Has(1)) {  // it goes in place of the video
-    Localytics::Log_LTVExpense(IAPLoggingState::Attempt, ItemType, ItemId, CurrencyType::RvTicket, 1, Source);
-  }
+  if (Wallet::Of(CurrencyType::RvTicket).Has(1)) TellOfTicket();
   const auto finish = [offer = *this, callback](bool isWatched) {
     if (isWatched) SaveDataManager::Instance().SaveTogether(offer.Grant);
     offer.Tell(isWatched ? IAPLoggingState::Success : IAPLoggingState::Fail,
@@ -45,6 +43,11 @@ bool RvPurchase::Pay(RvPayment payment) const {
 
 void RvPurchase::Tell(IAPLoggingState state, const std::string& error) const {
   if (Log) Log(state, error);
+}
+
+void RvPurchase::TellOfTicket() const {
+  const auto [source, type, id] = Ticket.value_or(LoggedTicket{Source, ItemType, ItemId});
+  Localytics::Log_LTVExpense(IAPLoggingState::Attempt, type, id, CurrencyType::RvTicket, 1, source);
 }
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 
 #include "engine/base/Callback.h"
@@ -20,7 +21,14 @@ struct RvPurchase {
   std::string Source;
   std::string ItemType;
   std::string ItemId;
-  // What the analytics learn of the income that it brings.
+  // What the analytics call the ticket that is to go in place of the video, where the names above aren't it.
+  struct LoggedTicket {
+    std::string Source;
+    std::string ItemType;
+    std::string ItemId;
+  };
+  std::optional<LoggedTicket> Ticket;
+  // What they learn of the income that it brings.
   std::function<void(IAPLoggingState state, const std::string& error)> Log;
   // In one save with the payment.
   std::function<void()> Grant;
@@ -31,6 +39,7 @@ struct RvPurchase {
  private:
   bool Pay(RvPayment payment) const;
   void Tell(IAPLoggingState state, const std::string& error = {}) const;
+  void TellOfTicket() const;
 };
 
 }  // namespace game

@@ -6,7 +6,6 @@
 #include "engine/scene/Facts.h"
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
-#include "game/automation/AutoPlaySetting.h"
 #include "game/automation/AutoPlayTravel.h"
 #include "game/growth/MapUnlockConfigTable.h"
 #include "game/progression/ProgressionEvents.h"

@@ -35,11 +35,6 @@ int PriceAt(const std::vector<int>& prices, int level) {
   return level < static_cast<int>(prices.size()) ? prices[level] : kNotSold;
 }
 
-// What costs a video, or a ticket instead.
-bool CanWatch() {
-  return AdsManager::Instance().IsRewardedVideoAvailable() || Wallet::Of(CurrencyType::RvTicket).Has(1);
-}
-
 // Of whatever has one counter of levels.
 template <class Data>
 int NextLevelPrice(const Data& data) {
@@ -62,9 +57,9 @@ void AutoPlayUpgrades::SetCheapestUpgrade() {
   }
 }
 
-// The first of those that cost the same.
+// The first of those that cost the same. A price below 0 is a video.
 void AutoPlayUpgrades::Consider(Upgrade upgrade) {
-  if (upgrade.price < 0 && !CanWatch()) return;
+  if (upgrade.price < 0 && !AdsManager::Instance().HasVideoOrTicket()) return;
   if (upgrade.Weight() < cheapestUpgrade.Weight()) cheapestUpgrade = std::move(upgrade);
 }
 

@@ -6,7 +6,6 @@
 #include "game/ads/AdConfigTable.h"
 #include "game/ads/AdsManager.h"
 #include "game/boosts/BoostsEvents.h"
-#include "game/popups/PopupEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/services/Localytics.h"
@@ -43,9 +42,7 @@ bool AtmMachine::IsShown() const {
 }
 
 void AtmMachine::LockMenu(bool isLocked) {
-  if (isLocked == isLockedMenu || (isLocked && !IsShown())) return;
-  isLockedMenu = isLocked;
-  framework::EventCenter::PostEvent(LockMainMenuEvent{.IsLock = isLocked});
+  if (!isLocked || IsShown()) menuLock.Set(isLocked);
 }
 
 // ---- what he does

@@ -4,6 +4,7 @@
 #include "engine/picture/Particles.h"
 #include "game/ads/RvPurchase.h"
 #include "game/boosts/ATMCanvasController.h"
+#include "game/popups/MenuLock.h"
 
 namespace game {
 
@@ -51,7 +52,7 @@ class AtmMachine : public engine::Component {
   void Pay();
 
   bool isPlayerIn = false;
-  bool isLockedMenu = false;
+  MenuLock menuLock;
   engine::TaskHandle countDownFrameTask;
 };
 

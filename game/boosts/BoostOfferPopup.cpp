@@ -1,11 +1,9 @@
 #include "game/boosts/BoostOfferPopup.h"
 
-#include "engine/base/Clock.h"
 #include "framework/EventCenter.h"
 #include "game/ads/AdsManager.h"
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/popups/PopupEvents.h"
-#include "game/save/SaveDataManager.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/terms/WeakDevice.h"
 
@@ -51,8 +49,7 @@ engine::FrameTask BoostOfferPopup::Watch() {
 void BoostOfferPopup::UpdateButtons() {
   const bool hasButton = EnableFeatureTable::EnableRvOrSkipitOpportunities()
                              ? !WeakDevice::Is()
-                             : AdsManager::Instance().IsRewardedVideoAvailable() ||
-                                   SaveDataManager::Instance().CurrentRvTicket() > 0;
+                             : AdsManager::Instance().HasVideoOrTicket();
   rvButton->SetActive(hasButton);
 }
 
@@ -62,7 +59,7 @@ void BoostOfferPopup::OnClickCloseButton() {
 
 void BoostOfferPopup::Pay(RvPayment payment) {
   if (std::exchange(isPaying_, true)) return;
-  const float shown = static_cast<float>(engine::Clock::RealSeconds()) - startTime();
+  const float shown = SecondsShown();
   Localytics::Log_InteractWithPopUp("confirm", ConfirmedName(), Choice(), "mainmenu", 0, shown, "none");
   SetInteractable(false);
   Offer().Buy(payment, {this, [this, payment](bool isBought) {

@@ -150,6 +150,7 @@ RvPurchase LEAtmAds::Reward() const {
   return {.Source = "Reward_ATM",
           .ItemType = "coin",
           .ItemId = "atm_reward",
+          .Ticket = {{"Reward_LEAtm", engine::EnumText(CurrencyType::Energy), "LEAtm_reward"}},
           .Log =
               [energy](IAPLoggingState state, const std::string& error) {
                 Localytics::Log_LTVIncome(state, RewardType::Energy, "LEAtm_reward", CurrencyType::Energy,

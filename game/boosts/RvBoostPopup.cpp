@@ -10,14 +10,13 @@
 #include "game/growth/RunningBoosts.h"
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/popups/UIManager.h"
-#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/Wording.h"
 #include "game/wallet/Income.h"
 
 namespace game {
 namespace {
 
 using Config = RvBoosterConfigTable;
-using Texts = LocalizationHelperBase;
 
 const engine::Registered<RvBoostPopup> registeredRvBoostPopup;
 
@@ -84,9 +83,9 @@ void RvBoostPopup::InitPopup() {
     titlePanel->Tint = info->TitleColor;
     backPanel->Tint = info->BackColor;
   }
-  titleText->Text = Texts::GetText(TitleKeyOf(boost_));
+  Wording::Put(*titleText, TitleKeyOf(boost_));
   rewardValueText->Text = ValueTextOf(boost_);
-  durationText->Text = Texts::FormatText("XMinute", RunningBoosts::UsualSeconds(boost_) / kSecondsPerMinute);
+  Wording::Put(*durationText, "XMinute", RunningBoosts::UsualSeconds(boost_) / kSecondsPerMinute);
   durationObj->SetActive(!isMoney);
 }
 

@@ -13,7 +13,6 @@
 #include "game/boosts/RandomRvBoostSpawnPoint.h"
 #include "game/boosts/RvBoostCustomer.h"
 #include "game/boosts/StoreEntrance.h"
-#include "game/growth/OwnedNodes.h"
 #include "game/growth/RunningBoosts.h"
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/progression/ProgressionEvents.h"
@@ -41,9 +40,8 @@ constexpr size_t kGoodsForMoreCustomers = 4;
 constexpr double kSecondsBetweenTries = 1;
 
 bool CanBePaid() {
-  const SaveDataManager& player = SaveDataManager::Instance();
-  return AdsManager::Instance().IsRewardedVideoAvailable() || player.CurrentRvTicket() > 0 ||
-         player.CurrentGem() > RvBoosterConfigTable::BoostCost();
+  return AdsManager::Instance().HasVideoOrTicket() ||
+         SaveDataManager::Instance().CurrentGem() > RvBoosterConfigTable::BoostCost();
 }
 
 bool IsRequirementMet(RvBoosterType type) {

@@ -8,14 +8,13 @@
 #include "game/store/building/InGameDataManager.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/Shelf.h"
-#include "game/texts/LocalizationHelperBase.h"
 #include "game/texts/TimeLeft.h"
+#include "game/texts/Wording.h"
 
 namespace game {
 namespace {
 
 using framework::EventCenter;
-using Texts = LocalizationHelperBase;
 
 const engine::Registered<RvOverstockBoostPopup> registeredRvOverstockBoostPopup;
 
@@ -50,10 +49,9 @@ void RvOverstockBoostPopup::ShowPopup(int id, engine::Callback<> onShow, engine:
   itemIcon->Show(InGameDataManager::GetResourceImage(id));
   const auto* stations = ProcessorsManager::Instance();
   const Shelf* shelf = stations ? stations->GetActiveShelf(id) : nullptr;
-  itemNameText->Text = shelf ? Texts::GetText(shelf->ItemName) : "";
+  Wording::Put(*itemNameText, shelf ? shelf->ItemName : "");
   timerText->Text = TimeLeft::Clock(RvBoosterConfigTable::OverstockBoostShowTime());
-  durationText->Text =
-      Texts::FormatText("XMinute", RvBoosterConfigTable::OverstockBoostTime() / kSecondsPerMinute);
+  Wording::Put(*durationText, "XMinute", RvBoosterConfigTable::OverstockBoostTime() / kSecondsPerMinute);
   ShowPopUp(std::move(onShow), std::move(onClose));
 }
 

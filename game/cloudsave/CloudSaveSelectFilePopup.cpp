@@ -1,6 +1,5 @@
 #include "game/cloudsave/CloudSaveSelectFilePopup.h"
 
-#include "engine/base/Clock.h"
 #include "engine/scene/Frame.h"
 #include "engine/ui/Group.h"
 #include "framework/EventCenter.h"
@@ -90,7 +89,7 @@ void CloudSaveSelectFilePopup::OnCloudButtonClick() {
 
 void CloudSaveSelectFilePopup::OnClickCloseButton() {
   if (isDecided_) return;
-  const float shownTime = static_cast<float>(engine::Clock::RealSeconds()) - startTime();
+  const float shownTime = SecondsShown();
   Localytics::Log_InteractWithPopUp("close", LogName(), "close", "mainmenu", 0, shownTime, "none");
   if (IsLaunchChecking()) return OnDeviceButtonClick();
   Decide();

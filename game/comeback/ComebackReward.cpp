@@ -5,7 +5,7 @@
 #include "framework/FlightHelper.h"
 #include "game/comeback/ComebackGifts.h"
 #include "game/save/PlayerPrefsProperties.h"
-#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/Wording.h"
 
 namespace game {
 namespace {
@@ -40,7 +40,7 @@ void ComebackReward::Refresh() {
   const Income gift = ComebackGifts::Of(dayIndex, false);
   const bool isOnlyGems = gift.Money == 0 && gift.Tickets == 0;
   const int today = ComebackGifts::Today();
-  dayText->Text = LocalizationHelperBase::FormatText("Day", dayIndex + 1);
+  Wording::Put(*dayText, "Day", dayIndex + 1);
   rewardImage->Icon = {IconOf(gift)};
   rewardText->Text = engine::Format("{0:N0}", isOnlyGems ? gift.Gems : gift.Money + gift.Tickets);
   gemReward->SetActive(!isOnlyGems && gift.Gems > 0);

@@ -1,6 +1,5 @@
 #include "game/comeback/ComebackRewardPopup.h"
 
-#include "engine/base/Clock.h"
 #include "engine/net/Reachability.h"
 #include "framework/EventCenter.h"
 #include "framework/GlobalContext.h"

@@ -13,7 +13,6 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/ServerNow.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/tables/GameConfigTable.h"
 #include "game/wallet/Purchase.h"
 
 namespace game {
@@ -81,33 +80,49 @@ bool GachaBox::IsFree() const {
          (EnableFeatureTable::EnableRotatingStoreSystem() && VideoBoxConfig::Instance().isReady());
 }
 
+bool GachaBox::IsFirst() const {
+  return type_ == GachaBoxType::VideoBox && Saved::IsFirstGacha();
+}
+
 GachaItemList::Row GachaBox::Draw() const {
-  const bool isFirst = type_ == GachaBoxType::VideoBox && Saved::IsFirstGacha();
   const GachaItemList::Row& first = VideoBoxConfig::Instance().TutorialRewardData();
-  if (isFirst && first) return first;
+  if (IsFirst() && first) return first;
   return With(type_, [](const auto& table) { return table.GetRollItemData(); });
 }
 
-void GachaBox::Open(Payment payment) const {
-  if (payment == Payment::Nothing && !IsFree()) return;
-  const bool isLimited = type_ == GachaBoxType::VideoBox && payment != Payment::Nothing;
+void GachaBox::Open(RvPayment payment) const {
+  if (payment == RvPayment::Free && !IsFree()) return;
+  const bool isLimited = type_ == GachaBoxType::VideoBox && payment != RvPayment::Free;
   if (isLimited && !VideoBoxConfig::Instance().HaveRvDrawLeft()) return;
   const GachaItemList::Row prize = Draw();
   if (!prize) return;
-  if (payment != Payment::Video) return OpenNow(prize, payment);
+  if (payment != RvPayment::Video) return OpenNow(prize, payment);
   LogIncome(IAPLoggingState::Attempt, *prize, {});
   AdsManager::Instance().ShowRewardedVideoAd("video_box", prize->GetLogType(), "video_box_reward",
                                              {UIManager::Instance(), [box = *this, prize](bool isEarned) {
-                                                if (isEarned) return box.OpenNow(prize, Payment::Video);
+                                                if (isEarned) return box.OpenNow(prize, RvPayment::Video);
                                                 LogIncome(IAPLoggingState::Fail, *prize,
                                                           AdsManager::Instance().ErrorLogString());
                                               }});
 }
 
-void GachaBox::OpenNow(const GachaItemList::Row& prize, Payment payment) const {
-  const CurrencyType currency = payment == Payment::Ticket ? CurrencyType::RvTicket : CurrencyType::Gem;
-  const int price = payment == Payment::Gems ? Price() : payment == Payment::Ticket ? 1 : 0;
-  const bool isFirst = type_ == GachaBoxType::VideoBox && Saved::IsFirstGacha();
+// A box that was the player's, the free one of these hours, or one of those that he may open today.
+void GachaBox::UseUp(RvPayment payment) const {
+  if (IsOwned(type_)) OwnedBoxes(type_)->Change([](int& num) { --num; });
+  if (type_ != GachaBoxType::VideoBox) return;
+  if (IsFirst()) {
+    Saved::IsFirstGacha.Set(false);
+  } else if (payment == RvPayment::Free) {
+    CloseForSomeHours();
+  } else {
+    Saved::TodayVideoBoxRvSkipCount.Change([](int& count) { ++count; });
+  }
+}
+
+void GachaBox::OpenNow(const GachaItemList::Row& prize, RvPayment payment) const {
+  const CurrencyType currency = payment == RvPayment::Ticket ? CurrencyType::RvTicket : CurrencyType::Gem;
+  const int price = payment == RvPayment::Gem ? Price() : payment == RvPayment::Ticket ? 1 : 0;
+  const bool isFirst = IsFirst();
   // The bar waits until the player has seen what he got.
   framework::EventCenter::PostEvent(
       OnDelayCurrencyUpdateAnim{.IsDelayAnim = true, .CurrencyType = prize->GetCurrencyType()});
@@ -123,15 +138,7 @@ void GachaBox::OpenNow(const GachaItemList::Row& prize, Payment payment) const {
           [&] {
             const std::string source = isFirst ? "Tutorial_Gacha" : engine::EnumText(type_);
             isNew = prize->GetReward(source, currency, price);
-            if (IsOwned(type_)) OwnedBoxes(type_)->Change([](int& num) { --num; });
-            if (type_ != GachaBoxType::VideoBox) return;
-            if (isFirst) {
-              Saved::IsFirstGacha.Set(false);
-            } else if (payment == Payment::Nothing) {
-              CloseForSomeHours();
-            } else {
-              Saved::TodayVideoBoxRvSkipCount.Change([](int& count) { ++count; });
-            }
+            UseUp(payment);
           }};
   if (!box.TryBuy()) return;
   framework::EventCenter::PostEvent(OnDebugGachaResult{.gachaData = prize, .gachaBoxType = type_});

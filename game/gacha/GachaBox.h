@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/ads/RvPurchase.h"
 #include "game/gacha/GachaItemList.h"
 #include "game/terms/GachaBoxType.h"
 
@@ -9,9 +10,6 @@ namespace game {
 // nobody pays for an empty one; the payment and the prize are in one save; then the player sees it.
 class GachaBox {
  public:
-  // A video is a ticket while the player has one, unless tickets have buttons of their own.
-  enum class Payment { Nothing, Video, Ticket, Gems };
-
   explicit GachaBox(GachaBoxType type) : type_(type) {}
 
   bool IsOffered() const;
@@ -22,10 +20,13 @@ class GachaBox {
   bool IsFree() const;
 
   // Nothing changes when it can't be paid for, or holds nothing.
-  void Open(Payment payment) const;
+  void Open(RvPayment payment) const;
 
  private:
-  void OpenNow(const GachaItemList::Row& prize, Payment payment) const;
+  void OpenNow(const GachaItemList::Row& prize, RvPayment payment) const;
+  void UseUp(RvPayment payment) const;
+  // The very first one, which is a gift.
+  bool IsFirst() const;
   GachaItemList::Row Draw() const;
 
   GachaBoxType type_;

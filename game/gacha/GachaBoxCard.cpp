@@ -61,14 +61,14 @@ void GachaBoxCard::Refresh() {
 
 void GachaBoxCard::OnClickOpen() {
   EventCenter::PostEvent<OnUIInteractEvent>();
-  if (GachaBox(boxType).IsFree()) return GachaBox(boxType).Open(GachaBox::Payment::Nothing);
+  if (GachaBox(boxType).IsFree()) return GachaBox(boxType).Open(RvPayment::Free);
   BasePopup::StampClickOpenTime();
   UIManager::Instance()->OpenPopUp(PopUpType::GachaSkipConfirm);
 }
 
 void GachaBoxCard::OnClickGemOpen() {
   EventCenter::PostEvent<OnMenuSpendGemsEvent>();
-  GachaBox(boxType).Open(GachaBox::Payment::Gems);
+  GachaBox(boxType).Open(RvPayment::Gem);
 }
 
 void GachaBoxCard::OnClickInfoBtn() {

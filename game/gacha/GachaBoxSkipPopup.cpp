@@ -51,7 +51,7 @@ engine::FrameTask GachaBoxSkipPopup::Watch() {
   }
 }
 
-void GachaBoxSkipPopup::Open(GachaBox::Payment payment) {
+void GachaBoxSkipPopup::Open(RvPayment payment) {
   OnClickCloseButton();
   kBox.Open(payment);
 }

@@ -22,14 +22,14 @@ class GachaBoxSkipPopup : public BaseFunctionPopup {
   static engine::FieldList<GachaBoxSkipPopup> Fields();
   static engine::HandlerList Handlers();
 
-  void OnClickRvSkipBtn() { Open(GachaBox::Payment::Video); }
-  void OnClickRvSkipBySkipitBtn() { Open(GachaBox::Payment::Ticket); }
-  void OnClickRvSkipByGemBtn() { Open(GachaBox::Payment::Gems); }
+  void OnClickRvSkipBtn() { Open(RvPayment::Video); }
+  void OnClickRvSkipBySkipitBtn() { Open(RvPayment::Ticket); }
+  void OnClickRvSkipByGemBtn() { Open(RvPayment::Gem); }
 
   void OnStart() override;
 
  private:
-  void Open(GachaBox::Payment payment);
+  void Open(RvPayment payment);
   engine::FrameTask Watch();
 };
 

@@ -8,7 +8,7 @@
 namespace game {
 namespace {
 
-using enum GachaBox::Payment;
+using enum RvPayment;
 
 class GachaBoxTest : public ConfigTest {
  protected:
@@ -38,32 +38,32 @@ TEST_F(GachaBoxTest, AMillionDrawsHaveTheRatesThatThePlayerIsTold) {
 TEST_F(GachaBoxTest, TheFirstBoxIsFreeAndHoldsAHatWhoseDoubleBecomesTokens) {
   Start();
   const size_t hats = Player().UnlockedHeadIds.size();
-  lucky.Open(Nothing);
+  lucky.Open(Free);
   EXPECT_EQ(Player().UnlockedHeadIds.size(), hats + 1);
   EXPECT_EQ(Player().CurrentNanoToken(), 0);
   PlayerPrefsProperties::IsFirstGacha.Set(true);
-  lucky.Open(Nothing);
+  lucky.Open(Free);
   EXPECT_EQ(Player().UnlockedHeadIds.size(), hats + 1);
   EXPECT_EQ(Player().CurrentNanoToken(), 3);
-  lucky.Open(Nothing);  // the next one is free as well, and then none for some hours
+  lucky.Open(Free);  // the next one is free as well, and then none for some hours
   EXPECT_FALSE(lucky.IsFree());
 }
 
 TEST_F(GachaBoxTest, NobodyPaysForNothing) {
   Start();
   Player().ChangeGemAmount(wardrobe.Price() - 1);
-  wardrobe.Open(Gems);
+  wardrobe.Open(Gem);
   EXPECT_EQ(Player().CurrentGem(), wardrobe.Price() - 1);
   Player().ChangeGemAmount(1);
   Apply({{"WardrobeItemList", "pk_key,type,value,category_weight\na,3,9,5\n"}});
-  wardrobe.Open(Gems);
+  wardrobe.Open(Gem);
   EXPECT_EQ(Player().CurrentGem(), wardrobe.Price());
 }
 
 TEST_F(GachaBoxTest, ABoxThatIsThePlayersComesBeforeHisGems) {
   Start();
   PlayerPrefsProperties::OutfitBoxNum.Set(1);
-  wardrobe.Open(Gems);
+  wardrobe.Open(Gem);
   EXPECT_EQ(PlayerPrefsProperties::OutfitBoxNum(), 0);
   EXPECT_GT(wardrobe.Price(), 0);
 }

@@ -36,7 +36,7 @@ std::string IconOf(RewardType currency) {
   }
 }
 
-void HearClaim(CurrencyType currency) {
+void SoundClaim(CurrencyType currency) {
   switch (currency) {
     case CurrencyType::Money: return EventCenter::PostEvent<OnClaimCashEvent>();
     case CurrencyType::Gem: return EventCenter::PostEvent<OnClaimGemsEvent>();
@@ -126,7 +126,7 @@ void GachaResultScreenPopup::ShowCurrency() {
   perkText->Text.clear();
   EventCenter::PostEvent(OnDelayCurrencyUpdateAnim{.IsDelayAnim = false, .CurrencyType = currency});
   if (auto* flyIns = CurrencyFlyIns::Instance()) flyIns->PlayCollectCurrencyAnim(currency);
-  HearClaim(currency);
+  SoundClaim(currency);
 }
 
 void GachaResultScreenPopup::ShowItem(const CustomizeItemData& item) {
@@ -142,7 +142,7 @@ void GachaResultScreenPopup::ShowItem(const CustomizeItemData& item) {
   tokens->Owner().SetActive(isDuplicate_);
   if (!isDuplicate_) {
     Wording::Put(*stateText, "GACHA_NEW");
-    return HearClaim(CurrencyType::Invalid);
+    return SoundClaim(CurrencyType::Invalid);
   }
   const int gained = gachaData_->TokensForDuplicate();
   Wording::Put(*stateText, "GACHA_DUPLICATE", gained);
@@ -185,10 +185,10 @@ void GachaResultScreenPopup::OnClickEquip() {
   OnClickCloseButton();
 }
 
-void GachaResultScreenPopup::OpenAnother(GachaBox::Payment payment) {
+void GachaResultScreenPopup::OpenAnother(RvPayment payment) {
   if (!isAnimationEnd_) return;
-  payment == GachaBox::Payment::Gems ? EventCenter::PostEvent<OnMenuSpendGemsEvent>()
-                                     : EventCenter::PostEvent<OnUIInteractEvent>();
+  payment == RvPayment::Gem ? EventCenter::PostEvent<OnMenuSpendGemsEvent>()
+                            : EventCenter::PostEvent<OnUIInteractEvent>();
   LogChoice("open_box");
   GachaBox(box_).Open(payment);
 }

@@ -43,9 +43,9 @@ class GachaResultScreenPopup : public BaseFunctionPopup {
   void Show(GachaBoxType box, GachaItemList::Row gachaData, bool isDuplicate, bool isTutorial);
 
   void OnClickEquip();
-  void OnClickGemOpenBoxButton() { OpenAnother(GachaBox::Payment::Gems); }
-  void OnClickRvOpenBoxButton() { OpenAnother(GachaBox::Payment::Video); }
-  void OnClickSkipitOpenVideoBoxButton() { OpenAnother(GachaBox::Payment::Ticket); }
+  void OnClickGemOpenBoxButton() { OpenAnother(RvPayment::Gem); }
+  void OnClickRvOpenBoxButton() { OpenAnother(RvPayment::Video); }
+  void OnClickSkipitOpenVideoBoxButton() { OpenAnother(RvPayment::Ticket); }
   // Not before the box is open.
   void OnClickCloseButton() override;
 
@@ -64,7 +64,7 @@ class GachaResultScreenPopup : public BaseFunctionPopup {
   void ShowCurrency();
   void ShowItem(const CustomizeItemData& item);
   void OfferVideoBox();
-  void OpenAnother(GachaBox::Payment payment);
+  void OpenAnother(RvPayment payment);
 
   GachaBoxType box_{};
   GachaItemList::Row gachaData_;

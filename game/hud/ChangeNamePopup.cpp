@@ -3,7 +3,6 @@
 #include <unicode/uchar.h>
 #include <unicode/unistr.h>
 
-#include "engine/base/Clock.h"
 #include "framework/EventCenter.h"
 #include "game/popups/PopupEvents.h"
 #include "game/rankings/LeaderboardManager.h"
@@ -24,10 +23,6 @@ using Saved = PlayerPrefsProperties;
 const engine::Registered<ChangeNamePopup> registeredChangeNamePopup;
 
 constexpr int kLongestName = 15;
-
-float SecondsSince(float time) {
-  return static_cast<float>(engine::Clock::RealSeconds()) - time;
-}
 
 // What nobody should have to read is left out.
 std::string Clean(const std::string& name) {
@@ -60,16 +55,15 @@ void ChangeNamePopup::ShowPopUp(engine::Callback<> onShow, engine::Callback<> on
            "</font-weight>";
   });
   Saved::IsFirstTimeChangeName.Set(false);
-  Localytics::Log_InteractWithPopUp("show", "player_name", "show", "mainmenu", SecondsSince(ClickOpenTime()),
-                                    0, "none");
+  Localytics::Log_InteractWithPopUp("show", "player_name", "show", "mainmenu", SecondsSinceClick(), 0,
+                                    "none");
   StampStartTime();
   EventCenter::PostEvent(OnShowPopupEventWithData{.popUpType = popUpType, .thisPopup = this});
 }
 
 bool ChangeNamePopup::BeginToClose(const std::string& choice) {
   if (std::exchange(isClosing, true)) return false;
-  Localytics::Log_InteractWithPopUp("close", "player_name", choice, "mainmenu", 0, SecondsSince(startTime()),
-                                    "none");
+  Localytics::Log_InteractWithPopUp("close", "player_name", choice, "mainmenu", 0, SecondsShown(), "none");
   CheckIfCloseLastPopup();
   return true;
 }

@@ -8,7 +8,7 @@
 #include "game/services/OutsidePages.h"
 #include "game/stage/StageEvents.h"
 #include "game/tables/GameConfigTable.h"
-#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/Wording.h"
 #include "platform/Browser.h"
 
 namespace game {
@@ -49,7 +49,7 @@ void CommunityPopup::OnConnectionChanged(OnServerConnectionChangedEvent& event) 
 }
 
 void CommunityPopup::ShowPage(bool isThere) {
-  message->Text = LocalizationHelperBase::GetText(isThere ? "CommunityText" : "CommunityAway");
+  Wording::Put(*message, isThere ? "CommunityText" : "CommunityAway");
   openButton->Owner().SetActive(isThere);
 }
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/base/Clock.h"
 #include "engine/base/Preferences.h"
 #include "engine/scene/Frame.h"
 #include "engine/ui/Group.h"
@@ -50,7 +49,7 @@ void DeleteData::OnTextValueChange(const std::string& value) {
 }
 
 void DeleteData::OnClickConfirmBtn() {
-  const float shownTime = static_cast<float>(engine::Clock::RealSeconds()) - startTime();
+  const float shownTime = SecondsShown();
   Localytics::Log_InteractWithPopUp("confirm", "deleteData_popup", "confirm_deleteData", "mainmenu", 0,
                                     shownTime, "none");
   ClearAndQuit(*this);

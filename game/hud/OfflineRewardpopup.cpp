@@ -1,6 +1,5 @@
 #include "game/hud/OfflineRewardpopup.h"
 
-#include "engine/base/Clock.h"
 #include "engine/base/PerRun.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Group.h"
@@ -15,7 +14,6 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/services/Localytics.h"
 #include "game/stage/Offers.h"
-#include "game/store/StoreEvents.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
 #include "game/wallet/Purchase.h"
@@ -70,7 +68,7 @@ void OfflineRewardpopup::Claim() {
 // Nobody pays for the double of nothing.
 bool OfflineRewardpopup::BeginToDouble() const {
   if (isClaimed || IncomeUtility::GetCurrIncome(currMap) <= 0) return false;
-  const float shownTime = static_cast<float>(engine::Clock::RealSeconds()) - startTime();
+  const float shownTime = SecondsShown();
   Localytics::Log_InteractWithPopUp("confirm", "offline_reward_popup", "claim_double", "overworld", 0,
                                     shownTime, "none");
   return true;

@@ -1,6 +1,5 @@
 #include "game/hud/PrivacyCenterPopup.h"
 
-#include "engine/base/Clock.h"
 #include "engine/base/Url.h"
 #include "framework/ApplicationInfo.h"
 #include "framework/EventCenter.h"
@@ -12,7 +11,7 @@
 #include "game/services/OutsidePages.h"
 #include "game/stage/StageEvents.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/Wording.h"
 #include "platform/Browser.h"
 
 namespace game {
@@ -23,12 +22,21 @@ using framework::EventCenter;
 const engine::Registered<PrivacyCenterPopup> registeredPrivacyCenterPopup;
 
 void Log(const std::string& state, const std::string& choice) {
-  const float shownTime = static_cast<float>(engine::Clock::RealSeconds()) - BasePopup::startTime();
+  const float shownTime = BasePopup::SecondsShown();
   Localytics::Log_InteractWithPopUp(state, "privacy_center", choice, "setting_popup", 0, shownTime, "none");
 }
 
 std::string Link(const std::string& address, const std::string& label) {
   return "<link=" + address + "><color=#36A800><u>" + label + "</u></color></link>";
+}
+
+std::string Describe() {
+  const std::string privacy = LocalizationHelperBase::GetText("PrivacyPolicy");
+  const std::string terms = LocalizationHelperBase::GetText("TermsOfService");
+  const OutsidePages& pages = OutsidePages::Get();
+  return LocalizationHelperBase::FormatText("PrivacyCenterPopup_DescriptionBody",
+                                            Link(pages.privacyPolicy, privacy),
+                                            Link(pages.termsOfService, terms), privacy, terms);
 }
 
 }  // namespace
@@ -44,12 +52,7 @@ void PrivacyCenterPopup::ShowPopUp(engine::Callback<> onShow, engine::Callback<>
 }
 
 void PrivacyCenterPopup::InitUI() {
-  const std::string privacy = LocalizationHelperBase::GetText("PrivacyPolicy");
-  const std::string terms = LocalizationHelperBase::GetText("TermsOfService");
-  const OutsidePages& pages = OutsidePages::Get();
-  bodyText->Text = LocalizationHelperBase::FormatText("PrivacyCenterPopup_DescriptionBody",
-                                                      Link(pages.privacyPolicy, privacy),
-                                                      Link(pages.termsOfService, terms), privacy, terms);
+  Wording::Put(*bodyText, &Describe);
   cmpBtnObj->SetActive(CmpHelper::IsAskedHere());
 }
 

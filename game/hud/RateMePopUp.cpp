@@ -13,7 +13,7 @@
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
 #include "game/tables/GameConfigTable.h"
-#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/Wording.h"
 #include "platform/Browser.h"
 
 namespace game {
@@ -58,10 +58,10 @@ void RateMePopUp::ShowPopUp(engine::Callback<> onShow, engine::Callback<> onClos
 void RateMePopUp::ShowUI(StepEnum step) {
   stepEnum = step;
   const Texts& texts = TextsOf(step);
-  titleText->Text = LocalizationHelperBase::GetText(texts.title);
-  messageText->Text = LocalizationHelperBase::GetText(texts.message);
-  acceptButtonText->Text = LocalizationHelperBase::GetText(texts.accept);
-  rejectButtonText->Text = LocalizationHelperBase::GetText("PascalCaseNo");
+  Wording::Put(*titleText, texts.title);
+  Wording::Put(*messageText, texts.message);
+  Wording::Put(*acceptButtonText, texts.accept);
+  Wording::Put(*rejectButtonText, "PascalCaseNo");
   rejectButtonObj->SetActive(step == StepEnum::RateMe);
   openTime = Now();
   Log("show", "show");

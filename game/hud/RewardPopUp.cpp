@@ -11,13 +11,12 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/shop/ShopEvents.h"
-#include "game/sounds/SoundEvents.h"
 #include "game/stage/Offers.h"
 #include "game/stage/SceneLoader.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/building/InGameDataManager.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/Wording.h"
 #include "game/wallet/Wallet.h"
 #include "game/wallet/WalletEvents.h"
 
@@ -65,7 +64,7 @@ void RewardPopUp::Show(const engine::Ref<engine::SceneObject>& layout, const cha
     any->SetActive(any == layout);
   }
   ShowPopUp({}, std::move(onClose));
-  buttonText->Text = LocalizationHelperBase::GetText(button);
+  Wording::Put(*buttonText, button);
   EventCenter::PostEvent(OnShowPopupEventWithData{.popUpType = popUpType, .thisPopup = this});
 }
 

@@ -1,6 +1,5 @@
 #include "game/hud/Settings.h"
 
-#include "engine/base/Clock.h"
 #include "engine/base/Device.h"
 #include "engine/base/Text.h"
 #include "framework/AlertViewHelper.h"
@@ -10,19 +9,18 @@
 #include "framework/GlobalContext.h"
 #include "game/ads/AdsEvents.h"
 #include "game/hud/DeleteData.h"
-#include "game/hud/HudEvents.h"
 #include "game/hud/Sharing.h"
 #include "game/popups/MenuEntry.h"
 #include "game/popups/PopupAnimationController.h"
 #include "game/popups/PopupEvents.h"
 #include "game/popups/UIManager.h"
-#include "game/progression/ProgressionEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/services/FirebaseHelper.h"
 #include "game/services/Localytics.h"
 #include "game/services/MailPlugin.h"
 #include "game/services/OutsidePages.h"
 #include "game/services/PerUserSLED.h"
+#include "game/shop/ShopEvents.h"
 #include "game/sounds/SoundEvents.h"
 #include "game/sounds/SoundManager.h"
 #include "game/store/StoreEvents.h"
@@ -48,7 +46,7 @@ constexpr float kRowSpacing = 16;
 constexpr int kPressesToClearData = 20;
 
 void Log(const std::string& choice, const std::string& value = "none", const std::string& event = {}) {
-  const float shownTime = static_cast<float>(engine::Clock::RealSeconds()) - BasePopup::startTime();
+  const float shownTime = BasePopup::SecondsShown();
   Localytics::Log_InteractWithPopUp("confirm", "setting_popup", choice, "mainmenu", 0, shownTime, value);
   if (!event.empty()) FirebaseHelper::Instance().LogEvent(event);
 }

@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "engine/base/Clock.h"
 #include "framework/EventCenter.h"
 #include "game/ads/RvPurchase.h"
 #include "game/liveevents/LiveEventManager.h"
@@ -10,7 +9,6 @@
 #include "game/popups/PopupEvents.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/texts/TextsEvents.h"
-#include "game/wallet/Wallet.h"
 #include "game/wallet/WalletEvents.h"
 
 namespace game {
@@ -38,13 +36,8 @@ void LogIncome(IAPLoggingState state, int reward, const std::string& error) {
                             error);
 }
 
-// He may pay with a ticket instead of watching.
-void LogAttempt() {
-  if (Wallet::Of(CurrencyType::RvTicket).Has(1)) {
-    Localytics::Log_LTVExpense(IAPLoggingState::Attempt, "coin", kAttemptId, CurrencyType::RvTicket, 1,
-                               kLogSource);
-  }
-  const float shownTime = static_cast<float>(engine::Clock::RealSeconds()) - BasePopup::startTime();
+void LogChoice() {
+  const float shownTime = BasePopup::SecondsShown();
   Localytics::Log_InteractWithPopUp("confirm", "LE_idle_income_popup", "collect_double_income", "overworld",
                                     0, shownTime, "none");
 }
@@ -116,9 +109,10 @@ void LEIdleIncomepanelElement::OnClickRvClaimButton() {
       .Source = kLogSource,
       .ItemType = "coin",
       .ItemId = "store_income",
+      .Ticket = {{kLogSource, "coin", kAttemptId}},
       .Log = [reward](IAPLoggingState state, const std::string& error) { LogIncome(state, reward, error); },
       .Grant = &ClaimTwice};
-  LogAttempt();
+  LogChoice();
   purchase.Buy(RvPayment::Video, {this, [this](bool) {
                                     isPaying_ = false;
                                     SetPopupUsable(true);

@@ -22,7 +22,7 @@ void LiveEventAccessButton::OnStart() {
 void LiveEventAccessButton::OnCLickAutoPathButton() {
   EventCenter::PostEvent<OnUIInteractEvent>();
   const auto* access = LiveEventAccessManager::Instance();
-  if (access && !access->IsPlayerIn()) EventCenter::PostEvent<OnWalkToLiveEvent>();
+  if (access && access->HasEntrance() && !access->IsPlayerIn()) EventCenter::PostEvent<OnWalkToLiveEvent>();
 }
 
 std::string LiveEventAccessButton::TextOf(engine::TimeSpan left) {

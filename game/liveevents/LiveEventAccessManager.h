@@ -18,8 +18,7 @@ class LiveEventAccessManager : public MonoSingleton<LiveEventAccessManager> {
   engine::SceneObject* PathingTransform() const { return accessTransform.Get(); }
   // Whether there is an entrance now.
   bool HasEntrance() const { return static_cast<bool>(liveEventAccess_); }
-  // Whether there is nowhere to walk to: he stands in it, or there is none.
-  bool IsPlayerIn() const { return isPlayerIn_ || !HasEntrance(); }
+  bool IsPlayerIn() const { return isPlayerIn_; }
   void SetPlayerIn(bool isIn) { isPlayerIn_ = isIn; }
   // From the event's store, also when the event is over, to the player's own; from anywhere else to the
   // event.

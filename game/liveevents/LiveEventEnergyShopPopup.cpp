@@ -11,7 +11,6 @@
 #include "game/shop/IAPManager.h"
 #include "game/shop/ShopEvents.h"
 #include "game/tables/GameConfigTable.h"
-#include "game/wallet/Wallet.h"
 
 namespace game {
 namespace {
@@ -104,12 +103,12 @@ void LiveEventEnergyShopPopup::OnRvBtnClick() {
       !LiveEventManager::Instance().IsEventStarted())
     return;
   isPaying_ = true;
-  const RvPurchase refill{
-      .Source = kSource, .ItemType = "energy", .ItemId = kItemId, .Log = &LogVideo, .Grant = &GiveForVideo};
-  if (Wallet::Of(CurrencyType::RvTicket).Has(1)) {
-    Localytics::Log_LTVExpense(IAPLoggingState::Attempt, engine::EnumText(CurrencyType::Energy), kItemId,
-                               CurrencyType::RvTicket, 1, kSource);
-  }
+  const RvPurchase refill{.Source = kSource,
+                          .ItemType = "energy",
+                          .ItemId = kItemId,
+                          .Ticket = {{kSource, engine::EnumText(CurrencyType::Energy), kItemId}},
+                          .Log = &LogVideo,
+                          .Grant = &GiveForVideo};
   refill.Buy(RvPayment::Video, {this, [this](bool isEarned) {
                                   isPaying_ = false;
                                   if (isEarned) EventCenter::PostEvent<OnEnergyRvRewarded>();

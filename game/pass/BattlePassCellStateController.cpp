@@ -3,13 +3,11 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Settings.h"
 #include "framework/BvDebug.h"
-#include "framework/EventCenter.h"
 #include "game/pass/BattlePassRewardSpriteDataSo.h"
 #include "game/pass/BattlePassUiManager.h"
-#include "game/popups/PopupEvents.h"
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
-#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/Wording.h"
 
 namespace game {
 namespace {
@@ -116,7 +114,7 @@ void BattlePassCellStateController::OpenToolTip() const {
 void BattlePassCellStateController::ShowBuffTip(const char* text) const {
   const bool isShown = buffTip->Owner().IsActiveSelf();
   BattlePassUiManager::Instance()->TryInvokeOnPannelRefresh();
-  buffTip->Text = Texts::FormatText(text, Value());
+  Wording::Put(*buffTip, text, Value());
   buffTip->Owner().SetActive(!isShown);
 }
 

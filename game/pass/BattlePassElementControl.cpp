@@ -10,7 +10,7 @@
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/spin/SpinEvents.h"
-#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/Wording.h"
 #include "game/wallet/Wallet.h"
 
 namespace game {
@@ -76,7 +76,7 @@ void BattlePassElementControl::ShowExpNeeded() {
   BattlePassUiManager::Instance()->TryInvokeOnPannelRefresh();
   if (isShown) return;
   buyLevelButton->Owner().SetActive(false);
-  neededText->Text = LocalizationHelperBase::FormatText("BattlePass_expNeeded", -expGap);
+  Wording::Put(*neededText, "BattlePass_expNeeded", -expGap);
   neededText->Owner().SetActive(true);
 }
 

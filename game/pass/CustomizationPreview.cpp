@@ -4,7 +4,7 @@
 #include "game/pass/StoreBattlePassTable.h"
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
-#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/Wording.h"
 #include "game/wardrobe/CustomizeManager.h"
 #include "game/wardrobe/HatConfigTable.h"
 #include "game/wardrobe/OutfitConfigTable.h"
@@ -13,8 +13,6 @@
 
 namespace game {
 namespace {
-
-using Texts = LocalizationHelperBase;
 
 const engine::Registered<CustomizationPreview> registeredCustomizationPreview;
 
@@ -72,11 +70,11 @@ void CustomizationPreview::SetInfo(BattlePassRewardType rewardType, float reward
     priceText->Text = StoreBattlePassTable::Instance().CurrentBattlePassPremiumData()->IapPriceText();
   }
   if (needsPremium) {
-    infoText->Text = Texts::GetText("Skin_preview_BuyBattlePass");
+    Wording::Put(*infoText, "Skin_preview_BuyBattlePass");
   } else if (medalsNeeded <= 0) {
-    infoText->Text = Texts::GetText("Skin_preview_AlreadyUnlocked");
+    Wording::Put(*infoText, "Skin_preview_AlreadyUnlocked");
   } else {
-    infoText->Text = Texts::FormatText("Skin_preview_NeedMedal", static_cast<int>(medalsNeeded));
+    Wording::Put(*infoText, "Skin_preview_NeedMedal", static_cast<int>(medalsNeeded));
   }
 }
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/base/Clock.h"
 #include "framework/EventCenter.h"
 #include "game/popups/PopupAnimationController.h"
 #include "game/popups/PopupEvents.h"
@@ -52,7 +51,7 @@ void BaseFunctionPopup::OnEnabled() {
   BasePopup::OnEnabled();
   const LoggedPopup* known = FindLogged(popUpType);
   const std::string name = known && known->nameWhenShown ? known->nameWhenShown : LogName();
-  const float loadingTime = static_cast<float>(engine::Clock::RealSeconds()) - ClickOpenTime();
+  const float loadingTime = SecondsSinceClick();
   Localytics::Log_InteractWithPopUp("show", name, "show", LogSource(), loadingTime, 0, "none");
   StampStartTime();
 }
@@ -73,7 +72,7 @@ void BaseFunctionPopup::SetVisible(bool isVisible) const {
 
 void BaseFunctionPopup::LogChoice(const std::string& choice, const std::string& value,
                                   const char* state) const {
-  const float shownTime = static_cast<float>(engine::Clock::RealSeconds()) - startTime();
+  const float shownTime = SecondsShown();
   Localytics::Log_InteractWithPopUp(state, LogName(), choice, LogSource(), 0, shownTime, value);
 }
 

@@ -65,6 +65,12 @@ float BasePopup::startTime() {
 void BasePopup::StampStartTime() {
   open->startTime = Now();
 }
+float BasePopup::SecondsSinceClick() {
+  return Now() - ClickOpenTime();
+}
+float BasePopup::SecondsShown() {
+  return Now() - startTime();
+}
 
 void BasePopup::CloseLastPopup() {
   if (BasePopup* last = LastOpened()) last->OnClickCloseButton();

@@ -42,6 +42,8 @@ class BasePopup : public engine::Component {
   static void StampClickOpenTime();
   static float startTime();
   static void StampStartTime();
+  static float SecondsSinceClick();
+  static float SecondsShown();
 
   void OnCreated() override;
   void OnEnabled() override;

@@ -1,10 +1,9 @@
 #include "game/popups/CommonPopup.h"
 
-#include "engine/base/Clock.h"
 #include "framework/EventCenter.h"
 #include "game/popups/PopupEvents.h"
 #include "game/services/Localytics.h"
-#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/Wording.h"
 
 namespace game {
 namespace {
@@ -38,10 +37,6 @@ Message MessageOf(MessageType type) {
   }
 }
 
-float SecondsSince(float time) {
-  return static_cast<float>(engine::Clock::RealSeconds()) - time;
-}
-
 }  // namespace
 
 engine::FieldList<CommonPopup> CommonPopup::Fields() {
@@ -53,10 +48,9 @@ void CommonPopup::Open(const std::string& message, MessageType type, engine::Cal
   messageType = type;
   const auto [logName, isWarning] = MessageOf(type);
   if (logName) {
-    Localytics::Log_InteractWithPopUp("show", logName, "show", "mainmenu", SecondsSince(ClickOpenTime()), 0,
-                                      "none");
+    Localytics::Log_InteractWithPopUp("show", logName, "show", "mainmenu", SecondsSinceClick(), 0, "none");
   }
-  titleText->Text = LocalizationHelperBase::GetText(isWarning ? "WARNING" : "AppName");
+  Wording::Put(*titleText, isWarning ? "WARNING" : "AppName");
   (isWarning ? warningText : messageText)->Text = message;
   warningObj->SetActive(isWarning);
   messageText->Owner().SetActive(!isWarning);
@@ -77,7 +71,7 @@ void CommonPopup::OnClickCloseButton() {
 void CommonPopup::LogClose() const {
   const char* logName = MessageOf(messageType).logName;
   if (!logName) return;
-  const float shown = SecondsSince(startTime());
+  const float shown = SecondsShown();
   const bool isTimeFirst =
       messageType == MessageType::PurchaseFailed || messageType == MessageType::EmailAppRequired;
   const char* choice = messageType == MessageType::BuyNoAdsSuccess ? "show" : "close";

@@ -1,6 +1,5 @@
 #include "game/popups/DecisionPopup.h"
 
-#include "engine/base/Clock.h"
 #include "framework/EventCenter.h"
 #include "game/popups/CrossPromoManager.h"
 #include "game/popups/PopupEvents.h"
@@ -17,7 +16,7 @@ const engine::Registered<DecisionPopup> registeredDecisionPopup;
 
 void DecisionPopup::Log(const std::string& state, const std::string& choice) const {
   if (decisionType != DecisionType::GoCrossPromoStore) return;
-  const float loadingTime = static_cast<float>(engine::Clock::RealSeconds()) - ClickOpenTime();
+  const float loadingTime = SecondsSinceClick();
   Localytics::Log_InteractWithPopUp(state, "go_crossPromo_storepage", choice, "mainmenu", loadingTime, 0,
                                     "none");
 }

@@ -69,7 +69,9 @@ void SideMenu::OnStart() {
   EventCenter::RegisterEvent<OnCommercialBreakShowEvent, &SideMenu::OnCommercialBreakShow>(this);
   EventCenter::RegisterEvent<OnCommercialBreakHideEvent, &SideMenu::OnCommercialBreakHide>(this);
   EventCenter::RegisterEvent<OnMapInitializedEvent, &SideMenu::RefreshAll>(this);
-  if (auto* back = Component::Find<AndroidBackButton>()) back->SetBackCallback([this] { OnBack(); });
+  if (auto* back = Component::Find<AndroidBackButton>()) {
+    back->SetBackCallback(engine::Callback<>::To<&SideMenu::OnBack>(this));
+  }
   engine::Facts::Add("menu", *this, [this] { return canvasGroup->Interactable ? "free" : "locked"; });
   StartTask(Watch());
 }
@@ -173,9 +175,8 @@ engine::Callback<> SideMenu::CheckIfUnlockMenuLater() {
 }
 
 void SideMenu::HideForBreak(bool isHidden) {
-  if (std::exchange(isHiddenForBreak, isHidden) == isHidden) return;  // or it would end somebody else's lock
   canvasGroup->Alpha = isHidden ? 0 : 1;
-  EventCenter::PostEvent(LockMainMenuEvent{.IsLock = isHidden});
+  breakLock_.Set(isHidden);
 }
 
 // ---- the town has none of them

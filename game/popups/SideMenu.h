@@ -5,6 +5,7 @@
 #include "engine/scene/Assets.h"
 #include "engine/ui/Group.h"
 #include "game/popups/MenuEntry.h"
+#include "game/popups/MenuLock.h"
 #include "game/stage/MainMenuButton.h"
 #include "game/stage/MonoInstance.h"
 
@@ -13,7 +14,7 @@ namespace game {
 struct LockMainMenuEvent;
 
 // The buttons at the side of the screen, as the features describe theirs (MenuEntry). Whoever needs the
-// player's attention locks them all by LockMainMenuEvent, and lets go of them by the same.
+// player's attention locks them all by a MenuLock.
 class SideMenu : public MonoInstance<SideMenu> {
  public:
   engine::Ref<engine::Group> canvasGroup;
@@ -69,7 +70,7 @@ class SideMenu : public MonoInstance<SideMenu> {
   std::vector<Placed> buttons_;
   std::optional<PopUpType> onlyOne_;  // can be pressed
   int lockMainMenuEventNum = 0;
-  bool isHiddenForBreak = false;
+  MenuLock breakLock_;
   bool isPressed = false;
   bool isOverworld = false;
 };

@@ -7,7 +7,6 @@
 #include "framework/ServerTimeHelper.h"
 #include "game/growth/RemodelConfigTable.h"
 #include "game/growth/RemodelSystemManager.h"
-#include "game/popups/PopupEvents.h"
 #include "game/popups/UIManager.h"
 #include "game/progression/ConstructionTimePopup.h"
 #include "game/progression/ProgressionEvents.h"
@@ -115,30 +114,25 @@ void ConstructingNode::EndTimmerEvent() {
 void ConstructingNode::OnAreaEntered(engine::Body& visitor) {
   if (isEnteringOverworld || !MainPlayerController::IsPlayer(visitor)) return;
   if (WeakDevice::Is()) return ShowConstructionPopup();
-  LockMenu(true);
+  menuLock_.Set(true);
   if (panel) panel->ScaleUp();
 }
 
 void ConstructingNode::OnAreaLeft(engine::Body& visitor) {
   if (isEnteringOverworld || !MainPlayerController::IsPlayer(visitor)) return;
-  LockMenu(false);
+  menuLock_.Set(false);
   if (panel) panel->Reset();
 }
 
 void ConstructingNode::OnEnterOverworld() {
   isEnteringOverworld = true;
-  LockMenu(false);
+  menuLock_.Set(false);
   if (panel) panel->Reset();
 }
 
 // The site may end below the player.
 void ConstructingNode::OnDisabled() {
-  LockMenu(false);
-}
-
-void ConstructingNode::LockMenu(bool isLocked) {
-  if (std::exchange(hasLockedMenu_, isLocked) == isLocked) return;
-  EventCenter::PostEvent(LockMainMenuEvent{.IsLock = isLocked});
+  menuLock_.Set(false);
 }
 
 void ConstructingNode::ShowConstructionPopup() {

@@ -4,6 +4,7 @@
 #include "engine/base/DateTime.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Label.h"
+#include "game/popups/MenuLock.h"
 
 namespace game {
 
@@ -40,7 +41,6 @@ class ConstructingNode : public engine::Component {
   engine::FrameTask CountDown();
   void CheckServerEndTime();
   void SetEndTime(engine::DateTime end);
-  void LockMenu(bool isLocked);
   void ShowConstructionPopup();
   void OnEnterOverworld();
 
@@ -49,7 +49,7 @@ class ConstructingNode : public engine::Component {
   engine::DateTime ServerEndTime = engine::DateTime::Max();
   float maxTime = 0;  // seconds
   bool isEnteringOverworld = false;
-  bool hasLockedMenu_ = false;
+  MenuLock menuLock_;  // while the player stands on it
 };
 
 }  // namespace game

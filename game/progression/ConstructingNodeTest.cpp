@@ -57,7 +57,7 @@ TEST_F(ConstructingNodeTest, EndsWhenItsTimeIsOverOrCutShort) {
 }
 
 TEST_F(ConstructingNodeTest, LetsGoOfTheMenuWhenItEndsBelowThePlayer) {
-  const MenuLock menu;
+  const LockCount menu;
   ConstructingNode& site = Build();
   Wait(0.2);
   EXPECT_EQ(menu.count, 1);

@@ -1,12 +1,10 @@
 #include "game/progression/ConstructionTimePopup.h"
 
-#include "engine/base/Clock.h"
 #include "framework/EventCenter.h"
 #include "game/ads/AdsManager.h"
 #include "game/popups/PopupEvents.h"
 #include "game/progression/ConstructingNode.h"
 #include "game/progression/ProgressionEvents.h"
-#include "game/store/StoreEvents.h"
 #include "game/texts/Wording.h"
 #include "game/wallet/Purchase.h"
 #include "game/wallet/WalletEvents.h"
@@ -66,7 +64,7 @@ void ConstructionTimePopup::OnContructionEnd(OnContructionNodeEndEvent& event) {
 }
 
 void ConstructionTimePopup::Log(const std::string& choice) const {
-  const float shownTime = static_cast<float>(engine::Clock::RealSeconds()) - startTime();
+  const float shownTime = SecondsShown();
   Localytics::Log_InteractWithPopUp("confirm", kLogSource, choice, "overworld", 0, shownTime, "none");
 }
 

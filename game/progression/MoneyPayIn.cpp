@@ -10,7 +10,6 @@
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
 #include "game/wallet/Wallet.h"
-#include "game/wallet/WalletEvents.h"
 
 namespace game {
 namespace {

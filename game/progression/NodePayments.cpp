@@ -14,7 +14,6 @@
 #include "game/tables/Constant.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/wallet/Wallet.h"
-#include "game/wallet/WalletEvents.h"
 
 namespace game {
 namespace {

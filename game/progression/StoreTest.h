@@ -31,8 +31,8 @@ inline int CountMoney() {
 }
 
 // How often the menu is locked more than it was released.
-struct MenuLock : engine::Object {
-  MenuLock() { framework::EventCenter::RegisterEvent<LockMainMenuEvent, &MenuLock::OnLock>(this); }
+struct LockCount : engine::Object {
+  LockCount() { framework::EventCenter::RegisterEvent<LockMainMenuEvent, &LockCount::OnLock>(this); }
   void OnLock(LockMainMenuEvent& event) { count += event.IsLock ? 1 : -1; }
   int count = 0;
 };

@@ -5,7 +5,6 @@
 #include "engine/base/Random.h"
 #include "engine/scene/Facts.h"
 #include "framework/EventCenter.h"
-#include "game/growth/RemodelSystemManager.h"
 #include "game/growth/StoreConfigTable.h"
 #include "game/growth/StoreProgressManager.h"
 #include "game/popups/PopupEvents.h"

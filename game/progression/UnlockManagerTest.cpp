@@ -80,7 +80,7 @@ TEST_F(UnlockManagerTest, TheFirstPadComesWithTheLastOfTheStartMoney) {
   Saved::CurrentTutorialGuide.Set(TutorialGuideStep::PickUpMoney);
   Open();
   EXPECT_EQ(Pads(), "");
-  const MenuLock menu;
+  const LockCount menu;
   EventCenter::PostEvent(LockMainMenuEvent{.IsLock = true});
   UnlockManager::Instance()->InitRoot();
   Wait(0.1);

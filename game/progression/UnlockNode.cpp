@@ -103,25 +103,32 @@ const MapUnlockConfigTable::Row& UnlockNode::MapConfigData() {
 // ---- when the store is entered
 
 void UnlockNode::CheckIfAlreadyUnlocked() {
-  const auto& row = MapConfigData();
-  if (!row) return;
-  SaveDataManager& player = SaveDataManager::Instance();
-  RemodelSystemManager& remodel = RemodelSystemManager::Instance();
-  const auto watched = player.TryGetNodeWatchedRvCount(Key);
-  if (row->NodeUnlockMethod == NodeUnlockMethod::Rv && watched && *watched >= row->RvRequiredNum) {
-    if (IsOwned(Key)) {
-      remodel.CheckIfIncrementUnlockNodeLevel(Key);
-    } else {
-      player.AddPlayerProperties(Key);
-      remodel.MatchUnlockNodeLevel(Key);
-    }
-    player.OnUnlockNodeByRv(Key);
-  }
+  if (!MapConfigData()) return;
+  TakeWhatWasWatched();
+  EndOldConstruction();
+}
 
+void UnlockNode::TakeWhatWasWatched() {
+  const auto& row = MapConfigData();
+  SaveDataManager& player = SaveDataManager::Instance();
+  const auto watched = player.TryGetNodeWatchedRvCount(Key);
+  if (row->NodeUnlockMethod != NodeUnlockMethod::Rv || !watched || *watched < row->RvRequiredNum) return;
+  RemodelSystemManager& remodel = RemodelSystemManager::Instance();
+  if (IsOwned(Key)) {
+    remodel.CheckIfIncrementUnlockNodeLevel(Key);
+  } else {
+    player.AddPlayerProperties(Key);
+    remodel.MatchUnlockNodeLevel(Key);
+  }
+  player.OnUnlockNodeByRv(Key);
+}
+
+void UnlockNode::EndOldConstruction() {
+  const auto& row = MapConfigData();
+  RemodelSystemManager& remodel = RemodelSystemManager::Instance();
   if (!remodel.IsContructingNode(Key)) return;
   const MapName map = PlayerPrefsProperties::CurrentMap();
   const auto& clock = framework::ServerTimeHelper::Instance();
-  // A construction that no timer holds up any more is over.
   if (RemodelBuildTimerConfig::Instance().IsEnableBuildTimer(map, remodel.GetStoreLevel(map)) &&
       (!clock.IsServerTimeSynced() || clock.ServerDateTime() < remodel.GetContructingNodeEndTime(Key))) {
     return;

@@ -61,6 +61,10 @@ class UnlockNode : public engine::Component {
   void OnCreated() override;
 
  private:
+  void TakeWhatWasWatched();
+  // One that no timer holds up any more.
+  void EndOldConstruction();
+
   bool CheckIfPrevNodeUnlocked();
   bool AreWaysUnlocked();
   bool CheckIfOverworldEntranceUnlocked();

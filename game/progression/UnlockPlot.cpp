@@ -12,7 +12,6 @@
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/liveevents/LiveEventManager.h"
 #include "game/pass/BattlePassConfigTable.h"
-#include "game/popups/PopupEvents.h"
 #include "game/popups/UIManager.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/progression/PurchaseMilestones.h"
@@ -215,17 +214,17 @@ void UnlockPlot::OnAreaLeft(engine::Body& visitor) {
   isPlayerIn = false;
   SetPlayerStanding(false);
   EndPay();
-  LockMenu(false);
+  menuLock.Set(false);
 }
 
 void UnlockPlot::StartPay() {
   switch (MapConfigData->NodeUnlockMethod) {
     case NodeUnlockMethod::Money:
-      if (Money() >= UnlockPrice) LockMenu(true);
+      if (Money() >= UnlockPrice) menuLock.Set(true);
       return StartPayByMoney();
-    case NodeUnlockMethod::Rv: LockMenu(true); return videoPayIn.Start();
+    case NodeUnlockMethod::Rv: menuLock.Set(true); return videoPayIn.Start();
     case NodeUnlockMethod::Energy:
-      if (LiveEventManager::Instance().TotalEnergy() >= UnlockPrice) LockMenu(true);
+      if (LiveEventManager::Instance().TotalEnergy() >= UnlockPrice) menuLock.Set(true);
       return energyPayIn.Start();
     default: return;
   }
@@ -250,12 +249,6 @@ void UnlockPlot::SetPlayerStanding(bool isStanding) {
   MainPlayerController* player = MainPlayerController::Instance();
   if (std::exchange(isStandingShown, isStanding) != isStanding && player) {
     player->IsStandingAtNextUnlockPlot = isStanding;
-  }
-}
-
-void UnlockPlot::LockMenu(bool isLocked) {
-  if (std::exchange(isMenuLocked, isLocked) != isLocked) {
-    EventCenter::PostEvent(LockMainMenuEvent{.IsLock = isLocked});
   }
 }
 
@@ -295,7 +288,7 @@ void UnlockPlot::OnUnlockNode() {
   if (isOwned && RemodelSystemManager::Instance().IsCurrentStoreRemodel()) {
     Rebuild();
     GainEnergy();
-    return LockMenu(false);
+    return menuLock.Set(false);
   }
   SaveDataManager::Instance().SaveTogether([this] { SavePurchase(); });
   const bool isStepDone = EnableFeatureTable::EnableNewOnboardingToggle()
@@ -340,7 +333,7 @@ void UnlockPlot::Rebuild() {
 }
 
 void UnlockPlot::UnlockByMeetRequirement() {
-  LockMenu(false);
+  menuLock.Set(false);
   PurchaseMilestones::Reach(Key);
   UnlockNode* node = UnlockNode::TryGetUnlockNode(Key);
   if (node) node->Unlock(false);
@@ -381,7 +374,7 @@ void UnlockPlot::ReturnToPool() {
   LeavePlots();
   isPlayerIn = false;
   SetPlayerStanding(false);
-  LockMenu(false);
+  menuLock.Set(false);
   ReturnGuideArrowToPool();
   UnlockPlotPool* pool = UnlockPlotPool::Instance();
   if (pool && MapConfigData) pool->ReturnPlotToPool(MapConfigData->BuyItemType, *this);
@@ -408,7 +401,7 @@ void UnlockPlot::OnDisabled() {
 }
 
 void UnlockPlot::OnDestroyed() {
-  LockMenu(false);
+  menuLock.Set(false);
 }
 
 void UnlockPlot::OnPause(bool isPaused) {

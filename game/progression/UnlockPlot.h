@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "game/growth/MapUnlockConfigTable.h"
+#include "game/popups/MenuLock.h"
 #include "game/progression/EnergyPayIn.h"
 #include "game/progression/MoneyPayIn.h"
 #include "game/progression/PlotExpenses.h"
@@ -103,8 +104,6 @@ class UnlockPlot : public engine::Component {
   void EndPay();
   bool IsOnShownWay() const;
   void SetPlayerStanding(bool isStanding);
-  // Every lock has its release, also when the pad goes while the player stands on it.
-  void LockMenu(bool isLocked);
 
   void Rebuild();
   void GainEnergy();
@@ -116,7 +115,7 @@ class UnlockPlot : public engine::Component {
   MoneyPayIn moneyPayIn;
   VideoPayIn videoPayIn;
   EnergyPayIn energyPayIn;
-  bool isMenuLocked = false;
+  MenuLock menuLock;
   bool isStandingShown = false;  // the player's arrow rests because of this pad
 };
 

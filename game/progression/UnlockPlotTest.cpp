@@ -124,7 +124,7 @@ TEST_F(UnlockPlotTest, WhoLeavesTheStoreWhilePayingFindsEverythingAsHeLeftIt) {
   WriteGraph({"1_1 Building 95 -"});
   Open();
   Player().ChangeMoneyAmount(95);
-  const MenuLock menu;
+  const LockCount menu;
   StandOn(0);
   Wait(1);
   EventCenter::PostEvent<OnEnterOverWorldEvent>();
@@ -182,7 +182,7 @@ TEST_P(RestlessPlayer, NeverGainsOrLosesMoney) {
   Open();
   constexpr int kMoney = 12'000;
   Player().ChangeMoneyAmount(kMoney);
-  const MenuLock menu;
+  const LockCount menu;
   engine::Random chance(7);
   for (int steps = 0; steps < 1000; ++steps) {
     StandOn(chance.Range(0, 7));

@@ -34,10 +34,6 @@ engine::FieldList<UnlockPlotView> UnlockPlotView::Fields() {
                         &V::hallPointText, &V::payPlace>();
 }
 
-void UnlockPlotView::OnCreated() {
-  if (panel) panel->Tint.a *= UIConfigTable::UnlockableNodeUiAlpha();
-}
-
 void UnlockPlotView::Show(bool isShown) {
   SetActive(look, isShown);
   if (panel) panel->Tint = panel->Tint.WithAlpha(UIConfigTable::UnlockableNodeUiAlpha());

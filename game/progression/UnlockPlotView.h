@@ -39,8 +39,6 @@ class UnlockPlotView : public engine::Component {
 
   static engine::FieldList<UnlockPlotView> Fields();
 
-  void OnCreated() override;
-
   void Show(bool isShown);
   void ShowName(const std::string& name);
   void ShowRequirement(const std::string& requirement);

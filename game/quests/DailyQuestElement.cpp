@@ -12,7 +12,7 @@
 #include "game/stage/ResourceItemManager.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/ItemDataTable.h"
-#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/Wording.h"
 
 namespace game {
 namespace {
@@ -92,7 +92,7 @@ void DailyQuestElement::Init(int index) {
   const int good = DailyQuestManager::TargetItem(quest->Type);
   const auto* goods = ResourceItemManager::Instance();
   typeIcon->Show(good >= 0 && goods ? goods->GetIconRef(good) : engine::IconRef());
-  unavailableText->Text = LocalizationHelperBase::GetText(looks.unavailable);
+  Wording::Put(*unavailableText, std::string(looks.unavailable));
   ShowReward(*quest);
   Refresh();
 }

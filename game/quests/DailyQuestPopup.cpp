@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/base/Clock.h"
 #include "engine/base/PerRun.h"
 #include "engine/base/Text.h"
 #include "framework/EventCenter.h"
@@ -36,9 +35,6 @@ engine::PerRun<bool> wasShown;
 
 constexpr float kSecondsToDayReward = 1;
 
-float SecondsSince(float time) {
-  return static_cast<float>(engine::Clock::RealSeconds()) - time;
-}
 void Log(const std::string& state, const std::string& choice, float loadingTime, float shownTime) {
   Localytics::Log_InteractWithPopUp(state, "daily_quest_pop_up", choice, "mainmenu", loadingTime, shownTime,
                                     "none");
@@ -77,7 +73,7 @@ void DailyQuestPopup::ShowPopUp(engine::Callback<> onShow, engine::Callback<> on
     ReturnPopupToPool();
     return onClose();
   }
-  Log("show", "show", SecondsSince(ClickOpenTime()), 0);
+  Log("show", "show", SecondsSinceClick(), 0);
   StampStartTime();
   Saved::IsNewDailyQuestAvailable.Set(false);
   EventCenter::PostEvent<OnOpenDailyQuestPopup>();
@@ -144,7 +140,7 @@ void DailyQuestPopup::OnHide(HideDailyQuestPopupEvent& event) {
 }
 
 void DailyQuestPopup::OnChoice(OnClickDailyQuestButtonEvent& event) {
-  Log("confirm", event.PlayerChoice, 0, SecondsSince(ClickOpenTime()));
+  Log("confirm", event.PlayerChoice, 0, SecondsSinceClick());
 }
 
 void DailyQuestPopup::OnClickCloseButton() {
@@ -152,7 +148,7 @@ void DailyQuestPopup::OnClickCloseButton() {
   isClosing_ = true;
   EventCenter::PostEvent<OnClosePopupEvent>();
   CheckIfCloseLastPopup();
-  Log("close", "close", 0, SecondsSince(startTime()));
+  Log("close", "close", 0, SecondsShown());
   canvasGroup->Interactable = false;
   HideAndReturn();
   if (auto* bars = CurrencyUIController::Instance()) bars->ResetCurrentUIs();

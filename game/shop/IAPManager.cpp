@@ -21,7 +21,6 @@
 #include "game/tables/EnableFeatureTable.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/wallet/Wallet.h"
-#include "game/wallet/WalletEvents.h"
 
 namespace game {
 namespace {

@@ -4,7 +4,7 @@
 #include "game/gacha/GachaData.h"
 #include "game/popups/UIManager.h"
 #include "game/shop/ShopEvents.h"
-#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/Wording.h"
 #include "game/wallet/Purchase.h"
 #include "game/wardrobe/CustomizeItemData.h"
 #include "game/wardrobe/WardrobeEvents.h"
@@ -63,7 +63,7 @@ void Popup::OnClickConfirmButton() {
   OnBuyNanoTokenItem event;
   event.ItemData = itemData_;
   EventCenter::PostEvent(event);
-  titleText->Text = LocalizationHelperBase::GetText("GACHA_NEW");
+  Wording::Put(*titleText, "GACHA_NEW");
   confirmButton->Owner().SetActive(false);
   equipButton->SetActive(true);
 }

@@ -6,8 +6,6 @@
 #include "game/shop/IAPManager.h"
 #include "game/shop/ShopEvents.h"
 #include "game/shop/ShopProducts.h"
-#include "game/shop/StarterPackOffer.h"
-#include "game/texts/TimeLeft.h"
 #include "game/wardrobe/CustomizeManager.h"
 
 namespace game {
@@ -28,8 +26,7 @@ void ShowAmount(const engine::Ref<engine::Label>& label, int amount) {
 
 engine::FieldList<PackCard> PackCard::Fields() {
   return engine::Fields<&PackCard::kind, &PackCard::source, &PackCard::cash, &PackCard::tickets,
-                        &PackCard::gems, &PackCard::pet, &PackCard::noAds, &PackCard::price,
-                        &PackCard::timeLeft>();
+                        &PackCard::gems, &PackCard::pet, &PackCard::noAds, &PackCard::price>();
 }
 
 std::optional<Product> PackCard::Offered() const {
@@ -40,14 +37,12 @@ std::optional<Product> PackCard::Offered() const {
 void PackCard::OnEnabled() {
   EventCenter::RegisterEvent<UpdateStarterPackInfoEvent, &PackCard::Refresh>(this);
   EventCenter::RegisterEvent<UpdateResourcePackInfoEvent, &PackCard::Refresh>(this);
-  EventCenter::RegisterEvent<UpdateStarterPackExpireTimeEvent, &PackCard::ShowTimeLeft>(this);
   Refresh();
 }
 
 void PackCard::OnDisabled() {
   EventCenter::UnregisterEvent<UpdateStarterPackInfoEvent, &PackCard::Refresh>(this);
   EventCenter::UnregisterEvent<UpdateResourcePackInfoEvent, &PackCard::Refresh>(this);
-  EventCenter::UnregisterEvent<UpdateStarterPackExpireTimeEvent, &PackCard::ShowTimeLeft>(this);
 }
 
 void PackCard::Refresh() {
@@ -61,11 +56,6 @@ void PackCard::Refresh() {
   }
   if (noAds) noAds->SetActive(!AdsManager::Instance().HasNoAdsOrLED());
   price->Text = product->PriceText();
-  ShowTimeLeft();
-}
-
-void PackCard::ShowTimeLeft() {
-  if (timeLeft) TimeLeft::Put(*timeLeft, StarterPackOffer::TimeLeft());
 }
 
 void PackCard::OnClickBuy() {

@@ -6,7 +6,7 @@
 
 namespace game {
 
-// A pack that is bought as a whole: what is in it, what it costs, and how long it is offered.
+// A pack that is bought as a whole: what is in it, and what it costs.
 class PackCard : public engine::Component {
  public:
   std::string kind;
@@ -17,7 +17,6 @@ class PackCard : public engine::Component {
   engine::Ref<engine::Image> pet;
   engine::Ref<engine::SceneObject> noAds;  // hidden from whoever has them no more
   engine::Ref<engine::Label> price;
-  engine::Ref<engine::Label> timeLeft;
 
   static engine::FieldList<PackCard> Fields();
   static engine::HandlerList Handlers() { return engine::Handlers<&PackCard::OnClickBuy>(); }
@@ -29,7 +28,6 @@ class PackCard : public engine::Component {
 
  private:
   void Refresh();
-  void ShowTimeLeft();
   std::optional<Product> Offered() const;
 };
 

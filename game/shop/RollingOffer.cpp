@@ -9,7 +9,7 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/shop/ShopEvents.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/Wording.h"
 #include "game/wallet/Income.h"
 #include "game/wallet/WalletEvents.h"
 
@@ -38,9 +38,9 @@ Income MoneyIn(const RollingOfferConfig& offer) {
   return money;
 }
 
-std::string TextOf(const RollingRewardInfo& reward) {
-  return BoostOf(reward.RewardType) ? LocalizationHelperBase::FormatText("XMinute", reward.Value)
-                                    : engine::Format("{0:N0}", reward.Value);
+void ShowAmount(engine::Label& label, const RollingRewardInfo& reward) {
+  if (BoostOf(reward.RewardType)) return Wording::Put(label, "XMinute", reward.Value);
+  label.Text = engine::Format("{0:N0}", reward.Value);
 }
 
 void Give(const RollingOfferConfig& offer) {
@@ -72,7 +72,7 @@ void RollingOffer::SetRollingOffer(RollingOfferConfigsTable::Row offer, bool isL
   for (const RollingRewardInfo& info : offer_->rewardInfos) {
     const engine::SceneObject& made = looks->Copy(rollingRewards.Get());
     made.FindChild(engine::EnumText(info.RewardType))->SetActive(true);
-    made.FindChild("Text")->Find<engine::Label>()->Text = TextOf(info);
+    ShowAmount(*made.FindChild("Text")->Find<engine::Label>(), info);
   }
   lockIcon->SetActive(isLocked);
   notificationRedDot->SetActive(PlayerPrefsProperties::CurrentFirstRollingOfferInfoIndex() == 0);
@@ -101,10 +101,12 @@ void RollingOffer::Claim(RvPayment payment) {
                                   if (isTold) money.Tell(state, error);
                                 },
                             .Grant = [offer = offer_] { Give(*offer); }};
-  purchase.Buy(payment, {this, [this](bool isTaken) { isTaken ? Finish() : void(isPaying_ = false); }});
+  purchase.Buy(payment, {this, [this](bool isTaken) {
+                           isPaying_ = isTaken;  // it can't be had twice while it goes
+                           if (isTaken) Finish();
+                         }});
 }
 
-// It can't be had twice while it goes.
 void RollingOffer::Finish() {
   ShowWays(false);
   EventCenter::PostEvent<OnRollingRewardClaimed>();

@@ -10,7 +10,6 @@
 #include "game/shop/StoreResourcePackTable.h"
 #include "game/shop/StoreRvSkipTicketTable.h"
 #include "game/shop/StoreStarterPackTable.h"
-#include "game/wallet/WalletEvents.h"
 #include "game/wardrobe/WardrobeItem.h"
 
 namespace game {

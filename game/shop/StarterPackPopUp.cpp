@@ -18,7 +18,7 @@
 #include "game/stage/SceneLoader.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
-#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/Wording.h"
 #include "game/wallet/Wallet.h"
 #include "game/wardrobe/WardrobeItem.h"
 
@@ -47,9 +47,8 @@ void StarterPackPopUp::OnCreated() {
   EventCenter::RegisterEvent<OnBuyStarterPackEvent, &StarterPackPopUp::OnBought>(this);
   *wasPackShown = true;
   isGift_ = EnableFeatureTable::EnableWelcomePack();
-  titleText->Text = LocalizationHelperBase::GetText(isGift_ ? "WelcomePack" : "STARTER_PACK");
-  specialText->Text =
-      LocalizationHelperBase::GetText(PlayerPrefsProperties::HasNoAds() ? "BestValue" : "4xValue");
+  Wording::Put(*titleText, isGift_ ? "WelcomePack" : "STARTER_PACK");
+  Wording::Put(*specialText, PlayerPrefsProperties::HasNoAds() ? "BestValue" : "4xValue");
   gift->SetActive(isGift_);
   sale->SetActive(!isGift_);
   const auto pack = ShopProducts::StarterPack();

@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "engine/base/Clock.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Time.h"
 #include "framework/EventCenter.h"
@@ -43,7 +42,7 @@ void SetInteractable(bool isInteractable) {
   EventCenter::PostEvent(SetPopupCanvasInteractableEvent{.IsInteractable = isInteractable});
 }
 void Log(const std::string& choice) {
-  const float shown = static_cast<float>(engine::Clock::RealSeconds()) - BasePopup::ClickOpenTime();
+  const float shown = BasePopup::SecondsSinceClick();
   Localytics::Log_InteractWithPopUp("success", "daily_spin_popup", choice, "main_menu", 0, shown, "none");
 }
 

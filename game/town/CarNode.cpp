@@ -1,10 +1,8 @@
 #include "game/town/CarNode.h"
 
 #include "engine/base/Text.h"
-#include "engine/ui/Icon.h"
 #include "framework/EventCenter.h"
 #include "game/growth/StoreConfigTable.h"
-#include "game/popups/PopupEvents.h"
 #include "game/progression/UnlockManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/services/Localytics.h"
@@ -13,8 +11,7 @@
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/AccessPanel.h"
 #include "game/terms/WeakDevice.h"
-#include "game/texts/LocalizationHelperBase.h"
-#include "game/texts/TextsEvents.h"
+#include "game/texts/Wording.h"
 #include "game/town/StaticPlayerCar.h"
 
 namespace game {
@@ -37,7 +34,6 @@ void CarNode::OnCreated() {
 
 void CarNode::OnStart() {
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &CarNode::OnEnterOverworld>(this);
-  EventCenter::RegisterEvent<LocalizationUpdateEvent, &CarNode::UpdateText>(this);
   SetUnlockInfo(UnlockManager::GetNextMap());
 }
 
@@ -45,27 +41,20 @@ void CarNode::OnStart() {
 
 void CarNode::SetUnlockInfo(MapName store) {
   const auto data = StoreConfigTable::Instance().TryGetStoreData(store);
-  storeNameKey = data ? data->StoreName : "";
   const InGameDataManager* catalogue = InGameDataManager::Instance();
   storeIcon->Owner().SetActive(data && catalogue);
   if (data && catalogue) storeIcon->Show(catalogue->GetStoreImage(store));
-  UpdateText();
-}
-
-void CarNode::UpdateText() {
-  const bool hasNext = !storeNameKey.empty();
-  const auto text = [](const std::string& key) { return LocalizationHelperBase::GetText(key); };
-  reqText->Text = hasNext ? text("GotoText_CarNode") : "";
-  storeUnlockHeaderText->Text = hasNext ? text(storeNameKey) : "";
-  toTownMapText->Owner().SetActive(!hasNext);
-  toTownMapText->Text = text("UnlockStore");
+  Wording::Put(*reqText, data ? "GotoText_CarNode" : "");
+  Wording::Put(*storeUnlockHeaderText, data ? data->StoreName : "");
+  toTownMapText->Owner().SetActive(!data);
+  Wording::Put(*toTownMapText, "UnlockStore");
 }
 
 // ---- who stands on it
 
 void CarNode::OnAreaEntered(engine::Body& visitor) {
   if (isEnteringOverworld || !MainPlayerController::IsPlayer(visitor)) return;
-  LockMenu(true);
+  menuLock.Set(true);
   Log();
   panel->ScaleUp();
   if (!WeakDevice::Is()) StaticPlayerCar->StartWaitToGo();
@@ -80,7 +69,7 @@ void CarNode::Log() const {
 
 void CarNode::OnAreaLeft(engine::Body& visitor) {
   if (isEnteringOverworld || !MainPlayerController::IsPlayer(visitor)) return;
-  LockMenu(false);
+  menuLock.Set(false);
   panel->Reset();
   if (!WeakDevice::Is()) StaticPlayerCar->StopWaitToGo();
 }
@@ -91,17 +80,8 @@ void CarNode::SetOff() {
 
 void CarNode::OnEnterOverworld() {
   isEnteringOverworld = true;
-  LockMenu(false);
+  menuLock.Set(false);
   panel->Reset();
-}
-
-void CarNode::OnDisabled() {
-  LockMenu(false);
-}
-
-void CarNode::LockMenu(bool isLocked) {
-  if (std::exchange(hasLockedMenu, isLocked) == isLocked) return;
-  EventCenter::PostEvent(LockMainMenuEvent{.IsLock = isLocked});
 }
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "game/popups/MenuLock.h"
 #include "game/terms/MapName.h"
 
 namespace game {
@@ -25,19 +26,16 @@ class CarNode : public engine::Component {
   void OnStart() override;
   void OnAreaEntered(engine::Body& visitor) override;
   void OnAreaLeft(engine::Body& visitor) override;
-  void OnDisabled() override;
+  void OnDisabled() override { menuLock.Set(false); }
 
  private:
   void SetUnlockInfo(MapName store);
-  void UpdateText();
   void Log() const;
   void SetOff();
   void OnEnterOverworld();
-  void LockMenu(bool isLocked);
 
-  std::string storeNameKey;
   bool isEnteringOverworld = false;
-  bool hasLockedMenu = false;
+  MenuLock menuLock;  // while the player stands on it
 };
 
 }  // namespace game

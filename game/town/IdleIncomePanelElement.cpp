@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "engine/base/Clock.h"
 #include "framework/EventCenter.h"
 #include "game/ads/AdsManager.h"
 #include "game/growth/GrowthEvents.h"
@@ -117,7 +116,7 @@ void IdleIncomePanelElement::OnClickRvClaimButton() {
                                kLogSource);
   }
   LogDouble(IAPLoggingState::Attempt, IncomeUtility::GetDoubleIncome(mapName));
-  const float shownTime = static_cast<float>(engine::Clock::RealSeconds()) - BasePopup::startTime();
+  const float shownTime = BasePopup::SecondsShown();
   Localytics::Log_InteractWithPopUp("confirm", kLogSource, "collect_double_income", "overworld", 0, shownTime,
                                     "none");
   SetPopupUsable(false);

@@ -2,7 +2,7 @@
 
 #include "game/popups/UIManager.h"
 #include "game/store/building/InGameDataManager.h"
-#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/Wording.h"
 #include "game/town/TownStore.h"
 
 namespace game {
@@ -19,7 +19,9 @@ engine::FieldList<NewStorePopup> NewStorePopup::Fields() {
 
 void NewStorePopup::ShowPopUp(MapName store, engine::Callback<> onShow, engine::Callback<> onClose) {
   if (const auto* pictures = InGameDataManager::Instance()) storeIcon->Show(pictures->GetStoreImage(store));
-  messageText->Text = LocalizationHelperBase::FormatText("UnlockNewStore", TownStore::Name(store));
+  Wording::Put(*messageText, [store] {
+    return LocalizationHelperBase::FormatText("UnlockNewStore", TownStore::Name(store));
+  });
   ShowPopUp(std::move(onShow), std::move(onClose));
 }
 

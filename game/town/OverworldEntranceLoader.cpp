@@ -1,6 +1,5 @@
 #include "game/town/OverworldEntranceLoader.h"
 
-#include "framework/EventCenter.h"
 #include "game/popups/UIManager.h"
 #include "game/save/SaveDataManager.h"
 #include "game/stage/AddressableLoadManager.h"

@@ -8,20 +8,17 @@
 #include "game/growth/RemodelSystemManager.h"
 #include "game/growth/StoreProgressManager.h"
 #include "game/popups/UIManager.h"
-#include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/store/building/InGameDataManager.h"
 #include "game/terms/WeakDevice.h"
-#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/Wording.h"
 #include "game/town/PrestigeLevelUpAnimation.h"
 #include "game/town/TownStore.h"
 #include "game/wallet/Wallet.h"
 
 namespace game {
 namespace {
-
-using Text = LocalizationHelperBase;
 
 const engine::Registered<PrestigePopup> registeredPrestigePopup;
 
@@ -53,22 +50,22 @@ void PrestigePopup::ShowPopUp(MapName store) {
     for (const auto& picture : {storeImg, celebratedImg}) picture->Show(pictures->GetStoreImage(store));
   }
   const PrestigeSystemConfigTable& table = PrestigeSystemConfigTable::Instance();
-  gemRewardText->Text = Text::FormatText("RewardGems", table.GetGemReward(store));
-  cashRewardText->Text = Text::FormatText("RewardCash", table.GetCashReward(store));
+  Wording::Put(*gemRewardText, "RewardGems", table.GetGemReward(store));
+  Wording::Put(*cashRewardText, "RewardCash", table.GetCashReward(store));
   ShowLevelUpPanel();
   ShowPopUp({}, {});
 }
 
 void PrestigePopup::ShowLevelUpPanel() {
-  titleText->Text = Text::GetText("LevelUpText");
-  hintText->Text = Text::GetText("ResetStoreText");
+  Wording::Put(*titleText, "LevelUpText");
+  Wording::Put(*hintText, "ResetStoreText");
   progressObjRoot->SetActive(true);
   incomeRoot->SetActive(false);
   closeBtn->SetActive(true);
   const float progress = CalculateProgress();
   const int percent = static_cast<int>(std::nearbyint(progress * 100));
   progressBar->Value = progress;
-  progressText->Text = Text::FormatText("StoreProgressText", percent);
+  Wording::Put(*progressText, "StoreProgressText", percent);
   levelUpBtn->Interactable = percent == 100;
 }
 
@@ -126,8 +123,8 @@ bool PrestigePopup::ResetStoreProgress() const {
 }
 
 void PrestigePopup::ShowRewardPanel() {
-  titleText->Text = Text::GetText("HooRay");
-  hintText->Text = Text::GetText("LevelUpStoreText");
+  Wording::Put(*titleText, "HooRay");
+  Wording::Put(*hintText, "LevelUpStoreText");
   progressObjRoot->SetActive(false);
   incomeRoot->SetActive(true);
   closeBtn->SetActive(false);

@@ -6,12 +6,10 @@
 #include "game/services/Localytics.h"
 #include "game/store/building/InGameDataManager.h"
 #include "game/tables/GameConfigTable.h"
-#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/Wording.h"
 
 namespace game {
 namespace {
-
-using Text = LocalizationHelperBase;
 
 const engine::Registered<RemodelOffer> registeredRemodelOffer;
 
@@ -30,13 +28,13 @@ void RemodelOffer::Show(MapName store) {
   const bool canRemodel =
       isOpen && !isHighest && StoreProgressManager::Instance().GetStoreProgress(store) >= 1;
   remodelButton->Interactable = canRemodel;
-  remodelText->Text = Text::GetText(isHighest ? "Upgrade_Max" : "Remodel");
+  Wording::Put(*remodelText, isHighest ? "Upgrade_Max" : "Remodel");
   if (const auto* catalogue = InGameDataManager::Instance()) {
     remodelText->Tint = catalogue->GetInteractableTextColor(canRemodel);
   }
   completeMoreStoreText->Owner().SetActive(!isOpen);
-  completeMoreStoreText->Text = Text::FormatText(
-      "CompleteMoreStore", GameConfigTable::RemodelUnlockStoreNum() - remodel.StoreCompletedNum());
+  Wording::Put(*completeMoreStoreText, "CompleteMoreStore",
+               GameConfigTable::RemodelUnlockStoreNum() - remodel.StoreCompletedNum());
 }
 
 void RemodelOffer::OnClickRemodelButton() {

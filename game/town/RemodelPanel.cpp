@@ -11,7 +11,7 @@
 #include "game/services/FirebaseHelper.h"
 #include "game/services/Localytics.h"
 #include "game/store/building/InGameDataManager.h"
-#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/Wording.h"
 #include "game/town/OverWorldManager.h"
 #include "game/town/StoreStars.h"
 #include "game/town/TownMapManager.h"
@@ -20,8 +20,6 @@
 
 namespace game {
 namespace {
-
-using Text = LocalizationHelperBase;
 
 const engine::Registered<RemodelPanel> registeredRemodelPanel;
 
@@ -72,8 +70,8 @@ void RemodelPanel::ShowRewards() {
   const int next = std::min(level + 1, RemodelSystemManager::kHighestLevel);
   rewardCashAmount = table.GetCashReward(mapName, next);
   rewardGemAmount = table.GetGemReward(mapName, next);
-  rewardGem->Text = Text::FormatText("RewardGems", rewardGemAmount);
-  rewardCash->Text = Text::FormatText("RewardCash", rewardCashAmount);
+  Wording::Put(*rewardGem, "RewardGems", rewardGemAmount);
+  Wording::Put(*rewardCash, "RewardCash", rewardCashAmount);
   beforeMaxCash->Text = std::to_string(table.GetMaxIncome(mapName, level));
   afterMaxCash->Text = std::to_string(table.GetMaxIncome(mapName, next));
 }

@@ -1,6 +1,5 @@
 #include "game/town/StorePopUp.h"
 
-#include "engine/base/Clock.h"
 #include "engine/base/PerRun.h"
 #include "engine/ui/Icon.h"
 #include "framework/EventCenter.h"
@@ -86,11 +85,9 @@ void StorePopUp::OnDestroyed() {
 // ---- coming and going
 
 void StorePopUp::Log(const std::string& state, const std::string& choice) const {
-  const float now = static_cast<float>(engine::Clock::RealSeconds());
   const bool isShown = state == "show";
   Localytics::Log_InteractWithPopUp(state, "overworld_store_popup", choice, "overworld",
-                                    isShown ? now - ClickOpenTime() : 0, isShown ? 0 : now - startTime(),
-                                    "none");
+                                    isShown ? SecondsSinceClick() : 0, isShown ? 0 : SecondsShown(), "none");
 }
 
 void StorePopUp::ShowPopUp(MapName map) {

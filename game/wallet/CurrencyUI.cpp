@@ -168,19 +168,13 @@ void CurrencyUI::OnFlyIn(CollectCurrencyAnimationEvent& event) {
 // ---- the way to the shop
 
 void CurrencyUI::OnPlusButtonClicked() {
-  LockMenu(true);
+  menuLock_.Set(true);
   BasePopup::StampClickOpenTime();
   const auto unlock = engine::Callback<>::To<&CurrencyUI::UnlockMenu>(this);
   EventCenter::PostEvent(OnMoreWantedEvent{
       .Page = ConvertCurrencyTypeToIAPPackType(GetCurrencyType()), .Shown = unlock, .Closed = unlock});
   Localytics::Log_InteractWithMenu("other", "mainmenu", "open_iap_store");
   FirebaseHelper::Instance().LogEvent("open_iap_store");
-}
-
-void CurrencyUI::LockMenu(bool isLocked) {
-  if (std::exchange(isMenuLocked_, isLocked) == isLocked) return;
-  EventCenter::PostEvent(LockMainMenuEvent{.IsLock = isLocked});
-  if (plusButton) plusButton->Interactable = !isLocked;
 }
 
 void CurrencyUI::SetPlusButtonVisible(bool isVisible) {

@@ -5,6 +5,7 @@
 #include "engine/ui/Group.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "game/popups/MenuLock.h"
 #include "game/terms/CurrencyType.h"
 
 namespace game {
@@ -53,8 +54,7 @@ class CurrencyUI : public engine::Component {
   void Pulse();
   void SetBarVisible(bool isVisible);
   void SetPlusButtonVisible(bool isVisible);
-  void LockMenu(bool isLocked);
-  void UnlockMenu() { LockMenu(false); }
+  void UnlockMenu() { menuLock_.Set(false); }
 
   void PlayChangeCurrencyAnim(OnCurrencyUpdated& event);
   void StartCounting();
@@ -80,7 +80,7 @@ class CurrencyUI : public engine::Component {
   bool isCountDue_ = false;  // there is a new amount that the bar hasn't begun to count to
   bool isDelayAnim = false;
   bool isShowingTutorialMask = false;
-  bool isMenuLocked_ = false;
+  MenuLock menuLock_;  // until the shop is there
   bool isInit_ = false;
 };
 

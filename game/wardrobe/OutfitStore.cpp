@@ -4,7 +4,6 @@
 #include "framework/ServerTimeHelper.h"
 #include "game/popups/PopupEvents.h"
 #include "game/popups/UIManager.h"
-#include "game/texts/LocalizationHelperBase.h"
 #include "game/texts/TimeLeft.h"
 #include "game/wardrobe/OutfitStoreStock.h"
 #include "game/wardrobe/WardrobeEvents.h"

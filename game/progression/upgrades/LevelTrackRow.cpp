@@ -4,7 +4,7 @@
 #include "framework/EventCenter.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/progression/upgrades/LevelBar.h"
-#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/Wording.h"
 
 namespace game {
 engine::FieldList<LevelTrackRow> LevelTrackRow::Fields() {
@@ -40,7 +40,7 @@ void LevelTrackRow::ShowLevels() {
   const bool isStackNext = track.stackLevel == track.speedLevel;
   stackBar->Show(track.stackLevel, track.lastLevel / 2, isStackNext);
   speedBar->Show(track.speedLevel, track.lastLevel / 2, !isStackNext);
-  levelText->Text = LocalizationHelperBase::FormatText("UpgradeLv", track.level + 1);
+  Wording::Put(*levelText, "UpgradeLv", track.level + 1);
 
   checkImgObj->SetActive(track.IsComplete());
   cashUpgradeButton->Owner().SetActive(!track.IsComplete());
@@ -58,7 +58,8 @@ void LevelTrackRow::CheckAffordable() {
 }
 
 void LevelTrackRow::SetPrice(const engine::Ref<engine::Label>& label, int price) {
-  label->Text = price == 0 ? LocalizationHelperBase::GetText("Free") : engine::Format("{0:N0}", price);
+  if (price == 0) return Wording::Put(*label, "Free");
+  label->Text = engine::Format("{0:N0}", price);
 }
 
 void LevelTrackRow::BuyLevel(CurrencyType currency) {

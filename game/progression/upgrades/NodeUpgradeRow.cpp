@@ -12,7 +12,7 @@
 #include "game/store/goods/ResourceHandler.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/FoodProcessor.h"
-#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/Wording.h"
 
 namespace game {
 namespace {
@@ -46,7 +46,7 @@ void NodeUpgradeRow::SetUp(const Data& data) {
   const bool isUnlocked = IsUnlocked();
   portraitImage->Tint = isUnlocked ? kWhite : kSilhouette;
   portraitName->Text = isUnlocked ? LocalizedName(data->nameKey) : "???";
-  lockedText->Text = isUnlocked ? "" : LocalizationHelperBase::GetText(LockedKey(Category()));
+  Wording::Put(*lockedText, isUnlocked ? "" : LockedKey(Category()));
   lockedText->Owner().SetActive(!isUnlocked);
 }
 

@@ -1,6 +1,5 @@
 #include "game/progression/upgrades/UpgradePanel.h"
 
-#include "engine/base/Clock.h"
 #include "engine/base/PerRun.h"
 #include "framework/EventCenter.h"
 #include "game/growth/AnimalMachineConfigTable.h"
@@ -67,10 +66,6 @@ Row& Make(const engine::TemplateRef& ref, const UpgradePanel::Page& page) {
   return *engine::Blueprint::GetTemplate(ref.Key)->Copy(page.content.Get()).template Find<Row>();
 }
 
-float Now() {
-  return static_cast<float>(engine::Clock::RealSeconds());
-}
-
 }  // namespace
 
 engine::FieldList<UpgradePanel::Page> UpgradePanel::Page::Fields() {
@@ -118,7 +113,7 @@ void UpgradePanel::OnCreated() {
 
 void UpgradePanel::OnEnabled() {
   BasePopup::OnEnabled();
-  Localytics::Log_InteractWithPopUp("show", "upgrade_panel", "show", "mainmenu", Now() - ClickOpenTime(), 0,
+  Localytics::Log_InteractWithPopUp("show", "upgrade_panel", "show", "mainmenu", SecondsSinceClick(), 0,
                                     "none");
   StampStartTime();
 }
@@ -131,8 +126,7 @@ void UpgradePanel::OnStart() {
 
 void UpgradePanel::OnDisabled() {
   BasePopup::OnDisabled();
-  Localytics::Log_InteractWithPopUp("close", "upgrade_panel", "close", "mainmenu", 0, Now() - startTime(),
-                                    "none");
+  Localytics::Log_InteractWithPopUp("close", "upgrade_panel", "close", "mainmenu", 0, SecondsShown(), "none");
   FirebaseHelper::Instance().LogEvent("close_upgrade_panel");
 }
 

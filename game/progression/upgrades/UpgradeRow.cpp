@@ -1,6 +1,5 @@
 #include "game/progression/upgrades/UpgradeRow.h"
 
-#include "engine/base/Clock.h"
 #include "engine/base/Text.h"
 #include "framework/EventCenter.h"
 #include "game/popups/PopupEvents.h"
@@ -54,7 +53,7 @@ void UpgradeRow::ShowUpgraded(engine::SceneObject* target, engine::Callback<> ca
 }
 
 void UpgradeRow::LogSuccess(const std::string& choice) {
-  const float openTime = static_cast<float>(engine::Clock::RealSeconds()) - BasePopup::ClickOpenTime();
+  const float openTime = BasePopup::SecondsSinceClick();
   Localytics::Log_InteractWithPopUp("success", kLogSource, choice, "main_menu", 0, openTime, "none");
 }
 

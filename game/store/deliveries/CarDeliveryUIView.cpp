@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/base/Clock.h"
 #include "framework/EventCenter.h"
 #include "game/ads/RvButtonGroup.h"
 #include "game/growth/RvBoosterConfigTable.h"
@@ -20,7 +19,7 @@
 #include "game/store/deliveries/CarDeliveryNeedUI.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/terms/WeakDevice.h"
-#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/Wording.h"
 #include "game/wallet/WalletEvents.h"
 
 namespace game {
@@ -46,10 +45,6 @@ void Log(const std::string& state, const std::string& choice, float loadingTime,
   Localytics::Log_InteractWithPopUp(state, "car_delivery", choice, "mainmenu", loadingTime, time, "none");
 }
 
-float SecondsSince(float moment) {
-  return static_cast<float>(engine::Clock::RealSeconds()) - moment;
-}
-
 }  // namespace
 
 engine::FieldList<CarDeliveryUIView> CarDeliveryUIView::Fields() {
@@ -72,7 +67,9 @@ engine::HandlerList CarDeliveryUIView::Handlers() {
 void CarDeliveryUIView::InitUI() {
   isBtnActivated = false;
   CarDeliveryManager::SetPopupHasBeenOpened(true);
-  if (!AreTicketsSeparate()) rvCollectButtonText->Text = LocalizationHelperBase::GetText("Claim") + " 3x";
+  if (!AreTicketsSeparate()) {
+    Wording::Put(*rvCollectButtonText, [] { return LocalizationHelperBase::GetText("Claim") + " 3x"; });
+  }
   UpdateCarNeeds();
   waitTimeText->Text = Cars().GetCarExitTimerText(-1);
   deliveryPriceText->Text = std::to_string(deliveryPriceValue);
@@ -132,7 +129,7 @@ void CarDeliveryUIView::EnableButtons(bool isEnabled) {
 }
 
 void CarDeliveryUIView::BeginToClaim(const std::string& choice) {
-  Log("confirm", choice, 0, SecondsSince(startTime()));
+  Log("confirm", choice, 0, SecondsShown());
   UpdateButtonsInteracterble(false);
 }
 
@@ -171,7 +168,7 @@ void CarDeliveryUIView::OnClickRvButton() {
 
 void CarDeliveryUIView::OnEnabled() {
   isHiding = false;
-  Log("show", "show", SecondsSince(ClickOpenTime()), 0);
+  Log("show", "show", SecondsSinceClick(), 0);
   StampStartTime();
   StartTask(UpdateWaitTime());
   EnableButtons(isBtnActivated);
@@ -189,7 +186,7 @@ void CarDeliveryUIView::OnPressed(const engine::Touch& touch) {
 void CarDeliveryUIView::OnClickCloseButton() {
   if (isHiding) return;
   EventCenter::PostEvent<OnClosePopupEvent>();
-  Log("confirm", "close", 0, SecondsSince(startTime()));
+  Log("confirm", "close", 0, SecondsShown());
   CarDeliveryManager::ShowCarDeliveryButton(true, /*onlyTimer=*/true);
   HidePopup();
 }

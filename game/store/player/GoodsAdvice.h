@@ -2,10 +2,6 @@
 
 #include "engine/scene/FrameTask.h"
 
-namespace engine {
-class SceneObject;
-}
-
 namespace game {
 
 class MainPlayerController;
@@ -18,17 +14,13 @@ class GoodsAdvice {
  public:
   explicit GoodsAdvice(MainPlayerController& player) : player_(player) {}
 
-  // Besides, whoever has come no further for a while sees hop what his store waits for.
-  engine::FrameTask WatchIdleness();
-
   void Enter(ResourceProcessor& station);
   void Leave(const ResourceProcessor& station);
+  // To where they belong; tells which place that is, if there is one.
+  const ResourceProcessor* LeadWithGoods() const;
 
  private:
   engine::FrameTask WaitAt(engine::Ref<Shelf> shelf);
-  const ResourceProcessor* LeadWithGoods() const;  // to where they belong, if there is such a place
-  void Help() const;
-  engine::SceneObject* FindWhatIsNeeded() const;
 
   MainPlayerController& player_;
   engine::Ref<Shelf> at_;

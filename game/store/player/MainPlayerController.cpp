@@ -78,7 +78,7 @@ void MainPlayerController::OnStart() {
   SetPlayerValues();
   autoPathController = std::make_unique<AutoPathController>(Owner(), playerModel);
   CameraManager::InitPlayerCamera(*followCamera);
-  StartTask(advice_.WatchIdleness());
+  StartTask(idleAdvice_.Watch());
   GameJoystick::OnInputChange() +=
       engine::Callback<glm::vec2>::To<&MainPlayerController::OnInputChange>(this);
 

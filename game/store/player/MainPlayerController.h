@@ -10,6 +10,7 @@
 #include "game/store/player/GoodsAdvice.h"
 #include "game/store/player/GuideArrow.h"
 #include "game/store/player/Hoverboard.h"
+#include "game/store/player/IdleAdvice.h"
 #include "game/store/player/PlayerWalk.h"
 #include "game/store/stations/StationVisits.h"
 #include "game/terms/HatType.h"
@@ -165,6 +166,7 @@ class MainPlayerController : public engine::Component, public engine::ISteered {
   Hoverboard hoverboard_{*this};
   StationVisits visits_{*this};
   GoodsAdvice advice_{*this};
+  IdleAdvice idleAdvice_{*this, advice_};
   std::unique_ptr<AutoPathController> autoPathController;
 };
 

@@ -1,9 +1,5 @@
 #include "game/store/stations/ItemBox.h"
 
-#include <utility>
-
-#include "framework/EventCenter.h"
-#include "game/popups/PopupEvents.h"
 #include "game/store/stations/ProcessorsManager.h"
 
 namespace game {
@@ -28,19 +24,14 @@ void ItemBox::ReturnProducedObjectList(int requestNum, const ItemsCallback& call
   ItemStock::HandOutNew(ProduceItemId, FirstSlot(), requestNum, callback);
 }
 
-void ItemBox::LockMenu(bool isLocked) {
-  if (std::exchange(hasLockedMenu_, isLocked) == isLocked) return;
-  framework::EventCenter::PostEvent(LockMainMenuEvent{.IsLock = isLocked});
-}
-
 void ItemBox::OnPlayerIn() {
-  LockMenu(true);
+  menuLock_.Set(true);
   PlayProduceAnimation(true);
   NaturalProducer::OnPlayerIn();
 }
 
 void ItemBox::OnPlayerOut() {
-  LockMenu(false);
+  menuLock_.Set(false);
   PlayProduceAnimation(false);
   NaturalProducer::OnPlayerOut();
 }

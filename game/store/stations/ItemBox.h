@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/popups/MenuLock.h"
 #include "game/store/stations/NaturalProducer.h"
 
 namespace game {
@@ -14,17 +15,14 @@ class ItemBox : public NaturalProducer {
   void ReturnProducedObjectList(int requestNum, const ItemsCallback& callback) override;
 
   void OnCreated() override;
-  void OnDisabled() override { LockMenu(false); }
+  void OnDisabled() override { menuLock_.Set(false); }
 
  protected:
   void OnPlayerIn() override;
   void OnPlayerOut() override;
 
  private:
-  // The menu stays shut while the player stands at a box, where he has come for one thing only.
-  void LockMenu(bool isLocked);
-
-  bool hasLockedMenu_ = false;
+  MenuLock menuLock_;  // while the player stands at it, where he has come for one thing only
 };
 
 }  // namespace game

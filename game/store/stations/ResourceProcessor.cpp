@@ -13,7 +13,6 @@
 #include "game/save/SaveDataManager.h"
 #include "game/services/Localytics.h"
 #include "game/stage/StageEvents.h"
-#include "game/store/StoreEvents.h"
 #include "game/store/goods/IStationWorker.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/AreaShower.h"

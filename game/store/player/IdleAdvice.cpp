@@ -1,0 +1,78 @@
+#include "game/store/player/IdleAdvice.h"
+
+#include "engine/scene/Time.h"
+#include "framework/EventCenter.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/stage/Beckoning.h"
+#include "game/stage/GameJoystick.h"
+#include "game/stage/Nearest.h"
+#include "game/store/StoreEvents.h"
+#include "game/store/checkout/CashRegister.h"
+#include "game/store/checkout/MoneyPack.h"
+#include "game/store/checkout/MoneyStack.h"
+#include "game/store/player/GoodsAdvice.h"
+#include "game/store/player/MainPlayerController.h"
+#include "game/store/stations/ProcessorsManager.h"
+#include "game/store/stations/ProducerManager.h"
+#include "game/store/stations/Shelf.h"
+#include "game/wallet/Wallet.h"
+
+namespace game {
+namespace {
+
+constexpr float kSecondsBetweenLooks = 1;
+constexpr double kIdleSeconds = 10;
+constexpr double kSecondsBetweenCalls = 4;  // he may have been too far away to see it
+
+// Where there is money to take, or to earn at a register that nobody else looks after.
+engine::SceneObject* FindIncome(const ProcessorsManager& stations) {
+  const CashRegister* withMoney = stations.GetRegisterWithMostMoney();
+  if (withMoney && withMoney->_moneyPack && !withMoney->_moneyPack->moneyStacks.empty()) {
+    return &withMoney->_moneyPack->moneyStacks.front()->Owner();
+  }
+  const CashRegister* crowded = stations.GetRegisterWithMostCustomer();
+  const bool isWaiting = crowded && crowded->customerNum > 0 && !crowded->CashierInRange;
+  return isWaiting ? &crowded->Owner() : nullptr;
+}
+
+}  // namespace
+
+engine::FrameTask IdleAdvice::Watch() {
+  std::pair<int, int> last;  // money and goods
+  double since = engine::Time::Now();
+  for (;; co_await engine::Seconds(kSecondsBetweenLooks)) {
+    const std::pair now{Wallet::OfStore().Amount(), player_.GetInHandItemNum()};
+    const bool isLed = player_.isAIEnable || GameJoystick::AutoplayLockMovementConditon();
+    if (std::exchange(last, now) != now) since = engine::Time::Now();
+    if (isLed || engine::Time::Now() < since + kIdleSeconds) continue;
+    since = engine::Time::Now() - kIdleSeconds + kSecondsBetweenCalls;
+    Help();
+  }
+}
+
+void IdleAdvice::Help() const {
+  OnPlayerAtLossEvent event;
+  framework::EventCenter::PostEvent(event);
+  const bool isTaught = PlayerPrefsProperties::CurrentTutorialGuide() != TutorialGuideStep::Finished;
+  if (event.IsShown || isTaught) return;
+  if (player_.GetInHandItemNum() > 0) {
+    if (const ResourceProcessor* taker = goods_.LeadWithGoods()) Beckoning::Start(taker->Owner());
+  } else if (engine::SceneObject* needed = FindWhatIsNeeded()) {
+    player_.HintAt(*needed);
+    Beckoning::Start(*needed);
+  }
+}
+
+engine::SceneObject* IdleAdvice::FindWhatIsNeeded() const {
+  const ProcessorsManager* stations = ProcessorsManager::Instance();
+  if (!stations) return nullptr;
+  if (engine::SceneObject* income = FindIncome(*stations)) return income;
+  const Shelf* shelf = stations->GetShelfWithLeastItem();
+  if (!shelf) return nullptr;
+  const ResourceProcessor* source =
+      FindNearest(ProducerManager::Instance().GetAvailableList(shelf->ProduceItemId),
+                  player_.Owner().Position(), [](const ResourceProcessor&) { return true; });
+  return source ? &source->Owner() : nullptr;
+}
+
+}  // namespace game

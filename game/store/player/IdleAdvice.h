@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/scene/FrameTask.h"
+#include "engine/scene/SceneObject.h"
+
+namespace game {
+
+class GoodsAdvice;
+class MainPlayerController;
+
+// Helps a player who has come no further for a while: the arrow at his feet leads to what his store waits
+// for, and that hops, since not everybody minds an arrow.
+class IdleAdvice {
+ public:
+  IdleAdvice(MainPlayerController& player, const GoodsAdvice& goods) : player_(player), goods_(goods) {}
+
+  engine::FrameTask Watch();
+
+ private:
+  void Help() const;
+  engine::SceneObject* FindWhatIsNeeded() const;
+
+  MainPlayerController& player_;
+  const GoodsAdvice& goods_;  // knows where to go with full hands
+};
+
+}  // namespace game
