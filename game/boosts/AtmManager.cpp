@@ -9,6 +9,7 @@
 #include "game/ads/AdConfigTable.h"
 #include "game/ads/AdsEvents.h"
 #include "game/boosts/BoostsEvents.h"
+#include "game/boosts/LEAtmAds.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"

@@ -1,4 +1,5 @@
 #include "framework/EventCenter.h"
+#include "game/ads/AdsEvents.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/services/VibrationHelper.h"
 #include "game/store/StoreEvents.h"
