@@ -59,7 +59,14 @@ void FilmScreen::Begin(const platform::MobileAds::Film& shown, const std::string
   scaleBehind_ = engine::Time::Scale();
   engine::Time::SetScale(0);
   rewardIcon->SetActive(shown.format == AdFormat::Rewarded);
-  const auto play = [this](const engine::Template& film) { Play(film); };
+  const auto play = [this](const engine::Template& film) {
+    try {
+      Play(film);
+    } catch (const engine::ContentError& error) {
+      engine::Log::Error(error.what());
+      Close();
+    }
+  };
   engine::Assets::Load(engine::TemplateRef{"films/" + name}, {this, play, [this] { Close(); }});
 }
 
