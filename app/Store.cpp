@@ -67,7 +67,7 @@ class Overview {
     place_.SetAngles({40, -115.5f, 0});
     place_.SetPosition((least + greatest) * 0.5f - place_.Forward() * kDistance);
     place_.Add<engine::VirtualCamera>([&](engine::VirtualCamera& camera) {
-      camera.FieldOfView = glm::degrees(2 * std::atan(0.72f * reach / kDistance));
+      camera.FieldOfView = glm::degrees(2 * std::atan(0.82f * reach / kDistance));
       camera.Near = 75;
       camera.Far = 425;
     });

@@ -1,12 +1,17 @@
-// What a frame of the first store costs when everything in it is bought: processor time, without drawing.
+// What a frame of the first store costs when everything in it is bought, and the longest frames of three
+// stores while they are played: processor time, without drawing.
 
 #include <benchmark/benchmark.h>
 
 #include <filesystem>
 
 #include "app/session/Session.h"
+#include "app/session/StoreArrival.h"
+#include "bench/BusyTime.h"
 #include "engine/scene/Facts.h"
 #include "engine/scene/Frame.h"
+#include "engine/sound/Speaker.h"
+#include "game/automation/AutoPlaySetting.h"
 #include "game/growth/MapUnlockConfigTable.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
@@ -46,6 +51,20 @@ BENCHMARK_CAPTURE(FrameOfTheFullStore, ForAPlayer, true)->Iterations(3600)->Unit
 BENCHMARK_CAPTURE(FrameOfTheFullStore, WithNobodyWatching, false)
     ->Iterations(3600)
     ->Unit(benchmark::kMicrosecond);
+
+// The longest frame of half an hour in which the bot plays, with sound (SDL_AUDIODRIVER=dummy will do).
+void HalfAnHour(benchmark::State& state) {
+  folder = std::filesystem::temp_directory_path() / "pebbleford-store-bench";
+  std::filesystem::remove_all(folder);
+  app::ArriveAtStore(folder, static_cast<game::MapName>(state.range(0)));
+  app::Session session(Play());
+  engine::Speaker::Open();
+  session.Run(10);
+  engine::Frame::SetWatched(true);
+  game::AutoPlaySetting::StartAutoPlay();
+  for (auto _ : state) state.counters["longest, ms"] = LongestFrame(session, 1800);
+}
+BENCHMARK(HalfAnHour)->ArgName("store")->Arg(0)->Arg(3)->Arg(7)->Iterations(1)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 

@@ -1,5 +1,5 @@
 // From a finished store into the town and back: the longest frame on the way, in processor time. A player
-// feels every one that takes longer than 50 ms.
+// feels every one that takes longer than 16 ms.
 
 #include <benchmark/benchmark.h>
 
@@ -20,14 +20,18 @@ void Travel(benchmark::State& state) {
   app::Session session({.isHeadless = true, .dataFolder = folder});
   session.Run(20);
   engine::Frame::SetWatched(true);
-  for (auto _ : state) {
+  const auto travel = [&](const std::string& time) {
     game::SceneLoader::Instance().LoadScene(game::LoadSceneType::Overworld, true);
-    state.counters["to town, ms"] = LongestFrame(session, 5);
+    state.counters[time + " to town, ms"] = LongestFrame(session, 5);
     game::SceneLoader::Instance().LoadScene(game::LoadSceneType::CurrentMap, true);
-    state.counters["to store, ms"] = LongestFrame(session, 5);
+    state.counters[time + " to store, ms"] = LongestFrame(session, 5);
+  };
+  for (auto _ : state) {
+    travel("first");
+    travel("second");
   }
 }
-BENCHMARK(Travel)->ArgName("store")->Arg(0)->Arg(1)->Arg(3)->Iterations(2)->Unit(benchmark::kMillisecond);
+BENCHMARK(Travel)->ArgName("store")->Arg(0)->Arg(1)->Arg(3)->Iterations(1)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 

@@ -8,6 +8,12 @@ namespace {
 
 const Registered<CameraRig> registeredCameraRig;
 
+// A wide window shows more at its sides, so it looks a little closer: there is more to see of all, and less
+// to draw.
+float Nearness(const glm::vec2& size) {
+  return std::pow(std::max(size.x / size.y, 1.0f), -0.3f);
+}
+
 }  // namespace
 
 void CameraRig::OnLateUpdate() {
@@ -40,7 +46,7 @@ void CameraRig::Show(const Shot& shot) {
   Owner().SetPosition(shot.position);
   Owner().SetRotation(shot.rotation);
   if (auto* camera = Find<Camera>()) {
-    camera->FieldOfView = shot.fieldOfView;
+    camera->FieldOfView = shot.fieldOfView * Nearness(camera->PictureSize());
     camera->Near = shot.near;
     camera->Far = shot.far;
   }

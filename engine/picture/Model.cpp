@@ -17,8 +17,16 @@ const Registered<Model> registeredModel;
 
 bool TextForm<ModelName>::Read(std::string_view text, ModelName& name) {
   if (!Content::Exists(Recipe::FileOf(std::string(text)))) return false;
-  Recipe::Get(std::string(text));  // its own faults come to light here too
   name.text = text;
+  ModelBatch::Order(name.text, Recipe::Level::CloseUp);  // its own faults come to light here too
+  return true;
+}
+
+bool TextForm<PlacedModelName>::Read(std::string_view text, PlacedModelName& name) {
+  if (!Content::Exists(Recipe::FileOf(std::string(text)))) return false;
+  name.text = text;
+  ModelBatch::Order(name.text, Recipe::Level::World);
+  ModelBatch::Order(name.text, Recipe::Level::Shadow);
   return true;
 }
 

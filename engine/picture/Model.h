@@ -13,10 +13,14 @@ namespace engine {
 class ModelBatch;
 struct Mesh;
 
-// The name of a file in `content/models/`, without its ending. Content that names another is refused.
+// The name of a file in `content/models/`, without its ending. Content that names another is refused. What is
+// named will be seen, as a picture by itself, and is made before that.
 struct ModelName {
   std::string text;
 };
+
+// That of a model which will be seen where its object stands.
+struct PlacedModelName : ModelName {};
 
 // Colours of the palette for a model's slots: "top red, hair brown".
 struct SlotColors {
@@ -33,6 +37,10 @@ struct TextForm<ModelName> {
   static bool Read(std::string_view text, ModelName& name);
 };
 template <>
+struct TextForm<PlacedModelName> : TextForm<ModelName> {
+  static bool Read(std::string_view text, PlacedModelName& name);
+};
+template <>
 struct TextForm<SlotColors> {
   static std::string Write(const SlotColors& colors);
   static bool Read(std::string_view text, SlotColors& colors);
@@ -44,7 +52,7 @@ class Model : public Visual, public IPosable {
   Model();
   ~Model() override;
 
-  ModelName Name;
+  PlacedModelName Name;
   SlotColors Colors;
   bool CastsShadow = true;
   // A part of the nearest model above that this one moves along with: a hat with the head.

@@ -8,6 +8,7 @@
 #include "engine/scene/Blueprint.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/FrameTask.h"
+#include "engine/scene/Workshop.h"
 
 namespace engine {
 namespace {
@@ -99,6 +100,7 @@ FrameTask Fetch(std::shared_ptr<Known> wanted, std::string key, Read read) {
   if (wanted->asset.expired() && MissingBytes(key) > 0) co_await Bring(std::move(key));
   Loaded<void> asset = wanted->asset.lock();
   if (!asset) Guard([&] { asset = CountAnew(read()); });
+  if (!Workshop::IsIdle()) co_await Until(&Workshop::IsIdle);
   wanted->asset = asset;
   for (const Tell& tell : std::exchange(wanted->waiting, {})) Guard([&] { tell(asset); });
 }

@@ -4,6 +4,7 @@
 #include "engine/scene/Assets.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/HeldAsset.h"
+#include "engine/scene/Workshop.h"
 
 namespace engine {
 namespace {
@@ -45,6 +46,13 @@ class AssetsTest : public testing::Test {
 
   Object asker;
 };
+
+TEST_F(AssetsTest, ComeWhenAllIsMadeThatTheyNeed) {
+  for (const char* part : {"a ", "b "}) Workshop::Order(100, [=] { story += part; });
+  Ask("tune", "we");
+  EXPECT_EQ(Next(2), "read a b ");
+  EXPECT_EQ(Next(), "we tune, ");
+}
 
 TEST_F(AssetsTest, AreReadOnceForAllAndKeptAsLongAsSomebodyHoldsThem) {
   Loaded<Song> kept;

@@ -7,6 +7,7 @@
 #include "engine/scene/Blueprint.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Workshop.h"
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -90,7 +91,11 @@ void Scenes::Step() {
   }
   for (const auto& load : std::vector(state->loads)) {
     if (!load->IsReady()) Prepare(*load);
-    if (load->blueprint_ && load->isActivated_) Enter(*load);
+  }
+  Workshop::Step();
+  for (const auto& load : std::vector(state->loads)) {
+    const bool isFirst = Active().Name.empty();  // nobody sees a frame before it
+    if (load->blueprint_ && load->isActivated_ && (isFirst || Workshop::IsIdle())) Enter(*load);
     if (!load->IsDone()) continue;
     std::erase(state->loads, load);
     load->OnDone().Notify(*load);

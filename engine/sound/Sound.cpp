@@ -27,7 +27,13 @@ Sound::Sound(const SoundRecipe& recipe)
 Sound::~Sound() = default;
 
 const std::shared_ptr<const Samples>& Sound::GetSamples() const {
-  if (!samples_) samples_ = std::make_shared<Samples>(Samples::Render(*recipe_));
+  if (samples_) return samples_;
+  if (!work_.valid()) {
+    work_ = std::async([recipe = recipe_.get()]() -> std::shared_ptr<const Samples> {
+      return std::make_shared<Samples>(Samples::Render(*recipe));
+    });
+  }
+  if (work_.wait_for(std::chrono::seconds(0)) != std::future_status::timeout) samples_ = work_.get();
   return samples_;
 }
 

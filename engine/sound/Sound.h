@@ -1,5 +1,6 @@
 #pragma once
 
+#include <future>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -11,8 +12,8 @@ namespace engine {
 struct Samples;
 struct SoundRecipe;
 
-// A sound of the game, from `content/sounds/NAME.sound`. Its samples are worked out when they are first
-// heard: where nobody listens, it has a length and no more.
+// A sound of the game, from `content/sounds/NAME.sound`. Its samples are worked out when they are first asked
+// for: where nobody listens, it has a length and no more.
 class Sound {
  public:
   // Read once a run. Throws a ContentError.
@@ -22,12 +23,14 @@ class Sound {
   ~Sound();
 
   double Seconds() const { return seconds_; }
+  // None until a thread of their own has worked them out: those of music take longer than some frames.
   const std::shared_ptr<const Samples>& GetSamples() const;
 
  private:
   std::unique_ptr<const SoundRecipe> recipe_;
   double seconds_;
   mutable std::shared_ptr<const Samples> samples_;
+  mutable std::future<std::shared_ptr<const Samples>> work_;
 };
 
 // The sound that a component's field names.

@@ -25,7 +25,8 @@ void SoundSource::Begin(const SoundClip& clip, bool loops, double position, floa
   speed_ = speed;
   start_ = Time::RealNow() - position / speed;
   heardVolume_ = Volume;
-  voice_ = Speaker::Start(*clip, position, loops, Group, Volume, speed);
+  isAwaited_ = Speaker::IsOpen() && !playing_->GetSamples();
+  if (!isAwaited_) voice_ = Speaker::Start(*playing_, position, loops, Group, Volume, speed);
 }
 
 void SoundSource::Play() {
@@ -61,7 +62,7 @@ double SoundSource::Position() const {
   return isOn_ ? (Time::RealNow() - start_) * speed_ : position_;
 }
 
-// What a scene brings along is worked out while it loads, not when it is first heard.
+// What a scene brings along is worked out from here on, not when it is first heard.
 void SoundSource::OnCreated() {
   if (Clip && Speaker::IsOpen()) Clip->GetSamples();
 }
@@ -71,6 +72,7 @@ void SoundSource::OnEnabled() {
 }
 
 void SoundSource::OnUpdate() {
+  if (isOn_ && isAwaited_ && playing_->GetSamples()) Begin(SoundClip(playing_), isLooping_, 0, speed_);
   if (heardVolume_ == Volume) return;
   heardVolume_ = Volume;
   Speaker::SetVolume(voice_, Volume);

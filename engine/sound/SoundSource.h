@@ -53,6 +53,7 @@ class SoundSource : public Component {
   float heardVolume_ = 1;
   bool wasInterrupted_ = false;  // by a pause of the whole game
   Mixer::Voice voice_ = 0;
+  bool isAwaited_ = false;  // as long as its samples are being worked out
 };
 
 }  // namespace engine

@@ -2,18 +2,22 @@
 
 #include <algorithm>
 #include <bit>
+#include <set>
 #include <unordered_map>
 
 #include "engine/base/PerRun.h"
 #include "engine/picture/Model.h"
 #include "engine/picture/Shader.h"
+#include "engine/picture/Window.h"
 #include "engine/picture/drawing/Records.h"
+#include "engine/scene/Workshop.h"
 
 namespace engine {
 namespace {
 
 PerRun<std::vector<ModelBatch*>> all;
 PerRun<std::unordered_map<std::string, std::shared_ptr<ModelBatch>>> named;
+PerRun<std::set<std::pair<std::string, Recipe::Level>>> ordered;
 
 }  // namespace
 
@@ -28,6 +32,19 @@ std::shared_ptr<ModelBatch> ModelBatch::Get(const std::string& model) {
     }
   }
   return batch;
+}
+
+// Without a window nothing is made for drawing, but all takes as many frames.
+void ModelBatch::Order(const std::string& model, Recipe::Level level) {
+  const auto recipe = Recipe::Get(model);
+  if (!ordered->emplace(model, level).second) return;
+  Workshop::Order(static_cast<int>(recipe->pieces.size()), [=] {
+    if (Window::IsOpen()) {
+      Get(model)->FillBuffers(level);
+    } else if (level == Recipe::Level::World) {
+      Get(model);
+    }
+  });
 }
 
 const std::vector<ModelBatch*>& ModelBatch::All() {
@@ -91,13 +108,18 @@ int ModelBatch::DrawSingle(const Shader& shader, Recipe::Level level, int record
   return Draw(shader, level, record, 1);
 }
 
-int ModelBatch::Draw(const Shader& shader, Recipe::Level level, int record, size_t count) {
+MeshBuffers& ModelBatch::FillBuffers(Recipe::Level level) {
   if (!recipe_) level = Recipe::Level::World;
   MeshBuffers& buffers = buffers_[static_cast<size_t>(level)];
   if (!buffers.AreFilled() || isStale_) {
     buffers.Fill(level == Recipe::Level::World ? mesh_ : recipe_->Build(level));
     isStale_ = false;
   }
+  return buffers;
+}
+
+int ModelBatch::Draw(const Shader& shader, Recipe::Level level, int record, size_t count) {
+  const MeshBuffers& buffers = FillBuffers(level);
   shader.Set("first", record);
   shader.Set("stride", Stride());
   return buffers.Draw(static_cast<int>(count));

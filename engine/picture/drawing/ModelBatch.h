@@ -19,6 +19,8 @@ class ModelBatch {
  public:
   // Made once a run. Throws a ContentError.
   static std::shared_ptr<ModelBatch> Get(const std::string& model);
+  // Has it made before somebody wants it.
+  static void Order(const std::string& model, Recipe::Level level);
   static const std::vector<ModelBatch*>& All();
 
   explicit ModelBatch(std::shared_ptr<const Recipe> recipe);
@@ -51,6 +53,7 @@ class ModelBatch {
   // Models of one kind of sight stand together, so that both passes draw neighbours.
   enum Sight { ShadowOnly, Both, ViewOnly };
 
+  MeshBuffers& FillBuffers(Recipe::Level level);
   int Draw(const Shader& shader, Recipe::Level level, int record, size_t count);
 
   std::shared_ptr<const Recipe> recipe_;  // none when the mesh was written by hand

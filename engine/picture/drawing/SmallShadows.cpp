@@ -18,9 +18,8 @@ constexpr int kStride = 6;      // three rows that shadows don't need, and where
 }  // namespace
 
 bool SmallShadows::Takes(const Model& model) {
-  const Mesh& mesh = *model.GetMesh();
-  const glm::vec3 size = mesh.bounds.Size();
-  return mesh.parts.size() == 1 && std::max({size.x, size.y, size.z}) < kSmall;
+  const glm::vec3 size = model.GetMesh()->bounds.Size();
+  return std::max({size.x, size.y, size.z}) < kSmall;
 }
 
 void SmallShadows::Write(const glm::vec3& toSun, Records& records) {

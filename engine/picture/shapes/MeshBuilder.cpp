@@ -63,7 +63,9 @@ class MeshBuilder {
                                                  : 0.06f;
     reach_ = glm::clamp(extent * 0.2f, 0.1f, 0.55f);
     for (const Recipe::Piece& piece : recipe.pieces) {
-      Placed placed = Place(piece, tolerance_);
+      // Nobody looks closely at a shadow.
+      const float ease = level == Recipe::Level::Shadow ? std::max(piece.detail, 1.0f) : 1;
+      Placed placed = Place(piece, tolerance_ * ease);
       const bool isTiny = level == Recipe::Level::Shadow && placed.bounds.Radius() < 2 * tolerance_;
       if (!isTiny) placed_.push_back(std::move(placed));
     }

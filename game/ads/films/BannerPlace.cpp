@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "engine/base/PerRun.h"
+#include "engine/scene/Assets.h"
 #include "engine/scene/Blueprint.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Facts.h"
@@ -43,7 +44,11 @@ void BannerPlace::Turn() {
   const int wanted = banner->isShown ? banner->number : 0;
   if (std::exchange(number_, wanted) == wanted) return;
   if (page_) page_->Destroy();
-  page_ = wanted > 0 ? &engine::Blueprint::GetTemplate("banners/" + PageOf(wanted))->Copy(&Owner()) : nullptr;
+  if (wanted == 0) return;
+  const auto place = [this, wanted](const engine::Template& page) {
+    if (number_ == wanted) page_ = &page->Copy(&Owner());
+  };
+  engine::Assets::Load(engine::TemplateRef{"banners/" + PageOf(wanted)}, {this, place});
 }
 
 }  // namespace game

@@ -49,25 +49,32 @@ std::vector<std::string> FilmScreen::Films() {
   return names;
 }
 
-// One that can't be shown is over at once, and nobody has earned anything.
 void FilmScreen::Show(const platform::MobileAds::Film& shown) {
-  engine::SceneObject& screen = engine::Blueprint::GetTemplate("films/screen")->Copy();
-  try {
-    screen.Find<FilmScreen>()->Begin(shown, TakeNext());
-  } catch (const engine::ContentError& error) {
-    engine::Log::Error(error.what());
-    screen.Destroy();
-  }
+  engine::Blueprint::GetTemplate("films/screen")->Copy().Find<FilmScreen>()->Begin(shown, TakeNext());
 }
 
+// One that can't be shown is over at once, and nobody has earned anything.
 void FilmScreen::Begin(const platform::MobileAds::Film& shown, const std::string& name) {
   shown_ = shown;
-  engine::SceneObject& stage = engine::Blueprint::GetTemplate("films/" + name)->Copy({.position = kStage});
+  scaleBehind_ = engine::Time::Scale();
+  engine::Time::SetScale(0);
+  rewardIcon->SetActive(shown.format == AdFormat::Rewarded);
+  const auto play = [this](const engine::Template& film) {
+    try {
+      Play(film);
+    } catch (const engine::ContentError& error) {
+      engine::Log::Error(error.what());
+      Close();
+    }
+  };
+  engine::Assets::Load(engine::TemplateRef{"films/" + name}, {this, play, [this] { Close(); }});
+}
+
+void FilmScreen::Play(const engine::Template& film) {
+  engine::SceneObject& stage = film->Copy({.position = kStage});
   stage.SurviveSceneLoads();
   film_ = stage.Find<Film>();
   seconds_ = film_->Seconds();
-  scaleBehind_ = engine::Time::Scale();
-  engine::Time::SetScale(0);
   for (engine::SoundSource* source : stage.FindAll<engine::SoundSource>(true)) {
     const bool isMusic = source->Group == engine::SoundGroup::Music;
     if (!(isMusic ? PlayerPrefsProperties::EnableMusic() : PlayerPrefsProperties::EnableSound()))
@@ -76,10 +83,6 @@ void FilmScreen::Begin(const platform::MobileAds::Film& shown, const std::string
   picture->SetTexture(film_->camera->FillTexture(glm::ivec2(engine::Screen::Size())));
   storeText->Text = LocalizationHelperBase::GetText(engine::EnumText(film_->store));
   sloganText->Text = LocalizationHelperBase::GetText(film_->slogan);
-  title->SetActive(false);
-  closeButton->Owner().SetActive(false);
-  rewardIcon->SetActive(shown.format == AdFormat::Rewarded);
-  earnedIcon->SetActive(false);
   ShowCounter();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/Assets.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -36,6 +37,7 @@ class FilmScreen : public engine::Component {
 
  private:
   void Begin(const platform::MobileAds::Film& shown, const std::string& name);
+  void Play(const engine::Template& film);
   void ShowCounter();
 
   platform::MobileAds::Film shown_{};

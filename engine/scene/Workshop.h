@@ -1,0 +1,18 @@
+#pragma once
+
+#include <functional>
+
+namespace engine {
+
+// What content that was read needs before anybody sees it, such as the triangles of its models. Each frame
+// makes a little of it, and scenes and assets wait until all is there, so that they hold up no frame.
+class Workshop {
+ public:
+  // `effort` is in solids of a model: a measure that is the same on every machine, as are the frames then.
+  static void Order(int effort, std::function<void()> make);
+  static bool IsIdle();
+  // A frame's share; the loop calls it.
+  static void Step();
+};
+
+}  // namespace engine
