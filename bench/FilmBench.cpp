@@ -4,7 +4,6 @@
 #include <benchmark/benchmark.h>
 
 #include <filesystem>
-#include <glm/gtc/constants.hpp>  // for the headers below
 
 #include "app/session/Session.h"
 #include "bench/BusyTime.h"
