@@ -18,7 +18,7 @@ constexpr size_t kRemembered = 25;
 // He wants to play on, whatever he is asked, and not to wait while each frame is drawn for a film.
 bool IsUnwanted(const std::string& path) {
   return path.ends_with("Quit/Content/Leave") || path.ends_with("Alert/Plate/Buttons/Accept") ||
-         path.ends_with("Ways/Record");
+         path.ends_with("CloudSave/Content/Cloud/Choose") || path.ends_with("Ways/Record");
 }
 
 std::vector<const Interface::Shown*> FindButtons() {
@@ -79,12 +79,14 @@ void Fumbler::GoBack() {
     }
     throw StepFailure("something stays in the way after" + story);
   }
-  if (Facts::Get("popup") == "none") {
+  const bool isPopupOpen = Facts::Get("popup") != "none";
+  if (!isPopupOpen && Facts::Get("stick") == "free") {
     // The menu is shut for whoever stands at a cash machine, and he only has to walk on.
     engine::Input::HoldStick({random_.Range(-1.0f, 1.0f), random_.Range(-1.0f, 1.0f)});
     return;
   }
-  backs_ % 4 == 0 ? PressSomething() : engine::Input::PressBack();
+  // An arrow that points at a button holds him until he presses it.
+  !isPopupOpen || backs_ % 4 == 0 ? PressSomething() : engine::Input::PressBack();
 }
 
 }  // namespace app
