@@ -4,6 +4,7 @@
 #include "framework/EventCenter.h"
 #include "framework/FlightHelper.h"
 #include "game/debug/DebugCommand.h"
+#include "game/debug/RunningEvent.h"
 #include "game/growth/MapUnlockConfigTable.h"
 #include "game/growth/StoreConfigTable.h"
 #include "game/growth/StoreProgressManager.h"
@@ -55,6 +56,7 @@ void ChangeMap(MapName map) {
 }
 
 void ChangeLEMap() {
+  RunningEvent();
   EventCenter::PostEvent<OnEnterOverWorldEvent>();
   EventCenter::PostEvent<OnLeaveOverWorldEvent>();
   SceneLoader::Instance().LoadScene(LoadSceneType::LiveEvent, true);
