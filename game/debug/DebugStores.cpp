@@ -62,6 +62,11 @@ void ChangeLEMap() {
   SceneLoader::Instance().LoadScene(LoadSceneType::LiveEvent, true);
 }
 
+// For what counts from the start of a store on.
+void EnterAgain() {
+  SceneLoader::IsLiveEventLevel() ? ChangeLEMap() : EnterStore(Saved::CurrentMap());
+}
+
 void UnlockAllStores() {
   for (const MapName map : StoreConfigTable::Instance().AvailableStores()) {
     SaveDataManager::Instance().UnlockMap(map);
@@ -82,13 +87,13 @@ void UnlockAllNodes() {
     StoreProgressManager::Instance().IncrementUnlockedNum(Saved::CurrentMap(),
                                                           node->BuyItemType == BuyObjectType::MartExpansion);
   }
-  EnterStore(Saved::CurrentMap());
+  EnterAgain();
 }
 
 void SkipTutorial() {
   Saved::IsTakenMoneyFromCashRegister.Set(true);
   Saved::CurrentTutorialGuide.Set(TutorialGuideStep::Finished);
-  EnterStore(Saved::CurrentMap());
+  EnterAgain();
 }
 
 void FillGoods() {
