@@ -79,7 +79,7 @@ std::optional<SessionMan::Change> SessionMan::Close() {
 }
 
 bool SessionMan::DetectInitError() const {
-  if (!kept_.m_Sessions.empty()) return false;
+  if (!IsEmpty()) return false;
   Tonsole::Error<ZephraCloud>("(init error) we're still seeing the code stripping issue...");
   return true;
 }

@@ -30,6 +30,8 @@ class SessionMan : public engine::Object {
     Session now;
     Session before;
   };
+  // Nobody has played yet.
+  bool IsEmpty() const { return kept_.m_Sessions.empty(); }
   // Goes on with the current session, which is then both, or begins a new one. A new run always begins one.
   Change Start();
   void Pause(bool serialize = true);

@@ -216,7 +216,7 @@ void ZephraCloud::AfterMultitaskIn() {
 
 void ZephraCloud::BeforeMultitaskOut() {
   Globals& globals = Globals::Get();
-  globals.sessions.Pause();
+  if (!globals.sessions.IsEmpty()) globals.sessions.Pause();
   if (globals.queue) globals.queue->BlitToDisk(false);
 }
 
@@ -229,7 +229,7 @@ void ZephraCloud::OnLowMemory() {
 void ZephraCloud::OnQuitting() {
   Globals& globals = Globals::Get();
   if (IsCollecting()) {
-    globals.sessions.Close();
+    if (!globals.sessions.IsEmpty()) globals.sessions.Close();
     if (globals.queue) {
       globals.queue->StopAllTasks();
       globals.queue->BlitToDisk(false);

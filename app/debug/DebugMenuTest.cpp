@@ -92,7 +92,7 @@ TEST_F(DebugMenu, EveryCommandCanBeCalled) {
   int count = 0;
   for (const DebugSection* section : DebugSection::All()) {
     for (const DebugCommand& command : section->Commands()) {
-      if (command.Name() == "wipe" || command.Name() == "event-map") continue;
+      if (command.Name() == "wipe") continue;
       SCOPED_TRACE(command.Form());
       ++count;
       try {

@@ -19,7 +19,8 @@ constexpr size_t kRemembered = 25;
 // of those who build the game can do worse.
 bool IsUnwanted(const std::string& path) {
   return path.starts_with("DebugMenu/") || path.ends_with("Quit/Content/Leave") ||
-         path.ends_with("Alert/Plate/Buttons/Accept") || path.ends_with("Ways/Record");
+         path.ends_with("Alert/Plate/Buttons/Accept") || path.ends_with("CloudSave/Content/Cloud/Choose") ||
+         path.ends_with("Ways/Record");
 }
 
 std::vector<const Interface::Shown*> FindButtons() {
@@ -80,12 +81,14 @@ void Fumbler::GoBack() {
     }
     throw StepFailure("something stays in the way after" + story);
   }
-  if (Facts::Get("popup") == "none") {
+  const bool isPopupOpen = Facts::Get("popup") != "none";
+  if (!isPopupOpen && Facts::Get("stick") == "free") {
     // The menu is shut for whoever stands at a cash machine, and he only has to walk on.
     engine::Input::HoldStick({random_.Range(-1.0f, 1.0f), random_.Range(-1.0f, 1.0f)});
     return;
   }
-  backs_ % 4 == 0 ? PressSomething() : engine::Input::PressBack();
+  // An arrow that points at a button holds him until he presses it.
+  !isPopupOpen || backs_ % 4 == 0 ? PressSomething() : engine::Input::PressBack();
 }
 
 }  // namespace app

@@ -80,7 +80,12 @@ void ReachOutside(bool isHeadless) {
 // What the device is taken for instead of what it is.
 void ReadDevice() {
   const std::string path = engine::Files::Join(engine::Folders::Data(), "device.json");
-  if (engine::Files::IsFile(path)) engine::FromJson(engine::Files::ReadText(path), engine::Device::Current());
+  if (!engine::Files::IsFile(path)) return;
+  try {
+    engine::FromJson(engine::Files::ReadText(path), engine::Device::Current());
+  } catch (const std::exception& error) {
+    throw std::runtime_error(path + ": " + error.what());
+  }
 }
 
 // Whoever travels plays by the rules of his new country within a month.

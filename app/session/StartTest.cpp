@@ -80,6 +80,12 @@ TEST_F(Start, LeadsToAStoreAndThroughAllChecks) {
   EXPECT_EQ(log.Text(engine::LogLevel::Error) + log.Text(engine::LogLevel::Exception), "");
 }
 
+TEST_F(Start, IsNoFaultWhenThePlayerLeavesBeforeItsFirstFrame) {
+  { const Session session(Play()); }
+  Session(Play()).Leave(5);
+  EXPECT_EQ(log.Text(engine::LogLevel::Error) + log.Text(engine::LogLevel::Exception), "");
+}
+
 TEST_F(Start, BeginsAnewOnceForAConfigurationThatArrivesMeanwhile) {
   Session session(Play());
   while (Facts::Get("scene") != "Map1_FarmersMarket") session.RunFrame();

@@ -6,6 +6,7 @@
 #include "game/ads/AdConfigTable.h"
 #include "game/ads/AdsEvents.h"
 #include "game/boosts/BoostsEvents.h"
+#include "game/liveevents/LiveEventEnergy.h"
 #include "game/liveevents/LiveEventEvents.h"
 #include "game/liveevents/LiveEventManager.h"
 #include "game/popups/BasePopup.h"
@@ -14,7 +15,6 @@
 #include "game/save/Collections.h"
 #include "game/save/SaveDataManager.h"
 #include "game/save/SavedValue.h"
-#include "game/save/ServerNow.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/GameConfigTable.h"
@@ -31,13 +31,6 @@ engine::PerRun<engine::Ref<LEAtmAds>> instance;
 
 constexpr double kSecondsBetweenNetworkChecks = 5;
 constexpr double kSecondsBetweenChecks = 1;
-
-// The shop of energy writes it, too.
-const SavedValue<engine::DateTime> nextEnergyRvTime{"nextEnergyRvTime"};
-
-double SecondsToRest() {
-  return (nextEnergyRvTime() - ServerNow()).TotalSeconds();
-}
 
 bool IsAtmUnlocked() {
   return Contains(SaveDataManager::Instance().PlayerPropertiesSaveData, AdConfigTable::AtmUnlockPlot());
@@ -104,7 +97,8 @@ void LEAtmAds::StartCycle(engine::FrameTask routine) {
 }
 
 engine::FrameTask LEAtmAds::WaitUntilRested() {
-  while (SecondsToRest() > 0) co_await engine::Seconds(kSecondsBetweenChecks);
+  while (LiveEventEnergy::TimeUntilNextVideo() > engine::TimeSpan())
+    co_await engine::Seconds(kSecondsBetweenChecks);
   StartCycle(Activate());
 }
 
@@ -159,8 +153,7 @@ RvPurchase LEAtmAds::Reward() const {
           .Grant =
               [energy] {
                 LiveEventManager::Instance().ChangeEnery(energy, false, true);
-                nextEnergyRvTime.Set(ServerNow() + engine::TimeSpan::FromMinutes(
-                                                       GameConfigTable::LiveEventEnergyRvCooldownMinute()));
+                LiveEventEnergy::OnVideoRewarded();
                 EventCenter::PostEvent<OnClaimCashEvent>();
               }};
 }
@@ -182,7 +175,9 @@ void LEAtmAds::OnFailed() {
 void LEAtmAds::OnAreaEntered(engine::Body& visitor) {
   if (!MainPlayerController::IsPlayer(visitor)) return;
   SetPlayerIn(true);
-  if (!IsAtmUnlocked() || SecondsToRest() > 0 || WeakDevice::Is() || NoTicketsAndNoInternetOrRv()) return;
+  if (!IsAtmUnlocked() || LiveEventEnergy::TimeUntilNextVideo() > engine::TimeSpan() || WeakDevice::Is() ||
+      NoTicketsAndNoInternetOrRv())
+    return;
   LockMenu(true);
   BeginCountDown();
 }

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "game/debug/DebugCommand.h"
-#include "game/liveevents/LiveEventManager.h"
+#include "game/debug/RunningEvent.h"
 #include "game/pass/BattlePassManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/wallet/ValueManager.h"
@@ -28,11 +28,6 @@ void SetMedals(int medals) {
   BattlePassManager::Instance().DebugSetMedal(std::max(medals, 0));
 }
 
-LiveEventManager& RunningEvent() {
-  LiveEventManager& event = LiveEventManager::Instance();
-  if (!event.IsEventStarted()) throw std::runtime_error("there is no live event now");
-  return event;
-}
 void AddEnergy(int amount) {
   RunningEvent().ChangeEnery(amount, /*isNoAnim=*/false, /*updateUI=*/true);
 }

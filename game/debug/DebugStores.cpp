@@ -4,6 +4,7 @@
 #include "framework/EventCenter.h"
 #include "framework/FlightHelper.h"
 #include "game/debug/DebugCommand.h"
+#include "game/debug/RunningEvent.h"
 #include "game/growth/MapUnlockConfigTable.h"
 #include "game/growth/StoreConfigTable.h"
 #include "game/growth/StoreProgressManager.h"
@@ -55,9 +56,15 @@ void ChangeMap(MapName map) {
 }
 
 void ChangeLEMap() {
+  RunningEvent();
   EventCenter::PostEvent<OnEnterOverWorldEvent>();
   EventCenter::PostEvent<OnLeaveOverWorldEvent>();
   SceneLoader::Instance().LoadScene(LoadSceneType::LiveEvent, true);
+}
+
+// For what counts from the start of a store on.
+void EnterAgain() {
+  SceneLoader::IsLiveEventLevel() ? ChangeLEMap() : EnterStore(Saved::CurrentMap());
 }
 
 void UnlockAllStores() {
@@ -80,13 +87,13 @@ void UnlockAllNodes() {
     StoreProgressManager::Instance().IncrementUnlockedNum(Saved::CurrentMap(),
                                                           node->BuyItemType == BuyObjectType::MartExpansion);
   }
-  EnterStore(Saved::CurrentMap());
+  EnterAgain();
 }
 
 void SkipTutorial() {
   Saved::IsTakenMoneyFromCashRegister.Set(true);
   Saved::CurrentTutorialGuide.Set(TutorialGuideStep::Finished);
-  EnterStore(Saved::CurrentMap());
+  EnterAgain();
 }
 
 void FillGoods() {

@@ -11,11 +11,9 @@ int VideoBoxConfig::RemainCount() const {
 }
 
 engine::TimeSpan VideoBoxConfig::RemainTime() const {
-  const engine::DateTime now = ServerNow();
-  if (PlayerPrefsProperties::NextVideoBoxUnlockTimer() == engine::DateTime::Max()) {
-    PlayerPrefsProperties::NextVideoBoxUnlockTimer.Set(now);
-  }
-  return PlayerPrefsProperties::NextVideoBoxUnlockTimer() - now;
+  const auto& end = PlayerPrefsProperties::NextVideoBoxUnlockTimer;
+  if (end() == engine::DateTime::Max()) end.Set(ServerNow());
+  return TimeUntil(end, engine::TimeSpan::FromHours(CoolDownTime()));
 }
 
 bool VideoBoxConfig::isReady() const {

@@ -13,7 +13,26 @@
 namespace game {
 
 using engine::DateTime;
+using engine::TimeSpan;
 using framework::SaveDataHelper;
+
+namespace {
+
+const SavedValue<DateTime> nextVideoTime{"nextEnergyRvTime"};
+
+TimeSpan VideoCooldown() {
+  return TimeSpan::FromMinutes(GameConfigTable::LiveEventEnergyRvCooldownMinute());
+}
+
+}  // namespace
+
+TimeSpan LiveEventEnergy::TimeUntilNextVideo() {
+  return TimeUntil(nextVideoTime, VideoCooldown());
+}
+
+void LiveEventEnergy::OnVideoRewarded() {
+  nextVideoTime.Set(ServerNow() + VideoCooldown());
+}
 
 LiveEventEnergy::LiveEventEnergy(const std::string& eventSaveKey)
     : saveKey_(eventSaveKey + "_energy"),

@@ -11,8 +11,9 @@ namespace game {
 // which the number follows.
 class LiveEventEnergy {
  public:
-  // When a video gives some again, in any event.
-  static constexpr std::string_view NextRvTimeKey = "nextEnergyRvTime";
+  // Until a video gives some again, in any event.
+  static engine::TimeSpan TimeUntilNextVideo();
+  static void OnVideoRewarded();
 
   // Full for whoever comes to the event for the first time.
   explicit LiveEventEnergy(const std::string& eventSaveKey);

@@ -2,12 +2,10 @@
 
 #include "engine/base/Text.h"
 #include "framework/EventCenter.h"
-#include "framework/SaveDataHelper.h"
 #include "game/ads/RvPurchase.h"
 #include "game/liveevents/EnergyIapTable.h"
 #include "game/liveevents/LiveEventEnergy.h"
 #include "game/liveevents/LiveEventEvents.h"
-#include "game/save/ServerNow.h"
 #include "game/shop/IAPManager.h"
 #include "game/shop/ShopEvents.h"
 #include "game/tables/GameConfigTable.h"
@@ -16,23 +14,15 @@ namespace game {
 namespace {
 
 using framework::EventCenter;
-using framework::SaveDataHelper;
-
 const engine::Registered<LiveEventEnergyShopPopup> registeredLiveEventEnergyShopPopup;
 
 constexpr const char* kSource = "energy_shop_popup";
 constexpr const char* kItemId = "energy_shop_reward";
 
-engine::TimeSpan TimeUntilNextVideo() {
-  return SaveDataHelper::Instance().GetDateTime(LiveEventEnergy::NextRvTimeKey, engine::DateTime::Min()) -
-         ServerNow();
-}
-
 // The event may have ended while it ran.
 void GiveForVideo() {
   LiveEventManager::Instance().KeepEnergy(GameConfigTable::LiveEventEnergyRvRewardAmount());
-  const auto cooldown = engine::TimeSpan::FromMinutes(GameConfigTable::LiveEventEnergyRvCooldownMinute());
-  SaveDataHelper::Instance().SetDateTime(LiveEventEnergy::NextRvTimeKey, ServerNow() + cooldown);
+  LiveEventEnergy::OnVideoRewarded();
 }
 
 void LogVideo(IAPLoggingState state, const std::string& error) {
@@ -91,7 +81,7 @@ engine::FrameTask LiveEventEnergyShopPopup::C_UIUpdate() {
 }
 
 void LiveEventEnergyShopPopup::UpdateRVBtn() {
-  const engine::TimeSpan left = TimeUntilNextVideo();
+  const engine::TimeSpan left = LiveEventEnergy::TimeUntilNextVideo();
   const bool isWaiting = left > engine::TimeSpan();
   rvBtn->SetActive(!isWaiting);
   rvWaitingBtn->SetActive(isWaiting);
@@ -99,7 +89,7 @@ void LiveEventEnergyShopPopup::UpdateRVBtn() {
 }
 
 void LiveEventEnergyShopPopup::OnRvBtnClick() {
-  if (isPaying_ || TimeUntilNextVideo() > engine::TimeSpan() ||
+  if (isPaying_ || LiveEventEnergy::TimeUntilNextVideo() > engine::TimeSpan() ||
       !LiveEventManager::Instance().IsEventStarted())
     return;
   isPaying_ = true;

@@ -62,9 +62,12 @@ const SavedValue<std::vector<int>>& Claimed(bool isPremium) {
 engine::DateTime Now() {
   return ServerNow();
 }
+int SeasonLength() {
+  return std::max(1, Config::ResetDayInterval());
+}
 // Seasons are counted from the date in the configuration, and end at the time of day at which they began.
 engine::DateTime NextReset() {
-  const int length = std::max(1, Config::ResetDayInterval());
+  const int length = SeasonLength();
   const int days = (Now() - Config::BattlePassStartDate()).Days();
   return Now() + engine::TimeSpan::FromDays(length - days % length);
 }
@@ -303,7 +306,7 @@ engine::TimeSpan BattlePassManager::RemainTimeSpan() const {
 int BattlePassManager::SeasonNumber() const {
   if (Saved::BattlePassNextResetDate() == engine::DateTime::Max()) return 0;
   const int days = (Saved::BattlePassNextResetDate() - Config::BattlePassStartDate()).Days();
-  return days / std::max(1, Config::ResetDayInterval());
+  return days / SeasonLength();
 }
 
 // The game starts before the clock is known, and the first answer may be rubbish.
@@ -315,7 +318,8 @@ void BattlePassManager::WaitForClock() {
 }
 
 void BattlePassManager::StartResetCountDown() {
-  if (Saved::BattlePassNextResetDate() == engine::DateTime::Max()) {
+  // None has begun, or one that began by a clock that was ahead.
+  if (RemainTimeSpan() > engine::TimeSpan::FromDays(SeasonLength())) {
     Saved::BattlePassNextResetDate.Set(NextReset());
   }
   if (countDownTask_) return;

@@ -101,6 +101,15 @@ TEST_F(PassTest, ALevelIsBoughtForGemsTheFirstForNothingTheLastOnce) {
   EXPECT_EQ(Saved::BattlePassTrackMedals(), 430);
 }
 
+TEST_F(PassTest, ASeasonThatBeganByAClockThatWasAheadEndsWithThatOfToday) {
+  Begin(false);
+  Pass().DebugSetMedal(250);
+  Saved::BattlePassNextResetDate.Set(engine::Clock::UtcNow() + engine::TimeSpan::FromDays(600));
+  AskTime();
+  EXPECT_LE(Pass().RemainTimeSpan().TotalDays(), 30);
+  EXPECT_EQ(Saved::BattlePassTrackMedals(), 250);
+}
+
 // Whoever begins on whatever day finds a season running, and another one after it.
 TEST_F(PassTest, SeasonsFollowOneAnotherByThemselves) {
   for (const int startDay : {2, 29, 30, 800}) {

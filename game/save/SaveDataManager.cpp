@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Clock.h"
+#include "engine/scene/Facts.h"
 #include "framework/EventCenter.h"
 #include "framework/SaveDataHelper.h"
 #include "framework/ServerTimeHelper.h"
@@ -38,6 +39,7 @@ void SaveDataManager::Initialize() {
   gems_.Load();
   rvTickets_.Load();
   nanoTokens_ = Saved::NanoToken();
+  engine::Facts::Add("money", *this, [this] { return std::to_string(CurrentMoney()); });
 
   PlayerPropertiesSaveData = Saved::PlayerProperties();
   ProcessorsProducedNumSaveData = Saved::ProducedItemNums();

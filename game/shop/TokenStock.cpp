@@ -27,6 +27,10 @@ void AddCandidates(ItemRarity rarity, std::vector<GachaData>& candidates) {
   }
 }
 
+engine::TimeSpan Period() {
+  return engine::TimeSpan::FromHours(std::max(1, GameConfigTable::NanoTokenShopResetHour()));
+}
+
 }  // namespace
 
 std::vector<GachaData> TokenStock::Items() {
@@ -43,7 +47,7 @@ std::vector<GachaData> TokenStock::Items() {
 }
 
 engine::TimeSpan TokenStock::TimeLeft() {
-  return PlayerPrefsProperties::NanoTokenShopNextResetTime() - ServerNow();
+  return TimeUntil(PlayerPrefsProperties::NanoTokenShopNextResetTime, Period());
 }
 
 void TokenStock::Restock() {
@@ -62,11 +66,10 @@ void TokenStock::Restock() {
       candidates.erase(chosen);
     }
   }
-  const int hours = std::max(1, GameConfigTable::NanoTokenShopResetHour());
   SaveDataManager::Instance().SaveTogether([&] {
     PlayerPrefsProperties::NanoTokenShopItemTypes.Set(types);
     PlayerPrefsProperties::NanoTokenItemIndices.Set(ids);
-    PlayerPrefsProperties::NanoTokenShopNextResetTime.Set(ServerNow() + engine::TimeSpan::FromHours(hours));
+    PlayerPrefsProperties::NanoTokenShopNextResetTime.Set(ServerNow() + Period());
   });
 }
 

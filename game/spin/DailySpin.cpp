@@ -19,11 +19,12 @@ using Saved = PlayerPrefsProperties;
 
 constexpr int kFullWeight = 100;
 
-engine::DateTime Now() {
-  return ServerNow();
+engine::TimeSpan Period() {
+  return engine::TimeSpan::FromHours(DailySpinConfigTable::DailySpinInterval());
 }
 bool IsPeriodOver() {
-  return framework::ServerTimeHelper::Instance().IsServerTimeSynced() && Now() >= Saved::DailySpinResetDate();
+  return framework::ServerTimeHelper::Instance().IsServerTimeSynced() &&
+         TimeUntil(Saved::DailySpinResetDate, Period()) <= engine::TimeSpan();
 }
 
 std::optional<CurrencyType> CurrencyOf(SpinRewardType reward) {
@@ -77,8 +78,7 @@ bool DailySpin::IsAllSpent() {
 
 bool DailySpin::RefreshPeriod() {
   if (!IsPeriodOver()) return false;
-  Saved::DailySpinResetDate.Set(Now() +
-                                engine::TimeSpan::FromHours(DailySpinConfigTable::DailySpinInterval()));
+  Saved::DailySpinResetDate.Set(ServerNow() + Period());
   Saved::IsAllDailySpinTimeSpent.Set(false);
   Saved::DailySpinTime.Set(0);
   return true;

@@ -4,6 +4,7 @@
 #include "framework/ServerTimeHelper.h"
 #include "game/growth/RunningBoosts.h"
 #include "game/growth/UpgradeManager.h"
+#include "game/save/PlayerPrefsProperties.h"
 #include "game/spin/DailySpin.h"
 #include "game/tables/ConfigTest.h"
 #include "game/wallet/Wallet.h"
@@ -56,6 +57,15 @@ TEST_F(DailySpinTest, AFreeTurnAndTwoMoreInEveryPeriod) {
   }
   EXPECT_EQ(Wallet::Of(CurrencyType::Money).Amount(), 3 * 1100);
   EXPECT_EQ(Wallet::Of(CurrencyType::RvTicket).Amount(), 6);
+}
+
+TEST_F(DailySpinTest, NobodyWaitsForTheYearsThatHisClockWasAhead) {
+  DailySpin::RefreshPeriod();
+  Wheel().Take(0);
+  PlayerPrefsProperties::DailySpinResetDate.Set(engine::Clock::UtcNow() + engine::TimeSpan::FromDays(600));
+  EXPECT_FALSE(DailySpin::IsFree());
+  engine::Frame::Run(6 * 3600);
+  EXPECT_TRUE(DailySpin::IsFree());
 }
 
 TEST_F(DailySpinTest, ABoostIsKeptWithItsTurnAndBeginsWhenTheWheelHasStopped) {

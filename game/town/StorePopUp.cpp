@@ -236,8 +236,9 @@ void StorePopUp::CheckTutorial() {
 
 void StorePopUp::PointToEntrance() {
   TutorialPointers* pointers = TutorialPointers::Instance();
+  const engine::Callback<> onEntered(this, [] { GameJoystick::OnTutorialLockMovement(false); });
   GameJoystick::OnTutorialLockMovement(
-      pointers && pointers->ShowTutorialUI(wrapButton.Get(), TutorialArowUIPosition::TOP));
+      pointers && pointers->ShowTutorialUI(wrapButton.Get(), TutorialArowUIPosition::TOP, onEntered));
 }
 
 void StorePopUp::UpdateGuideArrows() {

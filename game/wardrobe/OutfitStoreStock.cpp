@@ -8,6 +8,7 @@
 #include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/save/ServerNow.h"
 #include "game/wardrobe/HatConfigTable.h"
 #include "game/wardrobe/OutfitConfigTable.h"
 #include "game/wardrobe/PetConfigTable.h"
@@ -84,7 +85,7 @@ engine::DateTime Now() {
 }  // namespace
 
 OutfitStoreStock::Items OutfitStoreStock::Today() {
-  if (Now() >= Saved::OutfitStoreNextRefreshTime()) Restock();
+  if (TimeLeft() <= engine::TimeSpan()) Restock();
   const auto types = Saved::DailyOutfitStoreItemTypes();
   const auto ids = Saved::DailyOutfitStoreItemIndex();
   Items items;
@@ -113,7 +114,9 @@ void OutfitStoreStock::Restock() {
 }
 
 engine::TimeSpan OutfitStoreStock::TimeLeft() {
-  return Saved::OutfitStoreNextRefreshTime() - Now();
+  return framework::ServerTimeHelper::Instance().IsServerTimeSynced()
+             ? TimeUntil(Saved::OutfitStoreNextRefreshTime, engine::TimeSpan::FromDays(1))
+             : Saved::OutfitStoreNextRefreshTime() - Now();
 }
 
 }  // namespace game

@@ -199,8 +199,9 @@ std::string GetScores(const Backend& backend, const BackendForm& form, const Per
         {*score, player["name"].Format(), engine::WriteJson(player["tag"]), DateTime::FromUnixSeconds(time)});
   }
   const auto* since = board["since"].As<int64_t>();
-  AddNeighbours(backend, stage, since ? DateTime::FromUnixSeconds(static_cast<double>(*since)) : Now(),
-                period, rows);
+  // It may have begun by a clock that was ahead.
+  const DateTime begin = since ? DateTime::FromUnixSeconds(static_cast<double>(*since)) : Now();
+  AddNeighbours(backend, stage, std::min(begin, Now()), period, rows);
   std::ranges::stable_sort(rows, std::greater(), &Row::score);
   if (rows.size() > kMostRows) rows.resize(kMostRows);
 

@@ -111,6 +111,13 @@ TEST_F(ScoreEndpointsTest, NeighboursGetBetterByTheDay) {
   EXPECT_NE(before.find("Pete"), std::string::npos);
 }
 
+TEST_F(ScoreEndpointsTest, NeighboursPlayForWhoeverBeganByAClockThatWasAhead) {
+  people = "name,hat,outfit,minutes,ahead\nGran,1,2,60,200\n";
+  EXPECT_TRUE(Send("a", 500));
+  clock.Advance(TimeSpan::FromDays(-30));
+  EXPECT_TRUE(Ask("Daily").starts_with("Gran 2")) << Ask("Daily");
+}
+
 TEST_F(ScoreEndpointsTest, NeighboursPlayInAnEventForAsLongAsItLasts) {
   people = "name,hat,outfit,minutes,ahead\nGran,1,2,60,200\n";
   EXPECT_EQ(Ask("AllTime", "1007"), "");

@@ -5,7 +5,6 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Facts.h"
 #include "engine/scene/World.h"
-#include "game/save/SaveDataManager.h"
 #include "game/store/checkout/MoneyPack.h"
 #include "game/store/people/CustomerController.h"
 
@@ -36,8 +35,6 @@ std::string CountTableMoney() {
 void AddStoreFacts(const engine::Object& store) {
   engine::Facts::Add("customers", store, CountCustomers);
   engine::Facts::Add("longest_wait", store, TellLongestWait);
-  engine::Facts::Add("money", store,
-                     [] { return std::to_string(SaveDataManager::Instance().CurrentMoney()); });
   engine::Facts::Add("table_money", store, CountTableMoney);
 }
 

@@ -1,4 +1,6 @@
+#include "framework/EventCenter.h"
 #include "game/growth/UpgradeManager.h"
+#include "game/stage/StageEvents.h"
 #include "game/store/people/ProcessorHandler.h"
 #include "game/store/people/Shelver.h"
 #include "game/store/people/WorkerTest.h"
@@ -9,6 +11,15 @@
 
 namespace game {
 namespace {
+
+// Whoever waits for something that comes when the test says so.
+class Waiter : public ResourceHandler {
+ public:
+  static auto Fields() { return ResourceHandler::Fields(); }
+  using ResourceHandler::InThisStep;
+  void HandleProcessor(ResourceProcessor&) override {}
+};
+const engine::Registered<Waiter> registeredWaiter;
 
 class RoutineWorkerTest : public WorkerTest {
  protected:
@@ -32,6 +43,17 @@ object Mill at 10 0 -10
     return mill;
   }
 };
+
+// Models that were asked for in a store may come when the player is on his way to the town.
+TEST_F(RoutineWorkerTest, NothingComesOfAStepOnceTheStoreIsLeft) {
+  int count = 0;
+  const auto come = Hire<Waiter>("Waiter").InThisStep([&] { ++count; });
+  come();
+  EXPECT_EQ(count, 1);
+  framework::EventCenter::PostEvent<OnEnterOverWorldEvent>();
+  come();
+  EXPECT_EQ(count, 1);
+}
 
 TEST_F(RoutineWorkerTest, AShelverStocksTheEmptiestShelfFirst) {
   Place<NaturalProducer>("NaturalProducer", kCorn, {10, 0, 10}).FillFullProducedItem();

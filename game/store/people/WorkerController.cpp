@@ -44,6 +44,7 @@ void WorkerController::Init(const glm::vec3& startPosition) {
 
 void WorkerController::OnEnterOverworld() {
   StopAllTasks();
+  ++step_;  // goods that he was fetching may still come
 }
 
 // ---- steps

@@ -125,8 +125,10 @@ void Shelf::OnReturnProducedObjects(int numDiff) {
 }
 
 void Shelf::FillFullProducedItem() {
+  const int onTheirWay = PredictProducedNum() - ProducedItemNum();  // they keep their places
   predictProducedNum_ = maxProduceNum;
-  ResourceProcessor::FillFullProducedItem();
+  producedObjects.FillUpTo(maxProduceNum - onTheirWay);
+  SaveTotalCurrentProducedObjects();
   ShowItemNum();
   ServeCustomer();
 }

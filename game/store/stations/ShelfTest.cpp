@@ -94,6 +94,16 @@ TEST_F(ShelfTest, CountsWhatIsOnItsWay) {
   EXPECT_EQ(Lying(again), "egg - - - - -");
 }
 
+TEST_F(ShelfTest, IsFilledAroundWhatIsOnItsWay) {
+  Shelf& shelf = AddShelf();
+  ASSERT_TRUE(shelf.ReturnFreeItemSlotPlace());
+  shelf.FillFullProducedItem();
+  EXPECT_EQ(shelf.ProducedItemNum(), 5);
+  EXPECT_TRUE(shelf.IsFullConsumed());
+  shelf.AddConsumeObject(Carried("egg"));
+  EXPECT_EQ(shelf.ProducedItemNum(), 6);
+}
+
 TEST_F(ShelfTest, TellsItsSignHowFullItIs) {
   Write("motions/sign.motion", "parameter Fill float\nlayer Sight\n  state Shown\n");
   Shelf& shelf = Add<Shelf>(std::string(kShelf) + R"(
