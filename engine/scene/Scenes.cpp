@@ -94,7 +94,7 @@ void Scenes::Step() {
   }
   Workshop::Step();
   for (const auto& load : std::vector(state->loads)) {
-    const bool isFirst = Active().Name.empty();  // nobody sees a frame before it
+    const bool isFirst = !state->active || state->active->Name.empty();  // nobody sees a frame before it
     if (load->blueprint_ && load->isActivated_ && (isFirst || Workshop::IsIdle())) Enter(*load);
     if (!load->IsDone()) continue;
     std::erase(state->loads, load);
