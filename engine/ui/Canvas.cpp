@@ -12,7 +12,8 @@ const Registered<Canvas> registeredCanvas;
 
 float Canvas::ScaleFactor() const {
   const glm::vec2 scale = Screen::Size() / Reference;
-  return Match ? glm::mix(scale.x, scale.y, *Match) : std::min(scale.x, scale.y);
+  const float wanted = Match ? glm::mix(scale.x, scale.y, *Match) : std::min(scale.x, scale.y);
+  return LeastWidth > 0 ? std::min(wanted, Screen::Size().x / LeastWidth) : wanted;
 }
 
 Canvas* Canvas::Above(const SceneObject& object) {

@@ -18,8 +18,12 @@ class Canvas : public RectPart {
   // reference fits the screen.
   glm::vec2 Reference{1080, 1920};
   std::optional<float> Match;
+  // In units: on a narrow screen all gets smaller before less than that is there side by side.
+  float LeastWidth = 0;
 
-  static auto Fields() { return engine::Fields<&Canvas::Order, &Canvas::Reference, &Canvas::Match>(); }
+  static auto Fields() {
+    return engine::Fields<&Canvas::Order, &Canvas::Reference, &Canvas::Match, &Canvas::LeastWidth>();
+  }
 
   // Pixels a unit.
   virtual float ScaleFactor() const;

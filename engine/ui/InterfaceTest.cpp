@@ -87,6 +87,14 @@ TEST_F(InterfaceTest, TheCanvasGrowsWithTheScreen) {
   ExpectNear(RectOf(object, "A").Corners()[2], {270 + 50 * canvas.ScaleFactor(), 1200});
 }
 
+TEST_F(InterfaceTest, ANarrowCanvasShrinksBeforeItsSidesAreCut) {
+  SceneObject& object = Make("object Canvas\n  Canvas Match=1 LeastWidth=1000");
+  Screen::SetSize({480, 960});
+  EXPECT_NEAR(object.Find<Canvas>()->ScaleFactor(), 0.48f, 1e-5f);
+  Screen::SetSize({540, 960});
+  EXPECT_NEAR(object.Find<Canvas>()->ScaleFactor(), 0.5f, 1e-5f);
+}
+
 TEST_F(InterfaceTest, FieldsAndMovesOfTheObjectFollowEachOther) {
   SceneObject& canvas =
       Make("object Canvas\n  Canvas\n  object A\n    Rect\n    object B\n      Rect Size=\"20 20\"");
