@@ -44,8 +44,11 @@ const Font* Open(const std::string& file, int index) {
   return font->IsUsable() ? font.get() : nullptr;
 }
 
+// Thinner letters can't be read on a small phone.
+constexpr int kLeastWeight = 500;
+
 int ToFontconfigWeight(int weight) {
-  return FcWeightFromOpenType(weight);
+  return FcWeightFromOpenType(std::max(weight, kLeastWeight));
 }
 
 // What the system has that comes nearest to the pattern.
@@ -149,7 +152,8 @@ bool Font::Has(char32_t letter) const {
 }
 
 const Font& Font::Main(int weight) {
-  for (const char* family : {"Quicksand", "Noto Sans"}) {
+  const bool isBold = weight > kLeastWeight;  // what lies between is a family of its own
+  for (const char* family : {isBold ? "Quicksand" : "Quicksand Medium", "Quicksand", "Noto Sans"}) {
     if (const Font* font = FindFamily(family, weight)) return *font;
   }
   if (const Font* font = FindAny(U'A', weight)) return *font;
