@@ -19,8 +19,9 @@ namespace app {
 namespace {
 
 // From a small phone to a desktop's whole screen. An interface of the same shape is laid out once.
-constexpr std::array kScreens{glm::ivec2(360, 640),   glm::ivec2(540, 960),  glm::ivec2(1080, 1920),
-                              glm::ivec2(1080, 2400), glm::ivec2(1280, 840), glm::ivec2(1920, 1080)};
+constexpr std::array kScreens{glm::ivec2(360, 640),   glm::ivec2(480, 960),   glm::ivec2(540, 960),
+                              glm::ivec2(1080, 1920), glm::ivec2(1080, 2400), glm::ivec2(1280, 840),
+                              glm::ivec2(1920, 1080)};
 
 // This device can't share pictures, and says so.
 void AnswerAlerts(Session& session) {
@@ -28,25 +29,33 @@ void AnswerAlerts(Session& session) {
 }
 
 void ExpectToBeSound(Session& session, const std::string& popup) {
-  for (const std::string& language : game::LocalizationHelperBase::AvailableLanguageList()) {
-    AnswerAlerts(session);
-    game::LocalizationHelperBase::SetCurrentLanguage(*engine::ParseEnum<game::BvLanguage>(language));
-    for (const glm::ivec2& screen : kScreens) {
-      engine::Screen::SetSize(screen);
-      session.RunFrame();
-      session.RunFrame();
-      for (const std::string& fault : InterfaceCheck::FindFaults()) {
-        ADD_FAILURE() << popup << " in " << language << ", " << screen.x << " x " << screen.y << ": "
-                      << fault;
-      }
+  AnswerAlerts(session);
+  for (const glm::ivec2& screen : kScreens) {
+    engine::Screen::SetSize(screen);
+    session.RunFrame();
+    session.RunFrame();
+    for (const std::string& fault : InterfaceCheck::FindFaults()) {
+      ADD_FAILURE() << popup << ", " << screen.x << " x " << screen.y << ": " << fault;
     }
   }
 }
 
-TEST(Texts, FitTheirPlacesInEveryLanguage) {
+std::vector<std::string> Languages() {
+  std::vector<std::string> names;
+  for (const auto& language : engine::EnumerationOf<game::BvLanguage>().Members()) {
+    names.push_back(language.name);
+  }
+  return names;
+}
+
+class Texts : public testing::TestWithParam<std::string> {};
+
+// Each popup is opened in the language: what it was told in another one would say nothing about this one.
+TEST_P(Texts, FitTheirPlaces) {
   const auto folder = std::filesystem::path(testing::TempDir()) / "texts-test";
   std::filesystem::remove_all(folder);
   Session session({.isHeadless = true, .seed = 1, .dataFolder = folder});
+  game::LocalizationHelperBase::SetCurrentLanguage(*engine::ParseEnum<game::BvLanguage>(GetParam()));
   session.Run(3);
   game::PlayerPrefsProperties::PlayerStackUpgradeLevel.Set(1);  // the first upgrade isn't to be refused
   game::PlayerPrefsProperties::IsNanoTokenInfoShown.Set(true);  // nor does it open behind its shop
@@ -69,6 +78,9 @@ TEST(Texts, FitTheirPlacesInEveryLanguage) {
     while (engine::SceneObject::FindByName("Purchases/WelcomePack")) session.Run(0.5);
   }
 }
+
+INSTANTIATE_TEST_SUITE_P(, Texts, testing::ValuesIn(Languages()),
+                         [](const auto& info) { return info.param; });
 
 }  // namespace
 }  // namespace app
