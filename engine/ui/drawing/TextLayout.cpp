@@ -41,8 +41,10 @@ PerRun<Tools> tools;
 UBreakIterator* BreaksFor(const std::string& language) {
   auto& breaks = tools->breaks[language];
   if (!breaks) {
+    // Between any two letters would be allowed in Japanese, but between phrases is where one reads on.
+    const std::string rules = language.starts_with("ja") ? "ja-u-lw-phrase" : language;
     UErrorCode error = U_ZERO_ERROR;
-    breaks.reset(ubrk_open(UBRK_LINE, language.c_str(), nullptr, 0, &error));
+    breaks.reset(ubrk_open(UBRK_LINE, rules.c_str(), nullptr, 0, &error));
   }
   return breaks.get();
 }
@@ -233,8 +235,19 @@ class TextLayout::Composer {
     UErrorCode error = U_ZERO_ERROR;
     ubrk_setText(breaks, text_.data() + start, static_cast<int32_t>(end - start), &error);
     for (int32_t at = ubrk_first(breaks); at != UBRK_DONE; at = ubrk_next(breaks)) {
-      if (static_cast<size_t>(at) < isBreak_.size()) isBreak_[static_cast<size_t>(at)] = true;
+      const auto letter = static_cast<size_t>(at);
+      if (letter < isBreak_.size()) isBreak_[letter] = !IsHeldTogether(start, start + letter);
     }
+  }
+
+  // Where the rules of the script allow a line to end, but no reader expects it: within a Korean word, and
+  // after a Polish one of a single letter.
+  bool IsHeldTogether(size_t start, size_t at) const {
+    const auto isBlank = [&](size_t i) { return u_isWhitespace(text_[i]); };
+    if (at == start) return false;
+    if (forming_.language.starts_with("ko")) return !isBlank(at - 1);
+    return forming_.language.starts_with("pl") && at - start >= 2 && isBlank(at - 1) &&
+           u_isalpha(text_[at - 2]) && (at - start == 2 || isBlank(at - 3));
   }
 
   struct Ends {
