@@ -8,6 +8,7 @@ namespace {
 const Registered<LayoutElement> registeredElement;
 const Registered<SizeFitter> registeredFitter;
 const Registered<SafeArea> registeredSafeArea;
+const Registered<LeastWidth> registeredLeastWidth;
 const Registered<Row> registeredRow;
 const Registered<Column> registeredColumn;
 const Registered<Grid> registeredGrid;
@@ -105,6 +106,17 @@ void SafeArea::Fit(Rect& rect) {
   rect.Anchor = {safe.min / Screen::Size(), safe.max / Screen::Size()};
   rect.Position = {0, 0};
   rect.Size = {0, 0};
+}
+
+void LeastWidth::Fit(Rect& rect) {
+  Rect* above = Owner().Parent() ? Rect::Find(*Owner().Parent()) : nullptr;
+  if (!above) return;
+  const glm::vec2 room = above->Own().Size();
+  const float scale = std::min(1.0f, room.x / Width);
+  rect.Anchor = Anchors::Fill();
+  rect.Position = {0, 0};
+  rect.Size = room / scale - room;
+  if (Owner().LocalScale() != glm::vec3(scale)) Owner().SetLocalScale(glm::vec3(scale));
 }
 
 void Line::Arrange(Rect& rect) {

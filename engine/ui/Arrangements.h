@@ -42,6 +42,17 @@ class SafeArea : public RectPart {
   void Fit(Rect& rect) override;
 };
 
+// Fills the rectangle above, and is at least that wide itself: where there is less room all in it is drawn
+// smaller.
+class LeastWidth : public RectPart {
+ public:
+  float Width = 1000;
+
+  static auto Fields() { return engine::Fields<&LeastWidth::Width>(); }
+
+  void Fit(Rect& rect) override;
+};
+
 enum class Gather : uint8_t { Start, Middle, End };
 
 // Puts the active widgets right below it one after the other. Each is as large as its rectangle or its layout

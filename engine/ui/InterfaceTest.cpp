@@ -87,6 +87,18 @@ TEST_F(InterfaceTest, TheCanvasGrowsWithTheScreen) {
   ExpectNear(RectOf(object, "A").Corners()[2], {270 + 50 * canvas.ScaleFactor(), 1200});
 }
 
+TEST_F(InterfaceTest, WhatIsTooWideForTheCanvasIsDrawnSmaller) {
+  SceneObject& object = Make(
+      "object Canvas\n  Canvas Match=1\n  object Wide\n    LeastWidth Width=1000\n"
+      "    object A\n      Rect Anchor=BottomRight Size=\"100 50\"");
+  const auto corners = RectOf(object, "Wide/A").Corners();
+  ExpectNear(corners[0], {980, 0});
+  Screen::SetSize({800, 1920});
+  const auto smaller = RectOf(object, "Wide/A").Corners();
+  ExpectNear(smaller[0], {720, 0});
+  ExpectNear(smaller[2], {800, 40});
+}
+
 TEST_F(InterfaceTest, FieldsAndMovesOfTheObjectFollowEachOther) {
   SceneObject& canvas =
       Make("object Canvas\n  Canvas\n  object A\n    Rect\n    object B\n      Rect Size=\"20 20\"");
