@@ -14,6 +14,7 @@
 #include "game/texts/LocalizationUpdateText.h"
 #include "game/texts/TextsEvents.h"
 #include "game/texts/UpdateText.h"
+#include "game/texts/Wording.h"
 
 namespace game {
 namespace {
@@ -145,6 +146,18 @@ TEST_F(LocalizationTest, LabelsFollowTheLanguageAndArabicReadsFromTheRight) {
   RunFrames(3);
   EXPECT_EQ(label.Align, engine::TextAlign::Left);
   EXPECT_EQ(text.GetDefaultString(), "Stock: {0} / ");
+}
+
+TEST_F(LocalizationTest, WhatIsPutTogetherCountsMoreThanWhatWasThereBefore) {
+  SceneObject::Create("manager").Add<LocalizationSettingsManager>();
+  auto& label = SceneObject::Create("stock").Add<engine::Label>();
+  label.Owner().Add<UpdateText>([](UpdateText& made) { made.stringKey = "Stock"; });
+  RunFrames(3);
+  Wording::Put(label, "Stock", 3);
+  EXPECT_EQ(label.Text, "Stock: 3");
+  Texts::SetCurrentLanguage(BvLanguage::Finnish);
+  RunFrames(3);
+  EXPECT_EQ(label.Text, "Varasto: 3");
 }
 
 TEST_F(LocalizationTest, SettingsArriveOnceForTheLanguageChosenLast) {

@@ -1,5 +1,7 @@
 #include "game/texts/Wording.h"
 
+#include "game/texts/UpdateText.h"
+
 namespace game {
 namespace {
 
@@ -9,7 +11,11 @@ const engine::Registered<Wording> registeredWording;
 
 void Wording::Put(engine::Label& label, Words words) {
   auto* wording = label.Find<Wording>();
-  if (!wording) wording = &label.Owner().Add<Wording>();
+  if (!wording) {
+    // What the template had there counts no more, also in the next language.
+    if (auto* before = label.Find<UpdateText>()) before->SetEnabled(false);
+    wording = &label.Owner().Add<Wording>();
+  }
   wording->textUI = &label;
   wording->words_ = std::move(words);
   wording->said_ = label.Text = wording->words_();

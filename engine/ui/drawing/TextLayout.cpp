@@ -34,15 +34,17 @@ using Buffer = std::unique_ptr<hb_buffer_t, Releaser<hb_buffer_destroy>>;
 struct Tools {
   Bidi bidi{ubidi_open()};
   Buffer buffer{hb_buffer_create()};
-  std::map<std::string, Breaks> breaks;  // by language
+  std::map<std::pair<UBreakIteratorType, std::string>, Breaks> breaks;  // by language
 };
 PerRun<Tools> tools;
 
-UBreakIterator* BreaksFor(const std::string& language) {
-  auto& breaks = tools->breaks[language];
+UBreakIterator* BreaksFor(UBreakIteratorType type, const std::string& language) {
+  auto& breaks = tools->breaks[{type, language}];
   if (!breaks) {
+    // Between any two letters would be allowed in Japanese, but between phrases is where one reads on.
+    const std::string rules = language.starts_with("ja") ? "ja-u-lw-phrase" : language;
     UErrorCode error = U_ZERO_ERROR;
-    breaks.reset(ubrk_open(UBRK_LINE, language.c_str(), nullptr, 0, &error));
+    breaks.reset(ubrk_open(type, rules.c_str(), nullptr, 0, &error));
   }
   return breaks.get();
 }
@@ -228,13 +230,34 @@ class TextLayout::Composer {
 
   void FindBreaks(size_t start, size_t end) {
     isBreak_.assign(end - start, false);
-    UBreakIterator* breaks = BreaksFor(forming_.language);
+    const bool isChinese = forming_.language.starts_with("zh");
+    UBreakIterator* breaks = SetUpBreaks(UBRK_LINE, start, end);
+    UBreakIterator* words = isChinese ? SetUpBreaks(UBRK_WORD, start, end) : nullptr;
     if (!breaks) return;
-    UErrorCode error = U_ZERO_ERROR;
-    ubrk_setText(breaks, text_.data() + start, static_cast<int32_t>(end - start), &error);
-    for (int32_t at = ubrk_first(breaks); at != UBRK_DONE; at = ubrk_next(breaks)) {
-      if (static_cast<size_t>(at) < isBreak_.size()) isBreak_[static_cast<size_t>(at)] = true;
+    size_t last = start;
+    for (int32_t at = ubrk_following(breaks, 0); at != UBRK_DONE; at = ubrk_next(breaks)) {
+      const size_t letter = start + static_cast<size_t>(at);
+      if (letter >= end || IsHeldTogether(last, letter) || (words && !ubrk_isBoundary(words, at))) continue;
+      isBreak_[letter - start] = true;
+      last = letter;
     }
+  }
+
+  UBreakIterator* SetUpBreaks(UBreakIteratorType type, size_t start, size_t end) const {
+    UBreakIterator* breaks = BreaksFor(type, forming_.language);
+    UErrorCode error = U_ZERO_ERROR;
+    if (breaks) ubrk_setText(breaks, text_.data() + start, static_cast<int32_t>(end - start), &error);
+    return breaks;
+  }
+
+  // Where the rules of the script allow a line to end, but no reader expects it: within a Korean word, and
+  // after a single letter that belongs to what follows, like a Polish "w" and a Japanese "お".
+  bool IsHeldTogether(size_t last, size_t at) const {
+    const std::string& language = forming_.language;
+    const bool isAfterBlank = u_isWhitespace(text_[at - 1]);
+    if (language.starts_with("ko")) return !isAfterBlank;
+    const bool isSingle = at - last == (isAfterBlank ? 2 : 1) && u_isalpha(text_[last]);
+    return isSingle && (language.starts_with("pl") || language.starts_with("ja"));
   }
 
   struct Ends {

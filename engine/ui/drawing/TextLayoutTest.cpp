@@ -69,6 +69,23 @@ TEST_F(TextLayoutTest, LinesBreakWhereTheLanguageAllowsIt) {
   }
 }
 
+// In too narrow a place they are cut, and say so.
+TEST_F(TextLayoutTest, WhatIsReadTogetherStaysTogether) {
+  const struct {
+    const char* language;
+    const char* text;
+    bool isWhole;
+  } cases[] = {{"ko-KR", "주시겠어요", true}, {"ko-KR", "다른 게임", false}, {"ja-JP", "お使いの", true},
+               {"ja-JP", "新しい町", false},  {"zh-CN", "版本", true},       {"zh-CN", "最新版本", false},
+               {"pl-PL", "w domu", true},     {"pl-PL", "do domu", false}};
+  for (const auto& [language, text, isWhole] : cases) {
+    const RichText rich = RichText::Plain(text, {.size = 40});
+    const float whole = TextLayout(rich, {.language = language}).Size().x;
+    const TextLayout narrow(rich, {.width = whole * 0.9f, .language = language});
+    EXPECT_EQ(narrow.HasCutWord(), isWhole) << text;
+  }
+}
+
 TEST_F(TextLayoutTest, ATextShrinksUntilItFits) {
   const RichText text = RichText::Plain("Wheat field", {.size = 40});
   const TextLayout whole(text, {});
