@@ -268,11 +268,12 @@ Script::Script(Session& session, const std::string& file, std::string pictureFol
 Script::Run Script::MakeStep(const Words& words) {
   const std::string& step = words.front();
   if (step == "leave") return MakeLeave(words);
+  if (step == "restart") return MakeRestart(words);
   if (step == "picture") return MakePicture(words);
   if (const auto known = Steps().find(step); known != Steps().end()) return known->second(words);
   std::string others;
   for (const auto& [name, make] : Steps()) others += name + ", ";
-  throw UsageError("there is no step \"" + step + "\": use " + others + "leave or picture");
+  throw UsageError("there is no step \"" + step + "\": use " + others + "leave, restart or picture");
 }
 
 Script::Run Script::MakeLeave(const Words& words) {
@@ -282,6 +283,11 @@ Script::Run Script::MakeLeave(const Words& words) {
     if (time == 0) session_.Leave(seconds, notification);
     return time > 0;  // the first frame after it belongs to this step
   };
+}
+
+Script::Run Script::MakeRestart(const Words& words) {
+  Need(words, 1, "restart SECONDS");
+  return [this, seconds = ReadNumber(words[1])](double) { return session_.Restart(seconds), true; };
 }
 
 Script::Run Script::MakePicture(const Words& words) const {

@@ -41,6 +41,7 @@ class Script {
 
   Run MakeStep(const std::vector<std::string>& words);
   Run MakeLeave(const std::vector<std::string>& words);
+  Run MakeRestart(const std::vector<std::string>& words);
   Run MakePicture(const std::vector<std::string>& words) const;
   std::string PicturePath(const std::string& name) const;
 

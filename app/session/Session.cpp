@@ -113,9 +113,9 @@ void BootGame() {
 
 }  // namespace
 
-Session::Session(const Options& options) {
+Session::Session(const Options& options) : options_(options) {
   try {
-    Start(options);
+    Start();
   } catch (const framework::CannotStart& reason) {
     engine::Frame::End();
     if (!options.isHeadless) {
@@ -125,25 +125,25 @@ Session::Session(const Options& options) {
   }
 }
 
-void Session::Start(const Options& options) {
-  engine::Log::SetVerbose(options.isVerbose);
-  if (!options.dataFolder.empty()) engine::Folders::SetRoot(options.dataFolder);
+void Session::Start() {
+  engine::Log::SetVerbose(options_.isVerbose);
+  if (!options_.dataFolder.empty()) engine::Folders::SetRoot(options_.dataFolder);
   engine::Files::MakeFolder(engine::Folders::Data());  // without it nothing that is played would last
-  folder_.emplace(!options.dataFolder.empty());
-  if (options.isHeadless) {
-    options.date ? clock_.emplace(*options.date) : clock_.emplace();
+  folder_.emplace(!options_.dataFolder.empty());
+  if (options_.isHeadless) {
+    options_.date ? clock_.emplace(*options_.date) : clock_.emplace();
     engine::Device::Current().locale = "en-US";
   }
   ReadDevice();
-  engine::Frame::SetWatched(!options.isHeadless);
+  engine::Frame::SetWatched(!options_.isHeadless);
   engine::Clock::RealTime();  // real time counts from here
-  if (options.seed) engine::Random::Shared().Seed(*options.seed);
+  if (options_.seed) engine::Random::Shared().Seed(*options_.seed);
   // All that the game talks to is on this machine.
   engine::SetReachability(engine::Reachability::LocalNetwork);
 
   engine::Input::Listen();
   engine::Input::OnPauseChanged() += engine::Callback<bool>::To<&SaveWhatWaits>();
-  if (!options.isHeadless) engine::Speaker::Open();
+  if (!options_.isHeadless) engine::Speaker::Open();
   engine::Facts::Add("scene", [] { return engine::Scenes::Active().Name; });
   engine::Facts::Add("time", [] { return std::to_string(engine::Time::Now()); });
   engine::Facts::Add("country", &core::DeviceSpy::CountryISOString);
@@ -154,9 +154,9 @@ void Session::Start(const Options& options) {
   engine::Facts::Add("outside", &platform::Diary::Last);
   engine::Facts::Add("triangles", [] { return std::to_string(engine::Picture::LastCost().triangles); });
 
-  ReachOutside(options.isHeadless);
+  ReachOutside(options_.isHeadless);
   BootGame();
-  start_ = engine::Scenes::Load(options.scene.empty() ? kFirstScene : options.scene);
+  start_ = engine::Scenes::Load(options_.scene.empty() ? kFirstScene : options_.scene);
 }
 
 Session::~Session() {
@@ -183,6 +183,13 @@ void Session::Leave(double seconds, const std::string& notification) {
   const bool isTapped = notification.empty() || platform::AndroidNotifications::Tap(notification);
   engine::Input::SetPaused(false);
   if (!isTapped) throw std::runtime_error("there was no notification \"" + notification + "\"");
+}
+
+void Session::Restart(double seconds) {
+  engine::Frame::End();
+  if (clock_) options_.date = engine::Clock::UtcNow() + engine::TimeSpan::FromSeconds(seconds);
+  if (options_.seed) ++*options_.seed;  // another run throws its own dice
+  Start();
 }
 
 void Session::Run(double seconds) {

@@ -26,13 +26,17 @@ class Session {
   // Puts the game into the background, and comes back that much later, by the notification with that tag if
   // one is named. The next frame is the first since then.
   void Leave(double seconds, const std::string& notification = {});
+  // Ends the game, and starts it again on the same files, that much later by the clock of a run that nobody
+  // sees.
+  void Restart(double seconds);
   // Frames for that long, as fast as the processor allows.
   void Run(double seconds);
   bool IsOver() const;
 
  private:
-  void Start(const Options& options);
+  void Start();
 
+  Options options_;
   std::optional<framework::DataFolder> folder_;
   // Without anybody to see the game, its dates go with its frames and it speaks English, so that the same
   // seed gives the same run.

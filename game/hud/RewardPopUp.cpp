@@ -74,13 +74,14 @@ void RewardPopUp::Refuse(const engine::Callback<>& onClose) {
   onClose();
 }
 
-void RewardPopUp::OnClickCloseButton() {
+void RewardPopUp::TellClosing() const {
   if (startUpMoneyRewardObj->IsActiveSelf()) {
     EventCenter::PostEvent<OnClaimCashEvent>();
   } else if (preRegRewardObj->IsActiveSelf()) {
     EventCenter::PostEvent<OnClaimItemEvent>();
+  } else {
+    BaseFunctionPopup::TellClosing();
   }
-  BaseFunctionPopup::OnClickCloseButton();
 }
 
 // ---- how the game opens it

@@ -25,9 +25,9 @@ class RewardPopUp : public BaseFunctionPopup {
   void ShowStartUpMoney(int money, engine::Callback<> onClose);
   void ShowPreRegReward(std::optional<int> customizeId);
   void ShowUnlockTownMap(engine::Callback<> onClose);
-  void OnClickCloseButton() override;
 
  private:
+  void TellClosing() const override;
   void Show(const engine::Ref<engine::SceneObject>& layout, const char* button, engine::Callback<> onClose);
   void Refuse(const engine::Callback<>& onClose);
 };

@@ -4,6 +4,7 @@
 
 #include "framework/EventCenter.h"
 #include "game/ads/RvPurchase.h"
+#include "game/liveevents/LiveEventEvents.h"
 #include "game/liveevents/LiveEventManager.h"
 #include "game/popups/BasePopup.h"
 #include "game/popups/PopupEvents.h"
@@ -65,6 +66,8 @@ engine::HandlerList LEIdleIncomepanelElement::Handlers() {
 void LEIdleIncomepanelElement::OnEnabled() {
   EventCenter::UnregisterEvent<LocalizationUpdateEvent, &LEIdleIncomepanelElement::UpdateUi>(this);
   EventCenter::RegisterEvent<LocalizationUpdateEvent, &LEIdleIncomepanelElement::UpdateUi>(this);
+  EventCenter::UnregisterEvent<LiveEventEndEvent, &LEIdleIncomepanelElement::UpdateUi>(this);
+  EventCenter::RegisterEvent<LiveEventEndEvent, &LEIdleIncomepanelElement::UpdateUi>(this);
   UpdateUi();
 }
 

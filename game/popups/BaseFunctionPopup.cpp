@@ -61,8 +61,12 @@ void BaseFunctionPopup::OnClickCloseButton() {
   LogChoice(LogCloseChoice(), "none", "close");
   isClosing = true;
   CheckIfCloseLastPopup();
-  framework::EventCenter::PostEvent<OnClosePopupEvent>();
+  TellClosing();
   HideAndReturn();
+}
+
+void BaseFunctionPopup::TellClosing() const {
+  framework::EventCenter::PostEvent<OnClosePopupEvent>();
 }
 
 void BaseFunctionPopup::SetVisible(bool isVisible) const {

@@ -19,6 +19,8 @@ class BaseFunctionPopup : public BasePopup {
   virtual std::string LogName() const;
   virtual std::string LogSource() const;
   virtual std::string LogCloseChoice() const { return "close"; }
+  // What is heard when it begins to close: one sound, also where something is claimed by that.
+  virtual void TellClosing() const;
   // Makes room for another popup that takes its place for a while.
   void SetVisible(bool isVisible) const;
   // Tells the analytics what the player has chosen here.

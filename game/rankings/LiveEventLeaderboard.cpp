@@ -33,6 +33,7 @@ void LiveEventLeaderboard::OnClickCloseButton() {
 void LiveEventLeaderboard::GenerateData() {
   auto* rankings = LiveEventRankings::Current();
   if (!rankings) return;
+  rankings->UpdateRankings();  // he looks for what he has just earned
   loading->SetActive(true);
   rankings->DownloadScores({this,
                             [this](const LiveEventRankings::Standing& standing) { ShowStanding(standing); },
