@@ -14,8 +14,13 @@ class MeshBuffers {
 
   bool AreFilled() const;
   void Fill(const Mesh& mesh);
-  // Returns the number of triangles.
-  int Draw(int copies) const;
+  // The number is that of its kind. Returns how many triangles there are.
+  int Draw(int copies, int number = 0) const;
+
+  // Where the shaders look for a corner's kind, behind what they find in a Mesh::Vertex.
+  static constexpr unsigned kNumberPlace = 4;
+  // Of the buffer that is bound, whose vertices lie that far from each other.
+  static void DescribeVertices(int distance);
 
  private:
   void Drop();

@@ -7,17 +7,24 @@
 
 #include "engine/base/PerRun.h"
 #include "engine/picture/Model.h"
-#include "engine/picture/Shader.h"
 #include "engine/picture/Window.h"
+#include "engine/picture/drawing/JointCalls.h"
 #include "engine/picture/drawing/Records.h"
+#include "engine/picture/drawing/SharedMeshes.h"
 #include "engine/scene/Workshop.h"
 
 namespace engine {
 namespace {
 
 PerRun<std::vector<ModelBatch*>> all;
+PerRun<std::set<int>> freeNumbers;
 PerRun<std::unordered_map<std::string, std::shared_ptr<ModelBatch>>> named;
 PerRun<std::set<std::pair<std::string, Recipe::Level>>> ordered;
+
+int TakeNumber() {
+  if (freeNumbers->empty()) return static_cast<int>(all->size());
+  return freeNumbers->extract(freeNumbers->begin()).value();
+}
 
 }  // namespace
 
@@ -40,7 +47,8 @@ void ModelBatch::Order(const std::string& model, Recipe::Level level) {
   if (!ordered->emplace(model, level).second) return;
   Workshop::Order(static_cast<int>(recipe->pieces.size()), [=] {
     if (Window::IsOpen()) {
-      Get(model)->FillBuffers(level);
+      ModelBatch& batch = *Get(model);
+      batch.IsShared(level) ? void(batch.ShareTriangles(level)) : void(batch.FillBuffers(level));
     } else if (level == Recipe::Level::World) {
       Get(model);
     }
@@ -55,12 +63,17 @@ ModelBatch::ModelBatch(std::shared_ptr<const Recipe> recipe) : ModelBatch(recipe
   recipe_ = std::move(recipe);
 }
 
-ModelBatch::ModelBatch(Mesh mesh) : mesh_(std::move(mesh)) {
+int ModelBatch::NumberEnd() {
+  return static_cast<int>(all->size() + freeNumbers->size());
+}
+
+ModelBatch::ModelBatch(Mesh mesh) : number_(TakeNumber()), mesh_(std::move(mesh)) {
   all->push_back(this);
 }
 
 ModelBatch::~ModelBatch() {
   std::erase(*all, this);
+  freeNumbers->insert(number_);
 }
 
 void ModelBatch::Rewrite() {
@@ -77,8 +90,10 @@ void ModelBatch::Add(const Model& model, bool isInView, bool castsShadow) {
     seen_[!isInView ? ShadowOnly : castsShadow ? Both : ViewOnly].push_back(&model);
 }
 
-void ModelBatch::Write(Records& records) {
-  firstRecord_ = records.Count();
+void ModelBatch::Write(Records& records, int table) {
+  const int first = records.Count();
+  const int firstInView = first + static_cast<int>(seen_[ShadowOnly].size()) * Stride();
+  records.Set(table + number_, glm::uvec4(first, firstInView, Stride(), 0));
   for (const auto& models : seen_) {
     for (const Model* model : models) WriteRecord(*model, records);
   }
@@ -95,17 +110,34 @@ void ModelBatch::WriteRecord(const Model& model, Records& records) {
   for (const glm::mat4& part : parts_) records.Add(part);
 }
 
-int ModelBatch::DrawShadows(const Shader& shader) {
-  return Draw(shader, Recipe::Level::Shadow, firstRecord_, seen_[ShadowOnly].size() + seen_[Both].size());
+void ModelBatch::DrawShadows(JointCalls& calls, Picture::Cost& cost) {
+  Draw(Recipe::Level::Shadow, seen_[ShadowOnly].size() + seen_[Both].size(), calls, cost);
 }
 
-int ModelBatch::DrawView(const Shader& shader, Recipe::Level level) {
-  return Draw(shader, level, firstRecord_ + static_cast<int>(seen_[ShadowOnly].size()) * Stride(),
-              seen_[Both].size() + seen_[ViewOnly].size());
+void ModelBatch::DrawView(Recipe::Level level, JointCalls& calls, Picture::Cost& cost) {
+  Draw(level, seen_[Both].size() + seen_[ViewOnly].size(), calls, cost);
 }
 
-int ModelBatch::DrawSingle(const Shader& shader, Recipe::Level level, int record) {
-  return Draw(shader, level, record, 1);
+void ModelBatch::Draw(Recipe::Level level, size_t copies, JointCalls& calls, Picture::Cost& cost) {
+  constexpr float kBroad = 6;
+  const int count = static_cast<int>(copies);
+  if (!IsShared(level)) return Draw(level, count, cost);
+  calls.Add(ShareTriangles(level), count, mesh_.bounds.Radius() > kBroad);
+}
+
+void ModelBatch::Draw(Recipe::Level level, int copies, Picture::Cost& cost) {
+  cost.triangles += FillBuffers(level).Draw(copies, number_);
+  ++cost.drawCalls;
+}
+
+const std::vector<uint32_t>& ModelBatch::ShareTriangles(Recipe::Level level) {
+  const auto place = static_cast<size_t>(level);
+  if (sharedLife_[place] != Window::Life()) {
+    shared_[place] =
+        SharedMeshes::Instance().Add(level == Recipe::Level::World ? mesh_ : recipe_->Build(level), number_);
+    sharedLife_[place] = Window::Life();
+  }
+  return shared_[place];
 }
 
 MeshBuffers& ModelBatch::FillBuffers(Recipe::Level level) {
@@ -116,13 +148,6 @@ MeshBuffers& ModelBatch::FillBuffers(Recipe::Level level) {
     isStale_ = false;
   }
   return buffers;
-}
-
-int ModelBatch::Draw(const Shader& shader, Recipe::Level level, int record, size_t count) {
-  const MeshBuffers& buffers = FillBuffers(level);
-  shader.Set("first", record);
-  shader.Set("stride", Stride());
-  return buffers.Draw(static_cast<int>(count));
 }
 
 }  // namespace engine

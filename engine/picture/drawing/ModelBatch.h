@@ -5,14 +5,15 @@
 #include <string>
 #include <vector>
 
+#include "engine/picture/Picture.h"
 #include "engine/picture/drawing/MeshBuffers.h"
 #include "engine/picture/shapes/Recipe.h"
 
 namespace engine {
 
+class JointCalls;
 class Model;
 class Records;
-class Shader;
 
 // A mesh with all the models that show it in the picture being drawn.
 class ModelBatch {
@@ -22,6 +23,8 @@ class ModelBatch {
   // Has it made before somebody wants it.
   static void Order(const std::string& model, Recipe::Level level);
   static const std::vector<ModelBatch*>& All();
+  // None that any of them has is as high.
+  static int NumberEnd();
 
   explicit ModelBatch(std::shared_ptr<const Recipe> recipe);
   explicit ModelBatch(Mesh mesh);
@@ -36,32 +39,39 @@ class ModelBatch {
 
   void Clear();
   void Add(const Model& model, bool isInView, bool castsShadow);
-  void Write(Records& records);
+  // Into the table goes where the shaders find its first copies, at its number.
+  void Write(Records& records, int table);
   // How many rows a record has.
   int Stride() const { return 3 + 3 * static_cast<int>(mesh_.parts.size()); }
   void WriteRecord(const Model& model, Records& records);
+  int Number() const { return number_; }
 
   bool IsInView() const { return !seen_[Both].empty() || !seen_[ViewOnly].empty(); }
   bool CastsShadow() const { return !seen_[ShadowOnly].empty() || !seen_[Both].empty(); }
-  // Each is one call; they return the number of triangles.
-  int DrawShadows(const Shader& shader);
-  int DrawView(const Shader& shader, Recipe::Level level);
-  // One of those that are see-through.
-  int DrawSingle(const Shader& shader, Recipe::Level level, int record);
+  // Those that others can be drawn with wait among the joint calls.
+  void DrawShadows(JointCalls& calls, Picture::Cost& cost);
+  void DrawView(Recipe::Level level, JointCalls& calls, Picture::Cost& cost);
+  // In a call of their own.
+  void Draw(Recipe::Level level, int copies, Picture::Cost& cost);
 
  private:
   // Models of one kind of sight stand together, so that both passes draw neighbours.
   enum Sight { ShadowOnly, Both, ViewOnly };
 
+  // Portraits show few models, and so fine that nobody else could use them.
+  bool IsShared(Recipe::Level level) const { return recipe_ && level != Recipe::Level::CloseUp; }
+  const std::vector<uint32_t>& ShareTriangles(Recipe::Level level);
   MeshBuffers& FillBuffers(Recipe::Level level);
-  int Draw(const Shader& shader, Recipe::Level level, int record, size_t count);
+  void Draw(Recipe::Level level, size_t copies, JointCalls& calls, Picture::Cost& cost);
 
+  const int number_;
   std::shared_ptr<const Recipe> recipe_;  // none when the mesh was written by hand
   Mesh mesh_;
   std::array<MeshBuffers, 3> buffers_;  // by level
+  std::array<std::vector<uint32_t>, 3> shared_;
+  std::array<int, 3> sharedLife_{};  // of the window that they are shared in
   bool isStale_ = false;
   std::array<std::vector<const Model*>, 3> seen_;
-  int firstRecord_ = 0;
   std::vector<glm::mat4> parts_;  // of the model being written, kept for its memory only
 };
 

@@ -19,6 +19,9 @@ class Records {
   void Clear() { rows_.clear(); }
   int Count() const { return static_cast<int>(rows_.size()); }
   void Add(const glm::uvec4& row) { rows_.push_back(row); }
+  // Room for what is known later.
+  void AddRows(int num) { rows_.resize(rows_.size() + static_cast<size_t>(num)); }
+  void Set(int row, const glm::uvec4& numbers) { rows_[static_cast<size_t>(row)] = numbers; }
   // The upper three rows.
   void Add(const glm::mat4& matrix);
 

@@ -4,7 +4,6 @@
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/picture/Model.h"
-#include "engine/picture/Shader.h"
 #include "engine/picture/drawing/Records.h"
 #include "engine/picture/shapes/Recipe.h"
 
@@ -23,7 +22,8 @@ bool SmallShadows::Takes(const Model& model) {
 }
 
 void SmallShadows::Write(const glm::vec3& toSun, Records& records) {
-  firstRecord_ = records.Count();
+  table_ = records.Count();
+  records.Add(glm::uvec4(table_ + 1, 0, kStride, 0));
   for (const Model* model : models_) {
     const Bounds& bounds = model->GetMesh()->bounds;
     const glm::mat4 place =
@@ -33,12 +33,10 @@ void SmallShadows::Write(const glm::vec3& toSun, Records& records) {
   }
 }
 
-int SmallShadows::Draw(const Shader& shader) {
+int SmallShadows::Draw() {
   if (!ball_.AreFilled()) {
     ball_.Fill(Recipe::Parse("ball 1 color white", "ball").Build(Recipe::Level::Shadow));
   }
-  shader.Set("first", firstRecord_);
-  shader.Set("stride", kStride);
   return ball_.Draw(static_cast<int>(models_.size()));
 }
 

@@ -9,7 +9,6 @@ namespace engine {
 
 class Model;
 class Records;
-class Shader;
 
 // Small things throw the shadow of a ball as big as they are. Nobody can tell, and one call draws those of
 // all kinds together.
@@ -21,13 +20,15 @@ class SmallShadows {
   void Add(const Model& model) { models_.push_back(&model); }
   bool IsEmpty() const { return models_.empty(); }
   void Write(const glm::vec3& toSun, Records& records);
+  // Where the shaders find out about them, instead of in the table of all kinds.
+  int Table() const { return table_; }
   // Returns the number of triangles.
-  int Draw(const Shader& shader);
+  int Draw();
 
  private:
   std::vector<const Model*> models_;
   MeshBuffers ball_;
-  int firstRecord_ = 0;
+  int table_ = 0;
 };
 
 }  // namespace engine

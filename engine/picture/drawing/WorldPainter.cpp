@@ -194,10 +194,12 @@ void WorldPainter::Collect(const Model& model, bool isInView, bool hasShadows) {
 void WorldPainter::WriteRecords(const Camera& camera) {
   records_.Clear();
   batches_.clear();
+  table_ = records_.Count();
+  records_.AddRows(ModelBatch::NumberEnd());
   for (ModelBatch* batch : ModelBatch::All()) {
     if (!batch->IsInView() && !batch->CastsShadow()) continue;
     batches_.push_back(batch);
-    batch->Write(records_);
+    batch->Write(records_, table_);
   }
   // What is small stands in front of what is big more often than the other way round, and hidden surfaces
   // cost little when they come last.
@@ -207,7 +209,11 @@ void WorldPainter::WriteRecords(const Camera& camera) {
   contactRecord_ = records_.Count();
   for (const Model* model : standing_) WriteContact(*model);
   clearRecord_ = records_.Count();
-  for (const Model* model : clear_) model->Batch().WriteRecord(*model, records_);
+  for (const Model* model : clear_) {
+    const int record = records_.Count() + 1;
+    records_.Add(glm::uvec4(record, record, 0, 0));
+    model->Batch().WriteRecord(*model, records_);
+  }
   flat_.Write(camera, records_);
 }
 
@@ -233,13 +239,15 @@ void WorldPainter::DrawShadows(Picture::Cost& cost) {
   shadow_.Set("time", static_cast<float>(std::fmod(Time::Now(), 1000)));
   // Their backs throw the shadow: then nothing that is lit can shade itself.
   glCullFace(GL_FRONT);
+  shadow_.Set("table", table_);
+  shadowCalls_.Clear();
   for (ModelBatch* batch : batches_) {
-    if (!batch->CastsShadow()) continue;
-    cost.triangles += batch->DrawShadows(shadow_);
-    ++cost.drawCalls;
+    if (batch->CastsShadow()) batch->DrawShadows(shadowCalls_, cost);
   }
+  shadowCalls_.Draw(cost);
   if (!smallShadows_.IsEmpty()) {
-    cost.triangles += smallShadows_.Draw(shadow_);
+    shadow_.Set("table", smallShadows_.Table());
+    cost.triangles += smallShadows_.Draw();
     ++cost.drawCalls;
   }
   glCullFace(GL_BACK);
@@ -269,11 +277,12 @@ void WorldPainter::SetLight(const Shader& shader, const Camera& camera, bool has
 }
 
 void WorldPainter::DrawModels(Picture::Cost& cost) {
+  model_.Set("table", table_);
+  viewCalls_.Clear();
   for (ModelBatch* batch : batches_) {
-    if (!batch->IsInView()) continue;
-    cost.triangles += batch->DrawView(model_, level_);
-    ++cost.drawCalls;
+    if (batch->IsInView()) batch->DrawView(level_, viewCalls_, cost);
   }
+  viewCalls_.Draw(cost);
 }
 
 void WorldPainter::DrawContacts(Picture::Cost& cost) {
@@ -302,14 +311,15 @@ void WorldPainter::DrawClearModels(Picture::Cost& cost) {
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   glDepthFunc(GL_LEQUAL);
-  int record = clearRecord_;
+  int place = clearRecord_;
   for (const Model* model : clear_) {
+    ModelBatch& batch = model->Batch();
+    model_.Set("table", place - batch.Number());
     for (const GLboolean isShown : {GL_FALSE, GL_TRUE}) {
       glColorMask(isShown, isShown, isShown, isShown);
-      cost.triangles += model->Batch().DrawSingle(model_, level_, record);
-      ++cost.drawCalls;
+      batch.Draw(level_, 1, cost);
     }
-    record += model->Batch().Stride();
+    place += 1 + batch.Stride();
   }
   glDepthFunc(GL_LESS);
   glDisable(GL_BLEND);

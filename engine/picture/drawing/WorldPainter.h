@@ -7,6 +7,7 @@
 #include "engine/picture/Picture.h"
 #include "engine/picture/Shader.h"
 #include "engine/picture/drawing/FlatPainter.h"
+#include "engine/picture/drawing/JointCalls.h"
 #include "engine/picture/drawing/ModelBatch.h"
 #include "engine/picture/drawing/Records.h"
 #include "engine/picture/drawing/ShadowMap.h"
@@ -47,6 +48,8 @@ class WorldPainter {
   ShadowMap shadows_;
   SmallShadows smallShadows_;
   Records records_;
+  JointCalls shadowCalls_;
+  JointCalls viewCalls_;
   unsigned noVertices_ = 0;
 
   // Of the picture being drawn, kept for their memory only.
@@ -56,6 +59,7 @@ class WorldPainter {
   std::vector<ModelBatch*> batches_;
   std::vector<const Model*> standing_;
   std::vector<const Model*> clear_;
+  int table_ = 0;
   int contactRecord_ = 0;
   int clearRecord_ = 0;
 };

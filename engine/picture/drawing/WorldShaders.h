@@ -20,7 +20,13 @@ layout(location = 0) in vec3 position;
 layout(location = 1) in vec4 flatNormal;
 layout(location = 2) in vec4 color;
 layout(location = 3) in uvec4 codes;  // slot, part, light, finish
+layout(location = 4) in uint kind;
 uniform float time;
+uniform int table;  // has for each kind where its first copies are, in shadows and in view, and how many rows each has
+int Record(int pass) {
+  uvec4 start = Row(table + int(kind));
+  return int(start[pass]) + gl_InstanceID * int(start.z);
+}
 vec3 x, y, z;
 vec3 World(int record) {
   int bone = record + 3 + 3 * int(codes.y);
@@ -45,7 +51,7 @@ flat out vec4 tint;
 flat out float alpha;
 flat out uint finish;
 void main() {
-  int record = first + gl_InstanceID * stride;
+  int record = Record(1);
   world = World(record);
   vec3 n = flatNormal.xyz;
   normal = vec3(dot(cross(y, z), n), dot(cross(z, x), n), dot(cross(x, y), n));
@@ -131,7 +137,7 @@ void main() {
 
 inline constexpr const char* kShadowVertex = R"(
 uniform mat4 view;
-void main() { gl_Position = view * vec4(World(first + gl_InstanceID * stride), 1.0); }
+void main() { gl_Position = view * vec4(World(Record(0)), 1.0); }
 )";
 
 inline constexpr const char* kEmptyFragment = "void main() {}";
