@@ -57,7 +57,7 @@ void SocialSharingPopup::SetPLayerInfoText(LeaderboardType leaderboardType) {
   playerNameText->Text = Saved::PlayerName();
   playerSroceText->Text = std::to_string(ScoreText::PerHour(playerLeaderboardData.score)) + "/h";
   playerRankText->Text =
-      NameOf(leaderboardType) + ":" + ScoreText::GenerateRankString(playerLeaderboardData.rank);
+      NameOf(leaderboardType) + ": " + ScoreText::GenerateRankString(playerLeaderboardData.rank);
 }
 
 engine::FrameTask SocialSharingPopup::ShareScreenAfterImageIsLoaded() {
