@@ -75,11 +75,12 @@ bool HasOwnLetters(BvLanguage language) {
 }
 
 // A word in Latin letters, where the language has its own. Names stay as they are, and so does what the
-// player has to write as it stands, and the button that only those see who build the game.
+// player has to write as it stands, the half of a day in Hindi, and the button that only those see who build
+// the game.
 std::string FindForeignWord(const std::string& text) {
   static const Pattern kMark = *Pattern::Compile("<[^>]*>");
   static const Pattern kWord = *Pattern::Compile("[A-Za-z]{2,}");
-  static const std::set<std::string> kEverywhere{"Pebbleford", "CONFIRM", "OK", "debug"};
+  static const std::set<std::string> kEverywhere{"Pebbleford", "CONFIRM", "OK", "am", "pm", "debug"};
   const std::string plain = kMark.Replace(text, "");
   for (auto word = kWord.Find(plain); word; word = kWord.Find(plain, word->Start() + word->Text().size())) {
     if (!kEverywhere.contains(std::string(word->Text()))) return std::string(word->Text());

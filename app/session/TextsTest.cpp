@@ -19,7 +19,7 @@ namespace app {
 namespace {
 
 // From a small phone to a desktop's whole screen. An interface of the same shape is laid out once.
-constexpr std::array kScreens{glm::ivec2(360, 640),   glm::ivec2(540, 960),  glm::ivec2(1080, 1920),
+constexpr std::array kScreens{glm::ivec2(360, 640),   glm::ivec2(480, 960),  glm::ivec2(1080, 1920),
                               glm::ivec2(1080, 2400), glm::ivec2(1280, 840), glm::ivec2(1920, 1080)};
 
 // This device can't share pictures, and says so.
