@@ -4,6 +4,7 @@
 #include "game/cloudsave/SaveDataUltilities.h"
 #include "game/texts/LocalizationCultureInfo.h"
 #include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/Wording.h"
 
 namespace game {
 namespace {
@@ -13,8 +14,7 @@ const engine::Registered<SaveCard> registeredSaveCard;
 constexpr engine::Color kMoreText{0.16f, 0.42f, 0.19f, 1};
 constexpr engine::Color kMorePlate{0.80f, 0.94f, 0.78f, 1};
 
-void Write(engine::Label& label, const std::string& text, bool isMore) {
-  label.Text = text;
+void Mark(engine::Label& label, bool isMore) {
   if (!isMore) return;
   label.Tint = kMoreText;
   if (auto* plate = label.Owner().Parent()->Find<engine::Panel>()) plate->Tint = kMorePlate;
@@ -51,15 +51,22 @@ engine::FieldList<SaveCard> SaveCard::Fields() {
 }
 
 void SaveCard::Show(const SaveSummary& save, const SaveSummary& other) {
-  using Texts = LocalizationHelperBase;
-  timeText->Text = save.time ? LocalizationCultureInfo::GetCurrentCultureInfo().Format(*save.time)
-                             : Texts::GetText("NoSavedData");
-  Write(*storesText, Texts::FormatText("UnlockedStores", save.stores), save.stores > other.stores);
-  Write(*nodesText, Texts::FormatText("UnlockedNodes", save.nodes), save.nodes > other.nodes);
-  Write(*skinsText, Texts::FormatText("UnlockedSkins", save.skins), save.skins > other.skins);
-  Write(*cashText, std::to_string(save.money), save.money > other.money);
-  Write(*gemText, std::to_string(save.gems), save.gems > other.gems);
-  Write(*ticketText, std::to_string(save.tickets), save.tickets > other.tickets);
+  Wording::Put(*timeText, [time = save.time] {
+    return time ? LocalizationCultureInfo::GetCurrentCultureInfo().Format(*time)
+                : LocalizationHelperBase::GetText("NoSavedData");
+  });
+  Wording::Put(*storesText, "UnlockedStores", save.stores);
+  Wording::Put(*nodesText, "UnlockedNodes", save.nodes);
+  Wording::Put(*skinsText, "UnlockedSkins", save.skins);
+  cashText->Text = std::to_string(save.money);
+  gemText->Text = std::to_string(save.gems);
+  ticketText->Text = std::to_string(save.tickets);
+  Mark(*storesText, save.stores > other.stores);
+  Mark(*nodesText, save.nodes > other.nodes);
+  Mark(*skinsText, save.skins > other.skins);
+  Mark(*cashText, save.money > other.money);
+  Mark(*gemText, save.gems > other.gems);
+  Mark(*ticketText, save.tickets > other.tickets);
   crown->SetActive(IsFurther(save, other));
 }
 

@@ -53,7 +53,7 @@ void ComebackReward::Refresh() {
 void ComebackReward::ShowHat() {
   hatReward->SetActive(ComebackGifts::HasHat(dayIndex));
   hatImage->Show(ComebackGifts::Hat().Picture());
-  hatRewardText->Text = ComebackGifts::Hat().Name();
+  Wording::Put(*hatRewardText, [hat = ComebackGifts::Hat()] { return hat.Name(); });
 }
 
 void ComebackReward::Celebrate() {

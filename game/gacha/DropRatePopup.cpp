@@ -7,6 +7,7 @@
 #include "game/gacha/GachaBox.h"
 #include "game/gacha/RarityLooks.h"
 #include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/Wording.h"
 
 namespace game {
 namespace {
@@ -45,13 +46,14 @@ void DropRatePopup::OnStart() {
       if (chance <= 0) continue;
       const engine::SceneObject& line = looks->Copy(list.Get());
       const auto rarity = static_cast<ItemRarity>(static_cast<int>(ItemRarity::Common) - i);
-      std::string name = LocalizationHelperBase::GetText(kind.text);
       if (kind.hasRarities) {
-        name += " · " + RarityLooks::NameOf(rarity);
         line.FindChild("Picture")->Find<engine::Panel>()->Tint = RarityLooks::ColorOf(rarity);
       }
       line.FindChild("Picture/Icon")->Find<engine::Image>()->Icon = {kind.icon};
-      line.FindChild("Name")->Find<engine::Label>()->Text = name;
+      Wording::Put(*line.FindChild("Name")->Find<engine::Label>(), [kind, rarity] {
+        const std::string name = LocalizationHelperBase::GetText(kind.text);
+        return kind.hasRarities ? name + " · " + RarityLooks::NameOf(rarity) : name;
+      });
       line.FindChild("Rate")->Find<engine::Label>()->Text = engine::Format("{0:0.##}%", chance);
     }
   }

@@ -25,6 +25,19 @@ const BattlePassRewardSpriteDataSo& Pictures() {
   return pictures;
 }
 
+std::string TextOf(BattlePassRewardType type, int value) {
+  switch (type) {
+    case HEAD: return Texts::GetText("Hat_" + std::to_string(value));
+    case OUTFIT: return Texts::GetText("Outfit_" + std::to_string(value));
+    case PET: return Texts::GetText("Pet_" + std::to_string(value));
+    case OUTFIT_BOX: return engine::Format("{0} x{1}", Texts::GetText("WardrobeBox"), value);
+    case PET_BOX: return engine::Format("{0} x{1}", Texts::GetText("PetBox"), value);
+    case STACK_UPGRADE: return engine::Format("{0} +{1}", Texts::GetText("All_Talents_3"), value);
+    case MOVE_SPEED: return engine::Format("{0}{1}%", Texts::GetText("All_Talents_1"), value);
+    default: return engine::Format("{0:N0}", value);
+  }
+}
+
 }  // namespace
 
 engine::FieldList<BattlePassCellStateController> BattlePassCellStateController::Fields() {
@@ -48,7 +61,7 @@ void BattlePassCellStateController::SetIndex(int level) {
 }
 
 void BattlePassCellStateController::SetContent() {
-  rewardText->Text = GetRewardText();
+  Wording::Put(*rewardText, [type = Type(), value = Value()] { return TextOf(type, value); });
   const auto picture = Pictures().GetIconData(Type(), Value());
   if (!picture || !picture->icon) {
     return framework::BvDebug::LogErrorFormat("BattlePass", "Get battlePass icon error {0} {1}", Type(),
@@ -59,20 +72,6 @@ void BattlePassCellStateController::SetContent() {
   engine::Rect& place = rewardIcon->Place();
   place.Position.y += static_cast<float>(picture->y_offset);
   place.Size = glm::vec2(static_cast<float>(picture->size));
-}
-
-std::string BattlePassCellStateController::GetRewardText() const {
-  const int value = Value();
-  switch (Type()) {
-    case HEAD: return Texts::GetText("Hat_" + std::to_string(value));
-    case OUTFIT: return Texts::GetText("Outfit_" + std::to_string(value));
-    case PET: return Texts::GetText("Pet_" + std::to_string(value));
-    case OUTFIT_BOX: return engine::Format("{0} x{1}", Texts::GetText("WardrobeBox"), value);
-    case PET_BOX: return engine::Format("{0} x{1}", Texts::GetText("PetBox"), value);
-    case STACK_UPGRADE: return engine::Format("{0} +{1}", Texts::GetText("All_Talents_3"), value);
-    case MOVE_SPEED: return engine::Format("{0}{1}%", Texts::GetText("All_Talents_1"), value);
-    default: return engine::Format("{0:N0}", value);
-  }
 }
 
 void BattlePassCellStateController::SetState(BattlePassCellState newState, int gap) {

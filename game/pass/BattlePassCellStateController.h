@@ -36,7 +36,6 @@ class BattlePassCellStateController : public engine::Component {
  private:
   BattlePassRewardType Type() const;
   int Value() const;
-  std::string GetRewardText() const;
   void SetContent();
   void OpenToolTip() const;
   void ShowBuffTip(const char* text) const;

@@ -57,10 +57,11 @@ void CustomizationPreview::SetInfo(BattlePassRewardType rewardType, float reward
   const Item item = FindItem(rewardType, static_cast<int>(rewardValue));
   customizeImg->Show(item.picture);
   if (item.data) {
-    skinNameText->Text = item.data->GetLocalizedName();
-    rarityText->Text = item.data->GetLocalizedRarity();
-    if (WardrobeItem::Of(*item.data).HasPerk())
-      rarityText->Text += "\n" + item.data->GetItemBuffLocalizedInfo();
+    Wording::Put(*skinNameText, [data = item.data] { return data->GetLocalizedName(); });
+    Wording::Put(*rarityText, [data = item.data] {
+      const std::string rarity = data->GetLocalizedRarity();
+      return WardrobeItem::Of(*data).HasPerk() ? rarity + "\n" + data->GetItemBuffLocalizedInfo() : rarity;
+    });
   }
   const bool needsPremium = isPremiumCell && !PlayerPrefsProperties::HasBattlePassPremium();
   const bool canBuy = needsPremium && BattlePass::IsForSale();

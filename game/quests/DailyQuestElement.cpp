@@ -87,7 +87,7 @@ void DailyQuestElement::Init(int index) {
   Owner().SetActive(static_cast<bool>(quest));
   if (!quest) return;
   const Looks looks = LooksOf(quest->Type);
-  titleText->Text = TitleOf(*quest);
+  Wording::Put(*titleText, [quest = *quest] { return TitleOf(quest); });
   typeIcon->Icon = {std::string(looks.icon)};
   const int good = DailyQuestManager::TargetItem(quest->Type);
   const auto* goods = ResourceItemManager::Instance();

@@ -71,7 +71,8 @@ void NanoTokenShopPopup::ShowItem(const GachaData& item) {
   const engine::SceneObject& made = engine::Blueprint::GetTemplate(slot.Key)->Copy(shopItems.Get());
   made.Find<engine::Panel>()->Tint = RarityLooks::ColorOf(data->ItemRarity);
   made.FindChild("Face/Picture")->Find<engine::Image>()->Show(item.GetPicture());
-  made.FindChild("Rarity")->Find<engine::Label>()->Text = RarityLooks::NameOf(data->ItemRarity);
+  Wording::Put(*made.FindChild("Rarity")->Find<engine::Label>(),
+               [rarity = data->ItemRarity] { return RarityLooks::NameOf(rarity); });
   made.FindChild("Owned")->SetActive(item.IsOwned());
   engine::SceneObject& buy = *made.FindChild("Buy");
   buy.SetActive(!item.IsOwned());

@@ -32,7 +32,7 @@ void Popup::ShowPopUp(std::shared_ptr<const CustomizeItemData> item, engine::Cal
                       engine::Callback<> onClose) {
   itemData_ = std::move(item);
   itemIcon->Show(GachaData::Of(*itemData_).GetPicture());
-  titleText->Text = itemData_->GetLocalizedName();
+  Wording::Put(*titleText, [item = itemData_] { return item->GetLocalizedName(); });
   confirmButton->SetPrice(itemData_->GemValue);
   ShowPopUp(std::move(onShow), std::move(onClose));
 }

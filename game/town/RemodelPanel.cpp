@@ -53,7 +53,7 @@ void RemodelPanel::OnCreated() {
 void RemodelPanel::Init() {
   mapName = FindStore();
   if (const auto* pictures = InGameDataManager::Instance()) storeIcon->Show(pictures->GetStoreImage(mapName));
-  storeName->Text = TownStore::Name(mapName);
+  Wording::Put(*storeName, [map = mapName] { return TownStore::Name(map); });
   const int level = RemodelSystemManager::Instance().GetStoreLevel(mapName);
   starSet->Show(level + 1);
   ShowRewards();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/tables/EnableFeatureTable.h"
+#include "game/texts/Wording.h"
 #include "game/wardrobe/CustomizeItemData.h"
 
 namespace game {
@@ -39,14 +40,16 @@ void CustomizationItem::InitCustomizationItem(const WardrobeItem& item, std::opt
   item.MarkSeen();
 
   const auto data = item.Data();
-  itemNameText->Text = data->GetLocalizedName();
+  Wording::Put(*itemNameText, [item] { return item.Name(); });
   itemNameText->Tint = perkInfoText->Tint = buffPlate->Tint = ColorOf(rarityTextColor, data->ItemRarity);
   ShowPerk();
 }
 
 void CustomizationItem::ShowPerk() {
   perkInfoText->Owner().SetActive(item_.HasPerk());
-  if (item_.HasPerk()) perkInfoText->Text = item_.Data()->GetItemBuffLocalizedInfo();
+  if (item_.HasPerk()) {
+    Wording::Put(*perkInfoText, [item = item_] { return item.Data()->GetItemBuffLocalizedInfo(); });
+  }
   perkBadge->Show(item_);
 }
 

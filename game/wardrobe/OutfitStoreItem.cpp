@@ -4,6 +4,7 @@
 #include "game/popups/UIManager.h"
 #include "game/save/SaveEvents.h"
 #include "game/tables/EnableFeatureTable.h"
+#include "game/texts/Wording.h"
 #include "game/wallet/WalletEvents.h"
 #include "game/wardrobe/CustomizeItemData.h"
 #include "game/wardrobe/WardrobeEvents.h"
@@ -44,8 +45,8 @@ void OutfitStoreItem::SetItemInfo(const WardrobeItem& item) {
   Owner().SetActive(data != nullptr);
   if (!data) return;
   customizeImg->Show(item.Picture());
-  nameText->Text = data->GetLocalizedName();
-  rarityText->Text = data->GetLocalizedRarity();
+  Wording::Put(*nameText, [data] { return data->GetLocalizedName(); });
+  Wording::Put(*rarityText, [data] { return data->GetLocalizedRarity(); });
   perkBadge->Show(item);
   infoBtn->SetEnabled(EnableFeatureTable::EnableItemPerks());
   RefreshInfo();

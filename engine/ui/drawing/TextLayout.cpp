@@ -251,13 +251,14 @@ class TextLayout::Composer {
   }
 
   // Where the rules of the script allow a line to end, but no reader expects it: within a Korean word, and
-  // after a single letter that belongs to what follows, like a Polish "w" and a Japanese "お".
+  // between a Polish "w" or a Japanese "お" and what it belongs to.
   bool IsHeldTogether(size_t last, size_t at) const {
     const std::string& language = forming_.language;
     const bool isAfterBlank = u_isWhitespace(text_[at - 1]);
     if (language.starts_with("ko")) return !isAfterBlank;
     const bool isSingle = at - last == (isAfterBlank ? 2 : 1) && u_isalpha(text_[last]);
-    return isSingle && (language.starts_with("pl") || language.starts_with("ja"));
+    if (language.starts_with("ja")) return isSingle || text_[at - 1] == u'お' || text_[at - 1] == u'ご';
+    return isSingle && language.starts_with("pl");
   }
 
   struct Ends {

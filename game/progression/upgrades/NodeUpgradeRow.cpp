@@ -45,7 +45,7 @@ void NodeUpgradeRow::SetUp(const Data& data) {
   ShowPortrait();
   const bool isUnlocked = IsUnlocked();
   portraitImage->Tint = isUnlocked ? kWhite : kSilhouette;
-  portraitName->Text = isUnlocked ? LocalizedName(data->nameKey) : "???";
+  Wording::Put(*portraitName, [=] { return isUnlocked ? LocalizedName(data->nameKey) : "???"; });
   Wording::Put(*lockedText, isUnlocked ? "" : LockedKey(Category()));
   lockedText->Owner().SetActive(!isUnlocked);
 }

@@ -9,6 +9,7 @@
 #include "game/save/SaveDataManager.h"
 #include "game/store/stations/FoodProcessor.h"
 #include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/Wording.h"
 
 namespace game {
 namespace {
@@ -20,7 +21,7 @@ const engine::Registered<UpgradePanelElementV3> registeredUpgradePanelElementV3;
 void UpgradePanelElementV3::Init(const Data& data) {
   upgradeData = data;
   Owner().Name = data->ID();
-  portraitName->Text = LocalizedName(data->NameKey());
+  Wording::Put(*portraitName, [data] { return LocalizedName(data->NameKey()); });
   ShowPortrait();
   CheckIsUnlockedOrNot();
 }

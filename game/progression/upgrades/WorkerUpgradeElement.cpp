@@ -16,6 +16,7 @@
 #include "game/store/office/HRSystemManager.h"
 #include "game/store/people/HRWorkerController.h"
 #include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/Wording.h"
 
 namespace game {
 namespace {
@@ -49,7 +50,7 @@ void WorkerUpgradeElement::OnCreated() {
 void WorkerUpgradeElement::Init(const Data& data) {
   workerData = data;
   Owner().Name = data->ID();  // so that each row can be told from the others
-  portraitName->Text = data->GetLocalizeName();
+  Wording::Put(*portraitName, [data] { return data->GetLocalizeName(); });
   ShowPortrait();
   CheckIsUnlockedOrNot();
 }
