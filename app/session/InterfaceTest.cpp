@@ -18,6 +18,7 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/terms/WeakDevice.h"
+#include "game/wallet/WalletEvents.h"
 
 namespace app {
 namespace {
@@ -62,6 +63,26 @@ TEST(Interface, PopupsAreSeenOnWeakDevicesToo) {
   const engine::SceneObject& popup = game::BasePopup::LastOpened()->Owner();
   EXPECT_EQ(popup.Find<engine::Group>()->Alpha, 1);
   EXPECT_EQ(popup.LocalScale(), glm::vec3(1));
+}
+
+// However often he presses the button.
+TEST(Interface, AGiftIsHeardOnce) {
+  const engine::ScratchFolders folders;
+  Session session({.isHeadless = true, .seed = 1, .dataFolder = folders.Path()});
+  session.Run(3);
+  auto* interface = game::UIManager::Instance();
+  std::string heard;
+  framework::EventCenter::RegisterEvent<game::OnClaimCashEvent>({interface, [&] { heard += "cash "; }});
+  framework::EventCenter::RegisterEvent<game::OnClosePopupEvent>({interface, [&] { heard += "close "; }});
+  interface->ShowStartMoneyPopUp(50);
+  session.Run(1);
+  for (int i = 0; i < 2; ++i) game::BasePopup::CloseLastPopup();
+  session.Run(1);
+  EXPECT_EQ(heard, "cash ");
+  interface->ShowUnlockTownMapUI();
+  session.Run(1);
+  game::BasePopup::CloseLastPopup();
+  EXPECT_EQ(heard, "cash close ");
 }
 
 TEST(Interface, TheArrowLeadsBackFromTheTown) {

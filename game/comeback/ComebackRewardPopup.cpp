@@ -27,7 +27,7 @@ engine::FieldList<ComebackRewardPopup> ComebackRewardPopup::Fields() {
   using Popup = ComebackRewardPopup;
   return BaseFunctionPopup::Fields() +
          engine::Fields<&Popup::comebackRewards, &Popup::buttonGroup, &Popup::rvButton, &Popup::rvButtonGroup,
-                        &Popup::closeBtnObj>();
+                        &Popup::closeButtons>();
 }
 engine::HandlerList ComebackRewardPopup::Handlers() {
   using Popup = ComebackRewardPopup;
@@ -52,7 +52,7 @@ void ComebackRewardPopup::SetButtons(bool isShown) {
   buttonGroup->SetActive(isShown);
   rvButton->Owner().SetActive(!isGroup);
   rvButtonGroup->Owner().SetActive(isGroup);
-  closeBtnObj->SetActive(!isShown);
+  for (const auto& button : closeButtons) button->SetActive(!isShown);
 }
 
 void ComebackRewardPopup::Claim(RvPayment payment) {

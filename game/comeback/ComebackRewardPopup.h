@@ -19,7 +19,7 @@ class ComebackRewardPopup : public BaseFunctionPopup {
   engine::Ref<engine::SceneObject> buttonGroup;
   engine::Ref<RvButtonUI> rvButton;          // twice for a video or a ticket
   engine::Ref<RvButtonGroup> rvButtonGroup;  // or this, where tickets have buttons of their own
-  engine::Ref<engine::SceneObject> closeBtnObj;
+  std::vector<engine::Ref<engine::SceneObject>> closeButtons;
 
   static engine::FieldList<ComebackRewardPopup> Fields();
   static engine::HandlerList Handlers();

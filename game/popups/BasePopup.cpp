@@ -18,8 +18,8 @@ using framework::EventCenter;
 struct OpenPopups {
   std::vector<BasePopup*> list;  // in the order in which they opened
   int num = 0;
-  int holding = 0;                          // the player
-  std::vector<const BasePopup*> inFront{};  // of the background: those that hold him and aren't closing yet
+  int holding = 0;  // the player
+  std::vector<const BasePopup*> inFront{};
   float clickOpenTime = 0;
   float startTime = 0;
 };
@@ -52,6 +52,9 @@ BasePopup* BasePopup::LastThatHoldsPlayer() {
   const auto popup = std::find_if(open->list.rbegin(), open->list.rend(),
                                   [](const BasePopup* other) { return other->HoldsPlayer(); });
   return popup == open->list.rend() ? nullptr : *popup;
+}
+const std::vector<const BasePopup*>& BasePopup::InFront() {
+  return open->inFront;
 }
 float BasePopup::ClickOpenTime() {
   return open->clickOpenTime;
@@ -96,6 +99,7 @@ void BasePopup::OnEnabled() {
     if (open->holding++ == 0) GameJoystick::OnShowPopUpLockMovement(true);
     open->inFront.push_back(this);
     if (open->inFront.size() == 1) EventCenter::PostEvent<OnShowFirstPopupEvent>();
+    EventCenter::PostEvent<OnFrontPopupChangedEvent>();
   }
   EventCenter::PostEvent<OnShowPopupEvent>();
   open->list.push_back(this);
@@ -132,6 +136,7 @@ void BasePopup::ReturnPopupToPool() {
 void BasePopup::CheckIfCloseLastPopup() {
   std::erase(open->inFront, this);
   if (open->inFront.empty()) EventCenter::PostEvent<OnCloseAllPopupEvent>();
+  EventCenter::PostEvent<OnFrontPopupChangedEvent>();
 }
 
 void BasePopup::HideAndReturn(engine::Callback<> afterwards) {

@@ -33,6 +33,8 @@ class BasePopup : public engine::Component {
   static bool IsAnyPopupOpened();
   static BasePopup* LastOpened();           // none while none is open
   static BasePopup* LastThatHoldsPlayer();  // none while he may walk on
+  // Those that lie before the dimmed store, the uppermost last: they hold him, and aren't closing yet.
+  static const std::vector<const BasePopup*>& InFront();
   static void CloseLastPopup();
   // At once when none of that type is out.
   static engine::FrameTask UntilClosed(PopUpType type);

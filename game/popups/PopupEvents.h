@@ -25,6 +25,7 @@ struct CheckCloseButtonActive : framework::IEvent {};
 struct OnHideAllPopUpsEvent : framework::IEvent {};
 struct OnHidePopupEvent : framework::IEvent {};
 struct OnShowFirstPopupEvent : framework::IEvent {};
+struct OnFrontPopupChangedEvent : framework::IEvent {};
 struct OnShowPopUpWithoutLockMovementEvent : framework::IEvent {};
 struct OnShowPopupEvent : framework::IEvent {};
 
