@@ -25,13 +25,15 @@ class Sprite : public Visual {
                   0.5f};  // the point of it that stands at the object's place, from the lower left corner
   Color Tint{1, 1, 1, 1};
   float Rounding = 0;
+  float Softness = 0;  // from how far within its edge it fades
   Facing Faces = Facing::Object;
   bool OnTop = false;  // never hidden by what stands before it
   int Order = 0;       // among those that belong together, the higher over the lower
 
   static auto Fields() {
-    return Visual::Fields() + engine::Fields<&Sprite::Size, &Sprite::Pivot, &Sprite::Tint, &Sprite::Rounding,
-                                             &Sprite::Faces, &Sprite::OnTop, &Sprite::Order>();
+    return Visual::Fields() +
+           engine::Fields<&Sprite::Size, &Sprite::Pivot, &Sprite::Tint, &Sprite::Rounding, &Sprite::Softness,
+                          &Sprite::Faces, &Sprite::OnTop, &Sprite::Order>();
   }
 
   // None for a plain plate. The area is that of the texture which is shown, from the upper left corner, in

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <bit>
+#include <glm/packing.hpp>
 
 #include "engine/picture/Camera.h"
 #include "engine/picture/Particles.h"
@@ -79,9 +80,9 @@ void FlatPainter::WriteSprite(const Sprite& sprite, const Camera& camera, Record
   records.Add(pack(sprite.TextureArea()));
   const Color color = sprite.Tint, over = sprite.CurrentTint();
   const float opaque = color.a * sprite.Alpha;
-  records.Add(glm::uvec4(PackColor(color.r, color.g, color.b, opaque),
-                         PackColor(over.r, over.g, over.b, over.a), std::bit_cast<uint32_t>(sprite.Rounding),
-                         sprite.GetTexture() ? 1u : 0u));
+  records.Add(
+      glm::uvec4(PackColor(color.r, color.g, color.b, opaque), PackColor(over.r, over.g, over.b, over.a),
+                 glm::packHalf2x16({sprite.Rounding, sprite.Softness}), sprite.GetTexture() ? 1u : 0u));
 }
 
 void FlatPainter::WriteParticles(const Particles& particles, Records& records) {

@@ -9,7 +9,7 @@ uniform mat4 view;
 out vec2 place, source;  // from the middle, in the world's measure; in the texture
 flat out vec2 half_;
 flat out vec4 tint, over;
-flat out float rounding;
+flat out float rounding, softness;
 flat out uint hasPicture;
 void main() {
   int record = first + gl_InstanceID * stride;
@@ -24,7 +24,9 @@ void main() {
   source = mix(area.xy, area.zw, vec2(corner.x, 1.0 - corner.y));
   tint = Paint(more.x);
   over = Paint(more.y);
-  rounding = min(uintBitsToFloat(more.z), min(half_.x, half_.y));
+  vec2 edge = unpackHalf2x16(more.z);
+  rounding = min(edge.x, min(half_.x, half_.y));
+  softness = edge.y;
   hasPicture = more.w;
   gl_Position = view * vec4(dot(x, local), dot(y, local), dot(z, local), 1.0);
 }
@@ -34,7 +36,7 @@ inline constexpr const char* kSpriteFragment = R"(
 in vec2 place, source;
 flat in vec2 half_;
 flat in vec4 tint, over;
-flat in float rounding;
+flat in float rounding, softness;
 flat in uint hasPicture;
 uniform sampler2D picture;
 out vec4 result;
@@ -43,6 +45,7 @@ void main() {
   float away = length(max(beyond, 0.0)) + min(max(beyond.x, beyond.y), 0.0) - rounding;
   float soft = max(fwidth(away), 1e-5);
   float inside = rounding > 0.0 ? clamp(0.5 - away / soft, 0.0, 1.0) : 1.0;
+  if (softness > 0.0) inside = smoothstep(0.0, softness, -away);
   vec4 own = hasPicture == 1u ? texture(picture, source) : vec4(1.0);
   own *= vec4(tint.rgb * tint.a, tint.a) * inside;
   result = vec4(mix(own.rgb, over.rgb * own.a, over.a), own.a);

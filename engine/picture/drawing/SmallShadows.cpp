@@ -10,7 +10,7 @@
 namespace engine {
 namespace {
 
-constexpr float kSmall = 1.8f;
+constexpr float kSmall = 2;
 constexpr float kLift = 0.09f;  // clear of the ground below, which would flicker where they touch
 constexpr int kStride = 6;      // three rows that shadows don't need, and where it is
 

@@ -22,7 +22,8 @@ layout(location = 2) in vec4 color;
 layout(location = 3) in uvec4 codes;  // slot, part, light, finish
 layout(location = 4) in uint kind;
 uniform float time;
-uniform int table;  // has for each kind where its first copies are, in shadows and in view, and how many rows each has
+// Has a row for each kind: where its first copies are, in shadows and in view, and how many rows a copy has.
+uniform int table;
 int Record(int pass) {
   uvec4 start = Row(table + int(kind));
   return int(start[pass]) + gl_InstanceID * int(start.z);

@@ -8,7 +8,8 @@
 namespace engine {
 namespace {
 
-constexpr float kWide = 1.4f;  // shorter edges are never cut
+constexpr float kWide = 1.4f;    // shorter edges are never cut
+constexpr float kPlain = 0.15f;  // nor anything with less detail
 
 struct Placed {
   const Recipe::Piece* piece;
@@ -59,7 +60,7 @@ class MeshBuilder {
     const glm::vec3 size = whole.Size();
     const float extent = std::max({size.x, size.y, size.z});
     tolerance_ = level == Recipe::Level::CloseUp ? glm::clamp(extent * 0.0022f, 0.002f, 0.01f)
-                 : level == Recipe::Level::World ? glm::clamp(extent * 0.006f, 0.014f, 0.022f)
+                 : level == Recipe::Level::World ? glm::clamp(extent * 0.006f, 0.017f, 0.025f)
                                                  : 0.06f;
     reach_ = glm::clamp(extent * 0.2f, 0.1f, 0.55f);
     for (const Recipe::Piece& piece : recipe.pieces) {
@@ -90,7 +91,7 @@ class MeshBuilder {
   void Add(Placed& placed) {
     light_.assign(placed.surface.points.size(), -1);
     vertices_.assign(placed.surface.points.size(), -1);
-    if (level_ != Recipe::Level::Shadow) CutFaces(placed);
+    if (level_ != Recipe::Level::Shadow && placed.piece->detail >= kPlain) CutFaces(placed);
     for (const auto& triangle : placed.surface.triangles) {
       if (IsBuried(placed, triangle)) continue;
       for (const int corner : triangle) {
