@@ -17,7 +17,6 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Facts.h"
 #include "game/automation/AutoPlaySetting.h"
-#include "game/growth/MapUnlockConfigTable.h"
 #include "game/growth/StoreConfigTable.h"
 
 namespace {
@@ -53,22 +52,22 @@ struct Journey {
   bool isWhole;
 };
 
-bool HasBoughtAll(const Playthrough& game) {
-  const auto isOwn = [](const auto& row) { return row->BuyItemType != game::BuyObjectType::Store; };
-  return game.BoughtNodeNum() >=
-         std::ranges::count_if(game::MapUnlockConfigTable::Instance().DataList(), isOwn);
-}
-
 void KeepFault(Stay& stay, const std::string& fault) {
   std::strncpy(stay.fault.data(), fault.c_str(), stay.fault.size() - 1);
 }
 
-// Until the bot drives on, or has nothing left to buy in the last store. Tells whether it got that far.
+// Until the bot has bought all there is, and has driven on unless it is the last store. Tells whether it got
+// that far.
 bool PlayStore(app::Session& session, MapName store, bool isLast, bool tellsAll, Stay& stay) {
   const engine::LogCapture log;
   Playthrough game(session, kFramesASecond);
   const auto isHere = [&] { return engine::Facts::Get("scene") == engine::EnumText(store); };
-  while (isHere() && game.Now() < kLongestStay && !(isLast && HasBoughtAll(game))) game.Run(kBetweenLooks);
+  const auto isComplete = [&] { return game.BoughtNodeNum() >= Playthrough::NodeNum(); };
+  while (isHere() && game.Now() < kLongestStay && !(isLast && isComplete())) {
+    using Travel = game::AutoPlaySetting::MapTravelIntention;
+    game::AutoPlaySetting::Instance().mapTravelSetting = isComplete() ? Travel::GoToNewestMap : Travel::None;
+    game.Run(kBetweenLooks);
+  }
 
   stay = {store,
           game.Now() / 60,
@@ -91,8 +90,6 @@ void Play(uint64_t seed, bool tellsAll, Journey& journey) {
   const engine::ScratchFolders folders;
   app::Session session({.isHeadless = true, .seed = seed, .dataFolder = folders.Path()});
   session.Run(1);
-  game::AutoPlaySetting::Instance().mapTravelSetting =
-      game::AutoPlaySetting::MapTravelIntention::GoToNewestMap;
   const std::vector<MapName> stores = game::StoreConfigTable::Instance().AvailableStores();
   for (const MapName store : stores) {
     // On the way the bot drives through the town, which is no store.

@@ -49,25 +49,34 @@ double Playthrough::Now() const {
 void Playthrough::Run(double seconds) {
   double lastLook = Now();
   for (const double end = Now() + seconds; Now() < end - frame_ / 2;) {
+    const int before = game::Wallet::OfStore().Amount();
     session_.RunFrame(frame_);
+    earned_ += std::max(game::Wallet::OfStore().Amount() - before, 0);
     if (Now() >= lastLook + kBetweenLooks) Look(Now() - std::exchange(lastLook, Now()));
   }
 }
 
 void Playthrough::OnBuyNode(game::OnBuyNodeWithData& event) {
   const auto row = game::MapUnlockConfigTable::Instance().TryGetUnlockConfigData(event.Key);
-  purchases_.push_back({Now(), event.Key, row ? row->ItemName : "", row ? row->Price() : 0,
-                        game::Wallet::OfStore().Amount(),
-                        row && row->BuyItemType == game::BuyObjectType::Store});
+  Keep({.key = event.Key,
+        .name = row ? row->ItemName : "",
+        .price = row ? row->Price() : 0,
+        .opensStore = row && row->BuyItemType == game::BuyObjectType::Store});
 }
 
 void Playthrough::OnHire() {
-  purchases_.push_back({Now(), "", "a worker", 0, game::Wallet::OfStore().Amount()});
+  Keep({.name = "a worker"});
 }
 
 void Playthrough::OnUpgrade(game::OnUpgradeEvent& event) {
-  purchases_.push_back(
-      {Now(), "", "better: " + engine::EnumText(event.Category), 0, game::Wallet::OfStore().Amount()});
+  Keep({.name = "better: " + engine::EnumText(event.Category)});
+}
+
+void Playthrough::Keep(Purchase purchase) {
+  purchase.time = Now();
+  purchase.money = game::Wallet::OfStore().Amount();
+  purchase.earned = earned_;
+  purchases_.push_back(std::move(purchase));
 }
 
 int Playthrough::BoughtNodeNum() const {
@@ -118,8 +127,8 @@ void Playthrough::Tell() const {
   };
   for (const Purchase& purchase : purchases_) {
     tellTime(purchase.time);
-    std::printf("%-6s %-16s for %5d, %5d left\n", purchase.key.c_str(), purchase.name.c_str(), purchase.price,
-                purchase.money);
+    std::printf("%-6s %-16s for %5d, %5d left of %lld earned\n", purchase.key.c_str(), purchase.name.c_str(),
+                purchase.price, purchase.money, static_cast<long long>(purchase.earned));
   }
   for (const Failure& failure : failures_) {
     tellTime(failure.time);

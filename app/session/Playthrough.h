@@ -19,11 +19,12 @@ namespace app {
 class Playthrough : public engine::Object {
  public:
   struct Purchase {
-    double time;
+    double time = 0;
     std::string key;  // of the node; empty for workers and upgrades
     std::string name;
-    int price;  // of a node
-    int money;  // that was left
+    int price = 0;       // of a node
+    int money = 0;       // that was left
+    int64_t earned = 0;  // in this store by then
     bool opensStore = false;
   };
 
@@ -59,6 +60,7 @@ class Playthrough : public engine::Object {
   void OnBuyNode(game::OnBuyNodeWithData& event);
   void OnHire();
   void OnUpgrade(game::OnUpgradeEvent& event);
+  void Keep(Purchase purchase);
   void Look(double seconds);
   std::string WayOn() const;
 
@@ -66,9 +68,10 @@ class Playthrough : public engine::Object {
   const double frame_;
   double start_ = 0;
   std::vector<Purchase> purchases_;
+  int64_t earned_ = 0;
   std::vector<Failure> failures_;
   size_t knownFailureNum_ = 0;  // of the bot, which may have played in other stores before
-  double longestWait_ = 0;  // of a customer
+  double longestWait_ = 0;      // of a customer
   IdleHands hands_;
   std::string popup_ = "none";
   double popupSince_ = 0;

@@ -15,6 +15,7 @@
 #include "game/quests/DailyQuestManager.h"
 #include "game/save/Collections.h"
 #include "game/stage/SceneLoader.h"
+#include "game/town/IdleIncomePanelElement.h"
 #include "game/tutorial/TutorialGuideUI.h"
 #include "game/wallet/Wallet.h"
 
@@ -37,6 +38,8 @@ bool TakeRewards(BasePopup& popup) {
   } else if (popup.GetPopupType() == PopUpType::DailyQuest) {
     DailyQuestManager& quests = *DailyQuestManager::Instance();
     for (int i = 0; i < quests.SlotNum(); ++i) quests.Claim(i);
+  } else if (popup.GetPopupType() == PopUpType::IdleIncome) {
+    for (auto* store : popup.Owner().FindAll<IdleIncomePanelElement>()) store->OnClickClaimButton();
   } else if (auto* boost = dynamic_cast<RvBoostPopup*>(&popup)) {
     const bool isWanted = Contains(AutoPlaySetting::Instance().AutoClaimUpgradeTypes, boost->Boost()) &&
                           Wallet::Of(CurrencyType::RvTicket).Has(1);
@@ -58,6 +61,14 @@ bool HasRewards(PopUpType type) {
   }
 }
 
+// Until it is gone, or another one waits in front of it.
+engine::FrameTask LeaveToOthers(engine::Ref<BasePopup> popup) {
+  const double latest = engine::Time::RealNow() + kPatience;
+  co_await engine::Until([&popup, latest] {
+    return !popup || popup.Get() != BasePopup::LastOpened() || engine::Time::RealNow() > latest;
+  });
+}
+
 }  // namespace
 
 engine::FrameTask AutoPlayPopups::DealingPopup() {
@@ -71,8 +82,10 @@ engine::FrameTask AutoPlayPopups::DealingPopup() {
     }
     if (Contains(AutoPlaySetting::Instance().AutoClosePopupTypes, popup->GetPopupType())) {
       co_await AutoPlayAnswers::Answer(popup);
+    } else if (TakeRewards(*popup)) {
+      co_await engine::RealSeconds(kAnswerTime);
     } else {
-      co_await engine::RealSeconds(TakeRewards(*popup) ? kAnswerTime : kPatience);
+      co_await LeaveToOthers(popup);
     }
     if (popup && popup.Get() == BasePopup::LastOpened()) popup->OnClickCloseButton();
     co_await engine::RealSeconds(kBetweenPopups);
