@@ -68,19 +68,13 @@ std::vector<int> GoodsNeededBy(const ResourceProcessor* consumer) {
   return needed;
 }
 
-// Whoever stands in the store comes before those who have ordered.
-bool AreCustomersWaitingFor(int itemId) {
-  const Shelf* shelf = Stations().GetActiveShelf(itemId);
-  return shelf && shelf->IsUrgentlyNeeded(itemId);
-}
-
 std::vector<int> GetCarDeliveryNeeds() {
   const CarDeliveryManager* cars = CarDeliveryManager::Instance();
   const CarDeliveryNeeds* order = cars ? cars->CurrentCarDeliveryNeeds() : nullptr;
   std::vector<int> needs;
   if (!order) return needs;
   for (const CustomerNeed& need : order->deliveryNeeds) {
-    if (!need.IsFulfilled() && !AreCustomersWaitingFor(need.ResourceId)) needs.push_back(need.ResourceId);
+    if (!need.IsFulfilled()) needs.push_back(need.ResourceId);
   }
   return needs;
 }
