@@ -29,9 +29,8 @@ ProcessorHandler::Target ProcessorHandler::ChooseTarget() const {
   return machine.processor ? machine : FindTargetShelf();
 }
 
-// Of the machines that lack something which he could bring, the one that has made least. Where customers wait
-// for it, or where at least it stands still without that good, he is of more use than where he only adds
-// some.
+// Of the machines that lack something which he could bring, the one that has made least. Those that keep
+// customers waiting come first, then those that stand still without it.
 ProcessorHandler::Target ProcessorHandler::FindTargetFoodProcessorWithTargetType() const {
   const ProcessorsManager* stations = ProcessorsManager::Instance();
   Target best;

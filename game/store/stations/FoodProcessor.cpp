@@ -31,8 +31,7 @@ const engine::Registered<FoodProcessor> registeredFoodProcessor;
 
 constexpr int kLongestChain = 4;  // of machines that feed each other
 
-// Customers wait for what it makes, or for what others make of that, and it stands still for want of the
-// good.
+// It stands still for want of the good, and customers wait for what it makes, or for what is made of that.
 bool HoldsUpCustomers(const FoodProcessor& machine, int missingItemId, int chain = kLongestChain) {
   const auto* stations = ProcessorsManager::Instance();
   if (!stations || chain == 0 || !machine.IsConsumeType(missingItemId)) return false;
