@@ -1,5 +1,6 @@
 #include "game/automation/AIAutoPlay.h"
 
+#include <limits>
 #include <utility>
 
 #include "engine/base/Enumeration.h"
@@ -109,9 +110,19 @@ void AIAutoPlay::OnBuyNode(OnBuyNodeWithData& event) {
 // ---- errand after errand
 
 engine::FrameTask AIAutoPlay::Play() {
+  constexpr int kAnyLoad = std::numeric_limits<int>::max();
+  int lightestLoad = kAnyLoad;
   for (double patience = 0; MainPlayerController::Instance();) {
     co_await engine::NextFrame();
-    if (currentState == ActionState::WaitForWork) patience = kLongestErrand;
+    if (currentState == ActionState::WaitForWork) {
+      patience = kLongestErrand;
+      lightestLoad = kAnyLoad;
+    } else if (currentState == ActionState::WalkToResourceConsumer &&
+               AutoPlayTargets::Hands().InHandItemNum() < lightestLoad) {
+      // Whoever has goods for many stations gets on as long as they become fewer.
+      patience = kLongestErrand;
+      lightestLoad = AutoPlayTargets::Hands().InHandItemNum();
+    }
     StartTask(action_, DoAction());
     while (action_ && patience > 0) {
       co_await engine::NextFrame();
