@@ -144,10 +144,7 @@ void HRWorkerController::BeginPickUpPhase() {
 void HRWorkerController::AdvancePickUpPhase(const ResourceProcessor* excluded) {
   if (GetPickUpRequestNum() > 0 && PatienceLeft() > 0) {
     currentProcessor = currentTask->FindPickUpNode(Owner().Position(), excluded);
-    if (currentProcessor) return GoOnWith(HRActionState::PickUp);
-    const ResourceProcessor* station = currentTask->DropOffNode.Get();
-    const bool isUrgent = GetCarriedNum() > 0 && station && station->IsUrgentlyNeeded(currentTask->ItemId);
-    return GoOnWith(isUrgent ? HRActionState::DropOff : HRActionState::WaitForPickUp);
+    return GoOnWith(currentProcessor ? HRActionState::PickUp : HRActionState::WaitForPickUp);
   }
   if (GetCarriedNum() > 0) return GoOnWith(HRActionState::DropOff);
   CompleteCurrentTask();

@@ -53,19 +53,6 @@ TEST_F(HRWorkerControllerTest, TheShelfThatLacksMostComesFirst) {
   EXPECT_TRUE(IsEveryJobOpen(2));
 }
 
-// Without them the mill would, which stands still.
-TEST_F(HRWorkerControllerTest, WhereCustomersWaitComesFirst) {
-  for (const int itemId : {kWheat, kEgg}) {
-    Place<NaturalProducer>("NaturalProducer", itemId, {10, 0, 10}).FillFullProducedItem();
-  }
-  AddMill();
-  Place<Shelf>("Shelf", kFlour, {-10, 0, 10});
-  Place<Shelf>("Shelf", kEgg, {-10, 0, -10}).customerNum = 1;
-  const auto first = HRTaskManager::Instance().TryAssignHighestPriorityTask();
-  ASSERT_TRUE(first);
-  EXPECT_EQ(first->ItemId, kEgg);
-}
-
 // Somebody else has filled the shelf meanwhile.
 TEST_F(HRWorkerControllerTest, WhatNobodyNeedsIsThrownAway) {
   Place<NaturalProducer>("NaturalProducer", kEgg, {10, 0, 10}).FillFullProducedItem();

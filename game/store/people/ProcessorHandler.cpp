@@ -10,11 +10,6 @@ namespace {
 const engine::Registered<ProcessorHandler> registeredProcessorHandler;
 const engine::Registered<ProcessorOnlyHandler> registeredOnly;
 
-int UseOf(const FoodProcessor& machine, int itemId) {
-  if (machine.IsUrgentlyNeeded(itemId)) return 2;
-  return machine.GetConsumedItemNum(itemId) == 0 ? 1 : 0;
-}
-
 }  // namespace
 
 const std::vector<int>* ProcessorHandler::GetCatalogueTypes() const {
@@ -29,26 +24,22 @@ ProcessorHandler::Target ProcessorHandler::ChooseTarget() const {
   return machine.processor ? machine : FindTargetShelf();
 }
 
-// Of the machines that lack something which he could bring, the one that has made least. Those that keep
-// customers waiting come first, then those that stand still without it.
+// Of the machines that lack something which he could bring, the one that has made least.
 ProcessorHandler::Target ProcessorHandler::FindTargetFoodProcessorWithTargetType() const {
   const ProcessorsManager* stations = ProcessorsManager::Instance();
-  Target best;
-  std::pair<int, int> bestUse;
-  if (!stations) return best;
+  Target emptiest;
+  if (!stations) return emptiest;
   for (const int product : targetProduceTypes) {
     for (const auto& machine : stations->GetActiveFoodProcessor(product)) {
       if (!machine || !machine->Owner().IsActive() || machine->IsAllConsumeTypeHandling()) continue;
       if (stations->IsFoodProcessorFilled(machine->FoodProcessorType())) continue;
       const int itemId = machine->GetLeastConsumeTypeWithAvailableProducer();
       if (itemId == -1) continue;
-      const std::pair use(UseOf(*machine, itemId), -machine->ProducedItemNum());
-      if (best.processor && use <= bestUse) continue;
-      best = {machine.Get(), itemId};
-      bestUse = use;
+      if (emptiest.processor && machine->ProducedItemNum() >= emptiest.processor->ProducedItemNum()) continue;
+      emptiest = {machine.Get(), itemId};
     }
   }
-  return best;
+  return emptiest;
 }
 
 }  // namespace game

@@ -17,14 +17,6 @@ namespace {
 constexpr float kSecondsBetweenSearches = 0.5f;
 constexpr float kPatience = 5;  // for goods, where others are before him
 
-bool DoesMachineNeedItMore(const ProcessorsManager& stations, const Shelf& shelf) {
-  const int itemId = shelf.ProduceItemId;
-  return !shelf.IsUrgentlyNeeded(itemId) &&
-         std::ranges::any_of(
-             stations.GetActiveFoodProcessorAsConsumer(itemId),
-             [itemId](const auto& machine) { return machine && machine->IsUrgentlyNeeded(itemId); });
-}
-
 }  // namespace
 
 engine::FieldList<RoutineWorker> RoutineWorker::Fields() {
@@ -169,7 +161,7 @@ RoutineWorker::ActionState RoutineWorker::GetNextStateAfterGetTargetResource() {
   const bool wantsMore = GetMissingNum() > 0 && _inHandItemsController->GetFreeSlotNum() > 0;
   // Who has waited in vain brings what he has.
   const bool hadLuck = GetTargetItemNumOnHand() > itemNumBefore_ || itemNumBefore_ == 0;
-  if (isMoreThere && wantsMore && hadLuck && !IsAwaitedWithWhatHeHas()) {
+  if (isMoreThere && wantsMore && hadLuck) {
     if (MetStayCondition()) {
       isSameProcessor = true;
       return ActionState::CheckGetResourceNum;
@@ -189,14 +181,6 @@ RoutineWorker::ActionState RoutineWorker::GetNextStateAfterHandleTargetResourceP
   }
   Leave();
   return hasSomeLeft ? GetNextStateWithLeftovers() : ActionState::WaitForWork;
-}
-
-// Where customers wait for what he carries, he doesn't stay until more of it is made.
-bool RoutineWorker::IsAwaitedWithWhatHeHas() const {
-  const auto& holders = ProducerManager::Instance().GetAvailableList(targetConsumeType);
-  return GetTargetItemNumOnHand() > 0 && targetProcessor &&
-         targetProcessor->IsUrgentlyNeeded(targetConsumeType) &&
-         std::ranges::none_of(holders, [](const auto& holder) { return holder->ProducedItemNum() > 0; });
 }
 
 bool RoutineWorker::MetStayCondition() const {
@@ -223,17 +207,13 @@ void RoutineWorker::Leave() {
 RoutineWorker::Target RoutineWorker::FindTargetShelf() const {
   const ProcessorsManager* stations = ProcessorsManager::Instance();
   Target emptiest;
-  std::pair<bool, int> greatestNeed;
   for (const int itemId : targetProduceTypes) {
     Shelf* shelf = stations ? stations->GetActiveShelf(itemId) : nullptr;
     if (!shelf || shelf->IsFullConsumed() || shelf->IsWorkerHandling(-1) || !shelf->Owner().IsActive())
       continue;
     if (ProducerManager::Instance().GetAvailableCount(itemId) == 0) continue;
-    if (DoesMachineNeedItMore(*stations, *shelf)) continue;
-    const std::pair need(shelf->IsUrgentlyNeeded(itemId), -shelf->ProducedItemNum());
-    if (emptiest.processor && need <= greatestNeed) continue;
+    if (emptiest.processor && shelf->ProducedItemNum() >= emptiest.processor->ProducedItemNum()) continue;
     emptiest = {shelf, itemId};
-    greatestNeed = need;
   }
   return emptiest;
 }

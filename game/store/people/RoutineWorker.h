@@ -70,7 +70,6 @@ class RoutineWorker : public ResourceHandler {
   ActionState GetNextStateWithItemsOnHand() const;
   ActionState GetNextStateAfterGetTargetResource();
   ActionState GetNextStateAfterHandleTargetResourceProcessor();
-  bool IsAwaitedWithWhatHeHas() const;
   // He may stay at a station for a second round, where it pays.
   bool MetStayCondition() const;
   void Leave();

@@ -23,32 +23,24 @@ const engine::Registered<Waiter> registeredWaiter;
 
 class RoutineWorkerTest : public WorkerTest {
  protected:
-  static FoodProcessor& AddBakery() {
-    auto& bakery = Add<FoodProcessor>(R"(
-object Bakery at -10 0 10
+  static FoodProcessor& AddMill() {
+    auto& mill = Add<FoodProcessor>(R"(
+object Mill at 10 0 -10
   ConsumeUIRequirements
-  FoodProcessor ProduceItemId=15 foodProcessorType=BreadOven stackValue=4 consumeUiRequirements=self
-    _producedObjectParent: Bread
+  FoodProcessor ProduceItemId=12 foodProcessorType=WheatMill stackValue=4 consumeUiRequirements=self
+    _producedObjectParent: Flour
     consumeObjectLists:
       - ItemId=2 ConsumeObjectTransforms=Wheat
-      - ItemId=14 ConsumeObjectTransforms=Eggs
-    itemAreas: WheatArea; EggArea
-  object Bread
+    itemAreas: WheatArea; FlourArea
+  object Flour
   object Wheat
-  object Eggs
   object WheatArea
     ItemArea itemId=2 workerPoint=WheatArea
-  object EggArea
-    ItemArea itemId=14 workerPoint=EggArea
+  object FlourArea
+    ItemArea itemId=12 workerPoint=FlourArea
 )");
-    bakery.Init();
-    return bakery;
-  }
-  static void Fill(FoodProcessor& machine, int itemId, int num) {
-    for (int i = 0; i < num; ++i) {
-      machine.ReturnFreeItemSlotPlace(itemId);
-      machine.AddConsumeObject(itemId, Carried("wheat"));
-    }
+    mill.Init();
+    return mill;
   }
 };
 
@@ -92,33 +84,13 @@ TEST_F(RoutineWorkerTest, AFarmerFeedsTheMachinesAndThenStocksTheirProducts) {
   EXPECT_EQ(flour.ProducedItemNum(), 4);
 }
 
-// The mill makes one in four seconds, and three would fit into his hands.
-TEST_F(RoutineWorkerTest, WhomCustomersAwaitBringsWhatHeHas) {
-  FoodProcessor& mill = AddMill();
-  Fill(mill, kWheat, 4);
-  auto& flour = Place<Shelf>("Shelf", kFlour, {-10, 0, -10});
-  flour.customerNum = 1;
-  auto& shelver = Hire<Shelver>("Shelver isLiveEvent=true targetProduceTypes=12");
-  shelver.Init({0, 0, 0});
-  WaitUntil([&] { return flour.ProducedItemNum() > 0; });
-  EXPECT_EQ(flour.ProducedItemNum() + OnHand(shelver, kFlour), 1);
-}
-
-TEST_F(RoutineWorkerTest, AMachineThatStandsStillIsFedBeforeOneThatOnlyTakesMore) {
-  Place<NaturalProducer>("NaturalProducer", kWheat, {10, 0, 10}).FillFullProducedItem();
-  FoodProcessor& bakery = AddBakery();
-  Fill(bakery, kWheat, 1);  // and nobody has eggs for it
-  FoodProcessor& mill = AddMill();
-  auto& farmer = Hire<ProcessorHandler>("ProcessorHandler isLiveEvent=true targetProduceTypes=\"15; 12\"");
-  farmer.Init({0, 0, 0});
-  WaitUntil([&] { return mill.GetConsumedItemNum(kWheat) > 0 || bakery.GetConsumedItemNum(kWheat) > 1; });
-  EXPECT_EQ(bakery.GetConsumedItemNum(kWheat), 1);
-}
-
 // He stays at the mill for more, but the shelf is filled before he can say how much.
 TEST_F(RoutineWorkerTest, WhoNeedsNoMoreDoesNotHoldUpOthers) {
   FoodProcessor& mill = AddMill();
-  Fill(mill, kWheat, 4);
+  for (int i = 0; i < 4; ++i) {
+    mill.ReturnFreeItemSlotPlace(kWheat);
+    mill.AddConsumeObject(kWheat, Carried("wheat"));
+  }
   auto& flour = Place<Shelf>("Shelf", kFlour, {-10, 0, -10});
   auto& first = Hire<Shelver>("Shelver isLiveEvent=true targetProduceTypes=12");
   first.Init({0, 0, 0});

@@ -12,7 +12,6 @@ namespace game {
 namespace {
 
 constexpr float kBaseWeight = 1;
-constexpr float kUrgentWeight = 100;  // more than all that a station may lack
 
 }  // namespace
 
@@ -58,11 +57,10 @@ bool WorkerTask::IsValid() const {
 
 float WorkerTask::GetWeight() const {
   if (!IsValid()) return std::numeric_limits<float>::lowest();
-  const float weight = Kind == WorkerTaskKind::Stall
-                           ? static_cast<const Shelf&>(*DropOffNode).ComputeHRStallTaskWeight(kBaseWeight)
-                           : static_cast<const FoodProcessor&>(*DropOffNode)
-                                 .ComputeHRProductionInputTaskWeight(ItemId, kBaseWeight);
-  return DropOffNode->IsUrgentlyNeeded(ItemId) ? weight + kUrgentWeight : weight;
+  return Kind == WorkerTaskKind::Stall
+             ? static_cast<const Shelf&>(*DropOffNode).ComputeHRStallTaskWeight(kBaseWeight)
+             : static_cast<const FoodProcessor&>(*DropOffNode)
+                   .ComputeHRProductionInputTaskWeight(ItemId, kBaseWeight);
 }
 
 void WorkerTask::SetIsWorkerHandling(bool isHandling) const {

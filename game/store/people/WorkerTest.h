@@ -1,8 +1,6 @@
 #pragma once
 
 #include "game/store/goods/InHandItemsController.h"
-#include "game/store/stations/ConsumeUIRequirements.h"
-#include "game/store/stations/FoodProcessor.h"
 #include "game/store/stations/StationTest.h"
 
 namespace game {
@@ -36,27 +34,6 @@ object Worker
     station.Key = "1_" + std::to_string(++lastKey_);
     station.Init();
     return station;
-  }
-
-  // It takes wheat.
-  static FoodProcessor& AddMill() {
-    auto& mill = Add<FoodProcessor>(R"(
-object Mill at 10 0 -10
-  ConsumeUIRequirements
-  FoodProcessor ProduceItemId=12 foodProcessorType=WheatMill stackValue=4 consumeUiRequirements=self
-    _producedObjectParent: Flour
-    consumeObjectLists:
-      - ItemId=2 ConsumeObjectTransforms=Wheat
-    itemAreas: WheatArea; FlourArea
-  object Flour
-  object Wheat
-  object WheatArea
-    ItemArea itemId=2 workerPoint=WheatArea
-  object FlourArea
-    ItemArea itemId=12 workerPoint=FlourArea
-)");
-    mill.Init();
-    return mill;
   }
 
   void WaitUntil(const std::function<bool()>& condition) {

@@ -29,23 +29,6 @@ namespace {
 
 const engine::Registered<FoodProcessor> registeredFoodProcessor;
 
-constexpr int kLongestChain = 4;  // of machines that feed each other
-
-// It stands still for want of the good, and customers wait for what it makes, or for what is made of that.
-bool HoldsUpCustomers(const FoodProcessor& machine, int missingItemId, int chain = kLongestChain) {
-  const auto* stations = ProcessorsManager::Instance();
-  if (!stations || chain == 0 || !machine.IsConsumeType(missingItemId)) return false;
-  if (machine.GetConsumedItemNum(missingItemId) > 0) return false;
-  const int product = machine.ProduceItemId;
-  const auto hasSome = [](const auto& maker) { return maker && maker->ProducedItemNum() > 0; };
-  if (std::ranges::any_of(stations->GetActiveFoodProcessor(product), hasSome)) return false;
-  const Shelf* shelf = stations->GetActiveShelf(product);
-  if (shelf && shelf->IsUrgentlyNeeded(product)) return true;
-  return std::ranges::any_of(stations->GetActiveFoodProcessorAsConsumer(product), [&](const auto& next) {
-    return next && HoldsUpCustomers(*next, product, chain - 1);
-  });
-}
-
 }  // namespace
 
 engine::FieldList<FoodProcessor> FoodProcessor::Fields() {
@@ -285,10 +268,6 @@ float FoodProcessor::ComputeHRProductionInputTaskWeight(int itemId, float baseWe
   const float free = maxProduceNum < 1 ? 0 : (most - produced) / most;
   const auto inputRoom = static_cast<float>(GetAvailableConsumeItemNum(itemId));
   return std::max(free * GetStallWeightForProduct(baseWeight) + inputRoom - produced, 0.0f);
-}
-
-bool FoodProcessor::IsUrgentlyNeeded(int itemId) const {
-  return HoldsUpCustomers(*this, itemId);
 }
 
 // ---- the player

@@ -60,7 +60,6 @@ class FoodProcessor : public ResourceProcessor {
   int GetLowInputWeight(int itemId) const { return GetAvailableConsumeItemNum(itemId); }
   float GetStallWeightForProduct(float baseWeight) const;
   float ComputeHRProductionInputTaskWeight(int itemId, float baseWeight) const;
-  bool IsUrgentlyNeeded(int itemId) const override;
 
   void PlayResourceUiAnim(int itemId, bool isPlay) override;
   void OnCreated() override;

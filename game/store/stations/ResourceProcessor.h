@@ -64,8 +64,6 @@ class ResourceProcessor : public UnlockObject {
   // Whether somebody is on his way to it, for one of its goods if it has several, so that no second one goes.
   virtual void SetIsWorkerHandling(bool isHandling, int /*itemId*/) { isWorkerHandling = isHandling; }
   virtual bool IsWorkerHandling(int /*itemId*/) const { return isWorkerHandling; }
-  // Customers stand there for want of that good, so that even one of it should come at once.
-  virtual bool IsUrgentlyNeeded(int /*itemId*/) const { return false; }
   void PlayProduceAnimation(bool play);
 
   // ---- customers

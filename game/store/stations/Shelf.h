@@ -53,9 +53,6 @@ class Shelf : public ResourceProcessor {
   float GetLowStockWeight() const { return static_cast<float>(GetAvailableConsumeItemNum()); }
   float GetUnfulfilledCustomerDemandWeight() const;
   float ComputeHRStallTaskWeight(float baseWeight) const;
-  bool IsUrgentlyNeeded(int itemId) const override {
-    return itemId == ProduceItemId && PredictProducedNum() == 0 && customerNum > 0;
-  }
 
   void PlayAreaAnim(bool isPlay) override;
   void OnCreated() override;
