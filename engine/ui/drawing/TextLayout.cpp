@@ -250,12 +250,14 @@ class TextLayout::Composer {
     return breaks;
   }
 
-  // Where the rules of the script allow a line to end, but no reader expects it: within a Korean word, and
-  // between a Polish "w" or a Japanese "お" and what it belongs to.
+  // Where the rules of the script allow a line to end, but no reader expects it: within a Korean word, before
+  // Thai letters that aren't heard, and between a Polish "w" or a Japanese "お" and what it belongs to.
   bool IsHeldTogether(size_t last, size_t at) const {
+    constexpr char16_t kThaiSilencer = u'\u0E4C';
     const std::string& language = forming_.language;
     const bool isAfterBlank = u_isWhitespace(text_[at - 1]);
     if (language.starts_with("ko")) return !isAfterBlank;
+    if (language.starts_with("th")) return text_.find(kThaiSilencer, at) < at + 3;
     const bool isSingle = at - last == (isAfterBlank ? 2 : 1) && u_isalpha(text_[last]);
     if (language.starts_with("ja")) return isSingle || text_[at - 1] == u'お' || text_[at - 1] == u'ご';
     return isSingle && language.starts_with("pl");
