@@ -250,14 +250,20 @@ class TextLayout::Composer {
     return breaks;
   }
 
-  // Where the rules of the script allow a line to end, but no reader expects it: within a Korean word, and
-  // between a Polish "w" or a Japanese "お" and what it belongs to.
+  // Where the rules of the script allow a line to end, but no reader expects it: within a Korean word, before
+  // Thai letters that aren't heard and before what ends a Chinese word, and after a single letter that
+  // belongs to what follows, like a Polish "w" and a Japanese "お".
   bool IsHeldTogether(size_t last, size_t at) const {
+    constexpr char16_t kThaiSilencer = u'\u0E4C';
+    constexpr std::u16string_view kChineseEndings = u"的了吗嗎吧呢";
     const std::string& language = forming_.language;
     const bool isAfterBlank = u_isWhitespace(text_[at - 1]);
-    if (language.starts_with("ko")) return !isAfterBlank;
     const bool isSingle = at - last == (isAfterBlank ? 2 : 1) && u_isalpha(text_[last]);
+    if (language.starts_with("ko")) return !isAfterBlank;
+    if (language.starts_with("th")) return text_.find(kThaiSilencer, at) < at + 3;
     if (language.starts_with("ja")) return isSingle || text_[at - 1] == u'お' || text_[at - 1] == u'ご';
+    if (language.starts_with("zh"))
+      return isSingle || kChineseEndings.find(text_[at]) != std::u16string_view::npos;
     return isSingle && language.starts_with("pl");
   }
 

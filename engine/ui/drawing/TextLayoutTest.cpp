@@ -76,8 +76,9 @@ TEST_F(TextLayoutTest, WhatIsReadTogetherStaysTogether) {
     const char* text;
     bool isWhole;
   } cases[] = {{"ko-KR", "주시겠어요", true}, {"ko-KR", "다른 게임", false}, {"ja-JP", "次のお店", true},
-               {"ja-JP", "新しい町", false},  {"zh-CN", "版本", true},       {"zh-CN", "最新版本", false},
-               {"pl-PL", "w domu", true},     {"pl-PL", "do domu", false}};
+               {"ja-JP", "新しい町", false},  {"zh-CN", "小镇的", true},     {"zh-CN", "最新版本", false},
+               {"th-TH", "ซองต์", true},       {"th-TH", "ของเรา", false},    {"pl-PL", "w domu", true},
+               {"pl-PL", "do domu", false}};
   for (const auto& [language, text, isWhole] : cases) {
     const RichText rich = RichText::Plain(text, {.size = 40});
     const float whole = TextLayout(rich, {.language = language}).Size().x;
