@@ -16,7 +16,6 @@ namespace analytics {
 namespace {
 
 using engine::Format;
-using engine::Log;
 using engine::Preferences;
 
 constexpr const char* kPlugin = "com.brimvel.applicationexitinfo.ApplicationExitInfoPlugin";
@@ -114,7 +113,7 @@ void ApplicationExitInfoManager::InitializeOnLoad() {
 
 ExitInfoResponse ApplicationExitInfoManager::GetApplicationExitInfo(int maxResults) {
   const auto refuse = [](const std::string& line, const std::string& error) {
-    Log::Error(line);
+    engine::Log::Error(line);
     return ExitInfoResponse{.error = error};
   };
   const auto plugin = platform::AndroidBridge::FindClass(kPlugin);
@@ -124,7 +123,7 @@ ExitInfoResponse ApplicationExitInfoManager::GetApplicationExitInfo(int maxResul
     auto response = core::JsonAuthority::TryRead<ExitInfoResponse>(text);
     if (!response) throw platform::AndroidError("the answer can't be read");
     const size_t count = response->exitInfoList ? response->exitInfoList->size() : 0;
-    Log::Info(Format("Retrieved {0} exit info records", count));
+    engine::Log::Info(Format("Retrieved {0} exit info records", count));
     return std::move(*response);
   } catch (const std::exception& failure) {
     return refuse(std::string("Error calling plugin: ") + failure.what(), failure.what());
@@ -132,13 +131,13 @@ ExitInfoResponse ApplicationExitInfoManager::GetApplicationExitInfo(int maxResul
 }
 
 void ApplicationExitInfoManager::OnExitInfo(const ExitInfoResponse& response) {
-  if (!response.success) return Log::Warning("Exit info check failed: " + response.error);
-  if (!response.exitInfoList) return Log::Warning("Exit exitInfoList is null");
+  if (!response.success) return engine::Log::Warning("Exit info check failed: " + response.error);
+  if (!response.exitInfoList) return engine::Log::Warning("Exit exitInfoList is null");
   std::vector<ApplicationExitInfo> exits = *response.exitInfoList;
   if (exits.empty()) return;
-  Log::Info(Format("Found {0} exit records on app launch", exits.size()));
+  engine::Log::Info(Format("Found {0} exit records on app launch", exits.size()));
   std::erase_if(exits, [](const ApplicationExitInfo& exit) { return !IsMainProcess(exit); });
-  if (exits.empty()) return Log::Warning("No main process exits found");
+  if (exits.empty()) return engine::Log::Warning("No main process exits found");
   const auto news = ProcessNewExitInfo(exits);
   *wasInstability = std::ranges::any_of(
       news, [](const ApplicationExitInfo& exit) { return exit.IsCrash() || exit.IsANR(); });
@@ -166,7 +165,7 @@ std::vector<ApplicationExitInfo> ApplicationExitInfoManager::ProcessNewExitInfo(
   kANRs.Add(anrs);
   kPerceivedANRs.Add(perceivedANRs);
   SetLastProcessedTimestamp(std::ranges::max(news, {}, &ApplicationExitInfo::timestamp).timestamp);
-  Log::Info(
+  engine::Log::Info(
       Format("Processed {0} new exit(s): {1} crashes ({2} user-perceived), {3} ANRs ({4} user-perceived). "
              "Total crashes: {5}, Total user_perceived_crashes: {6}, Total ANRs: {7}, Total "
              "user_perceived_ANRs: {8}",

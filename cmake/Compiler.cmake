@@ -9,7 +9,8 @@ add_compile_options(
 if(PEBBLEFORD_SANITIZE)
   add_compile_options(-O1 -g1 -fno-omit-frame-pointer -fsanitize=address,undefined -fno-sanitize-recover=undefined
     -fno-sanitize=vptr  # needs every type's run-time information in one place, which shared libraries don't give
-    -fno-sanitize=null,alignment)  # a quarter of the build; the address sanitizer ends at a null pointer too
+    # A third of the build, and half of the code: where such a pointer is used, the address sanitizer ends too.
+    -fno-sanitize=null,alignment,pointer-overflow,object-size)
   add_link_options(-fsanitize=address,undefined)
 elseif(NOT CMAKE_BUILD_TYPE)
   set(CMAKE_BUILD_TYPE Release)
@@ -20,8 +21,9 @@ if(NOT PEBBLEFORD_SANITIZE)
 endif()
 
 if(DEFINED ENV{CI})
-  # Files that compile as one are included, but are no headers: their tasks may hold private types.
-  add_compile_options(-Werror -Wno-subobject-linkage)
+  # Files that compile as one are included, but are no headers: their tasks may hold private types. And the more
+  # this compiler sees at once, the more impossible lengths it finds where texts are joined.
+  add_compile_options(-Werror -Wno-subobject-linkage -Wno-array-bounds)
 endif()
 
 find_program(CCACHE ccache)

@@ -48,7 +48,7 @@ void ConvertScalar(const Type& type, const Value& value, void* target) {
 
 void ConvertEnumeration(const Type& type, const Value& value, void* target) {
   const auto* name = value.As<std::string>();
-  const auto named = name ? type.enumeration->Find(*name) : std::nullopt;
+  const auto named = name ? type.enumeration().Find(*name) : std::nullopt;
   engine::ScalarFromValue(type.kind, named ? Value(*named) : value, target);
 }
 

@@ -50,7 +50,7 @@ void Writer::Write(const Type& type, const void* value) {
       if (type.kind == Kind::DateTime) return WriteHeld(*static_cast<const engine::DateTime*>(value));
       return Write(engine::ToValue(type, value));
     case Form::Enumeration:
-      return json_.Write(type.enumeration->TextOf(engine::ToValue(type, value).To<int64_t>()));
+      return json_.Write(type.enumeration().TextOf(engine::ToValue(type, value).To<int64_t>()));
     case Form::Written:
       if (*type.id == typeid(Value)) return Write(*static_cast<const Value*>(value));
       return Write(engine::ToValue(type, value));

@@ -7,12 +7,12 @@
 namespace framework {
 namespace {
 
-constexpr std::string_view kTag = "Encryption";
+constexpr std::string_view kEncryptionTag = "Encryption";
 
 // Whole saves and stored logs come this way, which have no place in a log.
 std::string ReportFailure(std::string_view action, std::string_view str, const std::string& reason) {
-  BvDebug::LogErrorFormat(kTag, "{0} str: {1}... ({2} bytes), Exception: {3}", action, str.substr(0, 8),
-                          str.size(), reason);
+  BvDebug::LogErrorFormat(kEncryptionTag, "{0} str: {1}... ({2} bytes), Exception: {3}", action,
+                          str.substr(0, 8), str.size(), reason);
   return std::string(str);
 }
 
@@ -27,7 +27,7 @@ std::string AES::Encrypt(std::string_view str) {
 
 std::string AES::Decrypt(std::string_view str) {
   if (str.empty()) {
-    BvDebug::LogError(kTag, "Decrypt Error: str is NullOrEmpty");
+    BvDebug::LogError(kEncryptionTag, "Decrypt Error: str is NullOrEmpty");
     return {};
   }
   const auto bytes = engine::FromBase64(str);

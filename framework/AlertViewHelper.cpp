@@ -5,13 +5,13 @@
 namespace framework {
 namespace {
 
-constexpr std::string_view kTag = "AlertView";
+constexpr std::string_view kAlertViewTag = "AlertView";
 
 }  // namespace
 
 void AlertViewHelper::SetAlertViewAdapter(engine::Ref<IAlertView> adapter) {
   if (!adapter) {
-    BvDebug::LogError(kTag, "Null alert view adapter");
+    BvDebug::LogError(kAlertViewTag, "Null alert view adapter");
     return;
   }
   alertViewAdapter_ = adapter;
@@ -22,7 +22,7 @@ void AlertViewHelper::ShowAlertView(const std::string& title, const std::string&
                                     const std::string& cancelButtonText,
                                     std::function<void()> cancelCallback) {
   if (!alertViewAdapter_) {
-    BvDebug::LogError(kTag, "No available alert view adapter");
+    BvDebug::LogError(kAlertViewTag, "No available alert view adapter");
     return;
   }
   alertViewAdapter_->ShowAlertView(title, message, acceptButtonText, std::move(acceptCallback),

@@ -18,7 +18,7 @@ namespace {
 
 using engine::Device;
 
-constexpr std::string_view kTag = "AppUpdate";
+constexpr std::string_view kAppUpdateTag = "AppUpdate";
 
 // Its parts compare one by one, and a missing one is less than 0: "1.4" comes before "1.4.0".
 std::vector<int> ReadVersion(std::string_view text) {
@@ -152,14 +152,15 @@ void AppUpdateHelper::OnFetchAppUpdateDataFinished(bool isSuccess, const std::st
                                                    const std::string& error) {
   if (!isSuccess) {
     Call(HttpRequest::IsTimeout(error) ? onCheckTimeoutCallback_ : onCheckFailCallback_);
-    BvDebug::LogErrorFormat(kTag, "Check app update failed: result = {0}, error = {1}", result, error);
+    BvDebug::LogErrorFormat(kAppUpdateTag, "Check app update failed: result = {0}, error = {1}", result,
+                            error);
     return;
   }
   try {
     if (const auto facts = FindFacts(result)) return CheckAppUpdateData(*facts);
-    BvDebug::LogErrorFormat(kTag, "No valid AppName, result = {0}, error = {1}", result, error);
+    BvDebug::LogErrorFormat(kAppUpdateTag, "No valid AppName, result = {0}, error = {1}", result, error);
   } catch (const engine::FormatError& failure) {
-    BvDebug::LogErrorFormat(kTag, "Check app update error, result = {0}, error = {1}", result,
+    BvDebug::LogErrorFormat(kAppUpdateTag, "Check app update error, result = {0}, error = {1}", result,
                             failure.what());
   }
   Call(onCheckFailCallback_);
@@ -201,7 +202,7 @@ void AppUpdateHelper::CheckAppUpdateData(const Facts& facts) {
                                   .optionalReminderInterval = debugOptionalReminderInterval_.value_or(
                                       getNumber("optionalReminderInterval"))});
   } catch (const engine::ConversionError& failure) {
-    BvDebug::LogErrorFormat(kTag, "Invalid config data, error = {0}", failure.what());
+    BvDebug::LogErrorFormat(kAppUpdateTag, "Invalid config data, error = {0}", failure.what());
   }
   CheckShowPopup();
 }
@@ -224,7 +225,7 @@ AppUpdateHelper::AppUpdateResult AppUpdateHelper::GetAppUpdateResult(const Updat
 void AppUpdateHelper::CheckShowPopup() {
   switch (result_) {
     case AppUpdateResult::CheckNotDone:
-      BvDebug::LogError(kTag, "Check app update did not finish properly");
+      BvDebug::LogError(kAppUpdateTag, "Check app update did not finish properly");
       return Call(onCheckFailCallback_);
     case AppUpdateResult::NoUpdateRequired: return Call(onCheckSuccessCallback_);
     case AppUpdateResult::OptionalUpdate:

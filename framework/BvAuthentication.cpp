@@ -8,7 +8,7 @@
 namespace framework {
 namespace {
 
-constexpr std::string_view kTag = "BvAppAuthentication";
+constexpr std::string_view kAuthenticationTag = "BvAppAuthentication";
 constexpr std::string_view kNoAccount = "noAccount";  // the backend's word for it
 
 // The backend knows accounts by the device, and takes the app's own name for their password.
@@ -86,7 +86,8 @@ void BvAuthentication::LoginWithUdid(const std::string& udid,
         const std::string log = engine::Format("Login with UDID failed: result = {0}, error = {1}",
                                                Secrets::Mask(text), isSuccess ? login.errorMessage : error);
         // A new device has no account yet, which is nothing to be alarmed at.
-        login.errorCode == kNoAccount ? BvDebug::LogWarning(kTag, log) : BvDebug::LogError(kTag, log);
+        login.errorCode == kNoAccount ? BvDebug::LogWarning(kAuthenticationTag, log)
+                                      : BvDebug::LogError(kAuthenticationTag, log);
         if (const auto& answer = HttpRequest::IsTimeout(error) ? onTimeout : onFail) answer();
       },
       timeoutSeconds);

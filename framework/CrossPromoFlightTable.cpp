@@ -13,7 +13,7 @@
 namespace framework {
 namespace {
 
-constexpr std::string_view kTag = "CrossPromo";
+constexpr std::string_view kCrossPromoTag = "CrossPromo";
 
 bool HasCache() {
   return FileHelper::IsFileExist(Paths::FlightCacheDirectory(), CrossPromoFlightTable::FILE_NAME);
@@ -32,7 +32,7 @@ void CrossPromoFlightTable::LoadFlightData() {
   FlightWriter builtIn(false);
   builtIn.AddFolder("crossPromo");
   if (builtIn.IsEmpty()) {
-    BvDebug::LogError(kTag, "Cross Promo flight data is not available");
+    BvDebug::LogError(kCrossPromoTag, "Cross Promo flight data is not available");
   } else {
     SetTables(FlightServerResponseParser::ParseFlightNoPrimaryKey(builtIn.Write()).tables);
   }
@@ -44,7 +44,8 @@ bool CrossPromoFlightTable::LoadCachedFlight() {
     if (text) ParseTextFlightData(*text);
     return text.has_value();
   } catch (const std::exception& failure) {
-    BvDebug::LogErrorFormat(kTag, "The last download can't be read and is dropped: {0}", failure.what());
+    BvDebug::LogErrorFormat(kCrossPromoTag, "The last download can't be read and is dropped: {0}",
+                            failure.what());
     FileHelper::DeleteFile(Paths::FlightCacheDirectory(), FILE_NAME);
     SetLastUpdateHash("");
     return false;
@@ -85,8 +86,8 @@ void CrossPromoFlightTable::OnFetchCrossPromoFinished(bool isSuccess, const std:
                                                       const std::string& error) {
   if (!isSuccess) {
     EventCenter::PostEvent(OnCrossPromoDownloadedEvent{.isSuccess = false, .error = error});
-    BvDebug::LogErrorFormat(kTag, "OnFetchCrossPromoFinished: Error! result = {0}, error = {1}", result,
-                            error);
+    BvDebug::LogErrorFormat(kCrossPromoTag, "OnFetchCrossPromoFinished: Error! result = {0}, error = {1}",
+                            result, error);
     return;
   }
   try {
@@ -94,7 +95,7 @@ void CrossPromoFlightTable::OnFetchCrossPromoFinished(bool isSuccess, const std:
     if (GlobalContext::Environment().enableFlightLastHash &&
         result.find("{\"status\":\"skip\"}") != std::string::npos) {
       remark = "Cross Promo flight skip download";
-      BvDebug::Debug(kTag, remark);
+      BvDebug::Debug(kCrossPromoTag, remark);
     } else {
       ParseTextFlightData(result);
       // What was not kept has to be sent again, whatever the backend thinks.
@@ -102,11 +103,11 @@ void CrossPromoFlightTable::OnFetchCrossPromoFinished(bool isSuccess, const std:
         SetLastUpdateHash("");
       }
       engine::Preferences::Flush();
-      BvDebug::Debug(kTag, "Cross Promo flight downloaded");
+      BvDebug::Debug(kCrossPromoTag, "Cross Promo flight downloaded");
     }
     EventCenter::PostEvent(OnCrossPromoDownloadedEvent{.isSuccess = true, .error = remark});
   } catch (const std::exception& failure) {
-    BvDebug::LogErrorFormat(kTag, "OnFetchCrossPromoFinished: result = {0}, error = {1}", result,
+    BvDebug::LogErrorFormat(kCrossPromoTag, "OnFetchCrossPromoFinished: result = {0}, error = {1}", result,
                             failure.what());
   }
 }

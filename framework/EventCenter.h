@@ -1,7 +1,6 @@
 #pragma once
 
 #include <type_traits>
-#include <vector>
 
 #include "engine/base/Callback.h"
 #include "engine/base/PerRun.h"
@@ -26,7 +25,7 @@ class EventCenter {
   }
   template <EventWithData E>
   static void RegisterEvent(EventCallbackWithData<E> callback) {
-    *listenersWithData<E> += std::move(callback);
+    *listeners<E> += std::move(callback);
   }
   template <class E, auto Method, class Listener>
   static void RegisterEvent(Listener* listener) {
@@ -40,7 +39,7 @@ class EventCenter {
   }
   template <EventWithData E>
   static void UnregisterEvent(const EventCallbackWithData<E>& callback) {
-    *listenersWithData<E> -= callback;
+    *listeners<E> -= callback;
   }
   template <class E, auto Method, class Listener>
   static void UnregisterEvent(Listener* listener) {
@@ -54,7 +53,7 @@ class EventCenter {
   // All listeners get the same object, and may leave something in it for whoever comes after them.
   template <EventWithData E>
   static void PostEvent(E& event) {
-    (*listenersWithData<E>)(event);
+    (*listeners<E>)(event);
   }
   template <EventWithData E>
   static void PostEvent(E&& event) {
@@ -69,23 +68,21 @@ class EventCenter {
   friend class Hears;
 
   template <class E>
-  static std::vector<CallbackOf<E>>& Standing() {
-    static std::vector<CallbackOf<E>> standing;
+  using ListOf = std::conditional_t<EventWithData<E>, engine::CallbackList<E&>, engine::CallbackList<>>;
+
+  // Each run begins with a copy of those that hear an event in every run.
+  template <class E>
+  static ListOf<E>& Standing() {
+    static ListOf<E> standing;
     return standing;
   }
-  template <class E, class List>
-  static List BeginWithStanding() {
-    List list;
-    for (const auto& callback : Standing<E>()) list += callback;
-    return list;
+  template <class E>
+  static ListOf<E> BeginWithStanding() {
+    return Standing<E>();
   }
 
   template <class E>
-  static inline engine::PerRun<engine::CallbackList<>> listeners{
-      &BeginWithStanding<E, engine::CallbackList<>>};
-  template <class E>
-  static inline engine::PerRun<engine::CallbackList<E&>> listenersWithData{
-      &BeginWithStanding<E, engine::CallbackList<E&>>};
+  static inline engine::PerRun<ListOf<E>> listeners{&BeginWithStanding<E>};
 };
 
 // A function that hears an event in every run, before all who register for it. So a room can answer one below
@@ -96,7 +93,7 @@ class EventCenter {
 template <class E, auto Hear>
 class Hears {
  public:
-  Hears() { EventCenter::Standing<E>().push_back(EventCenter::CallbackOf<E>::template To<Hear>()); }
+  Hears() { EventCenter::Standing<E>() += EventCenter::CallbackOf<E>::template To<Hear>(); }
 };
 
 }  // namespace framework

@@ -17,8 +17,6 @@ namespace {
 
 using engine::Preferences;
 
-constexpr std::string_view kTag = "Flight";
-
 // Another version of the app may need tables that an older download doesn't have.
 bool IsFirstLaunchOrVersionChanged() {
   return !Preferences::Has(SaveKeys::LAST_FLIGHT_APP_VERSION) ||
@@ -64,7 +62,7 @@ void FlightHelper::LoadFlightData() {
   BvDebug::Log("use binary flight");
   FlightServerResponseParser::Flight flight = ReadBuiltIn();
   if (flight.tables.empty()) {
-    BvDebug::LogError(kTag, "Flight data is not available");
+    BvDebug::LogError(kFlightTag, "Flight data is not available");
     return;
   }
   flightData_ = std::move(flight.tables);
@@ -79,7 +77,8 @@ bool FlightHelper::LoadCachedFlight() {
     ParseTextFlightData(FileHelper::LoadFile(Paths::FlightCacheDirectory(), FILE_NAME, false).value());
     return true;
   } catch (const std::exception& failure) {
-    BvDebug::LogErrorFormat(kTag, "The last download can't be read and is dropped: {0}", failure.what());
+    BvDebug::LogErrorFormat(kFlightTag, "The last download can't be read and is dropped: {0}",
+                            failure.what());
     FileHelper::DeleteFile(Paths::FlightCacheDirectory(), FILE_NAME);
     SetLastUpdateHash("");
     return false;
@@ -100,7 +99,7 @@ const FlightTableData* FlightHelper::FindTable(std::string_view tableName, bool 
     if (const auto* older = builtInTables->Find(tableName)) flightData_[tableName] = *older;
   }
   const auto* table = flightData_.Find(tableName);
-  if (!table && showWarningLog) BvDebug::LogWarningFormat(kTag, "Table {0} doesn't exist", tableName);
+  if (!table && showWarningLog) BvDebug::LogWarningFormat(kFlightTag, "Table {0} doesn't exist", tableName);
   return table ? table->get() : nullptr;
 }
 
@@ -108,7 +107,8 @@ std::shared_ptr<const FlightTableData> FlightHelper::GetFlightTableData(std::str
   try {
     return FindTable(tableName, true) ? *flightData_.Find(tableName) : nullptr;
   } catch (const std::exception& failure) {
-    BvDebug::LogErrorFormat(kTag, "Get flight table {0} failed, error = {1}", tableName, failure.what());
+    BvDebug::LogErrorFormat(kFlightTag, "Get flight table {0} failed, error = {1}", tableName,
+                            failure.what());
     return nullptr;
   }
 }
@@ -121,10 +121,10 @@ void FlightHelper::SetFlightValue(std::string_view tableName, std::string_view k
     if (const auto* table = flightData_.Find(tableName)) {
       (*table)->SetValue(key, column, value);
     } else {
-      BvDebug::LogErrorFormat(kTag, "Table {0} doesn't exist", tableName);
+      BvDebug::LogErrorFormat(kFlightTag, "Table {0} doesn't exist", tableName);
     }
   } catch (const std::exception& failure) {
-    BvDebug::LogErrorFormat(kTag,
+    BvDebug::LogErrorFormat(kFlightTag,
                             "Set flight value failed: tableName = {0}, key = {1}, column = {2}, error = {3}",
                             tableName, key, column, failure.what());
   }
@@ -158,13 +158,13 @@ void FlightHelper::OnFlightDownloaded(bool isSuccess, const std::string& result,
   if (!isSuccess) {
     EventCenter::PostEvent(
         OnFlightDownloadedEvent{.isSuccess = false, .flightNumber = flightNumber_, .error = error});
-    BvDebug::LogErrorFormat(kTag, "Download flight failed: {0}", error);
+    BvDebug::LogErrorFormat(kFlightTag, "Download flight failed: {0}", error);
     return;
   }
   try {
     const EnvironmentVariables& environment = GlobalContext::Environment();
     if (environment.enableFlightLastHash && result.find("{\"status\":\"skip\"}") != std::string::npos) {
-      BvDebug::DebugFormat(kTag, "Flight skip download");
+      BvDebug::DebugFormat(kFlightTag, "Flight skip download");
       EventCenter::PostEvent(OnFlightDownloadedEvent{
           .isSuccess = true, .flightNumber = flightNumber_, .error = "Flight skip download"});
       CallDebugger(true, "");
@@ -178,7 +178,7 @@ void FlightHelper::OnFlightDownloaded(bool isSuccess, const std::string& result,
     }
   } catch (const std::exception& failure) {
     CallDebugger(false, failure.what());
-    BvDebug::LogErrorFormat(kTag, "Flight download failed, error = {0}, result = {1}", failure.what(),
+    BvDebug::LogErrorFormat(kFlightTag, "Flight download failed, error = {0}, result = {1}", failure.what(),
                             result);
   }
 }
@@ -191,7 +191,7 @@ void FlightHelper::ApplyNewDownloadedData() {
   if (!FileHelper::SaveFile(Paths::FlightCacheDirectory(), FILE_NAME, text, false)) SetLastUpdateHash("");
   Preferences::SetText(SaveKeys::LAST_FLIGHT_APP_VERSION, ApplicationInfo::Version());
   Preferences::Flush();
-  BvDebug::DebugFormat(kTag, "Flight #{0} downloaded", flightNumber_);
+  BvDebug::DebugFormat(kFlightTag, "Flight #{0} downloaded", flightNumber_);
   EventCenter::PostEvent(OnFlightDownloadedEvent{.isSuccess = true, .flightNumber = flightNumber_});
   EventCenter::PostEvent<OnFlightUpdateEvent>();
   CallDebugger(true, "");

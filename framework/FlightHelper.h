@@ -45,7 +45,7 @@ class FlightHelper : public engine::Object {
       return table ? table->GetValue(key, column, defaultValue, showWarningLog) : defaultValue;
     } catch (const std::exception& failure) {
       BvDebug::LogErrorFormat(
-          "Flight", "Get flight value failed: tableName = {0}, key = {1}, column = {2}, error = {3}",
+          kFlightTag, "Get flight value failed: tableName = {0}, key = {1}, column = {2}, error = {3}",
           tableName, key, column, failure.what());
       return defaultValue;
     }

@@ -5,12 +5,6 @@
 #include "engine/base/Device.h"
 
 namespace framework {
-namespace {
-
-constexpr std::string_view kTag = "Flight";
-
-}  // namespace
-
 // Whatever follows the last ";" is no field, and whatever follows a second "=" no part of the value.
 void FlightTableData::AddData(std::string_view rawData) {
   std::string key;
@@ -37,8 +31,8 @@ const std::string* FlightTableData::FindCell(std::string_view key, std::string_v
   const FlightRowData* row = data_.Find(key);
   const std::string* cell = row ? row->data_.Find(column) : nullptr;
   if (!cell && showWarningLog) {
-    row ? BvDebug::LogWarningFormat(kTag, "Column {0}.{1} doesn't exist", key, column)
-        : BvDebug::LogWarningFormat(kTag, "Value {0}.{1} doesn't exist", tableName, key);
+    row ? BvDebug::LogWarningFormat(kFlightTag, "Column {0}.{1} doesn't exist", key, column)
+        : BvDebug::LogWarningFormat(kFlightTag, "Value {0}.{1} doesn't exist", tableName, key);
   }
   return cell;
 }
@@ -48,9 +42,9 @@ void FlightTableData::SetValue(std::string_view key, std::string_view column, st
   FlightRowData* row = data_.Find(key);
   std::string* cell = row ? row->data_.Find(column) : nullptr;
   if (!row) {
-    BvDebug::LogErrorFormat(kTag, "Value {0}.{1} doesn't exist", tableName, key);
+    BvDebug::LogErrorFormat(kFlightTag, "Value {0}.{1} doesn't exist", tableName, key);
   } else if (!cell) {
-    BvDebug::LogErrorFormat(kTag, "Column {0}.{1} doesn't exist", key, column);
+    BvDebug::LogErrorFormat(kFlightTag, "Column {0}.{1} doesn't exist", key, column);
   } else {
     *cell = std::move(value);
     Revise();

@@ -10,6 +10,8 @@
 
 namespace framework {
 
+inline constexpr std::string_view kFlightTag = "Flight";  // in the log
+
 // Tables of the remote configuration. Cells are kept as texts and converted whenever they are read; reads
 // never fail: they give the default, and say in the log what was wrong.
 
@@ -36,13 +38,13 @@ class FlightRowData {
   T GetValue(std::string_view column, const T& defaultValue = T()) const {
     const std::string* cell = data_.Find(column);
     if (!cell) {
-      BvDebug::LogWarningFormat("Flight", "Column {0}.{1} doesn't exist", key_, column);
+      BvDebug::LogWarningFormat(kFlightTag, "Column {0}.{1} doesn't exist", key_, column);
       return defaultValue;
     }
     try {
       return ParseApi::ParseObject<T>(*cell);
     } catch (const std::exception& failure) {
-      BvDebug::LogErrorFormat("Flight", "Get flight value error: key = {0}, column = {1}, error = {2}", key_,
+      BvDebug::LogErrorFormat(kFlightTag, "Get flight value error: key = {0}, column = {1}, error = {2}", key_,
                               column, failure.what());
       return defaultValue;
     }
@@ -86,7 +88,7 @@ class FlightTableData {
       return ParseApi::ParseObject<T>(*cell);
     } catch (const std::exception& failure) {
       BvDebug::LogErrorFormat(
-          "Flight", "Get flight value error: tableName={0}, key={1}, column={2}, data={3}, error={4}",
+          kFlightTag, "Get flight value error: tableName={0}, key={1}, column={2}, data={3}, error={4}",
           tableName, key, column, *cell, failure.what());
       return defaultValue;
     }

@@ -13,7 +13,7 @@ namespace {
 
 using engine::Preferences;
 
-constexpr std::string_view kTag = "GEO";
+constexpr std::string_view kGeoTag = "GEO";
 
 }  // namespace
 
@@ -45,14 +45,14 @@ void GeoHelper::OnCountryCodeReceived(bool isSuccess, const std::string& result,
     const engine::Value reply = ResultParser::ParseDictionary(result);
     answer = reply["countryCode"].Format();
     if (answer->empty()) {
-      BvDebug::LogErrorFormat(kTag, "Get country code failed, result = {0}, error = {1}", result,
+      BvDebug::LogErrorFormat(kGeoTag, "Get country code failed, result = {0}, error = {1}", result,
                               "it names no country");
     } else {
       SetCountryCode(*answer);
       Preferences::SetText(SaveKeys::GEO_CACHED_COUNTRY_CODE, *answer);
     }
   } else {
-    BvDebug::LogErrorFormat(kTag, "Get country code failed: {0}", error);
+    BvDebug::LogErrorFormat(kGeoTag, "Get country code failed: {0}", error);
   }
   std::exchange(onGetCountryCodeCallback_, {})(answer);
 }

@@ -8,7 +8,7 @@
 namespace framework {
 namespace {
 
-constexpr std::string_view kTag = "Progression";
+constexpr std::string_view kProgressionTag = "Progression";
 
 }  // namespace
 
@@ -25,7 +25,7 @@ void ProgressionHelper::OnFlightDownloaded(OnFlightDownloadedEvent&) {
 void ProgressionHelper::LoadFlightData() {
   const auto table = FlightHelper::GetTableData("ProgressionUnlocks");
   if (!table) {
-    BvDebug::LogError(kTag, "Flight doesn't have 'ProgressionUnlocks' table");
+    BvDebug::LogError(kProgressionTag, "Flight doesn't have 'ProgressionUnlocks' table");
     return;
   }
   items_.clear();
@@ -40,7 +40,8 @@ void ProgressionHelper::LoadFlightData() {
     const bool isKnown = FindItem(item.itemType, item.itemId) != nullptr;
     items_.push_back(item);
     if (!isKnown) continue;
-    BvDebug::LogErrorFormat(kTag, "Load flight data failed: error = item {0} of type {1} is there twice",
+    BvDebug::LogErrorFormat(kProgressionTag,
+                            "Load flight data failed: error = item {0} of type {1} is there twice",
                             item.itemId, item.itemType);
     return;
   }
@@ -50,7 +51,7 @@ bool ProgressionHelper::IsFlightDataValid(const FlightRowData& rowData) {
   bool isValid = true;
   for (const char* column : {"unlockType", "unlockValue", "itemType", "itemId", "displayName", "assetName"}) {
     if (rowData.Data().Contains(column)) continue;
-    BvDebug::LogErrorFormat(kTag, "Flight table doesn't have '{0}' column", column);
+    BvDebug::LogErrorFormat(kProgressionTag, "Flight table doesn't have '{0}' column", column);
     isValid = false;
   }
   return isValid;
@@ -80,7 +81,7 @@ const UnlockableItem* ProgressionHelper::FindItem(int itemType, int itemId) cons
 
 UnlockableItem ProgressionHelper::GetUnlockableItem(int itemType, int itemId) const {
   if (const UnlockableItem* item = FindItem(itemType, itemId)) return *item;
-  BvDebug::LogErrorFormat(kTag, "Invalid item: itemType = {0}, itemId = {1}", itemType, itemId);
+  BvDebug::LogErrorFormat(kProgressionTag, "Invalid item: itemType = {0}, itemId = {1}", itemType, itemId);
   return {};
 }
 

@@ -12,7 +12,7 @@
 namespace framework {
 namespace {
 
-constexpr std::string_view kTag = "RedeemCredit";
+constexpr std::string_view kRedeemCreditTag = "RedeemCredit";
 
 template <class T>
 T Read(const engine::Value& credit, const char* member) {
@@ -42,8 +42,9 @@ void RedeemCreditHelper::GetRedeemCredit(RedeemCallback callback, std::function<
                       if (isSuccess) {
                         HandOutAll(udid, result, callback);
                       } else {
-                        BvDebug::LogErrorFormat(kTag, "Redeem credit failed: result = {0}, error = {1}",
-                                                result, error);
+                        BvDebug::LogErrorFormat(kRedeemCreditTag,
+                                                "Redeem credit failed: result = {0}, error = {1}", result,
+                                                error);
                         callback("", 0, "");
                       }
                       if (finish) finish();
@@ -57,8 +58,8 @@ void RedeemCreditHelper::HandOutAll(const std::string& udid, const std::string& 
       HandOut(credit, udid, callback);
     } catch (const engine::ConversionError& failure) {
       // Go on: the backend won't send the others again.
-      BvDebug::LogErrorFormat(kTag, "Parse redeem credit failed: result = {0}, error = {1}", result,
-                              failure.what());
+      BvDebug::LogErrorFormat(kRedeemCreditTag, "Parse redeem credit failed: result = {0}, error = {1}",
+                              result, failure.what());
       callback("", 0, "");
     }
   }

@@ -10,7 +10,7 @@ namespace {
 
 using engine::Value;
 
-constexpr std::string_view kTag = "Server";
+constexpr std::string_view kServerTag = "Server";
 
 Value ReadObject(std::string_view text) {
   auto read = engine::ReadJson(text);
@@ -64,7 +64,7 @@ Value ResultParser::ParseDictionary(std::string_view response) {
     const Value& result = GetMember(reply, "result");
     return result.As<Value::Map>() ? result : Value();
   } catch (const engine::ConversionError& failure) {
-    BvDebug::LogErrorFormat(kTag, "Parse server result failed: response = {0}, error = {1}",
+    BvDebug::LogErrorFormat(kServerTag, "Parse server result failed: response = {0}, error = {1}",
                             Secrets::Mask(response), failure.what());
     return Value::Map();
   }
@@ -79,7 +79,7 @@ Value::List ResultParser::ParseDictionaryList(std::string_view response) {
     for (const Value& item : *items) objects.push_back(item.As<Value::Map>() ? item : Value());
     return objects;
   } catch (const engine::ConversionError& failure) {
-    BvDebug::LogErrorFormat(kTag, "Parse server result failed: response = {0}, error = {1}",
+    BvDebug::LogErrorFormat(kServerTag, "Parse server result failed: response = {0}, error = {1}",
                             Secrets::Mask(response), failure.what());
     return {};
   }

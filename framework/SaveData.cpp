@@ -16,7 +16,6 @@ namespace {
 
 using engine::Value;
 
-constexpr std::string_view kTag = "SaveData";
 constexpr std::string_view kStamp = SaveKeys::SAVE_DATA_LAST_UPDATE_TIME;
 constexpr int kOffsetLimit = 9999;
 
@@ -81,7 +80,7 @@ SaveData::SaveData(const std::optional<std::string>& json) {
   }
   auto read = engine::ReadJson(*json);
   if (!read) {
-    BvDebug::LogError(kTag, "Save data failed! error=" + read.Reason());
+    BvDebug::LogError(kSaveDataTag, "Save data failed! error=" + read.Reason());
   } else if (read->As<Value::Map>()) {
     rawData_ = std::move(*read);
   }
@@ -194,7 +193,7 @@ engine::DateTime SaveData::LastUpdateTime() const {
   try {
     return engine::DateTime(ParseApi::ParseObject<int64_t>(*ticks));
   } catch (const engine::ConversionError& failure) {
-    BvDebug::LogErrorFormat(kTag, "Parse last update time failed, error = {0}", failure.what());
+    BvDebug::LogErrorFormat(kSaveDataTag, "Parse last update time failed, error = {0}", failure.what());
     return unknown;
   }
 }
@@ -261,12 +260,12 @@ void SaveData::SetText(std::string_view key, std::string text) {
 
 void SaveData::WarnOfMissing(std::string_view kind, std::string_view key) {
   if (!GlobalContext::Environment().saveKeyNotFoundWarning) return;
-  BvDebug::LogWarningFormat(kTag, "Get {0} data failed! key={1}", kind, key);
+  BvDebug::LogWarningFormat(kSaveDataTag, "Get {0} data failed! key={1}", kind, key);
 }
 
 void SaveData::ReportFailure(std::string_view action, std::string_view kind, std::string_view key,
                              std::string_view failure) {
-  BvDebug::LogErrorFormat(kTag, "{0} {1} data failed! key={2},error={3}", action, kind, key, failure);
+  BvDebug::LogErrorFormat(kSaveDataTag, "{0} {1} data failed! key={2},error={3}", action, kind, key, failure);
 }
 
 }  // namespace framework

@@ -13,6 +13,8 @@
 
 namespace framework {
 
+inline constexpr std::string_view kSaveDataTag = "SaveData";  // in the log
+
 // One document of saved values, kept as JSON text. Numbers are masked: beside each stands a random offset
 // that was added to it, so that nobody finds his money in the file. Texts stand as they are, and so do lists
 // and maps, which are texts too.

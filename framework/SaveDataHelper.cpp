@@ -13,7 +13,6 @@
 namespace framework {
 namespace {
 
-constexpr std::string_view kTag = "SaveData";
 const std::string kFileName = "saveData";
 const std::string kLastStart = "saveData.lastStart";
 const std::string kOther = "saveData.other";
@@ -231,8 +230,8 @@ bool SaveDataHelper::WriteDocument(const std::string& file, const SaveData& docu
     files_->Write(file, document);
     return true;
   } catch (const std::exception& error) {
-    BvDebug::LogErrorFormat(kTag, "{0} error:{1}", file == kFileName ? "SaveImmediate" : "SaveSingleData",
-                            error.what());
+    BvDebug::LogErrorFormat(kSaveDataTag, "{0} error:{1}",
+                            file == kFileName ? "SaveImmediate" : "SaveSingleData", error.what());
     FileHelper::ShowStorageAlert();
     return false;
   }
@@ -282,13 +281,14 @@ SaveData SaveDataHelper::GetFullSaveData() const {
 
 void SaveDataHelper::OverrideSaveData(SaveData cloudSaveData, std::function<void()> finishCallback) {
   if (!cloudSaveData.CanDeserialize()) {
-    BvDebug::LogError(kTag, "OverrideSaveData: the copy can't be read, so the local data stays");
+    BvDebug::LogError(kSaveDataTag, "OverrideSaveData: the copy can't be read, so the local data stays");
   } else if (KeepBeside(GetFullSaveData()) && WriteDocument(kLastStart, cloudSaveData) &&
              WriteDocument(kOverride, SaveData()) && files_->Finish()) {
     lastUpdateTimeBeforeLaunch_ = cloudSaveData.LastUpdateTime();
     ReplaceAll(std::move(cloudSaveData), &SaveFiles::Delete);
   } else {
-    BvDebug::LogError(kTag, "OverrideSaveData: there is no room for the copy, so the local data stays");
+    BvDebug::LogError(kSaveDataTag,
+                      "OverrideSaveData: there is no room for the copy, so the local data stays");
   }
   overrideSaveDataCallback_ = std::move(finishCallback);
   Save();
@@ -328,16 +328,16 @@ void SaveDataHelper::UploadCloudSaveImmediate() {
   isScheduleUploadCloud_ = false;
   const BvAuthentication& account = BvAuthentication::Instance();
   if (!account.IsLogin()) {
-    BvDebug::LogError(kTag, "Brimvel cloud save uploading failed, error = client is not logged in");
+    BvDebug::LogError(kSaveDataTag, "Brimvel cloud save uploading failed, error = client is not logged in");
     return;
   }
   BvMultiplayer::Instance().UpdateUserShareDataLarge(
       account.UserId(), account.AuthToken(), GetFullSaveData().Serialize(),
       [](const HttpRequestResult& result) {
         if (result.isSuccess) {
-          BvDebug::Debug(kTag, "Brimvel cloud save uploaded");
+          BvDebug::Debug(kSaveDataTag, "Brimvel cloud save uploaded");
         } else {
-          BvDebug::LogErrorFormat(kTag, "Brimvel cloud save uploading failed, error = {0}", result);
+          BvDebug::LogErrorFormat(kSaveDataTag, "Brimvel cloud save uploading failed, error = {0}", result);
         }
       });
 }
@@ -345,7 +345,7 @@ void SaveDataHelper::UploadCloudSaveImmediate() {
 void SaveDataHelper::DownloadCloudSave(OnDownloadCloudSaveCallback callback) {
   const BvAuthentication& account = BvAuthentication::Instance();
   if (!account.IsLogin()) {
-    BvDebug::LogError(kTag, "Brimvel cloud save downloading failed, error = client is not logged in");
+    BvDebug::LogError(kSaveDataTag, "Brimvel cloud save downloading failed, error = client is not logged in");
     UtilityApi::SafeCallback(callback, std::nullopt);
     return;
   }
@@ -353,7 +353,7 @@ void SaveDataHelper::DownloadCloudSave(OnDownloadCloudSaveCallback callback) {
       account.UserId(), account.AuthToken(), account.UserId(), true,
       [callback](const BvMultiplayer::GetUserShareDataResult& result) {
         if (!result.isSuccess) {
-          BvDebug::LogErrorFormat(kTag, "Brimvel cloud save downloading failed, error = {0}", result);
+          BvDebug::LogErrorFormat(kSaveDataTag, "Brimvel cloud save downloading failed, error = {0}", result);
         }
         if (callback) callback(result.isSuccess ? std::optional(SaveData(result.data)) : std::nullopt);
       });

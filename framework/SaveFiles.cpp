@@ -17,7 +17,6 @@
 namespace framework {
 namespace {
 
-constexpr std::string_view kTag = "SaveData";
 constexpr std::string_view kSeal = R"("digest":")";
 constexpr std::string_view kEnd = R"("})";
 constexpr size_t kDigestLength = 64;
@@ -79,7 +78,7 @@ SaveData SaveFiles::Read(const std::string& name) {
   }
   if (isEnciphered_ && !text.empty()) text = AES::Decrypt(text);
   if (Unseal(text)) return SaveData(text);
-  BvDebug::LogErrorFormat(kTag, "{0} is not as it was written", name);
+  BvDebug::LogErrorFormat(kSaveDataTag, "{0} is not as it was written", name);
   return SaveData::Unreadable();
 }
 
@@ -181,9 +180,9 @@ void SaveFiles::SetAside(const std::string& name) {
   if (!Exists(name)) return;
   try {
     const std::string place = engine::Files::SetAside(PathOf(name));
-    BvDebug::LogErrorFormat(kTag, "{0} can't be read and is kept as {1}", name, place);
+    BvDebug::LogErrorFormat(kSaveDataTag, "{0} can't be read and is kept as {1}", name, place);
   } catch (const engine::FileError& error) {
-    BvDebug::LogErrorFormat(kTag, "{0} can't be read: {1}", name, error.what());
+    BvDebug::LogErrorFormat(kSaveDataTag, "{0} can't be read: {1}", name, error.what());
   }
 }
 

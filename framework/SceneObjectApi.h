@@ -29,7 +29,8 @@ class SceneObjectApi {
   template <auto Routine, class Host, class... Args>
   static std::string BvStartSingletonFrameTask(Host* context, Args... args) {
     if (!context) return {};
-    const std::string key = engine::TypeName<Host>() + "." + engine::detail::NameOf<Routine>();
+    const std::string key =
+        engine::TypeName<Host>() + "." + engine::detail::MemberName(engine::detail::FunctionFor<Routine>());
     StartSingleton(context, (context->*Routine)(std::move(args)...), key);
     return key;
   }

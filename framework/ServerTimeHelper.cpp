@@ -9,20 +9,20 @@
 namespace framework {
 namespace {
 
-constexpr std::string_view kTag = "ServerTime";
+constexpr std::string_view kServerTimeTag = "ServerTime";
 
 }  // namespace
 
 int64_t ServerTimeHelper::ServerTimestamp() const {
   if (!isServerTimeSynced_) {
-    BvDebug::LogError(kTag, "Server time is not synced yet, ServerTimestamp won't be correct");
+    BvDebug::LogError(kServerTimeTag, "Server time is not synced yet, ServerTimestamp won't be correct");
   }
   return lastSyncServerTimestamp_ + static_cast<int64_t>(engine::Time::RealNow() - lastSyncEngineRealtime_);
 }
 
 engine::DateTime ServerTimeHelper::ServerDateTime() const {
   if (!isServerTimeSynced_) {
-    BvDebug::LogError(kTag, "Server time is not synced yet, ServerDateTime won't be correct");
+    BvDebug::LogError(kServerTimeTag, "Server time is not synced yet, ServerDateTime won't be correct");
   }
   return engine::DateTime::UnixEpoch() + engine::TimeSpan(ServerTimestamp() * engine::TimeSpan::kPerSecond);
 }
@@ -53,19 +53,20 @@ void ServerTimeHelper::WaitServerTimeReady(Callback callback) {
 void ServerTimeHelper::OnGetServerTimeFinished(bool isSuccess, const std::string& result,
                                                const std::string& error) {
   if (!isSuccess) {
-    BvDebug::LogErrorFormat(kTag, "Get server time failed: result = {0}, error = {1}", result, error);
+    BvDebug::LogErrorFormat(kServerTimeTag, "Get server time failed: result = {0}, error = {1}", result,
+                            error);
     return;
   }
   try {
     Synchronise(result);
   } catch (const engine::ConversionError& failure) {
-    BvDebug::LogErrorFormat(kTag, "Parse server time failed: result = {0}, error = {1}", result,
+    BvDebug::LogErrorFormat(kServerTimeTag, "Parse server time failed: result = {0}, error = {1}", result,
                             failure.what());
   }
   try {
     std::exchange(onServerTimeSyncedCallback_, {})();
   } catch (const std::exception& failure) {
-    BvDebug::LogErrorFormat(kTag, "Callback failed: error = {0}", failure.what());
+    BvDebug::LogErrorFormat(kServerTimeTag, "Callback failed: error = {0}", failure.what());
   }
 }
 

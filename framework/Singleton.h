@@ -16,11 +16,7 @@ class Singleton : public engine::Object {
  public:
   // The service is in its place before it is set up: a set-up that asks for its own service gets it.
   static T& Instance() {
-    if (!*instance) {
-      *instance = std::make_unique<T>();
-      Singleton& service = **instance;
-      service.Initialize();
-    }
+    if (!*instance) Begin();
     return **instance;
   }
 
@@ -29,6 +25,12 @@ class Singleton : public engine::Object {
   virtual void Initialize() {}
 
  private:
+  [[gnu::cold]] static void Begin() {
+    *instance = std::make_unique<T>();
+    Singleton& service = **instance;
+    service.Initialize();
+  }
+
   static inline engine::PerRun<std::unique_ptr<T>> instance;
 };
 

@@ -29,22 +29,24 @@ class PerRun {
   PerRun& operator=(const PerRun&) = delete;
 
   T& Get() {
-    if (!value_) {
-      if (make_) {
-        value_.reset(new T(make_()));
-      } else {
-        value_ = std::make_unique<T>();
-      }
-      // Taken out first: what it lets go of may ask for it once more, and then finds a new one.
-      detail::ResetLater([](void* self) { const auto last = std::move(static_cast<PerRun*>(self)->value_); },
-                         this);
-    }
+    if (!value_) Begin();
     return *value_;
   }
   T& operator*() { return Get(); }
   T* operator->() { return &Get(); }
 
  private:
+  [[gnu::cold]] void Begin() {
+    if (make_) {
+      value_.reset(new T(make_()));
+    } else {
+      value_ = std::make_unique<T>();
+    }
+    // Taken out first: what it lets go of may ask for it once more, and then finds a new one.
+    detail::ResetLater([](void* self) { const auto last = std::move(static_cast<PerRun*>(self)->value_); },
+                       this);
+  }
+
   Make make_ = nullptr;
   std::unique_ptr<T> value_;
 };

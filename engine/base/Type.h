@@ -5,6 +5,7 @@
 #include <cstddef>
 #include <cstdint>
 #include <functional>
+#include <initializer_list>
 #include <memory>
 #include <optional>
 #include <string>
@@ -70,18 +71,18 @@ struct Field {
   const void* At(const void* record) const { return static_cast<const char*>(record) + offset; }
 };
 
-struct Type {
-  std::string name;
-  const std::type_info* id;
+// All that is known of a type before the program runs.
+struct TypeFacts {
+  const std::type_info* id = nullptr;
   Kind kind = Kind::Object;  // an enumeration has that of its integer
   Form form = Form::Record;
   size_t size = 0;
 
-  std::vector<Field> fields;                    // Record: those of the base first
-  void (*beforeWrite)(void* record) = nullptr;  // Record: none when it needs no notice
+  std::vector<Field> (*listFields)() = nullptr;  // Record
+  void (*beforeWrite)(void* record) = nullptr;   // Record: none when it needs no notice
   void (*afterRead)(void* record) = nullptr;
-  const Enumeration* enumeration = nullptr;  // Enumeration
-  const Type& (*element)() = nullptr;        // List, Map, Optional: what it holds
+  const Enumeration& (*enumeration)() = nullptr;  // Enumeration
+  const Type& (*element)() = nullptr;             // List, Map, Optional: what it holds
 
   std::shared_ptr<void> (*make)() = nullptr;             // none when the type can't be made without arguments
   void (*assign)(void* to, const void* from) = nullptr;  // none when it can't be copied
@@ -101,6 +102,13 @@ struct Type {
 
   bool (*refer)(void* reference, Object* target) = nullptr;  // Reference: false when the target doesn't fit
   Object* (*target)(const void* reference) = nullptr;        // Reference
+};
+
+struct Type : TypeFacts {
+  explicit Type(const TypeFacts& facts);
+
+  std::string name;
+  std::vector<Field> fields;  // Record: those of the base first
 
   const Field* FindField(std::string_view fieldName) const;
 };
@@ -135,12 +143,24 @@ auto operator+(FieldList<A> first, FieldList<B> second);
 
 namespace detail {
 
+// The name of a member, from what the compiler calls a function that is made for it.
 std::string MemberName(std::string_view function);
 
 template <auto Member>
-std::string NameOf() {
-  return MemberName(__PRETTY_FUNCTION__);
+constexpr const char* FunctionFor() {
+  return __PRETTY_FUNCTION__;
 }
+
+struct FieldFacts {
+  const char* function;
+  const Type& (*type)();
+  std::ptrdiff_t offset;
+};
+std::vector<Field> ListFields(std::initializer_list<FieldFacts> fields, FieldMark mark);
+
+// Puts the fields of one part of a record behind those of another; an offset is where its part begins.
+std::vector<Field> JoinFields(std::vector<Field> first, std::ptrdiff_t firstOffset, std::vector<Field> second,
+                              std::ptrdiff_t secondOffset);
 
 template <class>
 struct MemberOf;
@@ -217,9 +237,10 @@ consteval Kind KindOf() {
 }
 
 template <class T>
-Type Describe() {
-  Type type{.name = TypeName<T>(), .id = &typeid(T), .kind = KindOf<T>(), .size = sizeof(T)};
-  if constexpr (std::is_default_constructible_v<T>) {
+consteval TypeFacts Describe() {
+  TypeFacts type{.id = &typeid(T), .kind = KindOf<T>(), .size = sizeof(T)};
+  // A component is made by its scene object.
+  if constexpr (std::is_default_constructible_v<T> && !std::derived_from<T, Object>) {
     type.make = [] { return std::static_pointer_cast<void>(std::make_shared<T>()); };
   }
   if constexpr (std::is_copy_assignable_v<T>) {
@@ -227,7 +248,7 @@ Type Describe() {
   }
   if constexpr (std::is_enum_v<T>) {
     type.form = Form::Enumeration;
-    type.enumeration = &EnumerationOf<T>();
+    type.enumeration = &EnumerationOf<T>;
   } else if constexpr (KindOf<T>() != Kind::Object) {
     type.form = Form::Scalar;
   } else if constexpr (HasTextForm<T> || HasJsonForm<T>) {
@@ -291,7 +312,7 @@ Type Describe() {
     type.item = [](void* list, size_t index) -> void* { return &(*static_cast<T*>(list))[index]; };
   } else {
     static_assert(HasFields<T>, "describe this type: give it a static Fields(), see Type.h");
-    type.fields = (NoFields<T>() + T::Fields()).fields;
+    type.listFields = [] { return (NoFields<T>() + T::Fields()).fields; };
     if constexpr (requires(T & record) { record.OnBeforeWrite(); }) {
       type.beforeWrite = [](void* record) { static_cast<T*>(record)->OnBeforeWrite(); };
     }
@@ -306,18 +327,25 @@ Type Describe() {
 
 template <class T>
 const Type& TypeOf() {
-  static const Type type = detail::Describe<T>();
+  static constexpr TypeFacts facts = detail::Describe<T>();
+  static const Type type(facts);
   return type;
 }
+
+namespace detail {
+
+template <auto Member>
+FieldFacts FactsOf() {
+  return {FunctionFor<Member>(), &TypeOf<typename MemberOf<decltype(Member)>::Held>,
+          std::bit_cast<std::ptrdiff_t>(Member)};
+}
+
+}  // namespace detail
 
 template <FieldMark Mark, auto First, auto... Others>
 auto MarkedFields() {
   using T = typename detail::MemberOf<decltype(First)>::Owner;
-  return FieldList<T>{
-      {Field{detail::NameOf<First>(), &TypeOf<typename detail::MemberOf<decltype(First)>::Held>,
-             std::bit_cast<std::ptrdiff_t>(First), Mark},
-       Field{detail::NameOf<Others>(), &TypeOf<typename detail::MemberOf<decltype(Others)>::Held>,
-             std::bit_cast<std::ptrdiff_t>(Others), Mark}...}};
+  return FieldList<T>{detail::ListFields({detail::FactsOf<First>(), detail::FactsOf<Others>()...}, Mark)};
 }
 
 template <auto... Members>
@@ -330,16 +358,8 @@ auto operator+(FieldList<A> first, FieldList<B> second) {
   using T = std::conditional_t<std::derived_from<A, B>, A, B>;
   static_assert(std::derived_from<T, A> && std::derived_from<T, B>,
                 "fields of types that have no common owner");
-  FieldList<T> all;
-  for (auto& field : first.fields) {
-    field.offset += detail::BaseOffset<T, A>();
-    all.fields.push_back(std::move(field));
-  }
-  for (auto& field : second.fields) {
-    field.offset += detail::BaseOffset<T, B>();
-    all.fields.push_back(std::move(field));
-  }
-  return all;
+  return FieldList<T>{detail::JoinFields(std::move(first.fields), detail::BaseOffset<T, A>(),
+                                         std::move(second.fields), detail::BaseOffset<T, B>())};
 }
 
 }  // namespace engine

@@ -30,6 +30,9 @@ void detail::RegisterComponent(const ComponentType& type) {
   Registry().emplace(type.type.name, &type);
 }
 
+ComponentType::ComponentType(const ComponentFacts& facts)
+    : ComponentFacts(facts), type(typeOf()), handlers(listHandlers()) {}
+
 const ComponentType* ComponentType::Find(std::string_view name) {
   const auto found = Registry().find(name);
   return found == Registry().end() ? nullptr : found->second;

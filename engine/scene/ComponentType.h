@@ -15,15 +15,22 @@ class Component;
 //   static constexpr int kOrder = -1337;        updated before the others, which have 0
 //   static constexpr bool kOnlyOne = true;      at most one on an object
 //   static auto Fields(), static HandlerList Handlers()
-struct ComponentType {
-  const Type& type;
+struct ComponentFacts {
+  const Type& (*typeOf)() = nullptr;
   int order = 0;
   bool onlyOne = false;
   bool hasUpdate = false;
   bool hasFixedUpdate = false;
   bool hasLateUpdate = false;
+  HandlerList (*listHandlers)() = nullptr;
+  Component* (*make)() = nullptr;  // none when it is only a base of others
+};
+
+struct ComponentType : ComponentFacts {
+  explicit ComponentType(const ComponentFacts& facts);
+
+  const Type& type;
   HandlerList handlers;
-  Component* (*make)() = nullptr;
 
   const Handler* FindHandler(std::string_view name) const;
 
@@ -38,15 +45,15 @@ namespace detail {
 void RegisterComponent(const ComponentType& type);
 
 template <class T>
-ComponentType DescribeComponent() {
+consteval ComponentFacts DescribeComponent() {
   static_assert(std::is_default_constructible_v<T> || std::is_abstract_v<T>);
-  ComponentType described{.type = TypeOf<T>()};
+  ComponentFacts described{.typeOf = &TypeOf<T>};
   if constexpr (requires { T::kOrder; }) described.order = T::kOrder;
   if constexpr (requires { T::kOnlyOne; }) described.onlyOne = T::kOnlyOne;
   described.hasUpdate = !std::is_same_v<decltype(&T::OnUpdate), void (Component::*)()>;
   described.hasFixedUpdate = !std::is_same_v<decltype(&T::OnFixedUpdate), void (Component::*)()>;
   described.hasLateUpdate = !std::is_same_v<decltype(&T::OnLateUpdate), void (Component::*)()>;
-  described.handlers = T::Handlers();
+  described.listHandlers = &T::Handlers;
   if constexpr (!std::is_abstract_v<T>) described.make = []() -> Component* { return new T; };
   return described;
 }
@@ -55,7 +62,8 @@ ComponentType DescribeComponent() {
 
 template <class T>
 const ComponentType& ComponentTypeOf() {
-  static const ComponentType type = detail::DescribeComponent<T>();
+  static constexpr ComponentFacts facts = detail::DescribeComponent<T>();
+  static const ComponentType type(facts);
   return type;
 }
 

@@ -55,7 +55,7 @@ bool ReadText(const Type& type, std::string_view text, void* value) {
     case Form::Scalar: return ReadScalar(type.kind, text, value);
     case Form::Written: return type.read(text, value);
     case Form::Enumeration: {
-      const auto found = type.enumeration->Find(text);
+      const auto found = type.enumeration().Find(text);
       return found && ReadInteger(type.kind, std::to_string(*found), value);
     }
     default: return false;

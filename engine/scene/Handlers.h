@@ -1,5 +1,6 @@
 #pragma once
 
+#include <initializer_list>
 #include <string>
 #include <type_traits>
 #include <vector>
@@ -57,18 +58,21 @@ void CallHandler(Component& component, const std::string& argument) {
   }
 }
 
+struct HandlerFacts {
+  const char* function;
+  void (*call)(Component& component, const std::string& argument);
+};
+HandlerList ListHandlers(std::initializer_list<HandlerFacts> handlers);
+
 }  // namespace detail
 
 // For a component's static Handlers(): `return Base::Handlers() + engine::Handlers<&T::OnClose,
 // &T::OnBuy>();`
 template <auto... Methods>
 HandlerList Handlers() {
-  return {Handler{detail::NameOf<Methods>(), &detail::CallHandler<Methods>}...};
+  return detail::ListHandlers({{detail::FunctionFor<Methods>(), &detail::CallHandler<Methods>}...});
 }
 
-inline HandlerList operator+(HandlerList first, const HandlerList& second) {
-  first.insert(first.end(), second.begin(), second.end());
-  return first;
-}
+HandlerList operator+(HandlerList first, const HandlerList& second);
 
 }  // namespace engine

@@ -9,7 +9,7 @@
 namespace game {
 namespace {
 
-constexpr const char* kPlugin = "com.brimvel.CmpConsentSyncPlugin";
+constexpr const char* kCmpConsentSyncPlugin = "com.brimvel.CmpConsentSyncPlugin";
 constexpr float WAIT_SEC = 3;
 
 // Hears that the identifier is set; what it is, nobody here has to know.
@@ -31,7 +31,7 @@ void CmpConsentSyncPlugin::Initialize() {
 
 void CmpConsentSyncPlugin::SetConsentSyncIdentifier(std::function<void()> callback) {
   finishCallback = std::move(callback);
-  const auto plugin = platform::AndroidBridge::FindClass(kPlugin);
+  const auto plugin = platform::AndroidBridge::FindClass(kCmpConsentSyncPlugin);
   if (!plugin) {
     framework::BvDebug::LogError("CmpConsentSyncPlugin.SetConsentSyncIdentifier: Plugin=null");
     return OnSetConsentSyncIdentifierComplete();

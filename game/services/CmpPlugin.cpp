@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-constexpr framework::AndroidPlugin kPlugin("com.brimvel.corvex.cmp.CmpPlugin");
+constexpr framework::AndroidPlugin kCmpPlugin("com.brimvel.corvex.cmp.CmpPlugin");
 const engine::Registered<CmpPluginReceiver> registeredCmpPluginReceiver;
 
 platform::ConsentTexts ReadTexts() {
@@ -29,33 +29,33 @@ void CmpPlugin::Initialize() {
 }
 
 void CmpPlugin::RequestConsent() {
-  kPlugin.Tell("requestConsent", "CmpPlugin.RequestConsent: Plugin=null");
+  kCmpPlugin.Tell("requestConsent", "CmpPlugin.RequestConsent: Plugin=null");
 }
 void CmpPlugin::ShowConsent() {
-  kPlugin.Tell("showConsent", "CmpPlugin.ShowConsent: Plugin=null");
+  kCmpPlugin.Tell("showConsent", "CmpPlugin.ShowConsent: Plugin=null");
 }
 void CmpPlugin::ShowConsentRevocation() {
   Instance();  // it hears the answer
-  kPlugin.Tell("showConsentRevocation", "CmpPlugin.ShowConsentRevocation: Plugin=null");
+  kCmpPlugin.Tell("showConsentRevocation", "CmpPlugin.ShowConsentRevocation: Plugin=null");
 }
 std::string CmpPlugin::FetchConsent() {
-  return kPlugin.Ask("fetchConsent", std::string(), "CmpPlugin.FetchConsent: Plugin=null");
+  return kCmpPlugin.Ask("fetchConsent", std::string(), "CmpPlugin.FetchConsent: Plugin=null");
 }
 std::string CmpPlugin::FetchAdditionalConsent() {
-  return kPlugin.Ask("fetchAdditionalConsent", std::string(),
-                     "CmpPlugin.FetchAdditionalConsent: Plugin=null");
+  return kCmpPlugin.Ask("fetchAdditionalConsent", std::string(),
+                        "CmpPlugin.FetchAdditionalConsent: Plugin=null");
 }
 bool CmpPlugin::CanRequestAds() {
-  return kPlugin.Ask("canRequestAds", false, "CmpPlugin.CanRequestAds: Plugin=null");
+  return kCmpPlugin.Ask("canRequestAds", false, "CmpPlugin.CanRequestAds: Plugin=null");
 }
 void CmpPlugin::ResetConsent() {
-  kPlugin.Tell("resetConsent", "CmpPlugin.ResetConsent: Plugin=null");
+  kCmpPlugin.Tell("resetConsent", "CmpPlugin.ResetConsent: Plugin=null");
 }
 bool CmpPlugin::IsPrivacyOptionsRequired() {
-  return kPlugin.Ask("isPrivacyOptionsRequired", false, "CmpPlugin.IsPrivacyOptionsRequired: Plugin=null");
+  return kCmpPlugin.Ask("isPrivacyOptionsRequired", false, "CmpPlugin.IsPrivacyOptionsRequired: Plugin=null");
 }
 int CmpPlugin::GetCachedConsentStatus() {
-  return kPlugin.Ask("getCachedConsentStatus", 0, "CmpPlugin.GetCachedConsentStatus: Plugin=null");
+  return kCmpPlugin.Ask("getCachedConsentStatus", 0, "CmpPlugin.GetCachedConsentStatus: Plugin=null");
 }
 
 // ---- its answers

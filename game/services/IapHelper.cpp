@@ -12,7 +12,7 @@ namespace {
 using namespace std::string_literals;
 
 constexpr const char* kClass = "com.brimvel.corvex.iap.IapPlugin";
-constexpr framework::AndroidPlugin kPlugin(kClass);
+constexpr framework::AndroidPlugin kIapPlugin(kClass);
 
 constexpr const char* INIT_ERROR_MESSAGE =
     "IapHelper is not initialized. If you already invoked the init function, please wait until the IsInit "
@@ -35,8 +35,8 @@ void IapHelper::Init(const std::vector<std::string>& consumable,
                      const std::vector<std::string>& nonConsumable) {
   if (std::exchange(isRunInit_, true)) return;
   framework::GlobalContext::Instance()->ReceiverAnchor().Add<IapPluginReceiver>();
-  kPlugin.Tell("initBilling", "IapHelper: Initialize IAP failed!", engine::Join(consumable, ","),
-               engine::Join(nonConsumable, ","), ""s, ""s, ""s);
+  kIapPlugin.Tell("initBilling", "IapHelper: Initialize IAP failed!", engine::Join(consumable, ","),
+                  engine::Join(nonConsumable, ","), ""s, ""s, ""s);
 }
 
 void IapHelper::BuyProduct(const std::string& productId, const std::string& source) {
@@ -45,18 +45,18 @@ void IapHelper::BuyProduct(const std::string& productId, const std::string& sour
     return Post(productId, source, IapState::Failed, INIT_ERROR_MESSAGE);
   }
   Post(productId, source, IapState::Attempt);
-  kPlugin.Tell("buyProduct", "IapHelper.BuyProduct: Plugin=null", productId);
+  kIapPlugin.Tell("buyProduct", "IapHelper.BuyProduct: Plugin=null", productId);
 }
 
 void IapHelper::ForceConsumeProduct(const std::string& productId) {
-  kPlugin.Tell("consumeOwnerItem", "IapHelper: ForceConsumeProduct failed!", productId);
+  kIapPlugin.Tell("consumeOwnerItem", "IapHelper: ForceConsumeProduct failed!", productId);
 }
 
 std::string IapHelper::GetLocalizedPriceText(const std::string& productId,
                                              const std::string& defaultText) const {
   if (!IsInit()) return defaultText;
-  const std::string price = kPlugin.Ask("getLocalizedPriceText", defaultText,
-                                        "IapHelper.GetLocalizedPriceText: Plugin=null", productId);
+  const std::string price = kIapPlugin.Ask("getLocalizedPriceText", defaultText,
+                                           "IapHelper.GetLocalizedPriceText: Plugin=null", productId);
   return price.empty() || price == "none" ? defaultText : price;
 }
 

@@ -8,7 +8,7 @@ namespace {
 
 using framework::BvDebug;
 
-constexpr framework::AndroidPlugin kPlugin(
+constexpr framework::AndroidPlugin kLocalNotificationPlugin(
     "com.brimvel.corvex.localnotificationplugin.LocalNotificationPlugin");
 constexpr framework::AndroidPlugin kPermissions("com.brimvel.corvex.utils.PermissionHelper");
 
@@ -24,7 +24,7 @@ void LocalNotificationHelper::CheckForRegister() const {
 }
 
 void LocalNotificationHelper::RegisterChannels() const {
-  kPlugin.Tell("registerChannels", "Register channels failed!");
+  kLocalNotificationPlugin.Tell("registerChannels", "Register channels failed!");
 }
 
 void LocalNotificationHelper::Add(int seconds, const std::string& title, const std::string& message,
@@ -35,23 +35,25 @@ void LocalNotificationHelper::Add(int seconds, const std::string& title, const s
   if (!IsNotificationPermissionAllowed()) {
     return BvDebug::LogWarning("LocalNotificationHelper.Add: IsNotificationPermissionAllowed=false!");
   }
-  kPlugin.Tell("add", "Add local notification failed! message=" + message, seconds, title, message, tag,
-               repeatSeconds);
+  kLocalNotificationPlugin.Tell("add", "Add local notification failed! message=" + message, seconds, title,
+                                message, tag, repeatSeconds);
 }
 
 void LocalNotificationHelper::CancelAllLocal() const {
-  if (IsNotificationPermissionAllowed()) kPlugin.Tell("cancelAll", "Cancel local notification failed!");
+  if (IsNotificationPermissionAllowed())
+    kLocalNotificationPlugin.Tell("cancelAll", "Cancel local notification failed!");
 }
 
 void LocalNotificationHelper::AddBadge(int seconds, const std::string& title, int repeatSeconds) const {
   if (!IsNotificationPermissionAllowed()) {
     return BvDebug::LogWarning("LocalNotificationHelper.Add: IsNotificationPermissionAllowed=false!");
   }
-  kPlugin.Tell("addBadge", "Add badge notification failed!", seconds, title, repeatSeconds);
+  kLocalNotificationPlugin.Tell("addBadge", "Add badge notification failed!", seconds, title, repeatSeconds);
 }
 
 void LocalNotificationHelper::CancelBadge() const {
-  if (IsNotificationPermissionAllowed()) kPlugin.Tell("cancelBadge", "Cancel badge notification failed!");
+  if (IsNotificationPermissionAllowed())
+    kLocalNotificationPlugin.Tell("cancelBadge", "Cancel badge notification failed!");
 }
 
 void LocalNotificationHelper::OnApplicationPause(bool isPause) const {

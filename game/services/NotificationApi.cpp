@@ -6,7 +6,7 @@
 namespace game {
 namespace {
 
-constexpr framework::AndroidPlugin kPlugin("com.brimvel.corvex.notification.NotificationUtils");
+constexpr framework::AndroidPlugin kNotificationPlugin("com.brimvel.corvex.notification.NotificationUtils");
 
 }  // namespace
 
@@ -15,33 +15,33 @@ bool NotificationApi::HasPushNotification() const {
 }
 
 bool NotificationApi::IsTapLocalNotification() const {
-  return kPlugin.Ask("isTapLocalNotification", false,
-                     "CorvexApi: Can not get the IsTapLocalNotification property!");
+  return kNotificationPlugin.Ask("isTapLocalNotification", false,
+                                 "CorvexApi: Can not get the IsTapLocalNotification property!");
 }
 
 void NotificationApi::SetIsTapLocalNotification(bool isTapped) const {
-  kPlugin.Tell("setIsTapLocalNotification",
-               "CorvexApi: Can not change the IsTapLocalNotification property value!", isTapped);
+  kNotificationPlugin.Tell("setIsTapLocalNotification",
+                           "CorvexApi: Can not change the IsTapLocalNotification property value!", isTapped);
 }
 
 bool NotificationApi::IsTapPushNotification() const {
-  return kPlugin.Ask("isTapPushNotification", false,
-                     "CorvexApi: Can not get the IsTapPushNotification property!");
+  return kNotificationPlugin.Ask("isTapPushNotification", false,
+                                 "CorvexApi: Can not get the IsTapPushNotification property!");
 }
 
 void NotificationApi::SetIsTapPushNotification(bool isTapped) const {
-  kPlugin.Tell("setIsTapPushNotification",
-               "CorvexApi: Can not change the IsTapPushNotification property value!", isTapped);
+  kNotificationPlugin.Tell("setIsTapPushNotification",
+                           "CorvexApi: Can not change the IsTapPushNotification property value!", isTapped);
 }
 
 std::string NotificationApi::TapNotificationTag() const {
-  return kPlugin.Ask("getTapNotificationTag", std::string(),
-                     "CorvexApi: Can not get the TapNotificationTag property!");
+  return kNotificationPlugin.Ask("getTapNotificationTag", std::string(),
+                                 "CorvexApi: Can not get the TapNotificationTag property!");
 }
 
 void NotificationApi::SetTapNotificationTag(const std::string& tag) const {
-  kPlugin.Tell("setTapNotificationTag", "CorvexApi: Can not change the TapNotificationTag property value!",
-               tag);
+  kNotificationPlugin.Tell("setTapNotificationTag",
+                           "CorvexApi: Can not change the TapNotificationTag property value!", tag);
 }
 
 }  // namespace game

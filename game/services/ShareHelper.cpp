@@ -17,11 +17,11 @@ using framework::BvDebug;
 using framework::GlobalContext;
 using framework::SceneObjectApi;
 
-constexpr framework::AndroidPlugin kPlugin("com.brimvel.corvex.utils.ShareUtils");
+constexpr framework::AndroidPlugin kSharePlugin("com.brimvel.corvex.utils.ShareUtils");
 constexpr int kMostFramesToWait = 120;
 
 void ShareVideo(const std::string& message, const std::string& path) {
-  kPlugin.Tell("shareVideo", "ShareHelper: ShareVideo failed!", message, std::string(), path);
+  kSharePlugin.Tell("shareVideo", "ShareHelper: ShareVideo failed!", message, std::string(), path);
 }
 
 }  // namespace
@@ -41,8 +41,8 @@ void ShareHelper::ShowShareScreen(const std::string& customMessage,
 }
 
 engine::FrameTask ShareHelper::ShareScreen(std::string message) {
-  std::string folder = kPlugin.Ask("getInternalScreenshotDirectoryPath", std::string(),
-                                   "ShareHelper: there is no folder for pictures");
+  std::string folder = kSharePlugin.Ask("getInternalScreenshotDirectoryPath", std::string(),
+                                        "ShareHelper: there is no folder for pictures");
   if (folder.empty()) folder = engine::Folders::Data();
   const std::string path = Files::Join(folder, "shareImage.png");
   Files::Delete(path);  // or an old picture would be taken for the new one
@@ -50,7 +50,7 @@ engine::FrameTask ShareHelper::ShareScreen(std::string message) {
   for (int frame = 0; frame < kMostFramesToWait && !Files::IsFile(path); ++frame) {
     co_await engine::NextFrame();
   }
-  kPlugin.Tell("shareImage", "ShareHelper: ShareScreen failed!", message, std::string(), path);
+  kSharePlugin.Tell("shareImage", "ShareHelper: ShareScreen failed!", message, std::string(), path);
   if (onShareScreenCallback_) onShareScreenCallback_();
 }
 

@@ -10,7 +10,7 @@ namespace {
 
 using framework::BvDebug;
 
-constexpr framework::AndroidPlugin kPlugin("com.brimvel.corvex.vibration.VibrationPlugin");
+constexpr framework::AndroidPlugin kVibrationPlugin("com.brimvel.corvex.vibration.VibrationPlugin");
 constexpr const char* kNoPlugin = "VibrationHelper.AndroidVibrate: Plugin=null";
 
 struct Strength {
@@ -41,7 +41,7 @@ const Effect& EffectOf(VibrationHelper::HapticTypes type) {
 }  // namespace
 
 bool VibrationHelper::HasVibrator() const {
-  return kPlugin.Ask("hasVibrator", false, "VibrationHelper.HasVibrator: Plugin=null");
+  return kVibrationPlugin.Ask("hasVibrator", false, "VibrationHelper.HasVibrator: Plugin=null");
 }
 
 void VibrationHelper::Haptic(HapticTypes type) const {
@@ -70,11 +70,11 @@ void VibrationHelper::AndroidVibrate(int64_t milliseconds, int amplitude) const 
     return BvDebug::LogError(
         "VibrationHelper.AndroidVibrate: The amplitude must between 1 and 255 inclusive!");
   }
-  kPlugin.Tell("createOneShot", kNoPlugin, milliseconds, amplitude);
+  kVibrationPlugin.Tell("createOneShot", kNoPlugin, milliseconds, amplitude);
 }
 
 void VibrationHelper::AndroidVibrate(const Milliseconds& pattern, int repeat) const {
-  if (canVibrator_) kPlugin.Tell("createWaveform", kNoPlugin, pattern, repeat);
+  if (canVibrator_) kVibrationPlugin.Tell("createWaveform", kNoPlugin, pattern, repeat);
 }
 
 void VibrationHelper::AndroidVibrate(const Milliseconds& timings, const std::vector<int>& amplitudes,
@@ -86,11 +86,11 @@ void VibrationHelper::AndroidVibrate(const Milliseconds& timings, const std::vec
         "timings.Length={0},amplitudes.Length={1}",
         timings.size(), amplitudes.size());
   }
-  kPlugin.Tell("createWaveform", kNoPlugin, timings, amplitudes, repeat);
+  kVibrationPlugin.Tell("createWaveform", kNoPlugin, timings, amplitudes, repeat);
 }
 
 void VibrationHelper::Cancel() const {
-  kPlugin.Tell("cancel", "VibrationHelper.Cancel: Plugin=null");
+  kVibrationPlugin.Tell("cancel", "VibrationHelper.Cancel: Plugin=null");
 }
 
 }  // namespace game

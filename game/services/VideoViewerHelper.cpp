@@ -5,16 +5,16 @@
 namespace game {
 namespace {
 
-constexpr framework::AndroidPlugin kPlugin("com.brimvel.corvex.utils.VideoUtilities");
+constexpr framework::AndroidPlugin kVideoViewerPlugin("com.brimvel.corvex.utils.VideoUtilities");
 
 }  // namespace
 
 void VideoViewerHelper::PlayURL(const std::string& videoURL) const {
-  kPlugin.Tell("playVideoURL", "VideoViewerHelper.PlayURL: open failed!", videoURL);
+  kVideoViewerPlugin.Tell("playVideoURL", "VideoViewerHelper.PlayURL: open failed!", videoURL);
 }
 
 void VideoViewerHelper::PlayFile(const std::string& videoPath) const {
-  kPlugin.Tell("playVideoFile", "VideoViewerHelper.PlayFile: open failed!", videoPath);
+  kVideoViewerPlugin.Tell("playVideoFile", "VideoViewerHelper.PlayFile: open failed!", videoPath);
 }
 
 }  // namespace game
