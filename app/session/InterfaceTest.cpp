@@ -68,10 +68,10 @@ TEST(Interface, PopupsAreSeenOnWeakDevicesToo) {
 // However often he presses the button.
 TEST(Interface, AGiftIsHeardOnce) {
   const engine::ScratchFolders folders;
+  std::string heard;
   Session session({.isHeadless = true, .seed = 1, .dataFolder = folders.Path()});
   session.Run(3);
   auto* interface = game::UIManager::Instance();
-  std::string heard;
   framework::EventCenter::RegisterEvent<game::OnClaimCashEvent>({interface, [&] { heard += "cash "; }});
   framework::EventCenter::RegisterEvent<game::OnClosePopupEvent>({interface, [&] { heard += "close "; }});
   interface->ShowStartMoneyPopUp(50);

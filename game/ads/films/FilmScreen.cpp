@@ -7,7 +7,9 @@
 #include "engine/base/Enumeration.h"
 #include "engine/base/Log.h"
 #include "engine/base/Preferences.h"
+#include "engine/picture/CloseUps.h"
 #include "engine/scene/Blueprint.h"
+#include "engine/scene/Workshop.h"
 #include "engine/ui/Screen.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/texts/LocalizationHelperBase.h"
@@ -30,6 +32,12 @@ std::string TakeNext() {
   const int next = engine::Preferences::GetInt(kKey);
   engine::Preferences::SetInt(kKey, next + 1);
   return films[static_cast<size_t>(std::max(0, next)) % films.size()];
+}
+
+// Its first frames pass unseen, so that none of them has to make all of its models.
+engine::FrameTask ShowWhenMade(engine::Ref<engine::Image> picture, engine::Ref<Film> film) {
+  if (!engine::Workshop::IsIdle()) co_await engine::Until(&engine::Workshop::IsIdle);
+  if (film) picture->SetTexture(film->camera->FillTexture(glm::ivec2(engine::Screen::Size())));
 }
 
 }  // namespace
@@ -80,7 +88,8 @@ void FilmScreen::Play(const engine::Template& film) {
     if (!(isMusic ? PlayerPrefsProperties::EnableMusic() : PlayerPrefsProperties::EnableSound()))
       source->Volume = 0;
   }
-  picture->SetTexture(film_->camera->FillTexture(glm::ivec2(engine::Screen::Size())));
+  engine::OrderCloseUps(stage);
+  StartTask(ShowWhenMade(picture, film_));
   storeText->Text = LocalizationHelperBase::GetText(engine::EnumText(film_->store));
   sloganText->Text = LocalizationHelperBase::GetText(film_->slogan);
   ShowCounter();
