@@ -194,6 +194,22 @@ TEST_F(AgentTest, WalksAroundWhateverComesUpOnItsWay) {
   EXPECT_NEAR(Walk(agent, {10, 0, 0}), straight, 0.1f) << "and straight on once it has gone";
 }
 
+TEST_F(AgentTest, GoesAroundABedUnlessItIsWantedThere) {
+  AddGround(30, 20);
+  const Detour& bed = Add<Detour>({0, 0, 0}, 4.8f, 4.2f);
+  Agent& agent = AddAgent({-9, 0, 0.6f});
+  agent.SetDestination({9, 0, 0.6f});
+  float least = INFINITY;
+  do {
+    Frame::Run(kFrame);
+    least = std::min(least, bed.GetFootprint().Measure(OnGround(agent.Owner().Position())).distance);
+  } while (IsWalking(agent));
+  EXPECT_GT(least, -0.5f);  // a corner may be cut
+  EXPECT_NEAR(agent.Owner().Position().x, 9, 0.1f);
+  Walk(agent, {0, 0, 0});
+  EXPECT_LT(FlatDistance(agent.Owner().Position(), {}), 0.1f);
+}
+
 TEST_F(AgentTest, ABuildingThatGrowsIsInTheWayOnceItStands) {
   AddGround(30, 20);
   Agent& agent = AddAgent({-10, 0, 0});

@@ -37,7 +37,11 @@ class TileBuilder {
     CompactField field(rcAllocCompactHeightfield());
     rcBuildCompactHeightfield(&context_, kHeadroom, kStep, *heights_, *field);
     for (const Terrain::Part& part : Terrain::Parts()) {
-      if (part.kind != TerrainKind::Ground) Block(*field, part.settled);
+      if (part.kind == TerrainKind::Detour) Cover(*field, part.settled, 0, MeshTile::kDetour);
+    }
+    for (const Terrain::Part& part : Terrain::Parts()) {
+      const bool isBlock = part.kind == TerrainKind::Wall || part.kind == TerrainKind::Obstacle;
+      if (isBlock) Cover(*field, part.settled, MeshTile::kClearance, RC_NULL_AREA);
     }
     rcBuildLayerRegions(&context_, *field, MeshTile::kBorder, 0);
     const Contours contours(rcAllocContourSet());
@@ -90,17 +94,18 @@ class TileBuilder {
       }
     }
   }
-  void Block(rcCompactHeightfield& field, const Footprint& footprint) const {
-    const GroundBox reach = footprint.Bounds().Widened(MeshTile::kClearance);
+
+  void Cover(rcCompactHeightfield& field, const Footprint& footprint, float clearance, uint8_t area) const {
+    const GroundBox reach = footprint.Bounds().Widened(clearance);
     if (!reach.Touches(bounds_)) return;
     const glm::ivec2 from = CellsUpTo(reach.from);
     const glm::ivec2 to = CellsUpTo(reach.to);
     for (int z = from.y; z < to.y; ++z) {
       for (int x = from.x; x < to.x; ++x) {
         const glm::vec2 middle = corner_ + (glm::vec2(x, z) + 0.5f) * MeshTile::kCell;
-        if (footprint.Measure(middle).distance >= MeshTile::kClearance) continue;
+        if (footprint.Measure(middle).distance >= clearance) continue;
         const rcCompactCell& cell = field.cells[x + z * field.width];
-        std::fill_n(field.areas + cell.index, cell.count, uint8_t{RC_NULL_AREA});
+        std::fill_n(field.areas + cell.index, cell.count, area);
       }
     }
   }

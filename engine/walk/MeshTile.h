@@ -16,6 +16,8 @@ struct MeshTile {
   static constexpr float kClearance = 0.6f;
   // What is left of that where the mesh cuts a corner.
   static constexpr float kLeastClearance = 0.3f;
+  // How the mesh marks what people rather walk around.
+  static constexpr uint8_t kDetour = 1;
 
   int x;
   int z;

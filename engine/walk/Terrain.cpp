@@ -49,7 +49,7 @@ void Terrain::SortBlocks(State& state) {
   state.blocks.Clear();
   for (size_t i = 0; i < state.parts.size(); ++i) {
     const Part& part = state.parts[i];
-    if (part.kind == TerrainKind::Ground) continue;
+    if (part.kind == TerrainKind::Ground || part.kind == TerrainKind::Detour) continue;
     state.blocks.Add(part.footprint.Bounds().Widened(kReach), static_cast<int>(i));
   }
   state.blocks.Sort();

@@ -12,6 +12,7 @@ enum class TerrainKind : uint8_t {
   Ground,    // to walk on
   Wall,      // stops everybody
   Obstacle,  // stops those who find their own way
+  Detour,    // stops nobody, but who finds his own way goes around it if that isn't far
 };
 
 // A component that the walk mesh is made of.

@@ -101,7 +101,12 @@ const dtNavMeshQuery& WalkMesh::Query() {
 }
 
 const dtQueryFilter& WalkMesh::Filter() {
-  static const dtQueryFilter filter;
+  static const dtQueryFilter filter = [] {
+    constexpr float kReluctance = 4;
+    dtQueryFilter made;
+    made.setAreaCost(MeshTile::kDetour, kReluctance);
+    return made;
+  }();
   return filter;
 }
 

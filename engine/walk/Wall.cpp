@@ -5,6 +5,7 @@ namespace {
 
 const Registered<Wall> wall;
 const Registered<Obstacle> obstacle;
+const Registered<Detour> detour;
 
 }  // namespace
 }  // namespace engine

@@ -17,4 +17,10 @@ class Obstacle : public TerrainPart {
   TerrainKind GetKind() const override { return TerrainKind::Obstacle; }
 };
 
+// What those who find their own way rather walk around: a bed of plants.
+class Detour : public TerrainPart {
+ public:
+  TerrainKind GetKind() const override { return TerrainKind::Detour; }
+};
+
 }  // namespace engine

@@ -9,7 +9,7 @@ namespace engine {
 namespace {
 
 constexpr float kWide = 1.4f;    // shorter edges are never cut
-constexpr float kPlain = 0.15f;  // nor anything with less detail
+constexpr float kPlain = 0.15f;  // what has less detail is shaded evenly, and throws no shadow
 
 struct Placed {
   const Recipe::Piece* piece;
@@ -67,7 +67,8 @@ class MeshBuilder {
       // Nobody looks closely at a shadow.
       const float ease = level == Recipe::Level::Shadow ? std::max(piece.detail, 1.0f) : 1;
       Placed placed = Place(piece, tolerance_ * ease);
-      const bool isTiny = level == Recipe::Level::Shadow && placed.bounds.Radius() < 2 * tolerance_;
+      const bool isTiny = level == Recipe::Level::Shadow &&
+                          (piece.detail < kPlain || placed.bounds.Radius() < 2 * tolerance_);
       if (!isTiny) placed_.push_back(std::move(placed));
     }
   }

@@ -27,8 +27,8 @@ namespace engine {
 // Any of them takes: at X Y Z, turn Y or X Y Z, size F or X Y Z, color NAME, shade F (darker below 1),
 // mirror (once more on the other side), repeat N with step X Y Z and spin DEGREES, scatter N W D (within a
 // rectangle), clear W D (but not in its middle), vary F (each copy a little lighter or darker), detail F
-// (below 1 for what is small or far away, 0.1 for what needs no shade across its faces), on PART (moves along
-// with a part that stands above). Solids with edges take round F.
+// (below 1 for what is small or far away; 0.1 for what is shaded evenly and throws no shadow), on PART (moves
+// along with a part that stands above). Solids with edges take round F.
 // clang-format on
 struct Recipe {
   struct Tone {
