@@ -185,8 +185,12 @@ TEST_F(Town, LeadsTheBotToTheBakeryThatItBuysAndWhereItPlaysOn) {
   game::AutoPlaySetting::Instance().mapTravelSetting =
       game::AutoPlaySetting::MapTravelIntention::GoToNewestMap;
   Playthrough game(session, 20);
+  while (game.Now() < 300 && !IsIn("Map2_Bakery")) game.Run(1);
+  ASSERT_TRUE(IsIn("Map2_Bakery"));
+  game.Run(20);
+  EXPECT_GE(std::stoi(*engine::Facts::Get("nodes")), 3)
+      << "he stands behind popup " << *engine::Facts::Get("popup");
   game.Run(600);
-  EXPECT_TRUE(IsIn("Map2_Bakery"));
   EXPECT_GE(std::stoi(*engine::Facts::Get("nodes")), 8);
   EXPECT_LT(game.LongestWait(), 180);
   EXPECT_EQ(game.Stuck(), "");
