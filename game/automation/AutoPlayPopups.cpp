@@ -58,6 +58,14 @@ bool HasRewards(PopUpType type) {
   }
 }
 
+// Some go by themselves, and the next one wants to be dealt with at once.
+engine::FrameTask StayWith(engine::Ref<BasePopup> popup, double seconds) {
+  const double latest = engine::Time::RealNow() + seconds;
+  while (popup && popup.Get() == BasePopup::LastOpened() && engine::Time::RealNow() < latest) {
+    co_await engine::NextFrame();
+  }
+}
+
 }  // namespace
 
 engine::FrameTask AutoPlayPopups::DealingPopup() {
@@ -72,7 +80,7 @@ engine::FrameTask AutoPlayPopups::DealingPopup() {
     if (Contains(AutoPlaySetting::Instance().AutoClosePopupTypes, popup->GetPopupType())) {
       co_await AutoPlayAnswers::Answer(popup);
     } else {
-      co_await engine::RealSeconds(TakeRewards(*popup) ? kAnswerTime : kPatience);
+      co_await StayWith(popup, TakeRewards(*popup) ? kAnswerTime : kPatience);
     }
     if (popup && popup.Get() == BasePopup::LastOpened()) popup->OnClickCloseButton();
     co_await engine::RealSeconds(kBetweenPopups);
