@@ -14,6 +14,7 @@
 #include "game/progression/ProgressionEvents.h"
 #include "game/quests/QuestEvents.h"
 #include "game/store/StoreEvents.h"
+#include "game/store/office/HRSystemManager.h"
 #include "game/wallet/Wallet.h"
 
 namespace app {
@@ -62,12 +63,28 @@ void Playthrough::OnBuyNode(game::OnBuyNodeWithData& event) {
 }
 
 void Playthrough::OnHire() {
-  purchases_.push_back({Now(), "", "a worker", 0, game::Wallet::OfStore().Amount()});
+  AddNews("a worker");
 }
 
 void Playthrough::OnUpgrade(game::OnUpgradeEvent& event) {
-  purchases_.push_back(
-      {Now(), "", "better: " + engine::EnumText(event.Category), 0, game::Wallet::OfStore().Amount()});
+  AddNews("better: " + engine::EnumText(event.Category));
+}
+
+void Playthrough::AddNews(std::string name) {
+  purchases_.push_back({Now(), "", std::move(name), 0, game::Wallet::OfStore().Amount()});
+}
+
+// Of what nobody else tells.
+void Playthrough::LookForNews() {
+  for (const auto& worker : game::HRSystemManager::Instance().WorkerData()) {
+    const auto [known, isNew] = workerLevels_.try_emplace(worker->ID(), worker->CurrentLevel());
+    if (std::exchange(known->second, worker->CurrentLevel()) < worker->CurrentLevel())
+      AddNews("better: Worker");
+  }
+  if (!hasSeenCar_ && std::stoi(engine::Facts::Get("cars").value_or("0")) > 0) {
+    hasSeenCar_ = true;
+    AddNews("the first car");
+  }
 }
 
 int Playthrough::BoughtNodeNum() const {
@@ -78,6 +95,7 @@ int Playthrough::BoughtNodeNum() const {
 void Playthrough::Look(double seconds) {
   using engine::Facts;
   hands_.Look(seconds);
+  LookForNews();
   longestWait_ = std::max(longestWait_, std::stod(Facts::Get("longest_wait").value_or("0")));
   const std::string popup = Facts::Get("popup").value_or("none");
   if (popup != std::exchange(popup_, popup)) popupSince_ = Now();

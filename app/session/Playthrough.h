@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <vector>
 
@@ -18,9 +19,10 @@ namespace app {
 // anything stands still. Times are in seconds of the game, from when he may begin.
 class Playthrough : public engine::Object {
  public:
+  // Or what else is new to him.
   struct Purchase {
     double time;
-    std::string key;  // of the node; empty for workers and upgrades
+    std::string key;  // of the node; empty for all others
     std::string name;
     int price;  // of a node
     int money;  // that was left
@@ -60,6 +62,8 @@ class Playthrough : public engine::Object {
   void OnHire();
   void OnUpgrade(game::OnUpgradeEvent& event);
   void Look(double seconds);
+  void LookForNews();
+  void AddNews(std::string name);
   std::string WayOn() const;
 
   Session& session_;
@@ -68,6 +72,8 @@ class Playthrough : public engine::Object {
   std::vector<Purchase> purchases_;
   std::vector<Failure> failures_;
   size_t knownFailureNum_ = 0;  // of the bot, which may have played in other stores before
+  std::map<std::string, int> workerLevels_;
+  bool hasSeenCar_ = false;
   double longestWait_ = 0;  // of a customer
   IdleHands hands_;
   std::string popup_ = "none";
