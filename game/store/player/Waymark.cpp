@@ -9,7 +9,7 @@ namespace {
 
 const engine::Registered<Waymark> registeredWaymark;
 
-constexpr float kAhead = 8;
+constexpr float kAhead = 7;
 constexpr int kMostCorners = 4;
 
 glm::vec3 OnGround(glm::vec3 place) {

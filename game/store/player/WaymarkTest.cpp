@@ -20,7 +20,7 @@ TEST(Waymark, LiesAheadOfThePlayerAndNeverPastTheGoal) {
   waymark.LeadTo(goal, {0, 0, 0});
   player.SetPosition({0, 0, 9});
   EXPECT_TRUE(mark.IsActive());
-  EXPECT_FLOAT_EQ(mark.Position().x, 8);
+  EXPECT_FLOAT_EQ(mark.Position().x, 7);
   EXPECT_FLOAT_EQ(mark.Position().z, 0);
   EXPECT_GT(mark.Forward().x, 0.99f);
 
