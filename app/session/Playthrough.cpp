@@ -14,6 +14,7 @@
 #include "game/progression/ProgressionEvents.h"
 #include "game/quests/QuestEvents.h"
 #include "game/store/StoreEvents.h"
+#include "game/store/office/HRSystemManager.h"
 #include "game/wallet/Wallet.h"
 
 namespace app {
@@ -79,6 +80,19 @@ void Playthrough::Keep(Purchase purchase) {
   purchases_.push_back(std::move(purchase));
 }
 
+// Of what nobody else tells.
+void Playthrough::LookForNews() {
+  for (const auto& worker : game::HRSystemManager::Instance().WorkerData()) {
+    const auto [known, isNew] = workerLevels_.try_emplace(worker->ID(), worker->CurrentLevel());
+    if (std::exchange(known->second, worker->CurrentLevel()) < worker->CurrentLevel())
+      Keep({.name = "better: Worker"});
+  }
+  if (!hasSeenCar_ && std::stoi(engine::Facts::Get("cars").value_or("0")) > 0) {
+    hasSeenCar_ = true;
+    Keep({.name = "the first car"});
+  }
+}
+
 int Playthrough::BoughtNodeNum() const {
   return static_cast<int>(
       std::ranges::count_if(purchases_, [](const Purchase& purchase) { return !purchase.key.empty(); }));
@@ -87,6 +101,7 @@ int Playthrough::BoughtNodeNum() const {
 void Playthrough::Look(double seconds) {
   using engine::Facts;
   hands_.Look(seconds);
+  LookForNews();
   longestWait_ = std::max(longestWait_, std::stod(Facts::Get("longest_wait").value_or("0")));
   const std::string popup = Facts::Get("popup").value_or("none");
   if (popup != std::exchange(popup_, popup)) popupSince_ = Now();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <vector>
 
@@ -18,9 +19,10 @@ namespace app {
 // anything stands still. Times are in seconds of the game, from when he may begin.
 class Playthrough : public engine::Object {
  public:
+  // Or what else is new to him.
   struct Purchase {
     double time = 0;
-    std::string key;  // of the node; empty for workers and upgrades
+    std::string key;  // of the node; empty for all others
     std::string name;
     int price = 0;       // of a node
     int money = 0;       // that was left
@@ -62,6 +64,7 @@ class Playthrough : public engine::Object {
   void OnUpgrade(game::OnUpgradeEvent& event);
   void Keep(Purchase purchase);
   void Look(double seconds);
+  void LookForNews();
   std::string WayOn() const;
 
   Session& session_;
@@ -71,7 +74,9 @@ class Playthrough : public engine::Object {
   int64_t earned_ = 0;
   std::vector<Failure> failures_;
   size_t knownFailureNum_ = 0;  // of the bot, which may have played in other stores before
-  double longestWait_ = 0;      // of a customer
+  std::map<std::string, int> workerLevels_;
+  bool hasSeenCar_ = false;
+  double longestWait_ = 0;  // of a customer
   IdleHands hands_;
   std::string popup_ = "none";
   double popupSince_ = 0;

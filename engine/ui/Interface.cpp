@@ -151,7 +151,7 @@ void Interface::Update() {
     Show(root.canvas->Owner(), root.canvas->Place(), nullptr, start.scope);
     if (!root.isInWorld) continue;
     const std::span widgets = std::span(state->shown).subspan(first);
-    KeepClear(widgets);
+    if (static_cast<const WorldCanvas*>(root.canvas)->Fades) KeepClear(widgets);
     const bool isStillThere = index < state->canvases.size() && state->canvases[index].canvas == root.canvas;
     if (isStillThere) state->canvases[index].reach = ReachOf(widgets, start.scope.place.origin);
   }

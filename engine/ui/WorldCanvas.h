@@ -9,7 +9,9 @@ namespace engine {
 // other canvas.
 class WorldCanvas : public Canvas {
  public:
-  static auto Fields() { return Canvas::Fields() + NoFields<WorldCanvas>(); }
+  bool Fades = true;  // before it gets below a Clearing; not so what is said but once
+
+  static auto Fields() { return Canvas::Fields() + engine::Fields<&WorldCanvas::Fades>(); }
 
   // That of the first canvas that fills the screen.
   float ScaleFactor() const override;

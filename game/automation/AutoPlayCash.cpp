@@ -70,11 +70,6 @@ bool IsEnoughForPad(int money) {
          });
 }
 
-// Much money, or as little as the next pad still asks for.
-bool IsWorthAWalk(int money) {
-  return money > kMoneyWorthAWalk || IsEnoughForPad(money);
-}
-
 template <class Condition>
 UnlockObject* FindLastRegister(const Condition& condition) {
   UnlockObject* chosen = nullptr;
@@ -87,6 +82,15 @@ UnlockObject* FindLastRegister(const Condition& condition) {
   AutoPlayTargets::IsRestaurant() ? look(stations.ActiveFoodCounters())
                                   : look(stations.ActiveCashRegisters());
   return chosen;
+}
+
+int MoneyOnAllTables() {
+  int money = 0;
+  FindLastRegister([&](const auto& station) {
+    money += MoneyAt(station);
+    return false;
+  });
+  return money;
 }
 
 // What was paid for deliveries, where it lies on its own table.
@@ -105,8 +109,10 @@ bool AutoPlayCash::HasWork() {
 }
 
 bool AutoPlayCash::SetTargetRegister() {
-  targetRegister = FindLastRegister([](const auto& station) {
-    return HasCashier(station) ? IsWorthAWalk(MoneyAt(station)) : HasCustomer(station);
+  // Much money is worth a walk, and any when the next pad can be paid with all that lies about.
+  const int worthAWalk = IsEnoughForPad(MoneyOnAllTables()) ? 0 : kMoneyWorthAWalk;
+  targetRegister = FindLastRegister([=](const auto& station) {
+    return HasCashier(station) ? MoneyAt(station) > worthAWalk : HasCustomer(station);
   });
   return static_cast<bool>(targetRegister);
 }

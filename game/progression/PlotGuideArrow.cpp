@@ -8,6 +8,7 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/store/NormalObjectPool.h"
 #include "game/store/StoreEvents.h"
+#include "game/store/building/CameraPanManager.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/Constant.h"
 #include "game/tables/EnableFeatureTable.h"
@@ -71,7 +72,7 @@ void PlotGuideArrow::ChangeTargetToThisPlot() {
 
 void PlotGuideArrow::CallPlayer(OnPlayerAtLossEvent& event) {
   if (!guideArrow || !guideArrow->IsActive()) return;
-  event.IsShown = true;
+  if (!event.Caller || CameraPanManager::IsInView(plot.Owner())) event.Caller = &plot.Owner();
   plot.View().Call();
 }
 

@@ -7,6 +7,8 @@ namespace {
 
 const engine::Registered<Beckoning> registeredBeckoning;
 
+constexpr int kHops = 7;
+
 }  // namespace
 
 void Beckoning::Start(engine::SceneObject& thing) {
@@ -18,8 +20,9 @@ void Beckoning::StartFlat(engine::SceneObject& plate) {
 }
 
 void Beckoning::Start(engine::SceneObject& thing, const glm::vec3& stretch) {
-  if (thing.Find<Beckoning>()) return;
-  thing.Add<Beckoning>([&](Beckoning& beckoning) { beckoning.stretch_ = stretch; });
+  auto* calling = thing.Find<Beckoning>();
+  if (!calling) calling = &thing.Add<Beckoning>([&](Beckoning& beckoning) { beckoning.stretch_ = stretch; });
+  calling->hopsLeft_ = kHops;
 }
 
 // A plate that was paid for comes back elsewhere.
@@ -28,9 +31,8 @@ void Beckoning::OnDisabled() {
 }
 
 engine::FrameTask Beckoning::Hop() {
-  constexpr int kHops = 5;
   constexpr float kSquash = -0.35f;  // of what it stretches
-  for (int hop = 0; hop < kHops; ++hop) {
+  for (; hopsLeft_ > 0; --hopsLeft_) {
     co_await C_ScaleAnim(5, fullScale * (1.0f + stretch_ * kSquash));
     co_await C_ScaleAnim(8, fullScale * (1.0f + stretch_));
     co_await C_ScaleAnim(10, fullScale);

@@ -4,7 +4,8 @@
 
 namespace game {
 
-// Hops a few times where it stands: whoever doesn't know what to do, and minds no arrow, sees that.
+// Hops a few times where it stands: whoever doesn't know what to do, and minds no arrow, sees that. Who
+// starts it again meanwhile lets it go on.
 class Beckoning : public ScaleAnimator {
  public:
   static void Start(engine::SceneObject& thing);      // it gets taller, so that nobody is pushed aside
@@ -18,6 +19,7 @@ class Beckoning : public ScaleAnimator {
   engine::FrameTask Hop();
 
   glm::vec3 stretch_{0};
+  int hopsLeft_ = 1;
 };
 
 }  // namespace game

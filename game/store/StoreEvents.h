@@ -5,6 +5,10 @@
 #include "framework/Event.h"
 #include "game/terms/PopUpType.h"
 
+namespace engine {
+class SceneObject;
+}
+
 namespace game {
 
 class BasePopup;
@@ -31,7 +35,7 @@ struct OnCarDeliveryTimerUpdate : framework::IEvent {};
 
 // Nothing has come of what the player does for a while.
 struct OnPlayerAtLossEvent : framework::IEventWithData {
-  bool IsShown = false;  // the answer: whoever calls him to the next step
+  engine::SceneObject* Caller = nullptr;  // the answer: what calls him to the next step
 };
 
 struct OnTableMoneySet : framework::IEventWithData {

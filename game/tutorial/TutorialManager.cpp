@@ -245,7 +245,7 @@ void TutorialManager::CallPlayer(OnPlayerAtLossEvent& event) {
     if (cash.CurrMoney() > 0) consider(cash);
   });
   if (!shown) return;
-  event.IsShown = true;
+  event.Caller = &shown->Owner();
   Beckoning::Start(shown->Owner());
 }
 

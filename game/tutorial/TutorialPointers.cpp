@@ -1,5 +1,6 @@
 #include "game/tutorial/TutorialPointers.h"
 
+#include "engine/base/PerRun.h"
 #include "framework/EventCenter.h"
 #include "game/pass/BattlePassManager.h"
 #include "game/pass/PassEvents.h"
@@ -129,16 +130,20 @@ engine::FrameTask UntilMenuIsFree() {
   }
 }
 
+// Whoever left the box closed knows where it is, and isn't led there again before the next start.
+engine::PerRun<bool> wasLedToGacha;
+
 // Whoever lets the game play by itself isn't there to press the button, and an event has a shop of its own.
 bool IsGachaDue() {
   const MainPlayerController* player = MainPlayerController::Instance();
-  return Saved::IsFirstGacha() && GameConfigTable::CanStartGachaTutorial() &&
+  return !*wasLedToGacha && Saved::IsFirstGacha() && GameConfigTable::CanStartGachaTutorial() &&
          !SceneLoader::IsLiveEventLevel() && !(player && player->isAIEnable);
 }
 engine::FrameTask TeachGacha() {
   co_await UntilMenuIsFree();
   if (!IsGachaDue()) co_return;  // the bot may have taken over meanwhile
-  if (TutorialPointers::Instance()->StartGachaTutorial()) co_await UntilSeen(PopUpType::IapStore);
+  *wasLedToGacha = TutorialPointers::Instance()->StartGachaTutorial();
+  if (*wasLedToGacha) co_await UntilSeen(PopUpType::IapStore);
 }
 const Offer gachaAtArrival{OfferMoment::Arrival, 2, &IsGachaDue, &TeachGacha};
 const Offer gachaAfterPurchase{OfferMoment::Purchase, 30, &IsGachaDue, &TeachGacha};

@@ -72,7 +72,7 @@ void GuideArrow::Paint(const engine::SceneObject& arrow, bool isPale) {
   if (!model) return;
   const engine::SlotColors colors{{{"arrow", isPale ? "sky" : "yellow"}}};
   model->Colors = colors;
-  if (model->IsRunning()) model->Paint(colors);  // or else it comes in them
+  if (model->GetMesh()) model->Paint(colors);  // or else it comes in them
 }
 
 void GuideArrow::Turn(engine::SceneObject& arrow, const glm::vec3& place) const {

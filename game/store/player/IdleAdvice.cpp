@@ -12,6 +12,7 @@
 #include "game/store/checkout/MoneyStack.h"
 #include "game/store/player/GoodsAdvice.h"
 #include "game/store/player/MainPlayerController.h"
+#include "game/store/player/Waymark.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/ProducerManager.h"
 #include "game/store/stations/Shelf.h"
@@ -21,8 +22,8 @@ namespace game {
 namespace {
 
 constexpr float kSecondsBetweenLooks = 1;
-constexpr double kIdleSeconds = 10;
-constexpr double kSecondsBetweenCalls = 4;  // he may have been too far away to see it
+constexpr double kIdleSeconds = 8;
+constexpr double kSecondsBetweenCalls = 2;  // while it still hops, so that he sees it whenever he comes near
 
 // Where there is money to take, or to earn at a register that nobody else looks after.
 engine::SceneObject* FindIncome(const ProcessorsManager& stations) {
@@ -43,7 +44,10 @@ engine::FrameTask IdleAdvice::Watch() {
   for (;; co_await engine::Seconds(kSecondsBetweenLooks)) {
     const std::pair now{Wallet::OfStore().Amount(), player_.GetInHandItemNum()};
     const bool isLed = player_.isAIEnable || GameJoystick::AutoplayLockMovementConditon();
-    if (std::exchange(last, now) != now) since = engine::Time::Now();
+    if (std::exchange(last, now) != now) {
+      since = engine::Time::Now();
+      if (player_.waymark) player_.waymark->Hide();
+    }
     if (isLed || engine::Time::Now() < since + kIdleSeconds) continue;
     since = engine::Time::Now() - kIdleSeconds + kSecondsBetweenCalls;
     Help();
@@ -54,13 +58,20 @@ void IdleAdvice::Help() const {
   OnPlayerAtLossEvent event;
   framework::EventCenter::PostEvent(event);
   const bool isTaught = PlayerPrefsProperties::CurrentTutorialGuide() != TutorialGuideStep::Finished;
-  if (event.IsShown || isTaught) return;
+  const engine::SceneObject* goal = event.Caller || isTaught ? event.Caller : CallToWork();
+  if (goal && player_.waymark) player_.waymark->LeadTo(*goal, player_.Owner().Position());
+}
+
+engine::SceneObject* IdleAdvice::CallToWork() const {
+  engine::SceneObject* place = nullptr;
   if (player_.GetInHandItemNum() > 0) {
-    if (const ResourceProcessor* taker = goods_.LeadWithGoods()) Beckoning::Start(taker->Owner());
-  } else if (engine::SceneObject* needed = FindWhatIsNeeded()) {
-    player_.HintAt(*needed);
-    Beckoning::Start(*needed);
+    if (const ResourceProcessor* taker = goods_.LeadWithGoods()) place = &taker->Owner();
+  } else {
+    place = FindWhatIsNeeded();
+    if (place) player_.HintAt(*place);
   }
+  if (place) Beckoning::Start(*place);
+  return place;
 }
 
 engine::SceneObject* IdleAdvice::FindWhatIsNeeded() const {

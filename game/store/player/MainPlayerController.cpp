@@ -27,6 +27,7 @@
 #include "game/store/goods/ResourceProcesserHandler.h"
 #include "game/store/people/CharacterAnimationController.h"
 #include "game/store/player/PetManager.h"
+#include "game/store/player/Waymark.h"
 #include "game/tables/GameConfigTable.h"
 #include "game/wardrobe/HatLoader.h"
 #include "game/wardrobe/OutfitLoader.h"
@@ -48,8 +49,9 @@ constexpr glm::vec3 origenPlayerCameraPosition{0, 2, 4};
 engine::FieldList<MainPlayerController> MainPlayerController::Fields() {
   using P = MainPlayerController;
   return engine::Fields<&P::customController, &P::_inHandItemsController, &P::resourceProcesserHandler,
-                        &P::playerModel, &P::followCamera, &P::smoke, &P::guideArrow, &P::uiRenderingCamera,
-                        &P::hoverboardRef, &P::originalCarryItemPosition, &P::hoverboardCarryItemPosition>();
+                        &P::playerModel, &P::followCamera, &P::smoke, &P::guideArrow, &P::waymark,
+                        &P::uiRenderingCamera, &P::hoverboardRef, &P::originalCarryItemPosition,
+                        &P::hoverboardCarryItemPosition>();
 }
 
 MainPlayerController* MainPlayerController::Instance() {

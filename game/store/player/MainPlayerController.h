@@ -32,6 +32,7 @@ class InHandItemsController;
 class ResourceProcesserHandler;
 class ResourceProcessor;
 class UnlockPlot;
+class Waymark;
 
 enum class AutoPathType { None = 0, Atm = 1, LiveEvent = 2 };
 
@@ -51,6 +52,7 @@ class MainPlayerController : public engine::Component, public engine::ISteered {
   engine::Ref<engine::VirtualCamera> followCamera;
   engine::Ref<engine::Particles> smoke;
   engine::Ref<engine::SceneObject> guideArrow;
+  engine::Ref<Waymark> waymark;
   engine::Ref<engine::Camera> uiRenderingCamera;  // for his portrait
   engine::TemplateRef hoverboardRef;
   glm::vec3 originalCarryItemPosition{0};  // of what he carries; on the board, the other one

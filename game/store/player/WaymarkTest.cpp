@@ -1,0 +1,35 @@
+#include <gtest/gtest.h>
+
+#include "engine/scene/Frame.h"
+#include "engine/scene/SceneObject.h"
+#include "game/store/player/Waymark.h"
+
+namespace game {
+namespace {
+
+using engine::SceneObject;
+
+TEST(Waymark, LiesAheadOfThePlayerAndNeverPastTheGoal) {
+  SceneObject& player = SceneObject::Create("player");
+  SceneObject& goal = SceneObject::Create("goal");
+  goal.SetPosition({20, 1, 0});
+  SceneObject& mark = SceneObject::Create("mark");
+  mark.SetParent(&player);
+  auto& waymark = mark.Add<Waymark>();
+
+  waymark.LeadTo(goal, {0, 0, 0});
+  player.SetPosition({0, 0, 9});
+  EXPECT_TRUE(mark.IsActive());
+  EXPECT_FLOAT_EQ(mark.Position().x, 7);
+  EXPECT_FLOAT_EQ(mark.Position().z, 0);
+  EXPECT_GT(mark.Forward().x, 0.99f);
+
+  waymark.LeadTo(goal, {17, 0, 0});
+  EXPECT_FLOAT_EQ(mark.Position().x, 20);
+  waymark.Hide();
+  EXPECT_FALSE(mark.IsActive());
+  engine::Frame::End();
+}
+
+}  // namespace
+}  // namespace game
