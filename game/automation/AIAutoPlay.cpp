@@ -206,9 +206,7 @@ AIAutoPlay::ActionState AIAutoPlay::GetNextStateAfterFindResourceConsumer() {
 }
 
 AIAutoPlay::ActionState AIAutoPlay::GetNextStateAfterWalkToResourceProducer() {
-  if (AutoPlayTargets::HasCarDeliveryNeeds()) {
-    return targets.FindMoreForCar() ? ActionState::WalkToResourceProducer : ActionState::WalkToCarDelivery;
-  }
+  if (AutoPlayTargets::HasCarDeliveryNeeds()) return ActionState::WalkToCarDelivery;
   return targets.targetConsumer && IsCarrying() ? ActionState::WalkToResourceConsumer
                                                 : ActionState::WaitForWork;
 }

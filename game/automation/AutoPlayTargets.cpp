@@ -214,18 +214,6 @@ bool AutoPlayTargets::HasCarDeliveryNeeds() {
   return Contains(GetCarDeliveryNeeds(), Hands().GetLastItemType());
 }
 
-bool AutoPlayTargets::FindMoreForCar() {
-  const InHandItemsController& hands = Hands();
-  const bool hasReceived = targetProducer && hands.GetItemNumById(targetProducer->ProduceItemId) > 0;
-  if (!hasReceived || !hands.HasSlotAvailableForResourceItem()) return false;
-  for (const int itemId : GetCarDeliveryNeeds()) {
-    if (hands.GetItemNumById(itemId) > 0 || Holding(itemId).empty()) continue;
-    targetProducer = Holding(itemId).front();
-    return true;
-  }
-  return false;
-}
-
 // ---- what to buy
 
 bool AutoPlayTargets::HasUnlockableNode() {

@@ -38,8 +38,6 @@ class AutoPlayTargets {
   static bool HasCarDeliveryNeeds();
   // Something that it wants lies ready.
   static bool CanServeCarDelivery();
-  // Another good that it wants lies ready, and there is room for it beside what was received last.
-  bool FindMoreForCar();
 
   // The first pad that the player can pay in full.
   bool HasUnlockableNode();
