@@ -11,7 +11,7 @@
 namespace engine {
 
 JointCalls::~JointCalls() {
-  if (life_ == Window::Life()) glDeleteBuffers(1, &buffer_);
+  if (buffer_ && life_ == Window::Life()) glDeleteBuffers(1, &buffer_);
 }
 
 void JointCalls::Add(const std::vector<uint32_t>& triangles, int copies, bool isBroad) {

@@ -26,7 +26,7 @@ SharedMeshes& SharedMeshes::Instance() {
 }
 
 SharedMeshes::~SharedMeshes() {
-  if (life_ != Window::Life()) return;
+  if (!vertexArray_ || life_ != Window::Life()) return;
   glDeleteVertexArrays(1, &vertexArray_);
   glDeleteBuffers(1, &corners_);
 }
