@@ -10,7 +10,8 @@ if(PEBBLEFORD_SANITIZE)
   add_compile_options(-O1 -g1 -fno-omit-frame-pointer -fsanitize=address,undefined -fno-sanitize-recover=undefined
     -fno-sanitize=vptr  # needs every type's run-time information in one place, which shared libraries don't give
     # A third of the build, and half of the code: where such a pointer is used, the address sanitizer ends too.
-    -fno-sanitize=null,alignment,pointer-overflow,object-size)
+    -fno-sanitize=null,alignment,pointer-overflow,object-size
+    -Wno-maybe-uninitialized)  # with the checks woven in, this compiler sees ways that no value can take
   add_link_options(-fsanitize=address,undefined)
 elseif(NOT CMAKE_BUILD_TYPE)
   set(CMAKE_BUILD_TYPE Release)
