@@ -95,6 +95,7 @@ class CarDeliveryManager : public MonoInstance<CarDeliveryManager> {
 
   void DriveToPlace(const Car& car, int place, bool isFirstOfStore = false);
   void OnCarEnter(const Car& car, bool isFirstOfStore);
+  engine::FrameTask ShowFirstOrder(Car car);
   void StartCarExitTimer(CarDelivery& car);
   engine::FrameTask CarExitTimer();
   void UpdateCarExitTimer(const Car& car);
