@@ -251,10 +251,17 @@ void CarDeliveryManager::OnCarEnter(const Car& car, bool isFirstOfStore) {
 engine::FrameTask CarDeliveryManager::ShowFirstOrder(Car car) {
   constexpr double kSecondsToRead = 7;
   ShowCarDeliveryUI(true);
+  LeadToCar();
   while (Popup() && !Popup()->IsShown()) co_await engine::NextFrame();
   co_await engine::Seconds(kSecondsToRead);
   const bool isAtWork = car->ModelController && !car->ModelController->IsPlayerThere;
   if (isAtWork && !car->Needs.IsCompleted()) ShowCarDeliveryUI(false);
+}
+
+void CarDeliveryManager::LeadToCar() const {
+  const Car car = currentCarDelivery();
+  auto* player = MainPlayerController::Instance();
+  if (player && car && car->ModelController) player->HintAt(car->ModelController->Owner());
 }
 
 void CarDeliveryManager::StartCarExitTimer(CarDelivery& car) {
