@@ -44,6 +44,7 @@ engine::FrameTask GuideArrow::WatchTarget() {
     const bool isSeen = IsSeen(*target_);
     if (isSeen == wasSeen) isArrowTargetVisible = isSeen;
     wasSeen = isSeen;
+    UpdateArrow();  // also while he stands, for he may have bought something there
     co_await engine::NextFrame();
   }
 }
