@@ -6,6 +6,7 @@
 #include <filesystem>
 
 #include "app/session/Session.h"
+#include "engine/base/Folders.h"
 #include "engine/ui/Input.h"
 #include "engine/ui/Screen.h"
 #include "game/popups/BasePopup.h"
@@ -16,6 +17,14 @@ namespace app {
 namespace {
 
 using engine::Input;
+
+// The first car shows what it wants.
+void WaitForOrder(Session& session) {
+  session.Run(3);
+  game::CarDeliveryManager::Instance()->SendCarDeliveryImmediate();
+  for (int i = 0; i < 15 && game::BasePopup::PopupNum() == 0; ++i) session.Run(1);
+  ASSERT_EQ(game::BasePopup::PopupNum(), 1);
+}
 
 TEST(Deliveries, LeaveThePlayerFreeToWalkWhereverHePutsHisThumb) {
   const auto folder =
@@ -32,11 +41,7 @@ TEST(Deliveries, LeaveThePlayerFreeToWalkWhereverHePutsHisThumb) {
       session.Run(1);
       return stick;
     };
-    session.Run(3);
-    game::CarDeliveryManager::Instance()->SendCarDeliveryImmediate();
-    session.Run(15);  // it is the first car, and shows what it wants
-
-    ASSERT_EQ(game::BasePopup::PopupNum(), 1);
+    WaitForOrder(session);
     EXPECT_GT(drag({0.5f, 0.15f}), 0);
     EXPECT_EQ(game::BasePopup::PopupNum(), 1);
     EXPECT_GT(drag({0.5f, 0.7f}), 0);
@@ -44,6 +49,14 @@ TEST(Deliveries, LeaveThePlayerFreeToWalkWhereverHePutsHisThumb) {
     EXPECT_EQ(game::GameJoystick::Value(), glm::vec2(0));
   }
   std::filesystem::remove_all(folder);
+}
+
+TEST(Deliveries, PutTheFirstOrderAwayWhenThePlayerGoesOnWorking) {
+  const engine::ScratchFolders folders;
+  Session session({.isHeadless = true, .seed = 1, .dataFolder = folders.Path(), .scene = "TryDelivery"});
+  WaitForOrder(session);
+  session.Run(10);
+  EXPECT_EQ(game::BasePopup::PopupNum(), 0);
 }
 
 }  // namespace

@@ -55,11 +55,13 @@ class Model : public Visual, public IPosable {
   PlacedModelName Name;
   SlotColors Colors;
   bool CastsShadow = true;
+  bool OnTop = false;  // never hidden by what stands before it
   // A part of the nearest model above that this one moves along with: a hat with the head.
   std::string On;
 
   static auto Fields() {
-    return Visual::Fields() + engine::Fields<&Model::Name, &Model::Colors, &Model::CastsShadow, &Model::On>();
+    return Visual::Fields() +
+           engine::Fields<&Model::Name, &Model::Colors, &Model::CastsShadow, &Model::OnTop, &Model::On>();
   }
 
   // Another model in the same place. Throws a ContentError when there is none of that name.

@@ -121,16 +121,16 @@ TEST_F(AdsManagerTest, InterruptsLessAndLess) {
     intervals += std::to_string(pace.RemainTime()) + " ";
     pace.OnShown();
   }
-  EXPECT_EQ(intervals, "30 30 30 45 45 45 60 60 60 60 90 ");
+  EXPECT_EQ(intervals, "120 120 120 150 150 150 180 180 180 180 240 ");
   pace.Reset(ResetIntIntervalType::ChangeMap);
-  EXPECT_EQ(pace.RemainTime(), 60);
-  pace.Reset(ResetIntIntervalType::RV);
   EXPECT_EQ(pace.RemainTime(), 180);
+  pace.Reset(ResetIntIntervalType::RV);
+  EXPECT_EQ(pace.RemainTime(), 300);
   clock.Advance(100);
   pace.Pause();
   clock.Advance(1000);
   pace.Resume();
-  EXPECT_EQ(pace.RemainTime(), 80);
+  EXPECT_EQ(pace.RemainTime(), 200);
   EXPECT_FALSE(pace.IsDue());
 }
 

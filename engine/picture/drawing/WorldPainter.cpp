@@ -22,7 +22,8 @@ namespace engine {
 namespace {
 
 constexpr int kSamples = 4;
-constexpr float kGroundHeight = 0.3f;  // floors included, but not the rough soil of beds
+constexpr float kGroundHeight = 0.3f;    // floors included, but not the rough soil of beds
+constexpr float kNearestDepths = 0.01f;  // nothing but what is on top comes so close
 constexpr int kRecordsUnit = 1, kShadowUnit = 2, kPatchesUnit = 3;  // 0 is for making textures
 
 std::string Program(std::initializer_list<const char*> pieces) {
@@ -180,7 +181,7 @@ void WorldPainter::Collect(const Camera& camera, bool hasShadows) {
 }
 
 void WorldPainter::Collect(const Model& model, bool isInView, bool hasShadows) {
-  const bool isClear = model.Alpha < 1;
+  const bool isClear = model.Alpha < 1 || model.OnTop;
   const bool castsShadow =
       hasShadows && model.CastsShadow && model.Alpha > 0.5f && shadows_.Sees(model.Extent());
   if (isInView && isClear) clear_.push_back(&model);
@@ -315,12 +316,14 @@ void WorldPainter::DrawClearModels(Picture::Cost& cost) {
   for (const Model* model : clear_) {
     ModelBatch& batch = model->Batch();
     model_.Set("table", place - batch.Number());
+    glDepthRangef(0, model->OnTop ? kNearestDepths : 1);
     for (const GLboolean isShown : {GL_FALSE, GL_TRUE}) {
       glColorMask(isShown, isShown, isShown, isShown);
       batch.Draw(level_, 1, cost);
     }
     place += 1 + batch.Stride();
   }
+  glDepthRangef(0, 1);
   glDepthFunc(GL_LESS);
   glDisable(GL_BLEND);
 }

@@ -240,11 +240,28 @@ void CarDeliveryManager::DriveToPlace(const Car& car, int place, bool isFirstOfS
 void CarDeliveryManager::OnCarEnter(const Car& car, bool isFirstOfStore) {
   if (car->CarExitTime == 0) {
     StartCarExitTimer(*car);
-    if (isFirstOfStore) ShowCarDeliveryUI(true);
+    if (isFirstOfStore) StartTask(ShowFirstOrder(car));
     car->ModelController->SetUpDeliveryUiDisplay();
   }
   ground_.MakeRoom(car->ModelController->Position());
   car->ModelController->EnableColliders(true);
+}
+
+// It lies over a third of the store: who has read it and goes on working finds it again in the menu.
+engine::FrameTask CarDeliveryManager::ShowFirstOrder(Car car) {
+  constexpr double kSecondsToRead = 7;
+  ShowCarDeliveryUI(true);
+  LeadToCar();
+  while (Popup() && !Popup()->IsShown()) co_await engine::NextFrame();
+  co_await engine::Seconds(kSecondsToRead);
+  const bool isAtWork = car->ModelController && !car->ModelController->IsPlayerThere;
+  if (isAtWork && !car->Needs.IsCompleted()) ShowCarDeliveryUI(false);
+}
+
+void CarDeliveryManager::LeadToCar() const {
+  const Car car = currentCarDelivery();
+  auto* player = MainPlayerController::Instance();
+  if (player && car && car->ModelController) player->HintAt(car->ModelController->Owner());
 }
 
 void CarDeliveryManager::StartCarExitTimer(CarDelivery& car) {

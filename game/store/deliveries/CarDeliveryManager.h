@@ -78,6 +78,9 @@ class CarDeliveryManager : public MonoInstance<CarDeliveryManager> {
   void FillDeliveryNeeds();
   void DebugFillDeliveryNeeds();
 
+  // An arrow beside the player points at the one whose order he sees.
+  void LeadToCar() const;
+
   // ---- what the interface shows of them, where there is one
   static void ShowCarDeliveryUI(bool isShown);
   static void ShowCarDeliveryButton(bool isShown, bool onlyTimer = false);
@@ -95,6 +98,7 @@ class CarDeliveryManager : public MonoInstance<CarDeliveryManager> {
 
   void DriveToPlace(const Car& car, int place, bool isFirstOfStore = false);
   void OnCarEnter(const Car& car, bool isFirstOfStore);
+  engine::FrameTask ShowFirstOrder(Car car);
   void StartCarExitTimer(CarDelivery& car);
   engine::FrameTask CarExitTimer();
   void UpdateCarExitTimer(const Car& car);

@@ -38,6 +38,7 @@ bool HasNews() {
 }
 void Open(engine::Callback<> onShow, engine::Callback<>) {
   UIManager::Instance()->ShowCarDeliveryUI(true);
+  if (const auto* cars = CarDeliveryManager::Instance()) cars->LeadToCar();
   onShow();
 }
 void Leave() {

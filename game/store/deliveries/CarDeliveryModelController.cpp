@@ -76,6 +76,7 @@ void CarDeliveryModelController::UpdateTimerText() {
 
 void CarDeliveryModelController::OnAreaEntered(engine::Body& visitor) {
   if (!MainPlayerController::IsPlayer(visitor)) return;
+  IsPlayerThere = true;
   initNumOnHand = MainPlayerController::Instance()->GetInHandItemNum();
   if (!IsTruck()) {
     CarDeliveryManager::ShowCarDeliveryUI(true);
@@ -95,6 +96,7 @@ void CarDeliveryModelController::TakeGoods() {
 
 void CarDeliveryModelController::OnAreaLeft(engine::Body& visitor) {
   if (!MainPlayerController::IsPlayer(visitor)) return;
+  IsPlayerThere = false;
   if (!IsTruck()) {
     CarDeliveryManager::ShowCarDeliveryUI(false);
     CarDeliveryManager::ShowCarDeliveryButton(true, /*onlyTimer=*/true);

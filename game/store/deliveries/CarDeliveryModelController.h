@@ -21,6 +21,7 @@ class CarDeliveryModelController : public CharacterController {
 
   static engine::FieldList<CarDeliveryModelController> Fields();
 
+  bool IsPlayerThere = false;
   bool IsInteractWithObject = false;  // since the player came he has handed something over
 
   int Position() const { return position; }  // its place, from 0; -1 before it has one

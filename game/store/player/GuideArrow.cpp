@@ -1,10 +1,26 @@
 #include "game/store/player/GuideArrow.h"
 
+#include "engine/picture/Camera.h"
 #include "engine/picture/Model.h"
+#include "engine/ui/Clearing.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/store/player/MainPlayerController.h"
 
 namespace game {
+namespace {
+
+// Not what lies below the buttons at the edge, even if a corner of it looks out.
+bool IsSeen(const engine::Visual& target) {
+  constexpr float kReach = 0.05f;   // around it, as a part of the picture's width
+  constexpr float kHidden = 0.35f;  // the player himself leaves more than that
+  const engine::Camera* camera = engine::Camera::Main();
+  if (!camera || !target.IsOnScreen()) return false;
+  const glm::vec2 spot(camera->ToScreen(target.Owner().Position()));
+  const float reach = kReach * static_cast<float>(camera->PictureSize().x);
+  return engine::Clearing::Openness({spot - reach, spot + reach}) > kHidden;
+}
+
+}  // namespace
 
 void GuideArrow::SetTarget(engine::Visual* target) {
   target_ = target;
@@ -23,11 +39,12 @@ engine::FrameTask GuideArrow::UpdateSoon() {
 
 // Only what two looks in a row agree on counts, so that the arrow doesn't flicker at the edge of the screen.
 engine::FrameTask GuideArrow::WatchTarget() {
-  bool wasOnScreen = false;
+  bool wasSeen = false;
   while (target_) {
-    const bool isOnScreen = target_->IsOnScreen();
-    if (isOnScreen == wasOnScreen) isArrowTargetVisible = isOnScreen;
-    wasOnScreen = isOnScreen;
+    const bool isSeen = IsSeen(*target_);
+    if (isSeen == wasSeen) isArrowTargetVisible = isSeen;
+    wasSeen = isSeen;
+    UpdateArrow();  // also while he stands, for he may have bought something there
     co_await engine::NextFrame();
   }
 }

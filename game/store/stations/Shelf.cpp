@@ -200,9 +200,9 @@ void Shelf::PlayAreaAnim(bool isPlay) {
 
 void Shelf::OnPlayerIn() {
   ResourceProcessor::OnPlayerIn();
-  // Who brings goods isn't held up, and neither is who plays by himself.
+  // Who carries goods isn't held up, not even at the wrong shelf, and neither is who plays by himself.
   const MainPlayerController* player = MainPlayerController::Instance();
-  const bool isBusy = player && (player->isAIEnable || player->GetInHandItemNumByType(ProduceItemId) > 0);
+  const bool isBusy = player && (player->isAIEnable || player->GetInHandItemNum() > 0);
   if (rvOverstockboostUIController && !isBusy) rvOverstockboostUIController->OnPlayerEnter();
 }
 
@@ -215,9 +215,9 @@ void Shelf::OnPlayerOut() {
 
 void Shelf::CheckIfShowOverstockBoostUI() {
   if (!EnableFeatureTable::EnableRvOverstockBoost() || !rvOverstockboostUIController) return;
-  // A newcomer has enough to learn. It comes together with the cash machine.
+  // A newcomer has enough to learn. It comes together with the other boosts.
   const auto& owned = SaveDataManager::Instance().PlayerPropertiesSaveData;
-  if (!Contains(owned, AdConfigTable::AtmUnlockPlot())) return;
+  if (!Contains(owned, AdConfigTable::RvUnlockPlot())) return;
   if (isOverstockBoostAnim || isInfiniteSupply || rvOverstockboostUIController->IsShowingUI()) return;
   if (PredictProducedNum() > 0 || customerNum < RvBoosterConfigTable::OverstockBoostCustomerNum()) return;
   rvOverstockboostUIController->ShowUI();
