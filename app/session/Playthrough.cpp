@@ -112,14 +112,16 @@ void Playthrough::Look(double seconds) {
   if (popup != "none" && Now() > popupSince_ + kPopupPatience) stuckPopup_ = popup;
 }
 
-double Playthrough::LongestGap(double begunBy) const {
+double Playthrough::LongestGap(double seconds) const {
+  const double end = std::min(seconds, Now());
   double longest = 0;
   double last = 0;
   for (const Purchase& purchase : purchases_) {
-    if (last <= begunBy) longest = std::max(longest, purchase.time - last);
+    if (purchase.time > end) break;
+    longest = std::max(longest, purchase.time - last);
     last = purchase.time;
   }
-  return last <= begunBy ? std::max(longest, Now() - last) : longest;
+  return std::max(longest, end - last);
 }
 
 int Playthrough::NodeNum() {

@@ -44,9 +44,9 @@ class Playthrough : public engine::Object {
 
   const std::vector<Purchase>& Purchases() const { return purchases_; }
   int BoughtNodeNum() const;
-  double FirstPurchase() const { return LongestGap(0); }
-  // Without anything new, of those gaps that began by then.
-  double LongestGap(double begunBy) const;
+  double FirstPurchase() const { return purchases_.empty() ? Now() : purchases_.front().time; }
+  // The longest time without anything new in the first seconds.
+  double LongestGap(double seconds) const;
   static int NodeNum();  // that the store has
   double LongestWait() const { return longestWait_; }
   const std::vector<Failure>& Failures() const { return failures_; }
