@@ -13,6 +13,7 @@ constexpr float FADE_INTERVAL = 1;
 
 engine::FrameTask CanvasFader::C_FadeCanvas(bool isIn, bool enableFade) {
   const float end = isIn ? 1 : 0;
+  if (enableFade) canvasGroup->BlocksTouches = isIn;  // nobody means a button that he can't see
   if (WeakDevice::Is()) {
     canvasGroup->Alpha = end;
     co_return;
@@ -23,6 +24,11 @@ engine::FrameTask CanvasFader::C_FadeCanvas(bool isIn, bool enableFade) {
     if (enableFade) canvasGroup->Alpha = curve.At(time);
   }
   if (enableFade) canvasGroup->Alpha = end;
+}
+
+void CanvasFader::ResetCanvas() {
+  canvasGroup->Alpha = 1;
+  canvasGroup->BlocksTouches = true;
 }
 
 }  // namespace game

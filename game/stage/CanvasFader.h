@@ -23,7 +23,7 @@ class CanvasFader : public MonoInstance<CanvasFader> {
 
   // Lasts a second. Without `enableFade` nothing is seen of it.
   engine::FrameTask C_FadeCanvas(bool isIn, bool enableFade);
-  void ResetCanvas() { canvasGroup->Alpha = 1; }
+  void ResetCanvas();
   bool IsHidingUi() const { return canvasGroup->Alpha != 1; }
   void SetAllUIVisible(bool isVisible) { canvas->SetEnabled(isVisible); }
 };

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Screen.h"
 #include "framework/EventCenter.h"
+#include "game/stage/Beckoning.h"
 #include "game/wallet/WalletEvents.h"
 
 namespace game {
@@ -55,6 +56,10 @@ void TutorialGuideUI::SetArrow(engine::SceneObject& targetTransform, TutorialAro
   side = stand.side;
   turn = stand.turn;
   arrowRect->Owner().SetLocalScale(glm::vec3(1));
+}
+
+void TutorialGuideUI::CallToButton() {
+  if (target) Beckoning::Start(target->Owner());
 }
 
 // An arrow below the button would go with the popup that the button is in.

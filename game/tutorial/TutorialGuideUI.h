@@ -13,12 +13,15 @@ class TutorialGuideUI : public engine::Component {
   engine::Ref<engine::Rect> arrowRect;
 
   static auto Fields() { return engine::Fields<&TutorialGuideUI::bgObject, &TutorialGuideUI::arrowRect>(); }
+  static engine::HandlerList Handlers() { return engine::Handlers<&TutorialGuideUI::CallToButton>(); }
 
   // Until the button is pressed, or gone. Calls back once, after whatever else the button does.
   void Show(engine::Button& targetButton, TutorialArowUIPosition position, engine::Callback<> customCallback);
   // The arrow stays there when the target moves.
   void SetArrow(engine::SceneObject& targetTransform, TutorialArowUIPosition position);
   engine::SceneObject* PointedAt() const { return pointedAt.Get(); }
+  // Whoever presses anything else sees the button hop.
+  void CallToButton();
 
   void OnLateUpdate() override;
   void OnDestroyed() override;

@@ -53,6 +53,14 @@ TEST_F(TutorialGuide, StandsOnTheOtherSideOfAButtonAtTheEdge) {
   }
 }
 
+TEST_F(TutorialGuide, HopsWhenAnythingElseIsPressed) {
+  guide->bgObject->Find<engine::Button>()->Click();
+  engine::Frame::Run(0.1);
+  EXPECT_NE(button->Owner().LocalScale().y, 1);
+  EXPECT_TRUE(IsPointing());
+  EXPECT_EQ(story, "");
+}
+
 TEST_F(TutorialGuide, EndsWithTheButton) {
   button->Owner().Destroy();
   for (int i = 0; i < 2; ++i) engine::Frame::Run(0.1);

@@ -231,8 +231,9 @@ void TutorialManager::ShowGuideArrow() {
 // Not everybody minds an arrow.
 void TutorialManager::CallPlayer(OnPlayerAtLossEvent& event) {
   constexpr float kNear = 3;
-  const engine::SceneObject* place = guideArrow && guideArrow->IsActive() ? TargetOf(StepToShow()) : nullptr;
+  engine::SceneObject* place = guideArrow && guideArrow->IsActive() ? TargetOf(StepToShow()) : nullptr;
   if (!place) return;
+  event.Caller = place;
   engine::Component* shown = nullptr;
   const auto distance = [&](const engine::Component& thing) {
     return glm::distance(thing.Owner().Position(), place->Position());

@@ -79,11 +79,13 @@ TEST_F(CameraPan, GoesOnToTheNextWhenThePlayerHasSeenEnough) {
 TEST_F(CameraPan, LeavesAllAsItWasWhenTheStoreIsLeft) {
   Show("A");
   Show("B");
+  EXPECT_FALSE(fader->canvasGroup->BlocksTouches) << "nobody presses what he can't see";
   RunFrames(15);
   framework::EventCenter::PostEvent<OnEnterOverWorldEvent>();
   RunFrames(50);
   EXPECT_EQ(shown, "");
   EXPECT_FALSE(fader->IsHidingUi());
+  EXPECT_TRUE(fader->canvasGroup->BlocksTouches);
   EXPECT_FALSE(GameJoystick::LockMovementCondition());
 }
 

@@ -192,6 +192,12 @@ TEST_F(PlayerTest, WalksByHimselfUntilTheStickIsTouched) {
   Input::HoldStick({0, 1});
   Pass(1);
   EXPECT_GT(Pace(), 10);
+
+  Player().AutoPathToLiveEvent();  // by another finger
+  Input::HoldStick({0, 0});
+  Pass(1);
+  EXPECT_FALSE(Player().IsAutoPathing());
+  EXPECT_EQ(Pace(), 0);
 }
 
 // ---- his pet

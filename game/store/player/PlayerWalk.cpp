@@ -90,7 +90,10 @@ void PlayerWalk::TurnToCamera() {
   TurnModel();
 }
 
+// The stick may be let go while he is led, when nobody listens to it.
 void PlayerWalk::LetGo() {
+  _movement = glm::vec3(0);
+  SetMoving(false);
   Component::StopTask(rotateFrameTask);
   player_.playerModel->SetRotation(targetRot);
   DisableSmoke();

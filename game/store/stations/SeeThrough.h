@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace game {
+
+// Grows thin while the player stands behind it, so that he doesn't lose sight of himself.
+class SeeThrough : public engine::Component {
+ public:
+  // The upright pane, in the object's own space, that hides what is behind it.
+  float Width = 0;
+  float Height = 0;
+  float Pane = 0;
+
+  static auto Fields() {
+    return engine::Fields<&SeeThrough::Width, &SeeThrough::Height, &SeeThrough::Pane>();
+  }
+
+  void OnLateUpdate() override;
+
+ private:
+  bool Hides(const glm::vec3& place) const;
+};
+
+}  // namespace game

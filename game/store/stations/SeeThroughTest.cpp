@@ -1,0 +1,24 @@
+#include "engine/picture/Camera.h"
+#include "engine/picture/Model.h"
+#include "game/store/stations/SeeThrough.h"
+#include "game/store/stations/StationTest.h"
+
+namespace game {
+namespace {
+
+TEST_F(StationTest, AStandGrowsThinWhileThePlayerIsBehindIt) {
+  engine::SceneObject& eye = engine::SceneObject::Create("Eye");
+  eye.SetForward({0, -0.6f, -0.8f});
+  eye.Add<engine::Camera>();
+  engine::SceneObject& player = AddPlayer().Owner();
+  const auto& stand = Add<engine::Model>("object Stand\n  Model\n  SeeThrough Width=4 Height=3 Pane=-0.8\n");
+  for (const auto& [x, z, isThin] :
+       {std::tuple(0, -2, true), {0, 3, false}, {0, -2, true}, {5, -2, false}, {0, -9, false}}) {
+    player.SetPosition({x, 0, z});
+    Wait(1);
+    EXPECT_EQ(stand.Alpha < 0.5f, isThin) << x << " " << z;
+  }
+}
+
+}  // namespace
+}  // namespace game
