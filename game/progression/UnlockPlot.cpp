@@ -33,7 +33,6 @@
 #include "game/tables/Constant.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
-#include "game/texts/LocalizationHelperBase.h"
 #include "game/texts/TextsEvents.h"
 #include "game/wallet/WalletEvents.h"
 
@@ -171,7 +170,7 @@ void UnlockPlot::UpdateRvCountText() {
 
 // The second field of a kind is called like the first.
 std::string UnlockPlot::DisplayName() const {
-  return LocalizationHelperBase::GetText(itemName.substr(0, itemName.find_last_not_of("0123456789") + 1));
+  return MapConfigData ? MapConfigData->DisplayName() : "";
 }
 
 void UnlockPlot::UpdateHeaderText() {

@@ -43,12 +43,12 @@ engine::FrameTask IdleAdvice::Watch() {
   double since = engine::Time::Now();
   for (;; co_await engine::Seconds(kSecondsBetweenLooks)) {
     const std::pair now{Wallet::OfStore().Amount(), player_.GetInHandItemNum()};
-    const bool isLed = player_.isAIEnable || GameJoystick::AutoplayLockMovementConditon();
-    if (std::exchange(last, now) != now) {
-      since = engine::Time::Now();
+    const bool isBusy = player_.isAIEnable || GameJoystick::AutoplayLockMovementConditon();
+    if (std::exchange(last, now) != now || isBusy) {
+      since = engine::Time::Now();  // whoever reads isn't at a loss
       if (player_.waymark) player_.waymark->Hide();
     }
-    if (isLed || engine::Time::Now() < since + kIdleSeconds) continue;
+    if (engine::Time::Now() < since + kIdleSeconds) continue;
     since = engine::Time::Now() - kIdleSeconds + kSecondsBetweenCalls;
     Help();
   }
@@ -59,17 +59,18 @@ void IdleAdvice::Help() const {
   framework::EventCenter::PostEvent(event);
   const bool isTaught = PlayerPrefsProperties::CurrentTutorialGuide() != TutorialGuideStep::Finished;
   const engine::SceneObject* goal = event.Caller || isTaught ? event.Caller : CallToWork();
-  if (goal && player_.waymark) player_.waymark->LeadTo(*goal, player_.Owner().Position());
+  if (!player_.waymark) return;
+  if (goal) {
+    player_.waymark->LeadTo(*goal, player_.Owner().Position());
+  } else {
+    player_.waymark->Hide();
+  }
 }
 
 engine::SceneObject* IdleAdvice::CallToWork() const {
-  engine::SceneObject* place = nullptr;
-  if (player_.GetInHandItemNum() > 0) {
-    if (const ResourceProcessor* taker = goods_.LeadWithGoods()) place = &taker->Owner();
-  } else {
-    place = FindWhatIsNeeded();
-    if (place) player_.HintAt(*place);
-  }
+  const ResourceProcessor* taker = player_.GetInHandItemNum() > 0 ? goods_.LeadWithGoods() : nullptr;
+  engine::SceneObject* place = taker ? &taker->Owner() : FindWhatIsNeeded();
+  if (place && !taker) player_.HintAt(*place);
   if (place) Beckoning::Start(*place);
   return place;
 }
@@ -79,7 +80,7 @@ engine::SceneObject* IdleAdvice::FindWhatIsNeeded() const {
   if (!stations) return nullptr;
   if (engine::SceneObject* income = FindIncome(*stations)) return income;
   const Shelf* shelf = stations->GetShelfWithLeastItem();
-  if (!shelf) return nullptr;
+  if (!shelf || player_.GetInHandItemNum() > 0) return nullptr;
   const ResourceProcessor* source =
       FindNearest(ProducerManager::Instance().GetAvailableList(shelf->ProduceItemId),
                   player_.Owner().Position(), [](const ResourceProcessor&) { return true; });
