@@ -1,6 +1,5 @@
 #include "game/store/player/IdleAdvice.h"
 
-#include "engine/scene/Time.h"
 #include "framework/EventCenter.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/Beckoning.h"
@@ -22,8 +21,8 @@ namespace game {
 namespace {
 
 constexpr float kSecondsBetweenLooks = 1;
-constexpr double kIdleSeconds = 8;
-constexpr double kSecondsBetweenCalls = 2;  // while it still hops, so that he sees it whenever he comes near
+constexpr float kIdleSeconds = 8;
+constexpr float kSecondsBetweenCalls = 2;  // while it still hops, so that he sees it whenever he comes near
 
 // Where there is money to take, or to earn at a register that nobody else looks after.
 engine::SceneObject* FindIncome(const ProcessorsManager& stations) {
@@ -40,16 +39,18 @@ engine::SceneObject* FindIncome(const ProcessorsManager& stations) {
 
 engine::FrameTask IdleAdvice::Watch() {
   std::pair<int, int> last;  // money and goods
-  double since = engine::Time::Now();
+  float idleSeconds = 0;
   for (;; co_await engine::Seconds(kSecondsBetweenLooks)) {
     const std::pair now{Wallet::OfStore().Amount(), player_.GetInHandItemNum()};
     const bool isBusy = player_.isAIEnable || GameJoystick::AutoplayLockMovementConditon();
-    if (std::exchange(last, now) != now || isBusy) {
-      since = engine::Time::Now();  // whoever reads isn't at a loss
+    if (std::exchange(last, now) != now) {
+      idleSeconds = 0;
       if (player_.waymark) player_.waymark->Hide();
+    } else if (!isBusy) {  // whoever reads isn't at a loss
+      idleSeconds += kSecondsBetweenLooks;
     }
-    if (engine::Time::Now() < since + kIdleSeconds) continue;
-    since = engine::Time::Now() - kIdleSeconds + kSecondsBetweenCalls;
+    if (isBusy || idleSeconds < kIdleSeconds) continue;
+    idleSeconds = kIdleSeconds - kSecondsBetweenCalls;
     Help();
   }
 }
