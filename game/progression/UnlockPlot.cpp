@@ -107,7 +107,8 @@ void UnlockPlot::PanCameraSoon() {
     CameraPanManager* camera = CameraPanManager::Instance();
     if (!camera || !pad || !pad->IsRunning()) return GoOnWithPopups();
     const bool isStore = pad->MapConfigData->BuyItemType == BuyObjectType::Store;
-    if (!isStore && camera->HasJustRidden()) return GoOnWithPopups();
+    const bool isReading = BasePopup::IsAnyPopupOpened();  // which would go out of sight meanwhile
+    if (!isStore && (isReading || camera->HasJustRidden())) return GoOnWithPopups();
     camera->SetUpCameraEvent(&pad->Owner(),
                              isStore ? kStorePanSeconds : GameConfigTable::StayCameraAtNewPlotTime(),
                              engine::Callback<>::To<&GoOnWithPopups>());
