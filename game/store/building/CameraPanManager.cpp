@@ -22,7 +22,7 @@ using framework::EventCenter;
 const engine::Registered<CameraPanManager> registeredCameraPanManager;
 
 constexpr float upgradeWaitingTime = 0.9f;
-constexpr float trashBinTutorialWaitingTime = 0.9f;
+constexpr float trashBinTutorialWaitingTime = 1.8f;
 constexpr float kParticleHeight = 6;
 
 }  // namespace
