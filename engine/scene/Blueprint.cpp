@@ -78,9 +78,9 @@ class Blueprint::Reader {
     const std::string& name = line.words.front();
     const auto from = std::ranges::find(line.words, "from");
     if (from == line.words.end()) {
-      for (size_t i = 0; i < copied_.size(); ++i) {
-        const int index = copied_[i];
-        if (Nodes()[index].parent == parent && Nodes()[index].name == name) return index;
+      for (const CopiedNode& copied : copied_) {
+        const Node& node = Nodes()[copied.index];
+        if (node.parent == parent && node.name == name) return copied.index;
       }
     }
     const int index = static_cast<int>(Nodes().size());
@@ -95,7 +95,7 @@ class Blueprint::Reader {
       for (Part& part : node.parts) {
         for (Reference& reference : part.references) reference.target += index;
       }
-      copied_.push_back(static_cast<int>(Nodes().size()));
+      copied_.push_back({static_cast<int>(Nodes().size()), node.parts.size()});
       Nodes().push_back(std::move(node));
     }
     Nodes()[index].name = name;
@@ -201,9 +201,10 @@ class Blueprint::Reader {
   // A second component of the same kind is one more, unless the first came with a template.
   size_t FindOrAddPart(int index, const ComponentType& type) {
     auto& parts = Nodes()[index].parts;
-    if (std::ranges::find(copied_, index) != copied_.end()) {
-      const auto present = std::ranges::find(parts, &type, &Part::type);
-      if (present != parts.end()) return static_cast<size_t>(present - parts.begin());
+    const auto copied = std::ranges::find(copied_, index, &CopiedNode::index);
+    const size_t copiedCount = copied == copied_.end() ? 0 : copied->partCount;
+    for (size_t i = 0; i < copiedCount; ++i) {
+      if (parts[i].type == &type) return i;
     }
     parts.push_back({.type = &type});
     return parts.size() - 1;
@@ -261,7 +262,11 @@ class Blueprint::Reader {
   Blueprint& blueprint_;
   const std::string& file_;
   FieldReader fields_;
-  std::vector<int> copied_;  // nodes that came with a template
+  struct CopiedNode {
+    int index;
+    size_t partCount;
+  };
+  std::vector<CopiedNode> copied_;  // those that came with a template, and with how many components
   std::vector<Unresolved> unresolved_;
 };
 

@@ -153,6 +153,23 @@ object door at 1 2 turn 90
   EXPECT_EQ(Tell(), "door hello, ");
 }
 
+// Each line of a kind that the template has is about that one; else it is one more.
+TEST_F(SceneTest, WhatATemplateHasIsChangedAndTheRestAdded) {
+  Content::SetFolder(testing::TempDir() + "scenes-templates");
+  std::filesystem::create_directories(Content::Folder() / "templates");
+  std::ofstream(Content::Folder() / "templates/plain.template") << "object Plain\n";
+  std::ofstream(Content::Folder() / "templates/seen.template") << "object Seen\n  Witness Size=2\n";
+  const auto sizes = [](const std::string& base) {
+    const auto blueprint =
+        Blueprint::Parse("object copy from " + base + "\n  Witness Size=5\n  Witness Size=6\n", "test");
+    std::vector<int> found;
+    for (const Witness* witness : blueprint->Copy().FindAll<Witness>()) found.push_back(witness->Size);
+    return found;
+  };
+  EXPECT_EQ(sizes("plain"), (std::vector{5, 6}));
+  EXPECT_EQ(sizes("seen"), (std::vector{6}));
+}
+
 TEST_F(SceneTest, AWrongNameIsAnErrorThatSaysWhere) {
   const std::pair<const char*, const char*> cases[] = {
       {"object a\n  Wittness", "t:2: there is no component \"Wittness\""},

@@ -40,11 +40,14 @@ std::string HRWorkerData::GetLocalizeName() const {
                                                : LocalizationHelperBase::GetText(nameKey_);
 }
 
+std::optional<std::string> HRWorkerData::MissingNode() const {
+  if (requireNode_ == "-" || IsNodeOwned(requireNode_)) return {};
+  return requireNode_;
+}
 bool HRWorkerData::canUnlock() const {
   const auto levels = PlayerPrefsProperties::StoreLevel();
   const int* level = levels.Find(Map());
-  return (level ? *level : 0) >= unlockPrestigeCondition_ &&
-         (requireNode_ == "-" || IsNodeOwned(requireNode_));
+  return (level ? *level : 0) >= unlockPrestigeCondition_ && !MissingNode();
 }
 bool HRWorkerData::IsUnlocked() const {
   return IsNodeOwned(id_);

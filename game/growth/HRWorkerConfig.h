@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "game/tables/RowTable.h"
 #include "game/terms/HRWorkerType.h"
 #include "game/terms/MapName.h"
@@ -24,6 +26,8 @@ class HRWorkerData {
   int UnlockPrice() const { return unlockPrice_; }
   int UnlockGemPrice() const { return unlockGemPrice_; }
   int UnlockPrestigeCondition() const { return unlockPrestigeCondition_; }  // the store's level
+  // What has to be bought before he can be hired; none when nothing has.
+  std::optional<std::string> MissingNode() const;
   bool canUnlock() const;
   bool IsUnlocked() const;
   bool IsUnlockedOnMap(MapName targetMap) const { return targetMap == Map() && IsUnlocked(); }

@@ -12,6 +12,7 @@
 #include "game/tables/FlightTable.h"
 #include "game/tables/LiveEventConfigTable.h"
 #include "game/tables/Rows.h"
+#include "game/texts/LocalizationHelperBase.h"
 
 namespace game {
 namespace {
@@ -62,6 +63,10 @@ ColumnList<MapUnlockConfigData> MapUnlockConfigData::Columns() {
           {"item_name", &MapUnlockConfigData::ItemName},
           {"node_unlock_method", &MapUnlockConfigData::NodeUnlockMethod},
           {"type_enum", &MapUnlockConfigData::WorkerType}};
+}
+
+std::string MapUnlockConfigData::DisplayName() const {
+  return LocalizationHelperBase::GetText(ItemName.substr(0, ItemName.find_last_not_of("0123456789") + 1));
 }
 
 int MapUnlockConfigData::Price() const {

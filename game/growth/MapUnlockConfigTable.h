@@ -31,6 +31,9 @@ struct MapUnlockConfigData {
 
   static ColumnList<MapUnlockConfigData> Columns();
 
+  // In the player's language. Things of a kind may be numbered, which nobody needs to see.
+  std::string DisplayName() const;
+
   // Higher in a store that was built anew.
   int Price() const;
   bool CheckAllRequirements() const;

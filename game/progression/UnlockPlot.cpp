@@ -33,7 +33,6 @@
 #include "game/tables/Constant.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
-#include "game/texts/LocalizationHelperBase.h"
 #include "game/texts/TextsEvents.h"
 #include "game/wallet/WalletEvents.h"
 
@@ -108,7 +107,8 @@ void UnlockPlot::PanCameraSoon() {
     CameraPanManager* camera = CameraPanManager::Instance();
     if (!camera || !pad || !pad->IsRunning()) return GoOnWithPopups();
     const bool isStore = pad->MapConfigData->BuyItemType == BuyObjectType::Store;
-    if (!isStore && camera->HasJustRidden()) return GoOnWithPopups();
+    const bool isReading = BasePopup::IsAnyPopupOpened();  // which would go out of sight meanwhile
+    if (!isStore && (isReading || camera->HasJustRidden())) return GoOnWithPopups();
     camera->SetUpCameraEvent(&pad->Owner(),
                              isStore ? kStorePanSeconds : GameConfigTable::StayCameraAtNewPlotTime(),
                              engine::Callback<>::To<&GoOnWithPopups>());
@@ -171,7 +171,7 @@ void UnlockPlot::UpdateRvCountText() {
 
 // The second field of a kind is called like the first.
 std::string UnlockPlot::DisplayName() const {
-  return LocalizationHelperBase::GetText(itemName.substr(0, itemName.find_last_not_of("0123456789") + 1));
+  return MapConfigData ? MapConfigData->DisplayName() : "";
 }
 
 void UnlockPlot::UpdateHeaderText() {

@@ -37,9 +37,9 @@ void SideTutorial::CheckHands() {
   const int lowest = player->InHandItems()->GetFirstItemType();
   const int topmost = player->InHandItems()->GetLastItemType();
   if (FindGoodsTaker(lowest) || FindGoodsTaker(topmost)) return;
-  // The hint waits for a store that has a bin.
+  // The hint waits for a store that has a bin, and for a player who hasn't just been led away.
   TrashBin* bin = stations->GetClosestTrashBin(player->Owner().Position());
-  if (!bin) return;
+  if (!bin || camera->HasJustRidden()) return;
   isPanning = true;
   camera->SetUpTrashBinTutorialCameraEvent(bin, engine::Callback<>::To<&SideTutorial::OnShown>(this));
 }

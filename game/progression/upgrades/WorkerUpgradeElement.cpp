@@ -5,6 +5,7 @@
 #include "framework/SceneObjectApi.h"
 #include "game/ads/AdsManager.h"
 #include "game/ads/RvButtonUI.h"
+#include "game/growth/MapUnlockConfigTable.h"
 #include "game/popups/PopupEvents.h"
 #include "game/progression/AffordableUpgrades.h"
 #include "game/progression/ProgressionEvents.h"
@@ -26,7 +27,7 @@ using framework::EventCenter;
 const engine::Registered<WorkerUpgradeElement> registeredWorkerUpgradeElement;
 
 constexpr float kSecondsToShow = 0.1f;  // until somebody new stands where he will be
-constexpr float kSecondsToMeet = 1.8f;
+constexpr float kSecondsToMeet = 1.4f;
 
 }  // namespace
 
@@ -34,7 +35,8 @@ engine::FieldList<WorkerUpgradeElement> WorkerUpgradeElement::Fields() {
   return LevelTrackRow::Fields() +
          engine::Fields<&WorkerUpgradeElement::cashUnlockButton, &WorkerUpgradeElement::gemUnlockButton,
                         &WorkerUpgradeElement::rvUnlockButton, &WorkerUpgradeElement::cashUnlockPriceText,
-                        &WorkerUpgradeElement::gemUnlockPriceText, &WorkerUpgradeElement::hireHint>();
+                        &WorkerUpgradeElement::gemUnlockPriceText, &WorkerUpgradeElement::lockedText,
+                        &WorkerUpgradeElement::hireHint>();
 }
 
 engine::HandlerList WorkerUpgradeElement::Handlers() {
@@ -65,7 +67,18 @@ void WorkerUpgradeElement::OnHired() {
 void WorkerUpgradeElement::CheckIsUnlockedOrNot() {
   LevelTrackRow::CheckIsUnlockedOrNot();
   ShowHireButtons(!IsUnlocked());
+  ShowWhatIsMissing();
   CheckAffordable();
+}
+
+// Or a player with enough money wonders why he can't hire.
+void WorkerUpgradeElement::ShowWhatIsMissing() {
+  const auto node = workerData->MissingNode();
+  const auto thing = node ? MapUnlockConfigTable::Instance().TryGetUnlockConfigData(*node) : nullptr;
+  if (!thing) return Wording::Put(*lockedText, "UpgradeLocked_Worker");
+  Wording::Put(*lockedText, [thing] {
+    return LocalizationHelperBase::FormatText("UpgradeLocked_WorkerUntil", thing->DisplayName());
+  });
 }
 
 void WorkerUpgradeElement::ShowHireButtons(bool isShown) {
@@ -114,8 +127,16 @@ void WorkerUpgradeElement::OnRVHireClick() {
                                               }});
 }
 
+// The first one is; the others only when the view hasn't left the player for something else just before.
+bool WorkerUpgradeElement::IsToBeMet() const {
+  const CameraPanManager* camera = CameraPanManager::Instance();
+  const bool isFirst = HRSystemManager::Instance().WorkerData().front() == workerData;
+  return isFirst || !camera || !camera->HasJustRidden();
+}
+
 // Nothing waits for him to come: his template may be missing.
 void WorkerUpgradeElement::UnlockWorker() {
+  const bool isToBeMet = IsToBeMet();
   engine::Component* root = framework::GlobalContext::Instance();
   const engine::Callback<> onSpawned(root, [root, worker = workerData] {
     framework::SceneObjectApi::DelayCallback(root, kSecondsToShow, [worker] {
@@ -124,11 +145,10 @@ void WorkerUpgradeElement::UnlockWorker() {
       camera->SetUpCameraEvent(&worker->WorkerInGame()->Owner(), kSecondsToMeet, {});
     });
   });
-  HRSystemManager::Instance().UnlockWorker(workerData->ID(), onSpawned);
+  HRSystemManager::Instance().UnlockWorker(workerData->ID(), isToBeMet ? onSpawned : engine::Callback<>());
   EventCenter::PostEvent<OnHireWorkerEvent>();
-  // The player is to meet him.
   UpgradePanel* panel = UpgradePanel::Instance();
-  if (panel && BasePopup::IsAnyPopupOpened()) panel->OnClickCloseButton();
+  if (isToBeMet && panel && BasePopup::IsAnyPopupOpened()) panel->OnClickCloseButton();
 }
 
 void WorkerUpgradeElement::PressUpgrade() {

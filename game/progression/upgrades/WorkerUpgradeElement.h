@@ -19,6 +19,7 @@ class WorkerUpgradeElement : public LevelTrackRow {
   engine::Ref<RvButtonUI> rvUnlockButton;  // in place of money
   engine::Ref<engine::Label> cashUnlockPriceText;
   engine::Ref<engine::Label> gemUnlockPriceText;
+  engine::Ref<engine::Label> lockedText;
   engine::Ref<engine::SceneObject> hireHint;  // on whom the player could hire first
 
   static engine::FieldList<WorkerUpgradeElement> Fields();
@@ -47,8 +48,10 @@ class WorkerUpgradeElement : public LevelTrackRow {
 
  private:
   void Hire(CurrencyType currency);
+  bool IsToBeMet() const;  // by the player, who sees him come into the store
   void UnlockWorker();
   void ShowHireButtons(bool isShown);
+  void ShowWhatIsMissing();
   LogNames GetHireLogNames() const;
   void OnHired();
 

@@ -45,9 +45,9 @@ class CarDeliveryTest : public ConfigTest {
   static void Give(InHandItemsController& hands, int itemId, int num) {
     for (int i = 0; i < num; ++i) hands.SetItemInHand(SceneObject::Create("item"), itemId);
   }
-  // He goes to the car, and away again.
+  // He goes to the car, where no money lies, and away again.
   void Visit() {
-    Player().Owner().SetPosition({-2.5f, 0, 0});
+    Player().Owner().SetPosition({2.5f, 0, 0});
     Wait(0.3);
     Player().Owner().SetPosition({-15, 0, 0});
     Wait(0.3);

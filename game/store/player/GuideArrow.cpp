@@ -3,6 +3,7 @@
 #include "engine/picture/Camera.h"
 #include "engine/picture/Model.h"
 #include "engine/ui/Clearing.h"
+#include "engine/walk/NextCorner.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/store/player/MainPlayerController.h"
 
@@ -103,7 +104,8 @@ void GuideArrow::UpdateArrow() {
   if (!arrow) return;
   const bool isWanted = player_.IsVisible() && PlayerPrefsProperties::EnableTutorialArrow();
   if (IsLedAside()) {
-    Turn(*arrow, aside_->Position());
+    // Around walls: not all of those places lie in the store.
+    Turn(*arrow, engine::NextCorner(player_.Owner().Position(), aside_->Position()));
     arrow->SetActive(isWanted);
     return Paint(*arrow, asideEnd_.has_value());
   }

@@ -1,6 +1,5 @@
 #include "game/store/player/IdleAdvice.h"
 
-#include "engine/scene/Time.h"
 #include "framework/EventCenter.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/Beckoning.h"
@@ -22,8 +21,8 @@ namespace game {
 namespace {
 
 constexpr float kSecondsBetweenLooks = 1;
-constexpr double kIdleSeconds = 8;
-constexpr double kSecondsBetweenCalls = 2;  // while it still hops, so that he sees it whenever he comes near
+constexpr float kIdleSeconds = 8;
+constexpr float kSecondsBetweenCalls = 2;  // while it still hops, so that he sees it whenever he comes near
 
 // Where there is money to take, or to earn at a register that nobody else looks after.
 engine::SceneObject* FindIncome(const ProcessorsManager& stations) {
@@ -40,16 +39,18 @@ engine::SceneObject* FindIncome(const ProcessorsManager& stations) {
 
 engine::FrameTask IdleAdvice::Watch() {
   std::pair<int, int> last;  // money and goods
-  double since = engine::Time::Now();
+  float idleSeconds = 0;
   for (;; co_await engine::Seconds(kSecondsBetweenLooks)) {
     const std::pair now{Wallet::OfStore().Amount(), player_.GetInHandItemNum()};
-    const bool isLed = player_.isAIEnable || GameJoystick::AutoplayLockMovementConditon();
+    const bool isBusy = player_.isAIEnable || GameJoystick::AutoplayLockMovementConditon();
     if (std::exchange(last, now) != now) {
-      since = engine::Time::Now();
+      idleSeconds = 0;
       if (player_.waymark) player_.waymark->Hide();
+    } else if (!isBusy) {  // whoever reads isn't at a loss
+      idleSeconds += kSecondsBetweenLooks;
     }
-    if (isLed || engine::Time::Now() < since + kIdleSeconds) continue;
-    since = engine::Time::Now() - kIdleSeconds + kSecondsBetweenCalls;
+    if (isBusy || idleSeconds < kIdleSeconds) continue;
+    idleSeconds = kIdleSeconds - kSecondsBetweenCalls;
     Help();
   }
 }
@@ -59,17 +60,18 @@ void IdleAdvice::Help() const {
   framework::EventCenter::PostEvent(event);
   const bool isTaught = PlayerPrefsProperties::CurrentTutorialGuide() != TutorialGuideStep::Finished;
   const engine::SceneObject* goal = event.Caller || isTaught ? event.Caller : CallToWork();
-  if (goal && player_.waymark) player_.waymark->LeadTo(*goal, player_.Owner().Position());
+  if (!player_.waymark) return;
+  if (goal) {
+    player_.waymark->LeadTo(*goal, player_.Owner().Position());
+  } else {
+    player_.waymark->Hide();
+  }
 }
 
 engine::SceneObject* IdleAdvice::CallToWork() const {
-  engine::SceneObject* place = nullptr;
-  if (player_.GetInHandItemNum() > 0) {
-    if (const ResourceProcessor* taker = goods_.LeadWithGoods()) place = &taker->Owner();
-  } else {
-    place = FindWhatIsNeeded();
-    if (place) player_.HintAt(*place);
-  }
+  const ResourceProcessor* taker = player_.GetInHandItemNum() > 0 ? goods_.LeadWithGoods() : nullptr;
+  engine::SceneObject* place = taker ? &taker->Owner() : FindWhatIsNeeded();
+  if (place && !taker) player_.HintAt(*place);
   if (place) Beckoning::Start(*place);
   return place;
 }
@@ -79,7 +81,7 @@ engine::SceneObject* IdleAdvice::FindWhatIsNeeded() const {
   if (!stations) return nullptr;
   if (engine::SceneObject* income = FindIncome(*stations)) return income;
   const Shelf* shelf = stations->GetShelfWithLeastItem();
-  if (!shelf) return nullptr;
+  if (!shelf || player_.GetInHandItemNum() > 0) return nullptr;
   const ResourceProcessor* source =
       FindNearest(ProducerManager::Instance().GetAvailableList(shelf->ProduceItemId),
                   player_.Owner().Position(), [](const ResourceProcessor&) { return true; });
