@@ -120,6 +120,10 @@ TEST_P(LiveEvent, IsAnnouncedBeginsIsEnteredPaysAndLetsThePlayerOutWhenItIsOver)
   ASSERT_TRUE(RunUntil(session, [] { return engine::Facts::Get("event") == "none"; }));
   EXPECT_EQ(engine::Facts::Get("scene"), GetParam());
   CloseAllPopups(session);
+  // The menu is shut for whoever stands at a box, where the bot may have left him.
+  engine::Input::HoldStick({-1, 0.3f});
+  RunUntil(session, [] { return engine::Facts::Get("menu") == "free"; });
+  engine::Input::HoldStick({});
   ASSERT_EQ(engine::Input::Tap("SideMenu/Left/LiveEventBack"), "");
   EXPECT_TRUE(RunUntil(session, [] { return IsIn("Map2_Bakery"); }));
   EXPECT_EQ(log.Text(engine::LogLevel::Error) + log.Text(engine::LogLevel::Exception), "");
