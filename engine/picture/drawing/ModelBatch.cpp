@@ -47,8 +47,7 @@ void ModelBatch::Order(const std::string& model, Recipe::Level level) {
   if (!ordered->emplace(model, level).second) return;
   Workshop::Order(static_cast<int>(recipe->pieces.size()), [=] {
     if (Window::IsOpen()) {
-      ModelBatch& batch = *Get(model);
-      batch.IsShared(level) ? void(batch.ShareTriangles(level)) : void(batch.FillBuffers(level));
+      Get(model)->Prepare(level);
     } else if (level == Recipe::Level::World) {
       Get(model);
     }
@@ -128,6 +127,14 @@ void ModelBatch::Draw(Recipe::Level level, size_t copies, JointCalls& calls, Pic
 void ModelBatch::Draw(Recipe::Level level, int copies, Picture::Cost& cost) {
   cost.triangles += FillBuffers(level).Draw(copies, number_);
   ++cost.drawCalls;
+}
+
+void ModelBatch::Prepare(Recipe::Level level) {
+  if (IsShared(level)) {
+    ShareTriangles(level);
+  } else {
+    FillBuffers(level);
+  }
 }
 
 const std::vector<uint32_t>& ModelBatch::ShareTriangles(Recipe::Level level) {

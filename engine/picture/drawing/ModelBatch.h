@@ -60,6 +60,7 @@ class ModelBatch {
 
   // Portraits show few models, and so fine that nobody else could use them.
   bool IsShared(Recipe::Level level) const { return recipe_ && level != Recipe::Level::CloseUp; }
+  void Prepare(Recipe::Level level);
   const std::vector<uint32_t>& ShareTriangles(Recipe::Level level);
   MeshBuffers& FillBuffers(Recipe::Level level);
   void Draw(Recipe::Level level, size_t copies, JointCalls& calls, Picture::Cost& cost);
