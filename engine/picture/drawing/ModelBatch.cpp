@@ -110,14 +110,14 @@ void ModelBatch::WriteRecord(const Model& model, Records& records) {
 }
 
 void ModelBatch::DrawShadows(JointCalls& calls, Picture::Cost& cost) {
-  Draw(Recipe::Level::Shadow, seen_[ShadowOnly].size() + seen_[Both].size(), calls, cost);
+  JoinOrDraw(Recipe::Level::Shadow, seen_[ShadowOnly].size() + seen_[Both].size(), calls, cost);
 }
 
 void ModelBatch::DrawView(Recipe::Level level, JointCalls& calls, Picture::Cost& cost) {
-  Draw(level, seen_[Both].size() + seen_[ViewOnly].size(), calls, cost);
+  JoinOrDraw(level, seen_[Both].size() + seen_[ViewOnly].size(), calls, cost);
 }
 
-void ModelBatch::Draw(Recipe::Level level, size_t copies, JointCalls& calls, Picture::Cost& cost) {
+void ModelBatch::JoinOrDraw(Recipe::Level level, size_t copies, JointCalls& calls, Picture::Cost& cost) {
   constexpr float kBroad = 6;
   const int count = static_cast<int>(copies);
   if (!IsShared(level)) return Draw(level, count, cost);

@@ -63,7 +63,7 @@ class ModelBatch {
   void Prepare(Recipe::Level level);
   const std::vector<uint32_t>& ShareTriangles(Recipe::Level level);
   MeshBuffers& FillBuffers(Recipe::Level level);
-  void Draw(Recipe::Level level, size_t copies, JointCalls& calls, Picture::Cost& cost);
+  void JoinOrDraw(Recipe::Level level, size_t copies, JointCalls& calls, Picture::Cost& cost);
 
   const int number_;
   std::shared_ptr<const Recipe> recipe_;  // none when the mesh was written by hand

@@ -40,16 +40,16 @@ engine::SceneObject* FindIncome(const ProcessorsManager& stations) {
 
 engine::FrameTask IdleAdvice::Watch() {
   std::pair<int, int> last;  // money and goods
-  double since = engine::Time::Now();
+  double nextCall = engine::Time::Now() + kIdleSeconds;
   for (;; co_await engine::Seconds(kSecondsBetweenLooks)) {
     const std::pair now{Wallet::OfStore().Amount(), player_.GetInHandItemNum()};
     const bool isLed = player_.isAIEnable || GameJoystick::AutoplayLockMovementConditon();
     if (std::exchange(last, now) != now) {
-      since = engine::Time::Now();
+      nextCall = engine::Time::Now() + kIdleSeconds;
       if (player_.waymark) player_.waymark->Hide();
     }
-    if (isLed || engine::Time::Now() < since + kIdleSeconds) continue;
-    since = engine::Time::Now() - kIdleSeconds + kSecondsBetweenCalls;
+    if (isLed || engine::Time::Now() < nextCall) continue;
+    nextCall = engine::Time::Now() + kSecondsBetweenCalls;
     Help();
   }
 }
