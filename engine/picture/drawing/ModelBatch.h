@@ -68,9 +68,10 @@ class ModelBatch {
   const int number_;
   std::shared_ptr<const Recipe> recipe_;  // none when the mesh was written by hand
   Mesh mesh_;
-  std::array<MeshBuffers, 3> buffers_;  // by level
-  std::array<std::vector<uint32_t>, 3> shared_;
-  std::array<int, 3> sharedLife_{};  // of the window that they are shared in
+  // All by level.
+  std::array<MeshBuffers, 3> buffers_;           // for calls of its own
+  std::array<std::vector<uint32_t>, 3> shared_;  // triangles, for joint calls
+  std::array<int, 3> sharedLife_{};              // of the window that these are shared in
   bool isStale_ = false;
   std::array<std::vector<const Model*>, 3> seen_;
   std::vector<glm::mat4> parts_;  // of the model being written, kept for its memory only
