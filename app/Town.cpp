@@ -26,10 +26,9 @@ using game::MapName;
 
 constexpr const char* kUsage =
     "town [SEED [LAST_SEED]]\n"
-    "Plays from a new save until everything in the last store is bought, and tells each purchase. With a "
-    "last\n"
-    "seed it plays all of them, and sums them up in a table. It ends with 1 when anything was wrong in "
-    "one.\n";
+    "Plays from a new save until everything in the last store is bought, and tells each purchase.\n"
+    "With a last seed it plays all of them, and sums them up in a table.\n"
+    "It ends with 1 when anything was wrong in one.\n";
 constexpr int kFramesASecond = 20;
 constexpr double kBetweenLooks = 5;
 constexpr double kLongestStay = 90 * 60;  // in a store; whoever is there longer doesn't get on
@@ -69,13 +68,14 @@ bool PlayStore(app::Session& session, MapName store, bool isLast, bool tellsAll,
     game.Run(kBetweenLooks);
   }
 
-  stay = {store,
-          game.Now() / 60,
-          game.FirstPurchase(),
-          game.LongestGap(600),
-          game.LongestGap(kLongestStay),
-          game.LongestWait(),
-          {}};
+  constexpr double kBeginning = 10 * 60;
+  stay = {.store = store,
+          .minutes = game.Now() / 60,
+          .firstPurchase = game.FirstPurchase(),
+          .gapOfBeginning = game.LongestGap(kBeginning),
+          .longestGap = game.LongestGap(kLongestStay),
+          .longestWait = game.LongestWait(),
+          .fault = {}};
   const std::string errors = log.Text(engine::LogLevel::Error) + log.Text(engine::LogLevel::Exception);
   KeepFault(stay, game.Stuck() + (errors.empty() ? "" : " log: " + errors));
   if (tellsAll) {

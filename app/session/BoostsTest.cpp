@@ -23,6 +23,7 @@
 #include "game/boosts/LEAtmAds.h"
 #include "game/boosts/RvBoostObject.h"
 #include "game/boosts/RvBoostSpawnManager.h"
+#include "game/boosts/RvOverstockBoostPopup.h"
 #include "game/boosts/RvOverstockWorker.h"
 #include "game/comeback/ComebackRewardPopup.h"
 #include "game/growth/RunningBoosts.h"
@@ -215,6 +216,8 @@ TEST_F(Boosts, FillAnEmptyShelfAndKeepItFull) {
   };
   StopAt(shelf()->GetWorkerPoint(-1));
   ASSERT_TRUE(Until([] { return Offer(); }, 5));
+  const auto& popup = dynamic_cast<const game::RvOverstockBoostPopup&>(*Offer());
+  EXPECT_EQ(popup.timerText->Text, shelf()->rvOverstockboostUIController->timerText->Text);
   Offer()->OnClickRvButton();
   Run(0.5);
   EXPECT_TRUE(shelf()->IsFullConsumed());

@@ -14,7 +14,7 @@ class StepFailure : public std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-// Plays the game by steps written one a line, as a hand would: see Script.cpp for the steps there are.
+// Plays the game by steps written one a line, as a hand would: see ScriptSteps.cpp for most of them.
 class Script {
  public:
   using Run = std::function<bool(double time)>;

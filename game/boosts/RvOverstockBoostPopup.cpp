@@ -7,6 +7,7 @@
 #include "game/store/StoreEvents.h"
 #include "game/store/building/InGameDataManager.h"
 #include "game/store/stations/ProcessorsManager.h"
+#include "game/store/stations/RvOverstockboostUIController.h"
 #include "game/store/stations/Shelf.h"
 #include "game/texts/TimeLeft.h"
 #include "game/texts/Wording.h"
@@ -42,6 +43,13 @@ void OpenFor(OnOverstockWantedEvent& event) {
 }
 const framework::Hears<OnOverstockWantedEvent, &OpenFor> hearsOfShelf;
 
+// The offer above the shelf has been running for a while when it is taken up.
+int SecondsLeft(const Shelf* shelf) {
+  const auto* offer = shelf ? shelf->rvOverstockboostUIController.Get() : nullptr;
+  return offer && offer->IsShowingUI() ? offer->SecondsLeft()
+                                       : RvBoosterConfigTable::OverstockBoostShowTime();
+}
+
 }  // namespace
 
 void RvOverstockBoostPopup::ShowPopup(int id, engine::Callback<> onShow, engine::Callback<> onClose) {
@@ -50,7 +58,7 @@ void RvOverstockBoostPopup::ShowPopup(int id, engine::Callback<> onShow, engine:
   const auto* stations = ProcessorsManager::Instance();
   const Shelf* shelf = stations ? stations->GetActiveShelf(id) : nullptr;
   Wording::Put(*itemNameText, shelf ? shelf->ItemName : "");
-  timerText->Text = TimeLeft::Clock(RvBoosterConfigTable::OverstockBoostShowTime());
+  timerText->Text = TimeLeft::Clock(SecondsLeft(shelf));
   Wording::Put(*durationText, "XMinute", RvBoosterConfigTable::OverstockBoostTime() / kSecondsPerMinute);
   ShowPopUp(std::move(onShow), std::move(onClose));
 }

@@ -33,6 +33,7 @@ void PopupVeil::Place() {
   const engine::SceneObject* front = num > 1 ? &popups[num - 1]->Owner() : nullptr;
   const bool isNeeded = front && front->Parent() == veil->Owner().Parent() && IsSeen(*popups[num - 2]);
   if (isNeeded) {
+    // Below all of them first: the place of the one in front counts it, or doesn't, by where it has been.
     veil->Owner().SetSiblingIndex(0);
     veil->Owner().SetSiblingIndex(front->SiblingIndex() - 1);
   }

@@ -61,19 +61,21 @@ Neighbours::Neighbours(const std::string& people, const std::string& pace) {
   std::ranges::sort(pace_);
 }
 
-// A day's play is one sitting at some time between the morning and the late evening.
-Neighbours::Played Neighbours::PlayedBy(const Person& person, DateTime since, DateTime now) {
+// A day's play is one sitting at some time between the morning and the late evening. For the beginning of an
+// event everybody is there, so that nobody finds an empty ranking; some are quicker at it than others.
+Neighbours::Played Neighbours::PlayedBy(const Person& person, Board board, DateTime since, DateTime now) {
   constexpr double kDaysOff = 0.15;
   Played played{.last = since};
   for (DateTime day = since.Date(); day <= now; day += TimeSpan::FromDays(1)) {
     const int64_t number = day.Ticks() / TimeSpan::kPerDay;
-    if (Chance(person.name, number, 0) < kDaysOff) continue;
+    const bool isOpening = board == Board::Event && day == since.Date();
+    if (!isOpening && Chance(person.name, number, 0) < kDaysOff) continue;
     const double length = person.minutes * (0.5 + Chance(person.name, number, 1));
-    const DateTime begin =
-        std::max(since, day + TimeSpan::FromHours(7 + 15 * Chance(person.name, number, 2)));
+    const double luck = Chance(person.name, number, 2);
+    const DateTime begin = isOpening ? since : std::max(since, day + TimeSpan::FromHours(7 + 15 * luck));
     const double done = std::min((now - begin).TotalMinutes(), length);
     if (done <= 0) continue;
-    played.minutes += done;
+    played.minutes += isOpening ? done * (0.5 + luck / 2) : done;
     played.last = begin + TimeSpan::FromMinutes(done);
   }
   return played;
@@ -94,7 +96,7 @@ double Neighbours::ReachedAfter(double minutes, Board board) const {
 std::vector<Neighbours::Score> Neighbours::ScoresOf(Board board, DateTime since, DateTime now) const {
   std::vector<Score> scores;
   for (const Person& person : people_) {
-    const Played played = PlayedBy(person, since, now);
+    const Played played = PlayedBy(person, board, since, now);
     const double ahead = board == Board::Stores ? person.ahead : 0;
     const double reached = std::clamp(ReachedAfter(played.minutes + ahead, board), 0.0, 2147483647.0);
     if (reached < 1) continue;

@@ -43,7 +43,7 @@ class Neighbours {
     engine::DateTime last;
   };
 
-  static Played PlayedBy(const Person& person, engine::DateTime since, engine::DateTime now);
+  static Played PlayedBy(const Person& person, Board board, engine::DateTime since, engine::DateTime now);
   double ReachedAfter(double minutes, Board board) const;
 
   std::vector<Person> people_;

@@ -119,8 +119,12 @@ TEST_F(ScoreEndpointsTest, NeighboursPlayForWhoeverBeganByAClockThatWasAhead) {
 }
 
 TEST_F(ScoreEndpointsTest, NeighboursPlayInAnEventForAsLongAsItLasts) {
-  people = "name,hat,outfit,minutes,ahead\nGran,1,2,60,200\n";
+  people = "name,hat,outfit,minutes,ahead\nGran,1,2,60,200\nPete,1,2,30,0\n";
   EXPECT_EQ(Ask("AllTime", "1007"), "");
+  clock.Advance(TimeSpan::FromMinutes(12 * 60 + 5));
+  const std::string first = Ask("AllTime", "1007");
+  EXPECT_NE(first.find("Gran"), std::string::npos) << first;
+  EXPECT_NE(first.find("Pete"), std::string::npos) << first;
   clock.Advance(TimeSpan::FromDays(3));
   const std::string during = Ask("AllTime", "1007");
   EXPECT_NE(during, "");

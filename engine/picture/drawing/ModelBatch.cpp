@@ -47,8 +47,7 @@ void ModelBatch::Order(const std::string& model, Recipe::Level level) {
   if (!ordered->emplace(model, level).second) return;
   Workshop::Order(static_cast<int>(recipe->pieces.size()), [=] {
     if (Window::IsOpen()) {
-      ModelBatch& batch = *Get(model);
-      batch.IsShared(level) ? void(batch.ShareTriangles(level)) : void(batch.FillBuffers(level));
+      Get(model)->Prepare(level);
     } else if (level == Recipe::Level::World) {
       Get(model);
     }
@@ -111,14 +110,14 @@ void ModelBatch::WriteRecord(const Model& model, Records& records) {
 }
 
 void ModelBatch::DrawShadows(JointCalls& calls, Picture::Cost& cost) {
-  Draw(Recipe::Level::Shadow, seen_[ShadowOnly].size() + seen_[Both].size(), calls, cost);
+  JoinOrDraw(Recipe::Level::Shadow, seen_[ShadowOnly].size() + seen_[Both].size(), calls, cost);
 }
 
 void ModelBatch::DrawView(Recipe::Level level, JointCalls& calls, Picture::Cost& cost) {
-  Draw(level, seen_[Both].size() + seen_[ViewOnly].size(), calls, cost);
+  JoinOrDraw(level, seen_[Both].size() + seen_[ViewOnly].size(), calls, cost);
 }
 
-void ModelBatch::Draw(Recipe::Level level, size_t copies, JointCalls& calls, Picture::Cost& cost) {
+void ModelBatch::JoinOrDraw(Recipe::Level level, size_t copies, JointCalls& calls, Picture::Cost& cost) {
   constexpr float kBroad = 6;
   const int count = static_cast<int>(copies);
   if (!IsShared(level)) return Draw(level, count, cost);
@@ -128,6 +127,14 @@ void ModelBatch::Draw(Recipe::Level level, size_t copies, JointCalls& calls, Pic
 void ModelBatch::Draw(Recipe::Level level, int copies, Picture::Cost& cost) {
   cost.triangles += FillBuffers(level).Draw(copies, number_);
   ++cost.drawCalls;
+}
+
+void ModelBatch::Prepare(Recipe::Level level) {
+  if (IsShared(level)) {
+    ShareTriangles(level);
+  } else {
+    FillBuffers(level);
+  }
 }
 
 const std::vector<uint32_t>& ModelBatch::ShareTriangles(Recipe::Level level) {

@@ -60,16 +60,18 @@ class ModelBatch {
 
   // Portraits show few models, and so fine that nobody else could use them.
   bool IsShared(Recipe::Level level) const { return recipe_ && level != Recipe::Level::CloseUp; }
+  void Prepare(Recipe::Level level);
   const std::vector<uint32_t>& ShareTriangles(Recipe::Level level);
   MeshBuffers& FillBuffers(Recipe::Level level);
-  void Draw(Recipe::Level level, size_t copies, JointCalls& calls, Picture::Cost& cost);
+  void JoinOrDraw(Recipe::Level level, size_t copies, JointCalls& calls, Picture::Cost& cost);
 
   const int number_;
   std::shared_ptr<const Recipe> recipe_;  // none when the mesh was written by hand
   Mesh mesh_;
-  std::array<MeshBuffers, 3> buffers_;  // by level
-  std::array<std::vector<uint32_t>, 3> shared_;
-  std::array<int, 3> sharedLife_{};  // of the window that they are shared in
+  // All by level.
+  std::array<MeshBuffers, 3> buffers_;           // for calls of its own
+  std::array<std::vector<uint32_t>, 3> shared_;  // triangles, for joint calls
+  std::array<int, 3> sharedLife_{};              // of the window that these are shared in
   bool isStale_ = false;
   std::array<std::vector<const Model*>, 3> seen_;
   std::vector<glm::mat4> parts_;  // of the model being written, kept for its memory only

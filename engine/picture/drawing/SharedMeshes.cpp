@@ -51,9 +51,14 @@ void SharedMeshes::MakeRoom(int cornerNum) {
     room_ = cornerNum_ = 0;
     glGenVertexArrays(1, &vertexArray_);
   }
-  if (cornerNum_ + cornerNum <= room_) return;
+  const int needed = cornerNum_ + cornerNum;
+  if (needed > room_) MoveTo(std::max({kLeastRoom, room_ * 2, needed}));
+}
+
+// A buffer can't grow: what is in the former one is copied.
+void SharedMeshes::MoveTo(int room) {
   const unsigned former = room_ > 0 ? corners_ : 0;
-  room_ = std::max({kLeastRoom, room_ * 2, cornerNum_ + cornerNum});
+  room_ = room;
   glGenBuffers(1, &corners_);
   glBindBuffer(GL_ARRAY_BUFFER, corners_);
   glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(room_ * sizeof(Corner)), nullptr, GL_STATIC_DRAW);

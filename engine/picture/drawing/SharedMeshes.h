@@ -25,6 +25,7 @@ class SharedMeshes {
 
  private:
   void MakeRoom(int cornerNum);
+  void MoveTo(int room);
 
   unsigned vertexArray_ = 0;
   unsigned corners_ = 0;

@@ -18,6 +18,7 @@ class RvOverstockboostUIController : public engine::Component {
 
   void Init(int newItemId);
   bool IsShowingUI() const { return Owner().IsActiveSelf(); }
+  int SecondsLeft() const { return secondsLeft_; }
   void ShowUI();
   void OnBoostActivated() { Hide(); }
   void OnPlayerEnter();
