@@ -11,7 +11,9 @@
 #include "app/session/Options.h"
 #include "app/session/PopupSamples.h"
 #include "app/session/Session.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Enumeration.h"
+#include "engine/base/Text.h"
 #include "engine/picture/Window.h"
 #include "engine/scene/Facts.h"
 #include "engine/scene/SceneObject.h"
@@ -21,6 +23,7 @@
 #include "engine/ui/Screen.h"
 #include "game/ads/films/FilmScreen.h"
 #include "game/automation/AutoPlaySetting.h"
+#include "game/popups/UIManager.h"
 #include "game/texts/LocalizationHelperBase.h"
 
 namespace app {
@@ -32,6 +35,9 @@ using engine::ISteered;
 
 constexpr double kLongestWalk = 30;
 constexpr double kLongestUntil = 3600;
+constexpr double kLongestAbsence = 60;  // until what a fact tells of is there
+constexpr float kWeek = 7 * 24 * 3600;
+constexpr float kLongestAway = 40 * 365.25f * 24 * 3600;
 
 // Words apart by blanks; a text in quotation marks is one word.
 std::vector<std::string> SplitWords(const std::string& line) {
@@ -40,7 +46,7 @@ std::vector<std::string> SplitWords(const std::string& line) {
   for (std::string word; rest >> std::ws && rest.peek() != EOF; words.push_back(word)) {
     if (rest.peek() == '"') {
       rest.get();
-      std::getline(rest, word, '"');
+      if (std::getline(rest, word, '"').eof()) throw UsageError("a quotation mark is missing");
     } else {
       rest >> word;
     }
@@ -55,6 +61,30 @@ float ReadNumber(const std::string& word) {
     throw UsageError("\"" + word + "\" is no number");
   }
   return number;
+}
+
+// The line that ends with a huge number would play on for years.
+float ReadNumber(const std::string& word, float least, float most) {
+  const float number = ReadNumber(word);
+  if (number >= least && number <= most) return number;
+  throw UsageError(engine::Format("{0} isn't from {1:0} to {2:0}", word, least, most));
+}
+
+float ReadSeconds(const std::string& word) {
+  return ReadNumber(word, 0, kWeek);
+}
+
+// Until noon of the next such day of a year: "02-29".
+std::optional<double> SecondsUntil(const std::string& day) {
+  constexpr int kLongestWithoutLeapDay = 8;
+  const engine::DateTime now = engine::Clock::UtcNow();
+  for (int year = now.Year(); year <= now.Year() + kLongestWithoutLeapDay; ++year) {
+    const auto date = engine::DateTime::Parse(engine::Format("{0}-{1}", year, day), "yyyy-MM-dd");
+    if (!date) continue;
+    const engine::TimeSpan time = *date + engine::TimeSpan::FromHours(12) - now;
+    if (time > engine::TimeSpan()) return time.TotalSeconds();
+  }
+  return std::nullopt;
 }
 
 std::string GetFact(const std::string& name) {
@@ -80,7 +110,9 @@ bool WalkTo(const glm::vec3& place, double time) {
   Input::HoldStick(isThere ? glm::vec2(0) : steered->StickTowards(place));
   if (!isThere && time > kLongestWalk) {
     Input::HoldStick({});
-    throw StepFailure("nobody got there in 30 s; the player stands at " + Facts::Get("player").value_or("?"));
+    const std::string popup = Facts::Get("popup").value_or("none");
+    throw StepFailure("nobody got there in 30 s; the player stands at " + Facts::Get("player").value_or("?") +
+                      (popup == "none" ? "" : ", behind the popup " + popup));
   }
   return isThere;
 }
@@ -89,6 +121,13 @@ bool Expect(const std::string& name, const std::string& sign, const std::string&
   const std::string fact = GetFact(name);
   if (!*Facts::Compare(fact, sign, value)) throw StepFailure(name + " is " + fact);
   return true;
+}
+
+// What isn't known yet may come with the next scene.
+bool IsReached(const std::string& name, const std::string& sign, const std::string& value, double time) {
+  if (!Facts::Get(name) && time < kLongestAbsence) return false;
+  return *Facts::Compare(GetFact(name), sign, value) ||
+         (time > kLongestUntil && Expect(name, sign, value));
 }
 
 bool Tap(const std::string& name) {
@@ -105,9 +144,10 @@ bool ShowFilm() {
 bool OpenPopup(const std::string& name) {
   if (name == "Film") return ShowFilm();
   if (PopupSamples::Open(name)) return true;
+  if (!game::UIManager::Instance()) throw StepFailure("the game isn't far enough yet to open any popup");
   std::string known;
   for (const std::string& other : PopupSamples::Names()) known += " " + other;
-  throw StepFailure("there is no popup \"" + name + "\" now; there are:" + known);
+  throw StepFailure("there is no popup \"" + name + "\"; there are:" + known);
 }
 
 bool Speak(const std::string& language) {
@@ -133,13 +173,13 @@ void Need(const Words& words, size_t count, const std::string& form) {
 
 Script::Run MakeWait(const Words& words) {
   Need(words, 1, "wait SECONDS");
-  return [seconds = ReadNumber(words[1])](double time) { return time >= seconds - 1e-6; };
+  return [seconds = ReadSeconds(words[1])](double time) { return time >= seconds - 1e-6; };
 }
 
 Script::Run MakeHold(const Words& words) {
   Need(words, 3, "hold X Y SECONDS");
   return [stick = glm::vec2(ReadNumber(words[1]), ReadNumber(words[2])),
-          seconds = ReadNumber(words[3])](double time) { return Hold(stick, seconds, time); };
+          seconds = ReadSeconds(words[3])](double time) { return Hold(stick, seconds, time); };
 }
 
 Script::Run MakeWalk(const Words& words) {
@@ -162,8 +202,8 @@ Script::Run MakeTap(const Words& words) {
 }
 
 Script::Run MakeTouch(const Words& words) {
-  Need(words, 2, "touch X Y");
-  return [place = glm::vec2(ReadNumber(words[1]), ReadNumber(words[2]))](double time) {
+  Need(words, 2, "touch X Y, each from 0 to 1");
+  return [place = glm::vec2{ReadNumber(words[1], 0, 1), ReadNumber(words[2], 0, 1)}](double time) {
     if (time > 0) return Input::Release(), true;
     Input::Press(place * engine::Screen::Size());
     return false;
@@ -177,8 +217,9 @@ Script::Run MakeBack(const Words& words) {
 
 Script::Run MakeFumble(const Words& words) {
   Need(words, 2, "fumble PRESSES SEED");
-  const auto presses = static_cast<int>(ReadNumber(words[1]));
-  return [fumbler = Fumbler(presses, static_cast<uint64_t>(ReadNumber(words[2])))](double time) mutable {
+  const auto presses = static_cast<int>(ReadNumber(words[1], 0, 100'000));
+  const auto seed = static_cast<uint64_t>(ReadNumber(words[2], 0, 1'000'000));
+  return [fumbler = Fumbler(presses, seed)](double time) mutable {
     return fumbler.Step(time);
   };
 }
@@ -232,10 +273,7 @@ Script::Run MakeExpect(const Words& words) {
 
 Script::Run MakeUntil(const Words& words) {
   CheckComparison(words);
-  return [words](double time) {
-    return *Facts::Compare(GetFact(words[1]), words[2], words[3]) ||
-           (time > kLongestUntil && Expect(words[1], words[2], words[3]));
-  };
+  return [words](double time) { return IsReached(words[1], words[2], words[3], time); };
 }
 
 const Script::MoreSteps kSteps[]{{"wait", &MakeWait},     {"hold", &MakeHold},   {"walk", &MakeWalk},
@@ -255,9 +293,9 @@ Script::Script(Session& session, const std::string& file, std::string pictureFol
   std::ifstream text(file);
   std::string line;
   for (int number = 1; std::getline(text, line); ++number) {
-    const auto words = SplitWords(line);
-    if (words.empty() || words.front().starts_with('#')) continue;
+    if (line.find_first_not_of(" \t\r") == line.find('#')) continue;
     try {
+      const auto words = SplitWords(line);
       lines_.push_back({number, words, MakeStep(words)});
     } catch (const UsageError& error) {
       throw UsageError(file + ":" + std::to_string(number) + ": " + error.what());
@@ -279,15 +317,21 @@ Script::Run Script::MakeStep(const Words& words) {
 Script::Run Script::MakeLeave(const Words& words) {
   if (words.size() != 3) Need(words, 1, "leave SECONDS, or leave SECONDS NOTIFICATION");
   const std::string notification = words.size() == 3 ? words[2] : "";
-  return [this, seconds = ReadNumber(words[1]), notification](double time) {
+  return [this, seconds = ReadNumber(words[1], 0, kLongestAway), notification](double time) {
     if (time == 0) session_.Leave(seconds, notification);
     return time > 0;  // the first frame after it belongs to this step
   };
 }
 
 Script::Run Script::MakeRestart(const Words& words) {
-  Need(words, 1, "restart SECONDS");
-  return [this, seconds = ReadNumber(words[1])](double) { return session_.Restart(seconds), true; };
+  Need(words, 1, "restart SECONDS, or restart MM-DD");
+  if (SecondsUntil(words[1])) {
+    return [this, day = words[1]](double) { return session_.Restart(*SecondsUntil(day)), true; };
+  }
+  // Less than none: somebody has set the clock back meanwhile.
+  return [this, seconds = ReadNumber(words[1], -kLongestAway, kLongestAway)](double) {
+    return session_.Restart(seconds), true;
+  };
 }
 
 Script::Run Script::MakePicture(const Words& words) const {
