@@ -126,8 +126,7 @@ bool Expect(const std::string& name, const std::string& sign, const std::string&
 // What isn't known yet may come with the next scene.
 bool IsReached(const std::string& name, const std::string& sign, const std::string& value, double time) {
   if (!Facts::Get(name) && time < kLongestAbsence) return false;
-  return *Facts::Compare(GetFact(name), sign, value) ||
-         (time > kLongestUntil && Expect(name, sign, value));
+  return *Facts::Compare(GetFact(name), sign, value) || (time > kLongestUntil && Expect(name, sign, value));
 }
 
 bool Tap(const std::string& name) {
@@ -219,9 +218,7 @@ Script::Run MakeFumble(const Words& words) {
   Need(words, 2, "fumble PRESSES SEED");
   const auto presses = static_cast<int>(ReadNumber(words[1], 0, 100'000));
   const auto seed = static_cast<uint64_t>(ReadNumber(words[2], 0, 1'000'000));
-  return [fumbler = Fumbler(presses, seed)](double time) mutable {
-    return fumbler.Step(time);
-  };
+  return [fumbler = Fumbler(presses, seed)](double time) mutable { return fumbler.Step(time); };
 }
 
 // Besides on and off it takes when the bot is to leave for another store, and whether it buys upgrades.
