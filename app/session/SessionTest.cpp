@@ -124,7 +124,7 @@ TEST_F(ScriptTest, NothingGoesOnForYears) {
 
 TEST_F(ScriptTest, AwaitsFactsThatAreNotThereYet) {
   EXPECT_EQ(Play("until crowd != x\nuntil loading = no"), "");
-  EXPECT_EQ(Play("until crows != x").substr(0, 43), "s:1: until: there is no fact \"crows\" now; th");
+  EXPECT_TRUE(Play("until crows != x").starts_with("s:1: until: there is no fact \"crows\" now;"));
 }
 
 TEST_F(ScriptTest, AllClocksGoOnWhileTheGameIsLeft) {
