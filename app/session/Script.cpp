@@ -13,6 +13,7 @@
 #include "app/session/Session.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Enumeration.h"
+#include "engine/base/Files.h"
 #include "engine/base/Text.h"
 #include "engine/picture/Window.h"
 #include "engine/scene/Facts.h"
@@ -39,11 +40,11 @@ constexpr double kLongestAbsence = 60;  // until what a fact tells of is there
 constexpr float kWeek = 7 * 24 * 3600;
 constexpr float kLongestAway = 40 * 365.25f * 24 * 3600;
 
-// Words apart by blanks; a text in quotation marks is one word.
+// Words apart by blanks, up to a comment; a text in quotation marks is one word.
 std::vector<std::string> SplitWords(const std::string& line) {
   std::vector<std::string> words;
   std::istringstream rest(line);
-  for (std::string word; rest >> std::ws && rest.peek() != EOF; words.push_back(word)) {
+  for (std::string word; rest >> std::ws && rest.peek() != EOF && rest.peek() != '#'; words.push_back(word)) {
     if (rest.peek() == '"') {
       rest.get();
       if (std::getline(rest, word, '"').eof()) throw UsageError("a quotation mark is missing");
@@ -290,10 +291,9 @@ Script::Script(Session& session, const std::string& file, std::string pictureFol
   std::ifstream text(file);
   std::string line;
   for (int number = 1; std::getline(text, line); ++number) {
-    if (line.find_first_not_of(" \t\r") == line.find('#')) continue;
     try {
       const auto words = SplitWords(line);
-      lines_.push_back({number, words, MakeStep(words)});
+      if (!words.empty()) lines_.push_back({number, words, MakeStep(words)});
     } catch (const UsageError& error) {
       throw UsageError(file + ":" + std::to_string(number) + ": " + error.what());
     }
@@ -335,6 +335,7 @@ Script::Run Script::MakePicture(const Words& words) const {
   Need(words, 1, "picture FILE.png");
   return [path = PicturePath(words[1])](double time) {
     if (time == 0) return false;  // the next frame shows what the step before this one did
+    engine::Files::MakeFolder(std::filesystem::absolute(path).parent_path().string());
     engine::Window::SavePicture(path);
     return true;
   };

@@ -117,6 +117,7 @@ TEST_F(ScriptTest, NoNumberIsNeitherAwaitedNorExpected) {
 }
 
 TEST_F(ScriptTest, NothingGoesOnForYears) {
+  EXPECT_EQ(Play("wait 0.1  # a moment\n\n # and no more"), "");
   EXPECT_EQ(Play("wait 1e30"), "s:1: 1e30 isn't from 0 to 604800");
   EXPECT_EQ(Play("leave -5"), "s:1: -5 isn't from 0 to 1262304000");
   EXPECT_EQ(Play("wait 0.1\nfumble 1e9 1"), "s:2: 1e9 isn't from 0 to 100000");
