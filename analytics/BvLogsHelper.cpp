@@ -92,6 +92,12 @@ void BvLogsHelper::LogEventAsync(std::string_view eventName, std::string_view ev
   SendCachedLog();
 }
 
+// Where the disk lets nothing be deleted, the file is passed by all the same, or it would be sent for ever.
+void BvLogsHelper::Forget(int id) {
+  FileHelper::DeleteFile(Paths::DocumentsDirectory(), FileOf(id));
+  kOldestLogId.Set(std::max(kOldestLogId.Get(), id + 1));
+}
+
 bool BvLogsHelper::FindOldest() {
   int id = kOldestLogId.Get();
   const int end = kLogId.Get();
@@ -108,7 +114,7 @@ std::optional<std::string> BvLogsHelper::ReadLine(int id) {
   const engine::Value* line = data ? data->Find("log") : nullptr;
   if (line && line->As<std::string>()) return *line->As<std::string>();
   BvDebug::LogError("BvLogsHelper: file is null, path=" + Paths::Combine(folder, FileOf(id)));
-  FileHelper::DeleteFile(folder, FileOf(id));
+  Forget(id);
   return std::nullopt;
 }
 
@@ -139,15 +145,13 @@ void BvLogsHelper::OnLogFinished(int id, bool isSuccess, const std::string& resu
   if (!isSuccess) {
     return BvDebug::LogError("BvLogsHelper.OnLogFinished: error=" + error + ",result=" + result);
   }
-  FileHelper::DeleteFile(Paths::DocumentsDirectory(), FileOf(id));
+  Forget(id);
   SendCachedLog();
 }
 
 // The player takes back what has not been sent yet.
 void BvLogsHelper::DeleteAll() {
-  for (; FindOldest(); kOldestLogId.Set(kOldestLogId.Get() + 1)) {
-    FileHelper::DeleteFile(Paths::DocumentsDirectory(), FileOf(kOldestLogId.Get()));
-  }
+  while (FindOldest()) Forget(kOldestLogId.Get());
 }
 
 }  // namespace analytics

@@ -33,6 +33,7 @@ class BvLogsHelper : public framework::Singleton<BvLogsHelper> {
   // Goes on to the oldest file that there is.
   static bool FindOldest();
   static std::optional<std::string> ReadLine(int id);
+  static void Forget(int id);
   void OnLogFinished(int id, bool isSuccess, const std::string& result, const std::string& error);
   void DeleteAll();
 

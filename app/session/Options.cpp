@@ -39,6 +39,7 @@ glm::ivec2 ReadSize(const std::string& text) {
 engine::DateTime ReadDate(const std::string& text) {
   const auto day = engine::DateTime::Parse(text, "yyyy-MM-dd");
   if (!day) throw UsageError("--date needs a day like 2027-03-01, not \"" + text + "\"");
+  if (day->Year() < 1970 || day->Year() > 2100) throw UsageError("--date takes a day from 1970 to 2100");
   return *day + engine::TimeSpan::FromHours(12);
 }
 

@@ -8,25 +8,43 @@
 #include "app/session/Options.h"
 #include "app/session/Session.h"
 #include "app/session/StepWords.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Files.h"
+#include "engine/base/Text.h"
 #include "engine/picture/Window.h"
 #include "engine/scene/Time.h"
 
 namespace app {
 namespace {
 
-// Words apart by blanks; a text in quotation marks is one word.
+constexpr float kLongestAway = 40 * 365.25f * 24 * 3600;
+
+// Words apart by blanks, up to a comment; a text in quotation marks is one word.
 Words SplitWords(const std::string& line) {
   Words words;
   std::istringstream rest(line);
-  for (std::string word; rest >> std::ws && rest.peek() != EOF; words.push_back(word)) {
+  for (std::string word; rest >> std::ws && rest.peek() != EOF && rest.peek() != '#'; words.push_back(word)) {
     if (rest.peek() == '"') {
       rest.get();
-      std::getline(rest, word, '"');
+      if (std::getline(rest, word, '"').eof()) throw UsageError("a quotation mark is missing");
     } else {
       rest >> word;
     }
   }
   return words;
+}
+
+// Until noon of the next such day of a year: "02-29".
+std::optional<double> SecondsUntil(const std::string& day) {
+  constexpr int kLongestWithoutLeapDay = 8;
+  const engine::DateTime now = engine::Clock::UtcNow();
+  for (int year = now.Year(); year <= now.Year() + kLongestWithoutLeapDay; ++year) {
+    const auto date = engine::DateTime::Parse(engine::Format("{0}-{1}", year, day), "yyyy-MM-dd");
+    if (!date) continue;
+    const engine::TimeSpan time = *date + engine::TimeSpan::FromHours(12) - now;
+    if (time > engine::TimeSpan()) return time.TotalSeconds();
+  }
+  return std::nullopt;
 }
 
 using StepMaker = Script::Run (*)(const Words& words);
@@ -47,10 +65,9 @@ Script::Script(Session& session, const std::string& file, std::string pictureFol
   std::ifstream text(file);
   std::string line;
   for (int number = 1; std::getline(text, line); ++number) {
-    const auto words = SplitWords(line);
-    if (words.empty() || words.front().starts_with('#')) continue;
     try {
-      lines_.push_back({number, words, MakeStep(words)});
+      const auto words = SplitWords(line);
+      if (!words.empty()) lines_.push_back({number, words, MakeStep(words)});
     } catch (const UsageError& error) {
       throw UsageError(file + ":" + std::to_string(number) + ": " + error.what());
     }
@@ -71,21 +88,28 @@ Script::Run Script::MakeStep(const Words& words) {
 Script::Run Script::MakeLeave(const Words& words) {
   if (words.size() != 3) Need(words, 1, "leave SECONDS, or leave SECONDS NOTIFICATION");
   const std::string notification = words.size() == 3 ? words[2] : "";
-  return [this, seconds = ReadNumber(words[1]), notification](double time) {
+  return [this, seconds = ReadNumber(words[1], 0, kLongestAway), notification](double time) {
     if (time == 0) session_.Leave(seconds, notification);
     return time > 0;  // the first frame after it belongs to this step
   };
 }
 
 Script::Run Script::MakeRestart(const Words& words) {
-  Need(words, 1, "restart SECONDS");
-  return [this, seconds = ReadNumber(words[1])](double) { return session_.Restart(seconds), true; };
+  Need(words, 1, "restart SECONDS, or restart MM-DD");
+  if (SecondsUntil(words[1])) {
+    return [this, day = words[1]](double) { return session_.Restart(*SecondsUntil(day)), true; };
+  }
+  // Less than none: somebody has set the clock back meanwhile.
+  return [this, seconds = ReadNumber(words[1], -kLongestAway, kLongestAway)](double) {
+    return session_.Restart(seconds), true;
+  };
 }
 
 Script::Run Script::MakePicture(const Words& words) const {
   Need(words, 1, "picture FILE.png");
   return [path = PicturePath(words[1])](double time) {
     if (time == 0) return false;  // the next frame shows what the step before this one did
+    engine::Files::MakeFolder(std::filesystem::absolute(path).parent_path().string());
     engine::Window::SavePicture(path);
     return true;
   };

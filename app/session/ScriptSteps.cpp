@@ -16,6 +16,7 @@
 #include "engine/ui/Screen.h"
 #include "game/ads/films/FilmScreen.h"
 #include "game/automation/AutoPlaySetting.h"
+#include "game/popups/UIManager.h"
 #include "game/texts/LocalizationHelperBase.h"
 
 namespace app {
@@ -27,6 +28,7 @@ using engine::ISteered;
 
 constexpr double kLongestWalk = 30;
 constexpr double kLongestUntil = 3600;
+constexpr double kLongestAbsence = 60;  // until what a fact tells of is there
 
 std::string GetFact(const std::string& name) {
   const auto fact = Facts::Get(name);
@@ -57,8 +59,10 @@ bool WalkTo(const glm::vec3& place, double time) {
   Input::HoldStick(isThere ? glm::vec2(0) : steered->StickTowards(place));
   if (!isThere && time > kLongestWalk) {
     Input::HoldStick({});
-    throw StepFailure(engine::Format("nobody got there in {0} s; the player stands at {1}", kLongestWalk,
-                                     Facts::Get("player").value_or("?")));
+    const std::string popup = Facts::Get("popup").value_or("none");
+    throw StepFailure(engine::Format("nobody got there in {0} s; the player stands at {1}{2}", kLongestWalk,
+                                     Facts::Get("player").value_or("?"),
+                                     popup == "none" ? "" : ", behind the popup " + popup));
   }
   return isThere;
 }
@@ -67,6 +71,12 @@ bool Expect(const std::string& name, const std::string& sign, const std::string&
   const std::string fact = GetFact(name);
   if (!*Facts::Compare(fact, sign, value)) throw StepFailure(name + " is " + fact);
   return true;
+}
+
+// What isn't known yet may come with the next scene.
+bool IsReached(const std::string& name, const std::string& sign, const std::string& value, double time) {
+  if (!Facts::Get(name) && time < kLongestAbsence) return false;
+  return *Facts::Compare(GetFact(name), sign, value) || (time > kLongestUntil && Expect(name, sign, value));
 }
 
 bool Tap(const std::string& name) {
@@ -83,9 +93,10 @@ bool ShowFilm() {
 bool OpenPopup(const std::string& name) {
   if (name == "Film") return ShowFilm();
   if (PopupSamples::Open(name)) return true;
+  if (!game::UIManager::Instance()) throw StepFailure("the game isn't far enough yet to open any popup");
   std::string known;
   for (const std::string& other : PopupSamples::Names()) known += " " + other;
-  throw StepFailure("there is no popup \"" + name + "\" now; there are:" + known);
+  throw StepFailure("there is no popup \"" + name + "\"; there are:" + known);
 }
 
 bool Speak(const std::string& language) {
@@ -99,13 +110,13 @@ bool Speak(const std::string& language) {
 
 Script::Run MakeWait(const Words& words) {
   Need(words, 1, "wait SECONDS");
-  return [seconds = ReadNumber(words[1])](double time) { return HasPassed(seconds, time); };
+  return [seconds = ReadSeconds(words[1])](double time) { return HasPassed(seconds, time); };
 }
 
 Script::Run MakeHold(const Words& words) {
   Need(words, 3, "hold X Y SECONDS");
   return [stick = glm::vec2(ReadNumber(words[1]), ReadNumber(words[2])),
-          seconds = ReadNumber(words[3])](double time) { return Hold(stick, seconds, time); };
+          seconds = ReadSeconds(words[3])](double time) { return Hold(stick, seconds, time); };
 }
 
 Script::Run MakeWalk(const Words& words) {
@@ -128,8 +139,8 @@ Script::Run MakeTap(const Words& words) {
 }
 
 Script::Run MakeTouch(const Words& words) {
-  Need(words, 2, "touch X Y");
-  return [place = glm::vec2(ReadNumber(words[1]), ReadNumber(words[2]))](double time) {
+  Need(words, 2, "touch X Y, each from 0 to 1");
+  return [place = glm::vec2{ReadNumber(words[1], 0, 1), ReadNumber(words[2], 0, 1)}](double time) {
     if (time > 0) return Input::Release(), true;
     Input::Press(place * engine::Screen::Size());
     return false;
@@ -143,10 +154,9 @@ Script::Run MakeBack(const Words& words) {
 
 Script::Run MakeFumble(const Words& words) {
   Need(words, 2, "fumble PRESSES SEED");
-  const auto presses = static_cast<int>(ReadNumber(words[1]));
-  return [fumbler = Fumbler(presses, static_cast<uint64_t>(ReadNumber(words[2])))](double time) mutable {
-    return fumbler.Step(time);
-  };
+  const auto presses = static_cast<int>(ReadNumber(words[1], 0, 100'000));
+  const auto seed = static_cast<uint64_t>(ReadNumber(words[2], 0, 1'000'000));
+  return [fumbler = Fumbler(presses, seed)](double time) mutable { return fumbler.Step(time); };
 }
 
 // Besides on and off it takes when the bot is to leave for another store, and whether it buys upgrades.
@@ -198,10 +208,7 @@ Script::Run MakeExpect(const Words& words) {
 
 Script::Run MakeUntil(const Words& words) {
   CheckComparison(words);
-  return [words](double time) {
-    return *Facts::Compare(GetFact(words[1]), words[2], words[3]) ||
-           (time > kLongestUntil && Expect(words[1], words[2], words[3]));
-  };
+  return [words](double time) { return IsReached(words[1], words[2], words[3], time); };
 }
 
 const Script::MoreSteps kSteps[]{{"wait", &MakeWait},     {"hold", &MakeHold},   {"walk", &MakeWalk},

@@ -145,6 +145,11 @@ void Session::Start() {
   engine::Input::OnPauseChanged() += engine::Callback<bool>::To<&SaveWhatWaits>();
   if (!options_.isHeadless) engine::Speaker::Open();
   engine::Facts::Add("scene", [] { return engine::Scenes::Active().Name; });
+  // Until the game's loading screen tells it; a scene by itself has none.
+  engine::Facts::Add("loading", [this] {
+    const bool isScenePlayed = !options_.scene.empty() && start_ && start_->IsDone();
+    return isScenePlayed ? "no" : "yes";
+  });
   engine::Facts::Add("time", [] { return std::to_string(engine::Time::Now()); });
   engine::Facts::Add("country", &core::DeviceSpy::CountryISOString);
   engine::Facts::Add("slow_frames",

@@ -34,6 +34,7 @@ TEST(Options, SayWhatIsWrong) {
   EXPECT_EQ(ReasonOf({"--data", ""}), "--data needs the name of a folder");
   EXPECT_EQ(ReasonOf({"--headless", "--date", "2027-13-01"}),
             "--date needs a day like 2027-03-01, not \"2027-13-01\"");
+  EXPECT_EQ(ReasonOf({"--headless", "--date", "9999-12-31"}), "--date takes a day from 1970 to 2100");
   EXPECT_EQ(ReasonOf({"--date", "2027-03-01"}), "--date goes with --headless");
 }
 
@@ -113,6 +114,18 @@ TEST_F(ScriptTest, NoNumberIsNeitherAwaitedNorExpected) {
   EXPECT_EQ(Play("wait nan"), "s:1: \"nan\" is no number");
   EXPECT_EQ(Play("wait 0.1\nexpect time < nan"), "s:2: \"nan\" is no number");
   EXPECT_EQ(Play("wait 0.1\nexpect scene < 5"), "s:2: expect: scene is Square");
+}
+
+TEST_F(ScriptTest, NothingGoesOnForYears) {
+  EXPECT_EQ(Play("wait 0.1  # a moment\n\n # and no more"), "");
+  EXPECT_EQ(Play("wait 1e30"), "s:1: 1e30 isn't from 0 to 604800");
+  EXPECT_EQ(Play("leave -5"), "s:1: -5 isn't from 0 to 1262304000");
+  EXPECT_EQ(Play("wait 0.1\nfumble 1e9 1"), "s:2: 1e9 isn't from 0 to 100000");
+}
+
+TEST_F(ScriptTest, AwaitsFactsThatAreNotThereYet) {
+  EXPECT_EQ(Play("until crowd != x\nuntil loading = no"), "");
+  EXPECT_TRUE(Play("until crows != x").starts_with("s:1: until: there is no fact \"crows\" now;"));
 }
 
 TEST_F(ScriptTest, AllClocksGoOnWhileTheGameIsLeft) {

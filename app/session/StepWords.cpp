@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "app/session/Options.h"
+#include "engine/base/Text.h"
 
 namespace app {
 
@@ -18,6 +19,18 @@ float ReadNumber(const std::string& word) {
     throw UsageError("\"" + word + "\" is no number");
   }
   return number;
+}
+
+// The line that ends with a huge number would play on for years.
+float ReadNumber(const std::string& word, float least, float most) {
+  const float number = ReadNumber(word);
+  if (number >= least && number <= most) return number;
+  throw UsageError(engine::Format("{0} isn't from {1:0} to {2:0}", word, least, most));
+}
+
+float ReadSeconds(const std::string& word) {
+  constexpr float kWeek = 7 * 24 * 3600;
+  return ReadNumber(word, 0, kWeek);
 }
 
 }  // namespace app

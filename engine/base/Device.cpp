@@ -22,10 +22,14 @@ namespace {
 PerRun<Device> device;
 PerRun<CallbackList<>> onLowMemory;
 
+// What a power cut has left of the file is no id, and nobody could log in with it.
 std::string FindId() {
   const std::string path = Files::Join(Folders::Data(), "device-id");
+  constexpr size_t kGuidLength = 32;
   try {
-    if (Files::IsFile(path)) return Files::ReadText(path);
+    if (Files::IsFile(path)) {
+      if (std::string known = Files::ReadText(path); known.size() == kGuidLength) return known;
+    }
     std::string id = NewGuid();
     Files::Write(path, id);
     return id;

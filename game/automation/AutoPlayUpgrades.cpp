@@ -99,6 +99,7 @@ void AutoPlayUpgrades::ConsiderLevelTracks() {
 
 bool AutoPlayUpgrades::IsCheapestWorthwhile() const {
   if (cheapestUpgrade.price <= 0) return true;
+  if (cheapestUpgrade.price == kNotSold) return false;  // not even to whoever has as much as there can be
   if (!AutoPlaySetting::Instance().BuysUpgrades()) return false;
   const bool isWanted = cheapestUpgrade.Weight() <= budget_ || UnlockPlot::UnlockPlots().empty();
   // In the store of a live event they cost energy, which its pads ask for, too.

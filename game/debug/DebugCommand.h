@@ -1,6 +1,7 @@
 #pragma once
 
 #include <charconv>
+#include <cmath>
 #include <functional>
 #include <stdexcept>
 #include <string>
@@ -52,7 +53,8 @@ struct DebugArgument {
     } else if constexpr (std::is_arithmetic_v<T>) {
       T number{};
       const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
-      if (error != std::errc{} || end != word.data() + word.size()) {
+      if (error != std::errc{} || end != word.data() + word.size() ||
+          !std::isfinite(static_cast<double>(number))) {
         throw std::invalid_argument("\"" + word + "\" is no such number");
       }
       return number;

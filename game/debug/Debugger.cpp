@@ -179,7 +179,8 @@ std::string Debugger::IsFpsShown() {
 }
 
 void Debugger::SetTimeScale(float scale) {
-  *timeScale = std::max(scale, 0.0f);
+  constexpr float kGreatest = 100;  // more of it, and a frame takes forever
+  *timeScale = std::clamp(scale, 0.0f, kGreatest);
   if (!Instance() || !Instance()->IsOpen()) engine::Time::SetScale(*timeScale);
 }
 std::string Debugger::TimeScale() {

@@ -11,6 +11,7 @@
 #include "framework/SceneObjectApi.h"
 #include "game/liveevents/FinalRank.h"
 #include "game/liveevents/LiveEventEvents.h"
+#include "game/popups/PopupEvents.h"
 #include "game/rankings/LeaderboardHelper.h"
 #include "game/rankings/PlayerRow.h"
 #include "game/rankings/ScoreUpload.h"
@@ -119,9 +120,13 @@ std::string TellRank() {
 void OnEventStart() {
   const auto event = LiveEventConfigTable::Instance().CurrentEventData();
   if (event) rankings->current = std::make_unique<LiveEventRankings>(*event, true);
-  engine::Facts::Add("event_rank", &TellRank);
 }
 const framework::Hears<LiveEventStartEvent, &OnEventStart> hearsStart;
+
+void TellOfRank() {
+  engine::Facts::Add("event_rank", &TellRank);
+}
+const framework::Hears<OnInterfaceStartedEvent, &TellOfRank> tellsOfRank;
 
 // What was earned in its last minutes counts too.
 void OnEventEnd() {

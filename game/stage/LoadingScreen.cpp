@@ -19,7 +19,7 @@ constexpr float MAP_INIT_PROGRESS = 0.5f;  // the scene is there, but not ready
 
 void LoadingScreen::OnCreated() {
   MonoSingleton::OnCreated();
-  engine::Facts::Add("loading", *this, [this] { return isLoaded ? "no" : "yes"; });
+  engine::Facts::Add("loading", *this, [this] { return isLoaded && !Owner().IsActive() ? "no" : "yes"; });
   EventCenter::RegisterEvent<StartLoadingMapAssetEvent, &LoadingScreen::StartLoadingStore>(this);
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &LoadingScreen::StartLoadingOverworld>(this);
   EventCenter::RegisterEvent<OnSceneLoadedEvent, &LoadingScreen::OnSceneLoaded>(this);

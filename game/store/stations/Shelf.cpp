@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/scene/Facts.h"
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
 #include "game/ads/AdConfigTable.h"
@@ -45,6 +46,9 @@ void Shelf::OnCreated() {
 void Shelf::OnStart() {
   if (!EnableFeatureTable::EnableRvOverstockBoost()) return;
   if (rvOverstockboostUIController) rvOverstockboostUIController->Init(ProduceItemId);
+  engine::Facts::Add(Owner().Name + "_offer", *this, [this] {
+    return rvOverstockboostUIController && rvOverstockboostUIController->IsShowingUI() ? "yes" : "no";
+  });
   EventCenter::RegisterEvent<OnRvOverstockActivated, &Shelf::OnOverstockActivated>(this);
   EventCenter::RegisterEvent<OnRvOverstockEnd, &Shelf::OnOverstockEnd>(this);
 }
