@@ -51,6 +51,12 @@ class Blueprint::Reader {
     PendingReference pending;
   };
 
+  // A node that came with a template, and how many of its components did.
+  struct Copied {
+    int node;
+    size_t parts;
+  };
+
   [[noreturn]] void Fail(const OutlineNode& line, const std::string& sentence) const {
     throw ContentError(file_, line.line, sentence);
   }
@@ -78,9 +84,8 @@ class Blueprint::Reader {
     const std::string& name = line.words.front();
     const auto from = std::ranges::find(line.words, "from");
     if (from == line.words.end()) {
-      for (size_t i = 0; i < copied_.size(); ++i) {
-        const int index = copied_[i];
-        if (Nodes()[index].parent == parent && Nodes()[index].name == name) return index;
+      for (const Copied& copy : copied_) {
+        if (Nodes()[copy.node].parent == parent && Nodes()[copy.node].name == name) return copy.node;
       }
     }
     const int index = static_cast<int>(Nodes().size());
@@ -95,7 +100,7 @@ class Blueprint::Reader {
       for (Part& part : node.parts) {
         for (Reference& reference : part.references) reference.target += index;
       }
-      copied_.push_back(static_cast<int>(Nodes().size()));
+      copied_.push_back({static_cast<int>(Nodes().size()), node.parts.size()});
       Nodes().push_back(std::move(node));
     }
     Nodes()[index].name = name;
@@ -201,9 +206,10 @@ class Blueprint::Reader {
   // A second component of the same kind is one more, unless the first came with a template.
   size_t FindOrAddPart(int index, const ComponentType& type) {
     auto& parts = Nodes()[index].parts;
-    if (std::ranges::find(copied_, index) != copied_.end()) {
-      const auto present = std::ranges::find(parts, &type, &Part::type);
-      if (present != parts.end()) return static_cast<size_t>(present - parts.begin());
+    if (const auto copy = std::ranges::find(copied_, index, &Copied::node); copy != copied_.end()) {
+      for (size_t i = 0; i < copy->parts; ++i) {
+        if (parts[i].type == &type) return i;
+      }
     }
     parts.push_back({.type = &type});
     return parts.size() - 1;
@@ -261,7 +267,7 @@ class Blueprint::Reader {
   Blueprint& blueprint_;
   const std::string& file_;
   FieldReader fields_;
-  std::vector<int> copied_;  // nodes that came with a template
+  std::vector<Copied> copied_;
   std::vector<Unresolved> unresolved_;
 };
 

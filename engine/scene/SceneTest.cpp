@@ -153,6 +153,19 @@ object door at 1 2 turn 90
   EXPECT_EQ(Tell(), "door hello, ");
 }
 
+TEST_F(SceneTest, OnlyComponentsThatCameWithATemplateAreChanged) {
+  Content::SetFolder(testing::TempDir() + "scenes-template");
+  std::filesystem::create_directories(Content::Folder() / "templates");
+  std::ofstream(Content::Folder() / "templates/house.template")
+      << "object House\n  object Door\n    Witness Size=5\n";
+  const SceneObject& house =
+      Blueprint::Parse("object a from house\n  Witness\n  Witness\n  object Door\n    Witness Size=6", "t")
+          ->Copy();
+  EXPECT_EQ(house.Components().size(), 2u);
+  EXPECT_EQ(house.FindChild("Door")->Components().size(), 1u);
+  EXPECT_EQ(house.FindChild("Door")->Find<Witness>()->Size, 6);
+}
+
 TEST_F(SceneTest, AWrongNameIsAnErrorThatSaysWhere) {
   const std::pair<const char*, const char*> cases[] = {
       {"object a\n  Wittness", "t:2: there is no component \"Wittness\""},
