@@ -9,6 +9,7 @@
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/services/Localytics.h"
+#include "game/stage/GameJoystick.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/player/MainPlayerController.h"
@@ -92,7 +93,7 @@ void RvBoostObject::OnAreaLeft(engine::Body& visitor) {
 
 void RvBoostObject::CheckIfShowRvBoostPopup(OnPlayerUpdateMoveStateEvent& event) {
   if (event.IsMoving || !isPlayerIn || isPopupShown || isTaken_) return;
-  if (BasePopup::PopupNum() > 0) return;  // it was that which has stopped him
+  if (GameJoystick::IsTakenFromPlayer()) return;  // a popup or the camera has stopped him
   isPopupShown = true;
   BasePopup::StampClickOpenTime();
   if (auto* interface = UIManager::Instance()) interface->OpenRvBoostPopup(type);
