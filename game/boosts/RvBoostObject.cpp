@@ -93,7 +93,8 @@ void RvBoostObject::OnAreaLeft(engine::Body& visitor) {
 
 void RvBoostObject::CheckIfShowRvBoostPopup(OnPlayerUpdateMoveStateEvent& event) {
   if (event.IsMoving || !isPlayerIn || isPopupShown || isTaken_) return;
-  if (GameJoystick::IsTakenFromPlayer()) return;  // a popup or the camera has stopped him
+  // A popup or the camera has stopped him, or an order hangs there to be read.
+  if (GameJoystick::IsTakenFromPlayer() || BasePopup::PopupNum() > 0) return;
   isPopupShown = true;
   BasePopup::StampClickOpenTime();
   if (auto* interface = UIManager::Instance()) interface->OpenRvBoostPopup(type);
