@@ -120,7 +120,7 @@ void WorkerUpgradeElement::UnlockWorker() {
   const engine::Callback<> onSpawned(root, [root, worker = workerData] {
     framework::SceneObjectApi::DelayCallback(root, kSecondsToShow, [worker] {
       CameraPanManager* camera = CameraPanManager::Instance();
-      if (!worker->WorkerInGame() || !camera) return;
+      if (!worker->WorkerInGame() || !camera || camera->HasJustRidden()) return;
       camera->SetUpCameraEvent(&worker->WorkerInGame()->Owner(), kSecondsToMeet, {});
     });
   });
