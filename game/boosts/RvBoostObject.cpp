@@ -9,9 +9,9 @@
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/services/Localytics.h"
-#include "game/stage/GameJoystick.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
+#include "game/store/building/CameraPanManager.h"
 #include "game/store/player/MainPlayerController.h"
 
 namespace game {
@@ -94,7 +94,8 @@ void RvBoostObject::OnAreaLeft(engine::Body& visitor) {
 void RvBoostObject::CheckIfShowRvBoostPopup(OnPlayerUpdateMoveStateEvent& event) {
   if (event.IsMoving || !isPlayerIn || isPopupShown || isTaken_) return;
   // A popup or the camera has stopped him, or an order hangs there to be read.
-  if (GameJoystick::IsTakenFromPlayer() || BasePopup::PopupNum() > 0) return;
+  const CameraPanManager* camera = CameraPanManager::Instance();
+  if (BasePopup::PopupNum() > 0 || (camera && camera->IsShowing())) return;
   isPopupShown = true;
   BasePopup::StampClickOpenTime();
   if (auto* interface = UIManager::Instance()) interface->OpenRvBoostPopup(type);

@@ -50,11 +50,10 @@ void Publish(const glm::vec2& value) {
   state->onInputChange(value);
 }
 
-// Whoever hears that the player stands still can already ask why.
 void SetLock(Lock lock, bool isLocked) {
-  state->locks = isLocked ? state->locks | lock : state->locks & ~lock;
   GameJoystick* stick = GameJoystick::Instance();
   if (isLocked && stick) stick->StopMovement();
+  state->locks = isLocked ? state->locks | lock : state->locks & ~lock;
 }
 
 bool IsLoading() {
