@@ -11,6 +11,7 @@
 #include "game/services/Localytics.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
+#include "game/store/building/CameraPanManager.h"
 #include "game/store/player/MainPlayerController.h"
 
 namespace game {
@@ -92,7 +93,9 @@ void RvBoostObject::OnAreaLeft(engine::Body& visitor) {
 
 void RvBoostObject::CheckIfShowRvBoostPopup(OnPlayerUpdateMoveStateEvent& event) {
   if (event.IsMoving || !isPlayerIn || isPopupShown || isTaken_) return;
-  if (BasePopup::PopupNum() > 0) return;  // it was that which has stopped him
+  // A popup or the camera has stopped him, or an order hangs there to be read.
+  const CameraPanManager* camera = CameraPanManager::Instance();
+  if (BasePopup::PopupNum() > 0 || (camera && camera->IsShowing())) return;
   isPopupShown = true;
   BasePopup::StampClickOpenTime();
   if (auto* interface = UIManager::Instance()) interface->OpenRvBoostPopup(type);

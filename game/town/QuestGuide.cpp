@@ -15,6 +15,7 @@
 #include "game/store/checkout/CashRegister.h"
 #include "game/store/deliveries/CarDeliveryConfigTable.h"
 #include "game/store/deliveries/CarDeliveryManager.h"
+#include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/FoodProcessor.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/Shelf.h"
@@ -38,8 +39,12 @@ bool LookAt(engine::SceneObject* target, float seconds = kLookSeconds) {
   CameraPanManager* camera = CameraPanManager::Instance();
   if (!target || !camera) return false;
   SetPopupsInteractable(false);
-  camera->SetUpCameraEvent(target, seconds, {UIManager::Instance(), [] { SetPopupsInteractable(true); }},
-                           true);
+  const auto comeBack = [place = engine::Ref(target)] {
+    SetPopupsInteractable(true);
+    MainPlayerController* player = MainPlayerController::Instance();
+    if (player && place) player->HintAt(*place);  // he finds the way once he has closed the popup
+  };
+  camera->SetUpCameraEvent(target, seconds, {UIManager::Instance(), comeBack}, true);
   return true;
 }
 bool LookAt(const engine::Component* station) {
