@@ -1,4 +1,5 @@
 #include "engine/base/Clock.h"
+#include "engine/base/Log.h"
 #include "game/growth/AnimalMachineConfigTable.h"
 #include "game/growth/HRWorkerConfig.h"
 #include "game/growth/MapUnlockConfigTable.h"
@@ -179,6 +180,7 @@ TEST_F(MapTablesTest, StoresStandInTheirOrder) {
 // How far a store has grown is told by how much was bought there, of nodes and of better workers, animals and
 // machines.
 TEST_F(MapTablesTest, EveryStoreCanGrowToTheFull) {
+  const engine::LogCapture log;  // of rows that are missing
   const auto countLevels = [](const auto& rows, MapName store) {
     int count = 0;
     for (const auto& row : rows) count += row->Map() == store ? row->TotalLevel() : 0;
@@ -199,6 +201,7 @@ TEST_F(MapTablesTest, EveryStoreCanGrowToTheFull) {
     EXPECT_GE(prestige.GetIncomePerUnlcok(store->Map) * count, prestige.GetMaxIncome(store->Map))
         << store->StoreName;
   }
+  EXPECT_EQ(log.Text(engine::LogLevel::Error), "");
 }
 
 }  // namespace
