@@ -28,7 +28,7 @@ std::string FindId() {
   constexpr size_t kGuidLength = 32;
   try {
     if (Files::IsFile(path)) {
-      if (std::string known = Files::ReadText(path); known.size() == kGuidLength) return known;
+      if (std::string known = Files::ReadText(path); known.size() >= kGuidLength) return known;
     }
     std::string id = NewGuid();
     Files::Write(path, id);
