@@ -27,11 +27,11 @@ std::string FindId() {
   const std::string path = Files::Join(Folders::Data(), "device-id");
   constexpr size_t kGuidLength = 32;
   try {
-    if (Files::IsFile(path)) {
-      if (std::string known = Files::ReadText(path); known.size() >= kGuidLength) return known;
+    std::string id = Files::IsFile(path) ? Files::ReadText(path) : "";
+    if (id.size() != kGuidLength) {
+      id = NewGuid();
+      Files::Write(path, id);
     }
-    std::string id = NewGuid();
-    Files::Write(path, id);
     return id;
   } catch (const FileError& error) {
     Log::Exception(error);
