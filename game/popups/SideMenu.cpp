@@ -13,7 +13,6 @@
 #include "game/services/FirebaseHelper.h"
 #include "game/services/Localytics.h"
 #include "game/stage/AssetKey.h"
-#include "game/stage/CanvasFader.h"
 #include "game/stage/StageEvents.h"
 
 namespace game {
@@ -130,9 +129,6 @@ void SideMenu::LockAllButton(bool isLocked, PopUpType except) {
 
 void SideMenu::Press(const MenuButton& button) {
   if (!button.open && button.opens == PopUpType::Invalid) return;  // it only tells something
-  // While the view is elsewhere nobody would see what it opens.
-  const CanvasFader* interface = CanvasFader::Instance();
-  if (interface && interface->canvasGroup->Alpha < 0.5f) return;
   EventCenter::PostEvent<OnUIInteractEvent>();
   LockMenuByPressButton(true);
   BasePopup::StampClickOpenTime();
