@@ -10,6 +10,7 @@
 #include "game/growth/MapUnlockConfigTable.h"
 #include "game/progression/UnlockNode.h"
 #include "game/progression/UnlockPlot.h"
+#include "game/store/building/InGameDataManager.h"
 #include "game/store/checkout/CashRegister.h"
 #include "game/store/people/CustomerController.h"
 #include "game/store/player/MainPlayerController.h"
@@ -52,6 +53,14 @@ bool CanWalk(const glm::vec3& from, const glm::vec3& to) {
   return route.Find(goal) == engine::PathStatus::Complete;
 }
 
+// Who serves cars has the picture of a cashier, wherever he works.
+bool HasWrongPortrait(const game::UnlockNode& node, game::WorkerType worker) {
+  if (node.UnlockType() != game::UnlockType::Worker || worker == game::WorkerType::DriveThruWorker)
+    return false;
+  const auto* catalogue = game::InGameDataManager::Instance();
+  return !catalogue || catalogue->GetWorkerImage(worker).Key != node.unlockObjectTemplateRef.Key;
+}
+
 }  // namespace
 
 void StoreCheck::LookAtTables() {
@@ -69,8 +78,10 @@ void StoreCheck::LookAtTables() {
     }
   }
   World::Visit<game::UnlockNode>([&](const game::UnlockNode& node) {
-    if (!graph.TryGetUnlockConfigData(node.Key))
-      faults_.push_back(node.Key + " is in the scene, but not in the table");
+    const auto row = graph.TryGetUnlockConfigData(node.Key);
+    if (!row) faults_.push_back(node.Key + " is in the scene, but not in the table");
+    if (row && HasWrongPortrait(node, row->WorkerType))
+      faults_.push_back(node.Key + " brings somebody else than its pad shows");
   });
 }
 

@@ -15,4 +15,7 @@ constexpr int kIconSize = 240;
 // for each size; none without a window. Throws a ContentError when there is no such model.
 std::shared_ptr<const Texture> GetModelIcon(const std::string& model, int size = kIconSize);
 
+// The same of somebody whom a template describes, in his clothes and from the waist up.
+std::shared_ptr<const Texture> GetPortrait(const std::string& person, int size = kIconSize);
+
 }  // namespace engine

@@ -3,10 +3,12 @@
 
 #include <glm/gtc/quaternion.hpp>
 
+#include "engine/base/Folders.h"
 #include "engine/base/Log.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/CameraRig.h"
 #include "engine/picture/Model.h"
+#include "engine/picture/ModelIcon.h"
 #include "engine/picture/Particles.h"
 #include "engine/picture/Picture.h"
 #include "engine/picture/Sprite.h"
@@ -47,6 +49,18 @@ class PictureTest : public testing::Test {
     glm::u8vec4 color;
     glReadPixels(static_cast<int>(place.x), static_cast<int>(place.y), 1, 1, GL_RGBA, GL_UNSIGNED_BYTE,
                  &color);
+    return color;
+  }
+
+  // Counted from its upper left corner.
+  static glm::u8vec4 ColorIn(const Texture& texture, int x, int y) {
+    GLuint framebuffer = 0;
+    glGenFramebuffers(1, &framebuffer);
+    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture.Id(), 0);
+    glm::u8vec4 color;
+    glReadPixels(x, y, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, &color);
+    glDeleteFramebuffers(1, &framebuffer);
     return color;
   }
 };
@@ -178,17 +192,43 @@ TEST_F(PictureTest, APortraitShowsItsFigureAlone) {
   portrait.Background = {0, 0, 0, 0};
   const auto texture = portrait.FillTexture({64, 64});
   Window::Draw();
-  GLuint framebuffer = 0;
-  glGenFramebuffers(1, &framebuffer);
-  glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
-  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture->Id(), 0);
-  glm::u8vec4 corner, middle;
-  glReadPixels(2, 2, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, &corner);
-  glReadPixels(32, 32, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, &middle);
-  glDeleteFramebuffers(1, &framebuffer);
-  EXPECT_EQ(corner, glm::u8vec4(0));
+  const glm::u8vec4 middle = ColorIn(*texture, 32, 32);
+  EXPECT_EQ(ColorIn(*texture, 2, 2), glm::u8vec4(0));
   EXPECT_GT(middle.g, middle.r + 40);
   EXPECT_EQ(middle.a, 255);
+}
+
+class Busybody : public Component {
+ public:
+  static inline int Started = 0;
+  void OnCreated() override { ++Started; }
+};
+const Registered<Busybody> registeredBusybody;
+
+TEST_F(PictureTest, WhoeverSitsForAPortraitWearsHisClothesAndDoesNothing) {
+  const ScratchFolders folders;
+  const std::filesystem::path content = Content::Folder();
+  const std::filesystem::path scratch = folders.Path();
+  for (const char* name : {"models", "palette"})
+    std::filesystem::create_symlink(content / name, scratch / name);
+  std::filesystem::create_directory(scratch / "templates");
+  std::ofstream(scratch / "templates/somebody.template") << R"(
+object Somebody
+  Busybody
+  object Figure
+    Model Name=person Colors="top green"
+    object Hat at 0 1.84 0
+      Model Name=cap On=head Colors="cap blue"
+)";
+  Content::SetFolder(scratch);
+  Window::Open({.size = {100, 100}, .isHidden = true});
+  const auto portrait = GetPortrait("somebody", 64);
+  const glm::u8vec4 chest = ColorIn(*portrait, 32, 50);
+  const glm::u8vec4 cap = ColorIn(*portrait, 32, 10);
+  EXPECT_GT(chest.g, chest.b + 40);
+  EXPECT_GT(cap.b, cap.r + 40);
+  EXPECT_EQ(Busybody::Started, 0);
+  Content::SetFolder(content);
 }
 
 class Observer : public Component {

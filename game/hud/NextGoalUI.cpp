@@ -7,6 +7,7 @@
 #include "game/progression/UnlockPlot.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/store/building/CameraPanManager.h"
+#include "game/store/building/InGameDataManager.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/terms/NodeUnlockMethod.h"
 
@@ -36,8 +37,8 @@ const UnlockPlot* FindGoal() {
 
 engine::FieldList<NextGoalUI> NextGoalUI::Fields() {
   return engine::Fields<&NextGoalUI::panel, &NextGoalUI::itemPicture, &NextGoalUI::otherPictures,
-                        &NextGoalUI::nameText, &NextGoalUI::priceIcon, &NextGoalUI::priceText,
-                        &NextGoalUI::savedBar, &NextGoalUI::animator>();
+                        &NextGoalUI::workerPicture, &NextGoalUI::nameText, &NextGoalUI::priceIcon,
+                        &NextGoalUI::priceText, &NextGoalUI::savedBar, &NextGoalUI::animator>();
 }
 
 void NextGoalUI::OnEnabled() {
@@ -62,7 +63,7 @@ void NextGoalUI::Show(const UnlockPlot& plot) {
   savedBar->Value = static_cast<float>(saved) / static_cast<float>(whole);
   animator->SetBool("IsCalling", saved >= whole);
   if (std::exchange(shownKey_, plot.Key) == plot.Key) return;
-  ShowPicture(plot.Key);
+  ShowPicture(plot);
   priceIcon->Show(plot.PriceIcon());
   animator->Play("Pulse");
   HintAt(plot);
@@ -85,13 +86,17 @@ void NextGoalUI::ShowWhere() {
   camera->SetUpCameraEvent(&goal->Owner(), kSecondsToSee, {}, true);
 }
 
-void NextGoalUI::ShowPicture(const std::string& key) const {
-  const UnlockNode* node = UnlockNode::TryGetUnlockNode(key);
+void NextGoalUI::ShowPicture(const UnlockPlot& plot) const {
+  const UnlockNode* node = UnlockNode::TryGetUnlockNode(plot.Key);
   const bool hasItem = node && node->ProduceItemId() >= 0;
   itemPicture->Owner().SetActive(hasItem);
   if (hasItem) itemPicture->SetImage(node->ProduceItemId());
   for (const Picture& picture : otherPictures) {
     picture.Shown->SetActive(node && !hasItem && picture.Type == node->UnlockType());
+  }
+  const InGameDataManager* catalogue = InGameDataManager::Instance();
+  if (catalogue && plot.MapConfigData->BuyItemType == BuyObjectType::Worker) {
+    workerPicture->Show(catalogue->GetWorkerImage(plot.MapConfigData->WorkerType));
   }
 }
 

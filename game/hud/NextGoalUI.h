@@ -24,6 +24,7 @@ class NextGoalUI : public engine::Component {
   engine::Ref<engine::SceneObject> panel;  // away while there is nothing to buy
   engine::Ref<ResourceSign> itemPicture;   // of what is grown, made or sold there
   std::vector<Picture> otherPictures;      // of what has to do with no goods
+  engine::Ref<engine::Image> workerPicture;
   engine::Ref<engine::Label> nameText;
   engine::Ref<engine::Image> priceIcon;
   engine::Ref<engine::Label> priceText;
@@ -44,7 +45,7 @@ class NextGoalUI : public engine::Component {
   engine::FrameTask Watch();
   void Show(const UnlockPlot& plot);
   static void HintAt(const UnlockPlot& plot);
-  void ShowPicture(const std::string& key) const;
+  void ShowPicture(const UnlockPlot& plot) const;
 
   std::string shownKey_;
 };
