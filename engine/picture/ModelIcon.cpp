@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "engine/base/Angles.h"
 #include "engine/base/PerRun.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Model.h"
@@ -119,9 +120,11 @@ std::shared_ptr<const Texture> GetModelIcon(const std::string& model, int size) 
 }
 
 std::shared_ptr<const Texture> GetPortrait(const std::string& person, int size) {
-  return Draw(person, size, [&](SceneObject& stage) {
+  const std::string file = "templates/" + person + ".template";  // there may be a model of the same name
+  return Draw(file, size, [&](SceneObject& stage) {
     std::vector<glm::vec3> points;
     for (Model* model : PutUp(person, stage)) Seat(*model, points);
+    if (points.empty()) throw ContentError(file, 1, "nothing here can be seen, so there is no picture of it");
     return Surround(std::move(points));
   });
 }
