@@ -96,9 +96,8 @@ engine::FrameTask Offers::Run() {
 
 engine::FrameTask Offers::ShowAll(OfferMoment moment) {
   for (const Offer* offer : Of(moment)) {
-    if (!IsDue(*offer)) continue;
     if (moment != OfferMoment::Hidden) co_await LetBreakPass();
-    if (!IsDue(*offer)) continue;  // it may have come about otherwise meanwhile
+    if (!IsDue(*offer)) continue;
     engine::TaskHandle shown;  // a task of its own, so that its failure is its own
     StartTask(shown, offer->show());
     if (shown) co_await engine::Until([&shown] { return !shown; });
