@@ -74,9 +74,11 @@ engine::FrameTask Offers::LetBreakPass() {
   constexpr float kSecondsToHimself = 5;
   const auto isBreak = [] { return AdOnScreen::IsAnnounced() || AdOnScreen::Is(); };
   if (!isBreak()) co_return;
-  for (float free = 0; free < kSecondsToHimself;) {
+  bool isFree = false;
+  for (float free = 0; !isFree || free < kSecondsToHimself;) {
     co_await engine::NextFrame();
-    free = isBreak() || GameJoystick::IsTakenByGame() ? 0 : free + engine::Time::Delta();
+    isFree = !isBreak() && !GameJoystick::IsTakenByGame();
+    if (isFree) free += engine::Time::Delta();
   }
 }
 
@@ -96,8 +98,8 @@ engine::FrameTask Offers::Run() {
 
 engine::FrameTask Offers::ShowAll(OfferMoment moment) {
   for (const Offer* offer : Of(moment)) {
-    if (moment != OfferMoment::Hidden) co_await LetBreakPass();
     if (!IsDue(*offer)) continue;
+    if (moment != OfferMoment::Hidden) co_await LetBreakPass();
     engine::TaskHandle shown;  // a task of its own, so that its failure is its own
     StartTask(shown, offer->show());
     if (shown) co_await engine::Until([&shown] { return !shown; });
