@@ -13,8 +13,8 @@ const engine::Registered<BattlepassGachaResultPopup> registeredBattlepassGachaRe
 }  // namespace
 
 engine::FieldList<BattlepassGachaResultPopup> BattlepassGachaResultPopup::Fields() {
-  return GachaResultScreenPopup::Fields() + engine::Fields<&BattlepassGachaResultPopup::openNextButton,
-                                                           &BattlepassGachaResultPopup::wornMark>();
+  return GachaResultScreenPopup::Fields() +
+         engine::Fields<&BattlepassGachaResultPopup::openNextButton, &BattlepassGachaResultPopup::wornMark>();
 }
 engine::HandlerList BattlepassGachaResultPopup::Handlers() {
   return BasePopup::Handlers() + engine::Handlers<&BattlepassGachaResultPopup::OnOpenNextBoxClick,
