@@ -47,7 +47,8 @@ using framework::SceneObjectApi;
 using Saved = PlayerPrefsProperties;
 
 const AdOnScreen tellsOfAds([] { return AdsManager::Instance().IsPlayingAd(); },
-                            &AppOpenAdsManager::IsShowingAd);
+                            &AppOpenAdsManager::IsShowingAd,
+                            [] { return AdTimer::Instance() && AdTimer::Instance()->IsShowingAds(); });
 
 double Now() {
   return engine::Clock::RealSeconds();

@@ -8,12 +8,20 @@
 #include "game/ads/AppOpenAdsManager.h"
 #include "game/ads/SandTimerCalculator.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/stage/Offers.h"
 #include "game/stage/StageEvents.h"
 #include "game/terms/WeakDevice.h"
 #include "game/wallet/Wallet.h"
 
 namespace game {
 namespace {
+
+int offeredNum = 0;
+engine::FrameTask CountOffer() {
+  ++offeredNum;
+  co_return;
+}
+const Offer sample{OfferMoment::Return, 0, [] { return true; }, &CountOffer};
 
 class AdsManagerTest : public AdsTest {
  protected:
@@ -67,6 +75,19 @@ TEST_F(AdsManagerTest, PaysWhenTheRewardHasCome) {
   Watch();
   EXPECT_EQ(answers, "+-+");
   EXPECT_EQ(Wallet::Of(CurrencyType::RvTicket).Amount(), 0);
+}
+
+TEST_F(AdsManagerTest, LetsOffersWaitUntilThePlayerHasHadTheStoreToHimself) {
+  BeginWithVideos();
+  engine::SceneObject::Create("Offers").Add<Offers>();
+  offeredNum = 0;
+  Watch();
+  Offers::Begin(OfferMoment::Return);
+  Pass(13);
+  EXPECT_EQ(answers, "+");
+  EXPECT_EQ(offeredNum, 0);
+  Pass(4);
+  EXPECT_EQ(offeredNum, 1);
 }
 
 // A network may say nothing at all, and the player can't wait for ever.

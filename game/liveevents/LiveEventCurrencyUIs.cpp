@@ -3,6 +3,7 @@
 #include "engine/base/Text.h"
 #include "engine/ui/Icon.h"
 #include "framework/EventCenter.h"
+#include "game/liveevents/LiveEventEvents.h"
 #include "game/liveevents/LiveEventManager.h"
 #include "game/stage/SceneLoader.h"
 #include "game/tables/GameConfigTable.h"
@@ -50,6 +51,19 @@ void EnergyUI::Init() {
       framework::EventCallbackWithData<OnEnergyRecoverTimeUpdate>::To<&EnergyUI::OnRecoverTimeUpdate>(this);
   framework::EventCenter::UnregisterEvent<OnEnergyRecoverTimeUpdate>(listener);
   framework::EventCenter::RegisterEvent<OnEnergyRecoverTimeUpdate>(listener);
+  framework::EventCenter::UnregisterEvent<LiveEventEndEvent, &EnergyUI::OnEventEnd>(this);
+  framework::EventCenter::RegisterEvent<LiveEventEndEvent, &EnergyUI::OnEventEnd>(this);
+}
+
+// It went with the event, also for who still looks around in its store.
+void EnergyUI::OnEventEnd() {
+  ShowPresentAmount();
+  _timerObject->SetActive(false);
+  RefreshPlusButton();
+}
+
+bool EnergyUI::IsSold() const {
+  return Event().IsEventStarted();
 }
 
 std::string EnergyUI::TextOf(int amount) const {

@@ -36,11 +36,13 @@ class EnergyUI : public LiveEventCurrencyUI {
   void OnPlusButtonClicked() override;
 
  protected:
+  bool IsSold() const override;
   std::string TextOf(int amount) const override;
   LiveEventIconType IconType() const override { return LiveEventIconType::Energy_single; }
 
  private:
   void OnRecoverTimeUpdate(OnEnergyRecoverTimeUpdate& event);
+  void OnEventEnd();
 };
 
 // The money of the event's store.

@@ -13,7 +13,8 @@ const engine::Registered<BattlepassGachaResultPopup> registeredBattlepassGachaRe
 }  // namespace
 
 engine::FieldList<BattlepassGachaResultPopup> BattlepassGachaResultPopup::Fields() {
-  return GachaResultScreenPopup::Fields() + engine::Fields<&BattlepassGachaResultPopup::openNextButton>();
+  return GachaResultScreenPopup::Fields() +
+         engine::Fields<&BattlepassGachaResultPopup::openNextButton, &BattlepassGachaResultPopup::wornMark>();
 }
 engine::HandlerList BattlepassGachaResultPopup::Handlers() {
   return BasePopup::Handlers() + engine::Handlers<&BattlepassGachaResultPopup::OnOpenNextBoxClick,
@@ -40,14 +41,19 @@ void BattlepassGachaResultPopup::ShowNext() {
 void BattlepassGachaResultPopup::OfferWaysOn(bool canWear) {
   const bool isLast = shownNum_ == rewards_.size();
   equipButton->SetActive(canWear);
-  equipButton->Find<engine::Button>()->Interactable = true;
+  SetWorn(false);
   openNextButton->SetActive(!isLast);
   okButton->SetActive(isLast);
 }
 
 void BattlepassGachaResultPopup::OnEquipClick() {
   Wear();
-  equipButton->Find<engine::Button>()->Interactable = false;
+  SetWorn(true);
+}
+
+void BattlepassGachaResultPopup::SetWorn(bool isWorn) {
+  equipButton->Find<engine::Button>()->Interactable = !isWorn;
+  wornMark->SetActive(isWorn);
 }
 
 void BattlepassGachaResultPopup::OnOpenNextBoxClick() {

@@ -9,6 +9,7 @@ namespace game {
 class BattlepassGachaResultPopup : public GachaResultScreenPopup {
  public:
   engine::Ref<engine::SceneObject> openNextButton;
+  engine::Ref<engine::SceneObject> wornMark;  // he has put on what he sees
 
   using BasePopup::ShowPopUp;
   static engine::FieldList<BattlepassGachaResultPopup> Fields();
@@ -28,6 +29,7 @@ class BattlepassGachaResultPopup : public GachaResultScreenPopup {
 
  private:
   void ShowNext();
+  void SetWorn(bool isWorn);
 
   std::vector<BattlepassBoxReward> rewards_;
   size_t shownNum_ = 0;

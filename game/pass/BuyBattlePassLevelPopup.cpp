@@ -4,6 +4,7 @@
 #include "game/pass/BattlePassManager.h"
 #include "game/pass/PassIntroduction.h"
 #include "game/popups/PopupEvents.h"
+#include "game/texts/Wording.h"
 #include "game/wallet/WalletEvents.h"
 
 namespace game {
@@ -14,7 +15,9 @@ const engine::Registered<BuyBattlePassLevelPopup> registeredBuyBattlePassLevelPo
 }  // namespace
 
 void BuyBattlePassLevelPopup::OnStart() {
-  priceText->Text = std::to_string(BattlePassManager::LevelPrice());
+  const int price = BattlePassManager::LevelPrice();
+  Wording::PutPrice(*priceText, price);
+  gem->SetActive(price > 0);
   isCloseBtnLocked = PassIntroduction::IsRunning();
   if (isCloseBtnLocked) StartTask(PassIntroduction::PointAtPurchase(okButton));
 }

@@ -11,10 +11,11 @@ class BuyBattlePassLevelPopup : public BaseFunctionPopup {
  public:
   engine::Ref<engine::Button> okButton;
   engine::Ref<engine::Label> priceText;
+  engine::Ref<engine::SceneObject> gem;  // beside it
 
   static auto Fields() {
-    return BaseFunctionPopup::Fields() +
-           engine::Fields<&BuyBattlePassLevelPopup::okButton, &BuyBattlePassLevelPopup::priceText>();
+    using Popup = BuyBattlePassLevelPopup;
+    return BaseFunctionPopup::Fields() + engine::Fields<&Popup::okButton, &Popup::priceText, &Popup::gem>();
   }
   static engine::HandlerList Handlers() {
     return BaseFunctionPopup::Handlers() + engine::Handlers<&BuyBattlePassLevelPopup::OnclickConfirm>();

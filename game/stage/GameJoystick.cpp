@@ -113,6 +113,9 @@ bool GameJoystick::LockMovementCondition() {
 bool GameJoystick::IsTakenFromPlayer() {
   return state->locks & ~kKeys;
 }
+bool GameJoystick::IsTakenByGame() {
+  return state->locks & ~(kKeys | kAutoPlay);
+}
 bool GameJoystick::AutoplayLockMovementConditon() {
   return state->locks & (kPopUp | kCamera | kTutorial);
 }

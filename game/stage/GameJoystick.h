@@ -40,6 +40,7 @@ class GameJoystick : public engine::RectPart {
   static bool IsTutorialLocked();
   static bool LockMovementCondition();         // by any of them, or because a key steers
   static bool IsTakenFromPlayer();             // by any of them
+  static bool IsTakenByGame();                 // by any but whoever plays for him
   static bool AutoplayLockMovementConditon();  // not even the bot may move
 
   void StopMovement();

@@ -4,7 +4,9 @@
 
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
+#include "game/stage/GameJoystick.h"
 #include "game/stage/StageEvents.h"
+#include "game/terms/AdOnScreen.h"
 
 namespace game {
 namespace {
@@ -68,6 +70,18 @@ void Offers::WaitUntilUnlockPopupSequence(engine::Callback<> action) {
   if (!offers->running_) offers->StartTask(offers->running_, offers->Run());
 }
 
+engine::FrameTask Offers::LetBreakPass() {
+  constexpr float kSecondsToHimself = 5;
+  const auto isBreak = [] { return AdOnScreen::IsAnnounced() || AdOnScreen::Is(); };
+  if (!isBreak()) co_return;
+  bool isFree = false;
+  for (float free = 0; !isFree || free < kSecondsToHimself;) {
+    co_await engine::NextFrame();
+    isFree = !isBreak() && !GameJoystick::IsTakenByGame();
+    if (isFree) free += engine::Time::Delta();
+  }
+}
+
 engine::FrameTask Offers::Run() {
   co_await engine::NextFrame();
   while (!moments_.empty() || !additional_.empty()) {
@@ -85,6 +99,7 @@ engine::FrameTask Offers::Run() {
 engine::FrameTask Offers::ShowAll(OfferMoment moment) {
   for (const Offer* offer : Of(moment)) {
     if (!IsDue(*offer)) continue;
+    if (moment != OfferMoment::Hidden) co_await LetBreakPass();
     engine::TaskHandle shown;  // a task of its own, so that its failure is its own
     StartTask(shown, offer->show());
     if (shown) co_await engine::Until([&shown] { return !shown; });

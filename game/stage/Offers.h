@@ -36,8 +36,8 @@ struct Offer {
   const Show show;
 };
 
-// Shows what is due, one thing after another. One that fails is logged, and doesn't keep the others from
-// their turn.
+// Shows what is due, one thing after another, and not in the middle of a break. One that fails is logged, and
+// doesn't keep the others from their turn.
 class Offers : public MonoInstance<Offers> {
  public:
   static engine::FieldList<Offers> Fields() { return {}; }
@@ -46,6 +46,9 @@ class Offers : public MonoInstance<Offers> {
   static void Begin(OfferMoment moment);
   // Also while it waits for its turn.
   static bool IsShowing(OfferMoment moment);
+  // When a break was announced, or is on: until it is over, and the player has had the store to himself
+  // again.
+  static engine::FrameTask LetBreakPass();
   // Runs the offers of a moment as a part of the caller's task.
   engine::FrameTask ShowAll(OfferMoment moment);
   // Something more, once, behind all that is shown now.

@@ -38,6 +38,12 @@ struct OnPlayerAtLossEvent : framework::IEventWithData {
   engine::SceneObject* Caller = nullptr;  // the answer: what calls him to the next step
 };
 
+// The player carries what no station takes. Whoever outside of the store has come for such a good answers.
+struct OnGoodsOfferedEvent : framework::IEventWithData {
+  int ItemTypeId = 0;
+  engine::SceneObject* Taker = nullptr;
+};
+
 struct OnTableMoneySet : framework::IEventWithData {
   bool withSoundEffect = false;
   bool withVibration = false;

@@ -9,15 +9,19 @@ class AdOnScreen {
   static bool Is() { return is && is(); }
   // The one that comes when the game opens.
   static bool IsAppOpenAd() { return isAppOpenAd && isAppOpenAd(); }
+  // The player has been told that one comes in a moment.
+  static bool IsAnnounced() { return isAnnounced && isAnnounced(); }
 
-  AdOnScreen(bool (*isAny)(), bool (*isAtOpening)()) {
+  AdOnScreen(bool (*isAny)(), bool (*isAtOpening)(), bool (*isCountedDown)()) {
     is = isAny;
     isAppOpenAd = isAtOpening;
+    isAnnounced = isCountedDown;
   }
 
  private:
   static inline bool (*is)() = nullptr;
   static inline bool (*isAppOpenAd)() = nullptr;
+  static inline bool (*isAnnounced)() = nullptr;
 };
 
 }  // namespace game

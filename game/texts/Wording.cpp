@@ -1,5 +1,6 @@
 #include "game/texts/Wording.h"
 
+#include "engine/base/Text.h"
 #include "game/texts/UpdateText.h"
 
 namespace game {
@@ -19,6 +20,12 @@ void Wording::Put(engine::Label& label, Words words) {
   wording->textUI = &label;
   wording->words_ = std::move(words);
   wording->said_ = label.Text = wording->words_();
+}
+
+void Wording::PutPrice(engine::Label& label, int price) {
+  Put(label, Words([price] {
+        return price == 0 ? LocalizationHelperBase::GetText("Free") : engine::Format("{0:N0}", price);
+      }));
 }
 
 void Wording::UpdateUI() {

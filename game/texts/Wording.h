@@ -23,6 +23,8 @@ class Wording : public LocalizedLabel {
   static void Put(engine::Label& label, const std::string& key, const Args&... args) {
     Put(label, Words([=] { return LocalizationHelperBase::FormatText(key, args...); }));
   }
+  // The number, unless it is a gift.
+  static void PutPrice(engine::Label& label, int price);
 
   std::vector<std::string> Keys() const override { return {}; }
   void UpdateUI() override;

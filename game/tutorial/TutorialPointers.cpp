@@ -125,6 +125,7 @@ engine::FrameTask UntilSeen(PopUpType type) {
 engine::FrameTask UntilMenuIsFree() {
   constexpr float kLongEnough = 2;
   for (float free = 0; free < kLongEnough;) {
+    co_await Offers::LetBreakPass();
     co_await engine::NextFrame();
     free = BasePopup::IsAnyPopupOpened() ? 0 : free + engine::Time::Delta();
   }

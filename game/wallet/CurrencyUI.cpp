@@ -46,8 +46,8 @@ engine::FieldList<CurrencyUI> CurrencyUI::Fields() {
 
 void CurrencyUI::Init() {
   ShowPresentAmount();
+  RefreshPlusButton();
   if (std::exchange(isInit_, true)) return;
-  SetPlusButtonVisible(!BasePopup::IsAnyPopupOpened());
   EventCenter::RegisterEvent<OnCurrencyUpdated, &CurrencyUI::PlayChangeCurrencyAnim>(this);
   EventCenter::RegisterEvent<OnShowingTutorialMask, &CurrencyUI::OnTutorialMask>(this);
   EventCenter::RegisterEvent<OnShowFirstPopupEvent, &CurrencyUI::OnShowPopup>(this);
@@ -177,9 +177,13 @@ void CurrencyUI::OnPlusButtonClicked() {
   FirebaseHelper::Instance().LogEvent("open_iap_store");
 }
 
+void CurrencyUI::RefreshPlusButton() {
+  SetPlusButtonVisible(!BasePopup::IsAnyPopupOpened());
+}
+
 void CurrencyUI::SetPlusButtonVisible(bool isVisible) {
   if (!plusButton) return;
-  plusButton->Owner().SetActive(isVisible && !isShowingTutorialMask &&
+  plusButton->Owner().SetActive(isVisible && IsSold() && !isShowingTutorialMask &&
                                 EnableFeatureTable::EnableIapStoreFeature());
 }
 

@@ -47,6 +47,9 @@ class CurrencyUI : public engine::Component {
   int PresentAmount() const;
   virtual std::string TextOf(int amount) const;
   void ShowPresentAmount();
+  // Whether the plus button leads anywhere.
+  virtual bool IsSold() const { return true; }
+  void RefreshPlusButton();
 
  private:
   bool IsOf(CurrencyType types) const;

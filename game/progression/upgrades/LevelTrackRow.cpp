@@ -45,9 +45,9 @@ void LevelTrackRow::ShowLevels() {
   checkImgObj->SetActive(track.IsComplete());
   cashUpgradeButton->Owner().SetActive(!track.IsComplete());
   gemUpgradeButton->Owner().SetActive(!track.IsComplete());
-  infoText->Text = PerfectText();
-  SetPrice(cashUpgradePriceText, track.cashPrice);
-  SetPrice(gemUpgradePriceText, track.gemPrice);
+  Wording::Put(*infoText, PerfectKey());
+  Wording::PutPrice(*cashUpgradePriceText, track.cashPrice);
+  Wording::PutPrice(*gemUpgradePriceText, track.gemPrice);
   CheckAffordable();
 }
 
@@ -55,11 +55,6 @@ void LevelTrackRow::CheckAffordable() {
   const Track track = GetTrack();
   cashUpgradeButton->Interactable = IsOffered(CurrencyType::Money, track.cashPrice);
   gemUpgradeButton->Interactable = IsOffered(CurrencyType::Gem, track.gemPrice);
-}
-
-void LevelTrackRow::SetPrice(const engine::Ref<engine::Label>& label, int price) {
-  if (price == 0) return Wording::Put(*label, "Free");
-  label->Text = engine::Format("{0:N0}", price);
 }
 
 void LevelTrackRow::BuyLevel(CurrencyType currency) {

@@ -68,7 +68,7 @@ class LevelTrackRow : public UpgradeRow {
   virtual bool HasData() const = 0;
   virtual Track GetTrack() const = 0;
   virtual bool IsUnlocked() const = 0;
-  virtual std::string PerfectText() const = 0;
+  virtual std::string PerfectKey() const = 0;  // what is said when there is nothing left to buy
   virtual LogNames GetLogNames() const = 0;
   // One level more, which is saved.
   virtual void RaiseLevel() = 0;
@@ -78,7 +78,6 @@ class LevelTrackRow : public UpgradeRow {
 
   virtual void CheckIsUnlockedOrNot();
   void ShowLevels();
-  static void SetPrice(const engine::Ref<engine::Label>& label, int price);
   // A level, or what comes before the first. False when the player can't pay.
   bool Sell(const std::string& what, const LogNames& names, CurrencyType currency, int price,
             std::function<void()> grant) const;

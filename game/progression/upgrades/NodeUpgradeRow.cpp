@@ -84,10 +84,10 @@ bool NodeUpgradeRow::CanAfford(UpgradeTrack track) const {
   return Has(track) && !IsMax(track) && Price(track) >= 0 && Wallet::Of(Currency()).Has(Price(track));
 }
 
-std::string NodeUpgradeRow::LevelText(UpgradeTrack track) const {
-  const int shown = std::min(Level(track), LastLevel(track));
-  return LocalizationHelperBase::GetText(track == UpgradeTrack::Stack ? "Upgrade_Stack" : "Upgrade_Speed") +
-         " " + ValueText(track, shown);
+void NodeUpgradeRow::PutLevel(engine::Label& label, UpgradeTrack track, const std::string& after) const {
+  const std::string value = ValueText(track, std::min(Level(track), LastLevel(track))) + after;
+  const char* key = track == UpgradeTrack::Stack ? "Upgrade_Stack" : "Upgrade_Speed";
+  Wording::Put(label, [=] { return LocalizationHelperBase::GetText(key) + " " + value; });
 }
 
 std::string NodeUpgradeRow::ValueText(UpgradeTrack track, int level) const {
@@ -95,10 +95,8 @@ std::string NodeUpgradeRow::ValueText(UpgradeTrack track, int level) const {
   return engine::Format("×{0:F1}", upgradeData->GetSpeedValue(level));
 }
 
-std::string NodeUpgradeRow::PriceText(UpgradeTrack track) const {
-  if (IsMax(track)) return LocalizationHelperBase::GetText("Upgrade_Max");
-  const int price = Price(track);
-  return price == 0 ? LocalizationHelperBase::GetText("Free") : engine::Format("{0:N0}", price);
+void NodeUpgradeRow::PutPrice(engine::Label& label, UpgradeTrack track) const {
+  IsMax(track) ? Wording::Put(label, "Upgrade_Max") : Wording::PutPrice(label, Price(track));
 }
 
 // ---- a step

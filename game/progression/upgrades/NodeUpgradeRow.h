@@ -46,8 +46,9 @@ class NodeUpgradeRow : public UpgradeRow {
   bool CanAfford(UpgradeTrack track) const;
   // What a level is worth: how much is carried, or how many times as fast it goes.
   std::string ValueText(UpgradeTrack track, int level) const;
-  std::string LevelText(UpgradeTrack track) const;
-  std::string PriceText(UpgradeTrack track) const;
+  // `after` stands behind it.
+  void PutLevel(engine::Label& label, UpgradeTrack track, const std::string& after = "") const;
+  void PutPrice(engine::Label& label, UpgradeTrack track) const;
 
   // Sells the next step, which counts at once. False when it can't be paid.
   bool Upgrade(UpgradeTrack track, Purchase step);

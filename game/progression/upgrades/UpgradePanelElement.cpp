@@ -74,10 +74,10 @@ void UpgradePanelElement::CheckButton(UpgradeTrack track) {
   const bool isMax = IsMax(track);
   const bool isVideo = !isMax && Price(track) < 0;
   const bool hasPrice = !isMax && Price(track) > 0;
-  section.levelText->Text = LevelText(track) + (isMax ? "" : " → " + ValueText(track, Level(track) + 1));
+  PutLevel(*section.levelText, track, isMax ? "" : " → " + ValueText(track, Level(track) + 1));
   section.rvButton->Owner().SetActive(isVideo);
   section.normalButton->Owner().SetActive(!isVideo);
-  section.currencyText->Text = PriceText(track);
+  PutPrice(*section.currencyText, track);
   section.moneyIcon->SetActive(hasPrice && Currency() == CurrencyType::Money);
   section.energyIcon->SetActive(hasPrice && Currency() == CurrencyType::Energy);
 }

@@ -67,7 +67,7 @@ void UpgradePanelElementV2::Select(UpgradeTrack track) {
 void UpgradePanelElementV2::ShowTab(UpgradeTrack track) {
   if (!Has(track)) return;
   const UpgradeTab& tab = Of(track);
-  tab.text->Text = LevelText(track);
+  PutLevel(*tab.text, track);
   tab.nextLevelText->Text = ValueText(track, Level(track) + 1);
   tab.next->SetActive(track == selected_ && !IsMax(track));
   tab.selectObj->SetActive(track == selected_);
@@ -79,7 +79,7 @@ void UpgradePanelElementV2::ShowButtons() {
   rvButtonGroup->Owner().SetActive(isVideo);
   currencyButton->Owner().SetActive(isSold && !isVideo);
   if (!isSold) return;
-  currencyText->Text = PriceText(selected_);
+  PutPrice(*currencyText, selected_);
   moneyIcon->SetActive(!IsMax(selected_) && Price(selected_) > 0);
   CheckAffordable();
 }

@@ -8,7 +8,6 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/store/stations/FoodProcessor.h"
-#include "game/texts/LocalizationHelperBase.h"
 #include "game/texts/Wording.h"
 
 namespace game {
@@ -34,9 +33,8 @@ bool UpgradePanelElementV3::IsUnlocked() const {
   return UnlockManager::IsNodeUnlocked(upgradeData->ID());
 }
 
-std::string UpgradePanelElementV3::PerfectText() const {
-  return LocalizationHelperBase::GetText(
-      upgradeData->Category() == UpgradeCategory::Animal ? "PerfectAnimal" : "PerfectMachine");
+std::string UpgradePanelElementV3::PerfectKey() const {
+  return upgradeData->Category() == UpgradeCategory::Animal ? "PerfectAnimal" : "PerfectMachine";
 }
 
 LevelTrackRow::LogNames UpgradePanelElementV3::GetLogNames() const {

@@ -21,7 +21,7 @@ class UpgradePanelElementV3 : public LevelTrackRow {
   bool HasData() const override { return upgradeData != nullptr; }
   Track GetTrack() const override;
   bool IsUnlocked() const override;
-  std::string PerfectText() const override;
+  std::string PerfectKey() const override;
   LogNames GetLogNames() const override;
   void RaiseLevel() override;
   void ApplyLevel() override;

@@ -9,6 +9,8 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/tables/ConfigTest.h"
+#include "game/texts/LocalizationHelperBase.h"
+#include "game/texts/LocalizationSettingsManager.h"
 #include "game/wallet/ValueManager.h"
 #include "game/wardrobe/CustomizeScrollRect.h"
 
@@ -92,6 +94,15 @@ TEST_F(UpgradePanelTest, TakesThePriceOnceAndNothingForAVideo) {
   EXPECT_EQ(Money(), 40);
   EXPECT_EQ(row.stack.currencyText->Text, "MAX");
   EXPECT_FALSE(row.StackNormalButton()->Interactable);
+}
+
+TEST_F(UpgradePanelTest, SaysThatSomethingIsFreeInTheLanguageThatWasChosenMeanwhile) {
+  Open(0, 0);
+  engine::SceneObject::Create("Languages").Add<LocalizationSettingsManager>();
+  EXPECT_EQ(PlayerRow().stack.currencyText->Text, "Free");
+  LocalizationHelperBase::SetCurrentLanguage(BvLanguage::French);
+  RunFrames(3);
+  EXPECT_EQ(PlayerRow().stack.currencyText->Text, "Gratuit");
 }
 
 // What was paid and what it was for must never be remembered without each other.

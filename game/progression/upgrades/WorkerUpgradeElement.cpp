@@ -86,8 +86,8 @@ void WorkerUpgradeElement::ShowHireButtons(bool isShown) {
   cashUnlockButton->Owner().SetActive(isShown && isForMoney);
   rvUnlockButton->Owner().SetActive(isShown && !isForMoney);
   gemUnlockButton->Owner().SetActive(isShown);
-  SetPrice(cashUnlockPriceText, workerData->UnlockPrice());
-  SetPrice(gemUnlockPriceText, workerData->UnlockGemPrice());
+  Wording::PutPrice(*cashUnlockPriceText, workerData->UnlockPrice());
+  Wording::PutPrice(*gemUnlockPriceText, workerData->UnlockGemPrice());
 }
 
 void WorkerUpgradeElement::CheckAffordable() {
@@ -164,10 +164,6 @@ LevelTrackRow::Track WorkerUpgradeElement::GetTrack() const {
 
 bool WorkerUpgradeElement::IsUnlocked() const {
   return workerData->IsUnlocked();
-}
-
-std::string WorkerUpgradeElement::PerfectText() const {
-  return LocalizationHelperBase::GetText("PerfectWorker");
 }
 
 LevelTrackRow::LogNames WorkerUpgradeElement::GetLogNames() const {

@@ -39,7 +39,7 @@ class WorkerUpgradeElement : public LevelTrackRow {
   bool HasData() const override { return workerData != nullptr; }
   Track GetTrack() const override;
   bool IsUnlocked() const override;
-  std::string PerfectText() const override;
+  std::string PerfectKey() const override { return "PerfectWorker"; }
   LogNames GetLogNames() const override;
   void RaiseLevel() override;
   engine::SceneObject* Target() const override;

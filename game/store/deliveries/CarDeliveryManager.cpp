@@ -132,6 +132,7 @@ void CarDeliveryManager::OnStart() {
   });
   EventCenter::RegisterEvent<UpdateFullScreenVisibleEvent, &CarDeliveryManager::OnFullScreenVisible>(this);
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &CarDeliveryManager::OnEnterOverWorld>(this);
+  EventCenter::RegisterEvent<OnGoodsOfferedEvent, &CarDeliveryManager::OnGoodsOffered>(this);
   slotNum_ = AreTrucks() ? static_cast<size_t>(std::max(1, Config::MaxTruckNum())) : 1;
   if (auto* store = StoreManager::Instance()) {
     store->WaitUntilInitialized(engine::Callback<>::To<&CarDeliveryManager::OnStoreReady>(this));
@@ -334,6 +335,14 @@ bool CarDeliveryManager::GetItemsFromPlayer(int position) {
   }
   EventCenter::PostEvent<OnCarDeliveryTimerUpdate>();
   return false;
+}
+
+void CarDeliveryManager::OnGoodsOffered(OnGoodsOfferedEvent& event) const {
+  const auto found = std::ranges::find_if(carDeliveryArr, [&](const Car& car) {
+    const bool isAtItsPlace = car->CarExitTime > 0;
+    return isAtItsPlace && car->ModelController && car->Needs.Wants(event.ItemTypeId);
+  });
+  if (found != carDeliveryArr.end()) event.Taker = &(*found)->ModelController->Owner();
 }
 
 int CarDeliveryManager::TakeFromPlayer(CustomerNeed& need) {

@@ -13,6 +13,7 @@
 
 namespace game {
 
+struct OnGoodsOfferedEvent;
 struct UpdateFullScreenVisibleEvent;
 
 // Cars that come to the store with an order, one after another, and wait for a while. The player brings the
@@ -107,6 +108,8 @@ class CarDeliveryManager : public MonoInstance<CarDeliveryManager> {
   void OnCarLeft(const engine::Ref<CarDeliveryModelController>& car);
   void MoveCarsForward(std::ptrdiff_t from);
 
+  // Better than the trash bin.
+  void OnGoodsOffered(OnGoodsOfferedEvent& event) const;
   int TakeFromPlayer(CustomerNeed& need);
   void OnOrderFilled(const Car& car);
   void Pay(int amount);

@@ -4,6 +4,7 @@
 #include "framework/EventCenter.h"
 #include "game/save/SaveDataManager.h"
 #include "game/stage/StageEvents.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/deliveries/CarDeliveryManager.h"
 #include "game/store/deliveries/CarDeliveryModelController.h"
 #include "game/store/deliveries/CarDeliveryMoneyTable.h"
@@ -52,6 +53,11 @@ class CarDeliveryTest : public ConfigTest {
     Player().Owner().SetPosition({-15, 0, 0});
     Wait(0.3);
   }
+  static SceneObject* TakerOf(int itemId) {
+    OnGoodsOfferedEvent offer{.ItemTypeId = itemId};
+    framework::EventCenter::PostEvent(offer);
+    return offer.Taker;
+  }
   static std::string Order() { return Cars().CurrentCarDeliveryNeeds()->ToText(); }
   static int TableMoney() {
     int money = 0;
@@ -79,6 +85,8 @@ TEST_F(CarDeliveryTest, AnOrderIsFilledByThePlayerAndHisPetAndPaidOnce) {
   Wait(12);
   ASSERT_TRUE(Cars().IsCarDeliveryActive());
   EXPECT_EQ(Order(), "[10]: 0/ 5");
+  EXPECT_EQ(TakerOf(kCorn), &Cars().currentCarDelivery()->ModelController->Owner());
+  EXPECT_EQ(TakerOf(kWheat), nullptr);
 
   Give(*Player().InHandItems(), kCorn, 2);
   Give(*Player().InHandItems(), kWheat, 1);

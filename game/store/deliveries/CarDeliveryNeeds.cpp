@@ -82,6 +82,12 @@ bool CarDeliveryNeeds::IsCompleted() const {
   return std::ranges::all_of(deliveryNeeds, &CustomerNeed::IsFulfilled);
 }
 
+bool CarDeliveryNeeds::Wants(int itemId) const {
+  return std::ranges::any_of(deliveryNeeds, [=](const CustomerNeed& need) {
+    return need.ResourceId == itemId && !need.IsFulfilled();
+  });
+}
+
 int CarDeliveryNeeds::GetValue() const {
   const ValueManager* prices = ValueManager::Instance();
   float value = 0;

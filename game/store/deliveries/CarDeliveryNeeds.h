@@ -16,6 +16,7 @@ struct CarDeliveryNeeds {
   static CarDeliveryNeeds GenerateRandomCarDeliveryNeedsV2();
 
   bool IsCompleted() const;
+  bool Wants(int itemId) const;
   // What is paid for all of it.
   int GetValue() const;
   std::string ToText() const;  // "[10]: 1/ 3, [2]: 0/ 4", or "complete"

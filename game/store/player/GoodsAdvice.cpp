@@ -1,5 +1,7 @@
 #include "game/store/player/GoodsAdvice.h"
 
+#include "framework/EventCenter.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/goods/InHandItemsController.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/GoodsTaker.h"
@@ -12,6 +14,13 @@ namespace game {
 namespace {
 
 constexpr float kPatience = 0.4f;  // whoever only runs past wants no advice
+
+engine::SceneObject* FindTaker(int itemId) {
+  if (const ResourceProcessor* station = FindGoodsTaker(itemId)) return &station->Owner();
+  OnGoodsOfferedEvent offer{.ItemTypeId = itemId};
+  framework::EventCenter::PostEvent(offer);
+  return offer.Taker;
+}
 
 }  // namespace
 
@@ -36,12 +45,14 @@ engine::FrameTask GoodsAdvice::WaitAt(engine::Ref<Shelf> shelf) {
   LeadWithGoods();
 }
 
-const ResourceProcessor* GoodsAdvice::LeadWithGoods() const {
+engine::SceneObject* GoodsAdvice::LeadWithGoods() const {
   const ProcessorsManager* stations = ProcessorsManager::Instance();
-  ResourceProcessor* taker = FindGoodsTaker(player_.InHandItems()->GetLastItemType());
-  if (!taker) taker = FindGoodsTaker(player_.InHandItems()->GetFirstItemType());
-  if (!taker && stations) taker = stations->GetClosestTrashBin(player_.Owner().Position());
-  if (taker) player_.LeadWithGoodsTo(taker->Owner());
+  engine::SceneObject* taker = FindTaker(player_.InHandItems()->GetLastItemType());
+  if (!taker) taker = FindTaker(player_.InHandItems()->GetFirstItemType());
+  const TrashBin* bin =
+      !taker && stations ? stations->GetClosestTrashBin(player_.Owner().Position()) : nullptr;
+  if (bin) taker = &bin->Owner();
+  if (taker) player_.LeadWithGoodsTo(*taker);
   return taker;
 }
 

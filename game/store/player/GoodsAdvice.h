@@ -17,7 +17,7 @@ class GoodsAdvice {
   void Enter(ResourceProcessor& station);
   void Leave(const ResourceProcessor& station);
   // To where they belong; tells which place that is, if there is one.
-  const ResourceProcessor* LeadWithGoods() const;
+  engine::SceneObject* LeadWithGoods() const;
 
  private:
   engine::FrameTask WaitAt(engine::Ref<Shelf> shelf);

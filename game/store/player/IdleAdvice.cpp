@@ -69,8 +69,8 @@ void IdleAdvice::Help() const {
 }
 
 engine::SceneObject* IdleAdvice::CallToWork() const {
-  const ResourceProcessor* taker = player_.GetInHandItemNum() > 0 ? goods_.LeadWithGoods() : nullptr;
-  engine::SceneObject* place = taker ? &taker->Owner() : FindWhatIsNeeded();
+  engine::SceneObject* taker = player_.GetInHandItemNum() > 0 ? goods_.LeadWithGoods() : nullptr;
+  engine::SceneObject* place = taker ? taker : FindWhatIsNeeded();
   if (place && !taker) player_.HintAt(*place);
   if (place) Beckoning::Start(*place);
   return place;
