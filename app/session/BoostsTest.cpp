@@ -59,7 +59,7 @@ class Boosts : public testing::Test {
     tickets.TrySpend(tickets.Amount(), true);
   }
   ~Boosts() override {
-    EXPECT_EQ(log_.Text(engine::LogLevel::Error) + log_.Text(engine::LogLevel::Exception), "");
+    EXPECT_EQ(log_.Faults(), "");
     session_.reset();
     fs::remove_all(folder_);
   }
