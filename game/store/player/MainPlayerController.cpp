@@ -84,8 +84,7 @@ void MainPlayerController::OnStart() {
   GameJoystick::OnInputChange() +=
       engine::Callback<glm::vec2>::To<&MainPlayerController::OnInputChange>(this);
 
-  const LoadingScreen* loading = LoadingScreen::Instance();
-  if (loading && loading->Owner().IsActive()) {
+  if (LoadingScreen::IsShown()) {
     EventCenter::RegisterEvent<OnLoadingScreenHidden, &MainPlayerController::BeSeen>(this);
   } else {
     BeSeen();
