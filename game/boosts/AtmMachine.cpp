@@ -13,6 +13,10 @@
 
 namespace game {
 
+bool IsAtmUnlocked() {
+  return SaveDataManager::Instance().HasBought(AdConfigTable::AtmUnlockPlot());
+}
+
 bool NoTicketsAndNoInternetOrRv() {
   return SaveDataManager::Instance().CurrentRvTicket() < 1 &&
          (engine::GetReachability() == engine::Reachability::None ||

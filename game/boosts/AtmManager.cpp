@@ -33,10 +33,6 @@ constexpr double kSecondsBetweenNetworkChecks = 5;
 constexpr double kSecondsBetweenVideoChecks = 1;
 constexpr int kWithoutEnd = -1;
 
-bool IsAtmUnlocked() {
-  return Contains(SaveDataManager::Instance().PlayerPropertiesSaveData, AdConfigTable::AtmUnlockPlot());
-}
-
 }  // namespace
 
 void AtmManager::Initialize() {
