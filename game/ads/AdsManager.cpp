@@ -65,7 +65,7 @@ bool CheckIfLED() {
 }
 
 bool IsOffline() {
-  return engine::GetReachability() == engine::Reachability::None;
+  return !engine::IsOnline();
 }
 
 const AdNetworkMediationInitializer& Choice() {

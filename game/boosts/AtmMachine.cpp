@@ -19,8 +19,7 @@ bool IsAtmUnlocked() {
 
 bool NoTicketsAndNoInternetOrRv() {
   return SaveDataManager::Instance().CurrentRvTicket() < 1 &&
-         (engine::GetReachability() == engine::Reachability::None ||
-          !AdsManager::Instance().IsRewardedVideoAvailable());
+         (!engine::IsOnline() || !AdsManager::Instance().IsRewardedVideoAvailable());
 }
 
 engine::FieldList<AtmMachine> AtmMachine::Fields() {

@@ -89,7 +89,7 @@ void AtmManager::InitAtmStatus() {
 
 engine::FrameTask AtmManager::CheckNetwork() {
   for (;; co_await engine::Seconds(kSecondsBetweenNetworkChecks)) {
-    const bool isThere = engine::GetReachability() != engine::Reachability::None;
+    const bool isThere = engine::IsOnline();
     if (isThere == atmInitialized) continue;
     if (!isThere) {
       Reset();

@@ -55,7 +55,7 @@ void LEAtmAds::OnStart() {
 
 engine::FrameTask LEAtmAds::CheckNetwork() {
   for (;; co_await engine::Seconds(kSecondsBetweenNetworkChecks)) {
-    const bool isThere = engine::GetReachability() != engine::Reachability::None;
+    const bool isThere = engine::IsOnline();
     if (std::exchange(initialized, isThere) == isThere) continue;
     isThere ? CheckActivateAtm() : ResetATM();
   }

@@ -90,7 +90,7 @@ namespace {
 
 bool IsRewardDue() {
   const auto& clock = framework::ServerTimeHelper::Instance();
-  const bool isConnected = engine::GetReachability() != engine::Reachability::None;
+  const bool isConnected = engine::IsOnline();
   if (!EnableFeatureTable::EnableComebackReward() || !isConnected || !clock.IsServerTimeSynced())
     return false;
   if (Saved::LastReceiveComebackRewardDate() < clock.ServerDateTime().Date()) {

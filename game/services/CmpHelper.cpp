@@ -83,7 +83,7 @@ void CmpHelper::RequestConsent() {
       CmpChoice() == "consent" && SaveDataHelper::Instance().GetBool(CMP_IS_CONSENT, false);
   SetOpt(!EnableCmpHelper() || hasAgreed || ReadConfig("DefaultConsent", false));
   EventCenter::PostEvent(OnDoNotSellEvent{.DoNotSell = ReadConfig("DefaultDoNotSell", false)});
-  if (!EnableCmpHelper() || engine::GetReachability() == engine::Reachability::None) return End();
+  if (!EnableCmpHelper() || !engine::IsOnline()) return End();
   step_ = ConsentRequestStep::Requesting;
   CmpPlugin::Instance().RequestConsent();
 }
