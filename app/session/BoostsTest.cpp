@@ -24,7 +24,6 @@
 #include "game/boosts/RvBoostObject.h"
 #include "game/boosts/RvBoostSpawnManager.h"
 #include "game/boosts/RvOverstockBoostPopup.h"
-#include "game/boosts/RvOverstockWorker.h"
 #include "game/comeback/ComebackRewardPopup.h"
 #include "game/growth/RunningBoosts.h"
 #include "game/growth/RvOverstockBoostRemainTimeManager.h"

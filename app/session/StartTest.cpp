@@ -18,7 +18,6 @@
 #include "framework/ServerTimeHelper.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/Offers.h"
-#include "game/start/LevelLoader.h"
 #include "game/texts/LocalizationHelperBase.h"
 
 namespace app {

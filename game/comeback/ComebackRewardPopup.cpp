@@ -7,7 +7,6 @@
 #include "game/comeback/ComebackEvents.h"
 #include "game/comeback/ComebackGifts.h"
 #include "game/comeback/ComebackReward.h"
-#include "game/popups/PopupEvents.h"
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/Offers.h"

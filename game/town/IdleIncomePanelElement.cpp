@@ -11,7 +11,6 @@
 #include "game/popups/PopupEvents.h"
 #include "game/progression/IncomeUtility.h"
 #include "game/services/Localytics.h"
-#include "game/store/StoreEvents.h"
 #include "game/store/building/InGameDataManager.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/texts/TextsEvents.h"
