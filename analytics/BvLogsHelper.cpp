@@ -119,7 +119,7 @@ std::optional<std::string> BvLogsHelper::ReadLine(int id) {
 }
 
 void BvLogsHelper::SendCachedLog() {
-  if (isSending_ || ServerLog::IsSilent() || engine::GetReachability() == engine::Reachability::None) return;
+  if (isSending_ || ServerLog::IsSilent() || !engine::IsOnline()) return;
   try {
     std::optional<std::string> line;
     while (!line && FindOldest()) line = ReadLine(kOldestLogId.Get());

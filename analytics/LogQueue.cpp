@@ -35,10 +35,6 @@ void Report(const std::exception& failure) {
   core::Tonsole::NFE(failure, ZephraCloud::Current());
 }
 
-bool IsOnline() {
-  return engine::GetReachability() != engine::Reachability::None;
-}
-
 }  // namespace
 
 LogQueue::LogQueue() : spilled_(ZephraCloud::DataDirectory() + "/logs") {}
@@ -48,7 +44,7 @@ LogQueue::~LogQueue() {
 }
 
 bool LogQueue::CanSendFreely() const {
-  return CanPostFreely && IsOnline();
+  return CanPostFreely && engine::IsOnline();
 }
 
 size_t LogQueue::CountWaiting() const {
@@ -129,7 +125,7 @@ void LogQueue::StartPostingQueue(const Endpoints& endpoints) {
 engine::FrameTask LogQueue::PostQueueRoutine(Endpoints endpoints) {
   // Not among everything else that happens at the start.
   co_await engine::Frames(6);
-  if (!IsOnline()) co_await engine::Until(&IsOnline);
+  if (!engine::IsOnline()) co_await engine::Until(&engine::IsOnline);
   if (const ZephraCloud* settings = ZephraCloud::Current()) {
     Schema::RequestGeoIP(settings->m_GeoIPRequestInterval);
   }
@@ -148,7 +144,7 @@ engine::FrameTask LogQueue::PostQueueRoutine(Endpoints endpoints) {
 
 // False when it can't be sent now. What makes no request at all is given up.
 bool LogQueue::TryPost(const Endpoints& endpoints, EgressFailurePolicy policy) {
-  if (!ZephraCloud::IsReadyToUpload() || !endpoints.CanSend() || !IsOnline()) return false;
+  if (!ZephraCloud::IsReadyToUpload() || !endpoints.CanSend() || !engine::IsOnline()) return false;
   if (Schema::HasBeaverIssues()) Schema::InitBaseLog();
   std::ranges::stable_sort(queued_, {}, &PlaceOf);
   const int number = ++postNumber_;

@@ -3,7 +3,6 @@
 #include "analytics/Advanced.h"
 #include "analytics/ApplicationEvents.h"
 #include "analytics/Globals.h"
-#include "analytics/QRTClientException.h"
 #include "analytics/Schema.h"
 #include "core/ActiveScene.h"
 #include "core/TInvoke.h"

@@ -26,12 +26,9 @@ using engine::Window;
 
 constexpr const char* kUsage =
     "store MAP [MINUTES [SEED [FOLDER]]]\n"
-    "Plays the store of that number, of that name, or of the live event of that name, for 50 minutes by "
-    "default,\n"
-    "until all is bought. It tells\n"
-    "each purchase, what is wrong, how the pace is and what a picture costs, and leaves pictures in FOLDER. "
-    "It\n"
-    "ends with 1 when something is wrong.\n";
+    "Plays the store of that number, of that name, or of the live event of that name, until all is bought,\n"
+    "but for 50 minutes at most. It tells each purchase, what is wrong, how the pace is and what a picture\n"
+    "costs, and leaves pictures in FOLDER. It ends with 1 when something is wrong.\n";
 
 constexpr glm::ivec2 kPhone{540, 960};
 constexpr glm::ivec2 kWide{1280, 840};
@@ -112,9 +109,59 @@ class Album {
   std::vector<std::string> all_;
 };
 
+// The way on to the next store is not this one's business.
+int OwnNodeNum() {
+  const auto isOwn = [](const auto& row) { return row->BuyItemType != game::BuyObjectType::Store; };
+  return static_cast<int>(std::ranges::count_if(game::MapUnlockConfigTable::Instance().DataList(), isOwn));
+}
+
+constexpr double kBetweenLooks = 5;
+
+// Until all is bought, or the time is over.
+void Grow(Playthrough& game, app::StoreCheck& check, Album& album, double seconds) {
+  const int nodeNum = OwnNodeNum();
+  bool isYoung = true;
+  bool isGrowing = true;
+  while (game.Now() < seconds && game.BoughtNodeNum() < nodeNum) {
+    game.Run(kBetweenLooks);
+    check.Look();
+    if (isYoung && game.Now() >= 60) {
+      isYoung = false;
+      album.Take("1-young");
+    }
+    if (isGrowing && game.BoughtNodeNum() >= nodeNum / 2) {
+      isGrowing = false;
+      album.Take("2-growing");
+    }
+  }
+}
+
+// A full store, while its last things come to life: what its dearest picture costs.
+engine::Picture::Cost WatchFull(Playthrough& game, app::StoreCheck& check) {
+  constexpr int kLooks = 20;
+  game.Run(20);
+  engine::Picture::Cost most;
+  for (int i = 0; i < kLooks; ++i) {
+    game.Run(kBetweenLooks);
+    check.Look();
+    Window::Draw();
+    most.drawCalls = std::max(most.drawCalls, engine::Picture::LastCost().drawCalls);
+    most.triangles = std::max(most.triangles, engine::Picture::LastCost().triangles);
+  }
+  return most;
+}
+
+std::vector<std::string> FindFaults(const Playthrough& game, const app::StoreCheck& check,
+                                    const engine::LogCapture& log) {
+  std::vector<std::string> faults = check.Faults();
+  if (!game.Stuck().empty()) faults.push_back("stuck:" + game.Stuck());
+  const std::string errors = log.Faults();
+  if (!errors.empty()) faults.push_back("in the log:\n" + errors);
+  return faults;
+}
+
 bool Play(const std::string& store, double minutes, uint64_t seed, const std::string& pictures) {
   constexpr int kFramesASecond = 20;
-  constexpr double kBetweenLooks = 5;
   const engine::ScratchFolders folders;
   const auto event = app::FindEventStart(store);
   app::ArriveAtStore(folders.Path(), event ? ChooseOrigin(seed) : FindStore(store));
@@ -127,43 +174,15 @@ bool Play(const std::string& store, double minutes, uint64_t seed, const std::st
   Album album(pictures, game);
   app::StoreCheck check;
   check.LookAtTables();
-  engine::Picture::Cost most;
-  // The way on to the next store is not this one's business.
-  const auto isOwn = [](const auto& row) { return row->BuyItemType != game::BuyObjectType::Store; };
-  const auto nodeNum =
-      static_cast<int>(std::ranges::count_if(game::MapUnlockConfigTable::Instance().DataList(), isOwn));
-  bool isYoung = true;
-  bool isGrowing = true;
-  while (game.Now() < minutes * 60 && game.BoughtNodeNum() < nodeNum) {
-    game.Run(kBetweenLooks);
-    check.Look();
-    if (isYoung && game.Now() >= 60) {
-      isYoung = false;
-      album.Take("1-young");
-    }
-    if (isGrowing && game.BoughtNodeNum() >= nodeNum / 2) {
-      isGrowing = false;
-      album.Take("2-growing");
-    }
-  }
-  game.Run(20);
-  for (int i = 0; i < 20; ++i) {
-    game.Run(kBetweenLooks);
-    check.Look();
-    Window::Draw();
-    most.drawCalls = std::max(most.drawCalls, engine::Picture::LastCost().drawCalls);
-    most.triangles = std::max(most.triangles, engine::Picture::LastCost().triangles);
-  }
+  Grow(game, check, album, minutes * 60);
+  const engine::Picture::Cost most = WatchFull(game, check);
   album.Take("3-full");
   album.Finish();
 
   game.Tell();
   std::printf("%s\n", game.Summary().c_str());
   std::printf("at most %d draw calls, %d triangles in the end\n", most.drawCalls, most.triangles);
-  std::vector<std::string> faults = check.Faults();
-  if (!game.Stuck().empty()) faults.push_back("stuck:" + game.Stuck());
-  const std::string errors = log.Text(engine::LogLevel::Error) + log.Text(engine::LogLevel::Exception);
-  if (!errors.empty()) faults.push_back("in the log:\n" + errors);
+  const std::vector<std::string> faults = FindFaults(game, check, log);
   for (const std::string& fault : faults) std::printf("wrong: %s\n", fault.c_str());
   return faults.empty();
 }

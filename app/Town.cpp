@@ -76,7 +76,7 @@ bool PlayStore(app::Session& session, MapName store, bool isLast, bool tellsAll,
           .longestGap = game.LongestGap(kLongestStay),
           .longestWait = game.LongestWait(),
           .fault = {}};
-  const std::string errors = log.Text(engine::LogLevel::Error) + log.Text(engine::LogLevel::Exception);
+  const std::string errors = log.Faults();
   KeepFault(stay, game.Stuck() + (errors.empty() ? "" : " log: " + errors));
   if (tellsAll) {
     std::printf("\n%s\n", engine::EnumText(store).c_str());

@@ -5,7 +5,6 @@
 #include <filesystem>
 
 #include "app/session/Session.h"
-#include "engine/base/Log.h"
 #include "game/stage/ResourceObjectPool.h"
 #include "game/store/goods/ResourceItemTransformer.h"
 

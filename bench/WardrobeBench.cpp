@@ -10,7 +10,6 @@
 #include "engine/scene/Frame.h"
 #include "engine/ui/ScrollView.h"
 #include "game/popups/UIManager.h"
-#include "game/wardrobe/CustomizationItem.h"
 
 namespace {
 

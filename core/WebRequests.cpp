@@ -21,7 +21,7 @@ void Settle(Promise<std::string> promise, const WebRequests::Reply& reply,
 Promise<std::string> WebRequests::PromiseText(Request request, std::string errorSubstring,
                                               Promise<std::string> promise, engine::Http::Id* id) {
   if (id) *id = 0;
-  if (engine::GetReachability() == engine::Reachability::None) {
+  if (!engine::IsOnline()) {
     return promise.Maybe("NotReachable").Forget();
   }
   if (!request.file.empty()) {

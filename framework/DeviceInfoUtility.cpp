@@ -1,6 +1,7 @@
 #include "framework/DeviceInfoUtility.h"
 
 #include "engine/base/Device.h"
+#include "engine/base/Text.h"
 #include "engine/scene/Time.h"
 #include "framework/AndroidPlugin.h"
 #include "framework/GlobalContext.h"
@@ -17,12 +18,12 @@ std::string AskText(std::string_view operation, std::string otherwise, std::stri
   return kUtilities.Ask(operation, std::move(otherwise), error);
 }
 
-DeviceInfoUtility::DeviceType FindAppleKind(std::string model) {
+DeviceInfoUtility::DeviceType FindAppleKind(const std::string& model) {
   using Type = DeviceInfoUtility::DeviceType;
-  std::ranges::transform(model, model.begin(), [](unsigned char letter) { return std::tolower(letter); });
+  const std::string lower = engine::ToLower(model);
   for (const auto& [word, type] :
        {std::pair("ipad", Type::iPad), {"iphone", Type::iPhone}, {"ipod", Type::iPod}}) {
-    if (model.find(word) != std::string::npos) return type;
+    if (lower.find(word) != std::string::npos) return type;
   }
   return Type::Unknown;
 }

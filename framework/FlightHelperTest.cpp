@@ -1,7 +1,5 @@
-#include "engine/base/Clock.h"
 #include "engine/base/Device.h"
 #include "engine/base/Files.h"
-#include "engine/base/Preferences.h"
 #include "engine/net/CurlTransport.h"
 #include "engine/net/HttpServer.h"
 #include "framework/FlightHelper.h"

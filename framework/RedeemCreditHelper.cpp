@@ -1,5 +1,6 @@
 #include "framework/RedeemCreditHelper.h"
 
+#include "engine/base/Text.h"
 #include "framework/AlertViewHelper.h"
 #include "framework/ApplicationInfo.h"
 #include "framework/BvDebug.h"
@@ -19,9 +20,8 @@ T Read(const engine::Value& credit, const char* member) {
   return ParseApi::ParseObject<T>(ResultParser::Require(credit, member));
 }
 
-bool IsOptOut(std::string type) {
-  std::ranges::transform(type, type.begin(), [](unsigned char letter) { return std::tolower(letter); });
-  return type == "optout";
+bool IsOptOut(const std::string& type) {
+  return engine::ToLower(type) == "optout";
 }
 
 void OptOut() {

@@ -71,6 +71,33 @@ bool HaveSame(const SaveData& first, const SaveData& second, std::string_view ke
   return value == otherValue;
 }
 
+// As what both documents keep the entries of a masked number; nothing when one of them lacks an entry.
+std::vector<engine::Kind> FindKinds(const EntryNames& names, const Value::Map& first,
+                                    const Value::Map& second) {
+  std::vector<engine::Kind> kinds;
+  for (const Value::Map* map : {&first, &second}) {
+    for (const std::string_view entry : {names.ForOffset(), names.ForValue()}) {
+      const Value* found = map->Find(entry);
+      if (!found || found->IsNone()) {
+        engine::Log::Error(engine::Format("[SaveDataHelper] only one save holds {0}", entry));
+        return {};
+      }
+      kinds.push_back(found->GetKind());
+    }
+  }
+  return kinds;
+}
+
+// A number with decimals is kept as a double. What of it is whole, it or its offset, comes back from the text
+// as an integer.
+bool HaveSameNumber(const SaveData& first, const SaveData& second, std::string_view key,
+                    const std::vector<engine::Kind>& kinds, bool showDebugInfo) {
+  const bool isMixed = std::ranges::count(kinds, kinds[0]) != std::ssize(kinds);
+  if (isMixed) return HaveSame<float>(first, second, key, showDebugInfo);
+  if (kinds[0] == engine::Kind::Double) return HaveSame<double>(first, second, key, showDebugInfo);
+  return kinds[0] != engine::Kind::Int64 || HaveSame<int64_t>(first, second, key, showDebugInfo);
+}
+
 }  // namespace
 
 SaveData::SaveData(const std::optional<std::string>& json) {
@@ -156,26 +183,8 @@ bool SaveData::CheckEqual(const SaveData& other, bool showDebugInfo) const {
     if (!name.starts_with("__")) continue;
     const std::string_view key = std::string_view(name).substr(2);
     const EntryNames names(key);
-    std::vector<engine::Kind> kinds;
-    for (const Value::Map* map : {&rest, &otherRest}) {
-      for (const std::string_view entry : {names.ForOffset(), names.ForValue()}) {
-        const Value* found = map->Find(entry);
-        if (!found || found->IsNone()) {
-          engine::Log::Error(engine::Format("[SaveDataHelper] only one save holds {0}", entry));
-          return false;
-        }
-        kinds.push_back(found->GetKind());
-      }
-    }
-    // A number with decimals is kept as a double. What of it is whole, it or its offset, comes back from the
-    // text as an integer.
-    const bool isMixed = std::ranges::count(kinds, kinds[0]) != std::ssize(kinds);
-    const bool isSame =
-        isMixed                            ? HaveSame<float>(*this, other, key, showDebugInfo)
-        : kinds[0] == engine::Kind::Double ? HaveSame<double>(*this, other, key, showDebugInfo)
-        : kinds[0] == engine::Kind::Int64  ? HaveSame<int64_t>(*this, other, key, showDebugInfo)
-                                           : true;
-    if (!isSame) return false;
+    const std::vector<engine::Kind> kinds = FindKinds(names, rest, otherRest);
+    if (kinds.empty() || !HaveSameNumber(*this, other, key, kinds, showDebugInfo)) return false;
     for (Value::Map* map : {&rest, &otherRest}) {
       map->Remove(names.ForOffset());
       map->Remove(names.ForValue());

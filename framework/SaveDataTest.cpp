@@ -4,7 +4,6 @@
 #include "engine/base/Random.h"
 #include "framework/FrameworkTest.h"
 #include "framework/SaveData.h"
-#include "framework/SaveKeys.h"
 
 namespace framework {
 namespace {

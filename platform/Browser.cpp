@@ -2,7 +2,6 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/PerRun.h"
-#include "engine/base/Text.h"
 #include "engine/base/Url.h"
 #include "platform/Diary.h"
 

@@ -1,7 +1,6 @@
 #include "platform/PriceList.h"
 
 #include "engine/base/PerRun.h"
-#include "engine/base/Text.h"
 
 namespace platform {
 namespace {

@@ -38,7 +38,7 @@ class DebugMenu : public testing::Test {
     Play();
   }
   ~DebugMenu() override {
-    EXPECT_EQ(log_.Text(engine::LogLevel::Error) + log_.Text(engine::LogLevel::Exception), "");
+    EXPECT_EQ(log_.Faults(), "");
     session_.reset();
     fs::remove_all(folder_);
   }
@@ -103,7 +103,7 @@ TEST_F(DebugMenu, EveryCommandCanBeCalled) {
       session_->Run(1);
       WaitForStore();
       ClosePopups();
-      EXPECT_EQ(log_.Text(engine::LogLevel::Error) + log_.Text(engine::LogLevel::Exception), "");
+      EXPECT_EQ(log_.Faults(), "");
       log_.Clear();
       if (command.Arguments().size() == 1 && command.Arguments()[0].kind == DebugArgument::Kind::Switch) {
         command.Run({"off"});

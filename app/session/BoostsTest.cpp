@@ -24,7 +24,6 @@
 #include "game/boosts/RvBoostObject.h"
 #include "game/boosts/RvBoostSpawnManager.h"
 #include "game/boosts/RvOverstockBoostPopup.h"
-#include "game/boosts/RvOverstockWorker.h"
 #include "game/comeback/ComebackRewardPopup.h"
 #include "game/growth/RunningBoosts.h"
 #include "game/growth/RvOverstockBoostRemainTimeManager.h"
@@ -59,7 +58,7 @@ class Boosts : public testing::Test {
     tickets.TrySpend(tickets.Amount(), true);
   }
   ~Boosts() override {
-    EXPECT_EQ(log_.Text(engine::LogLevel::Error) + log_.Text(engine::LogLevel::Exception), "");
+    EXPECT_EQ(log_.Faults(), "");
     session_.reset();
     fs::remove_all(folder_);
   }

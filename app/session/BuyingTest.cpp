@@ -22,7 +22,7 @@ class Buying : public testing::Test {
  protected:
   Buying() { std::filesystem::remove_all(folder_); }
   ~Buying() override {
-    EXPECT_EQ(log_.Text(engine::LogLevel::Error) + log_.Text(engine::LogLevel::Exception), "");
+    EXPECT_EQ(log_.Faults(), "");
     std::filesystem::remove_all(folder_);
   }
 

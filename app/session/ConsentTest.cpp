@@ -12,7 +12,6 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Input.h"
 #include "game/ads/AdNetworkMediationInitializer.h"
-#include "game/services/CmpHelper.h"
 #include "game/services/CorvexPlugin.h"
 #include "platform/AndroidBridge.h"
 #include "platform/ads/MobileAds.h"

@@ -40,7 +40,7 @@ class ContentCheck : public testing::Test {
       } catch (const std::exception& fault) {
         ADD_FAILURE() << fault.what();
       }
-      EXPECT_EQ(log.Text(engine::LogLevel::Exception) + log.Text(engine::LogLevel::Error), "") << file;
+      EXPECT_EQ(log.Faults(), "") << file;
     }
   }
 };

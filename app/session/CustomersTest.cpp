@@ -58,7 +58,7 @@ TEST(Customers, AreAllServedAndPayToTheCoin) {
   }
   EXPECT_GE(mostCustomers, 12);
   EXPECT_GT(Number("money"), 10000);
-  EXPECT_EQ(log.Text(engine::LogLevel::Error) + log.Text(engine::LogLevel::Exception), "");
+  EXPECT_EQ(log.Faults(), "");
 }
 
 }  // namespace

@@ -126,7 +126,7 @@ TEST_P(LiveEvent, IsAnnouncedBeginsIsEnteredPaysAndLetsThePlayerOutWhenItIsOver)
   engine::Input::HoldStick({});
   ASSERT_EQ(engine::Input::Tap("SideMenu/Left/LiveEventBack"), "");
   EXPECT_TRUE(RunUntil(session, [] { return IsIn("Map2_Bakery"); }));
-  EXPECT_EQ(log.Text(engine::LogLevel::Error) + log.Text(engine::LogLevel::Exception), "");
+  EXPECT_EQ(log.Faults(), "");
 }
 
 // The network fails when the event ends, and the player is back only when the next one is on.

@@ -11,7 +11,6 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/store/deliveries/CarDeliveryConfigTable.h"
-#include "game/store/deliveries/CarDeliveryManager.h"
 #include "platform/AndroidBridge.h"
 
 namespace app {

@@ -144,6 +144,14 @@ void Session::Start() {
   engine::Input::Listen();
   engine::Input::OnPauseChanged() += engine::Callback<bool>::To<&SaveWhatWaits>();
   if (!options_.isHeadless) engine::Speaker::Open();
+  AddFacts();
+  ReachOutside(options_.isHeadless);
+  BootGame();
+  start_ = engine::Scenes::Load(options_.scene.empty() ? kFirstScene : options_.scene);
+}
+
+// What scripts may ask in every scene.
+void Session::AddFacts() {
   engine::Facts::Add("scene", [] { return engine::Scenes::Active().Name; });
   // Until the game's loading screen tells it; a scene by itself has none.
   engine::Facts::Add("loading", [this] {
@@ -156,12 +164,8 @@ void Session::Start() {
                      [] { return std::to_string(core::RuntimeSamplers::CountRecentSlowFrames()); });
   engine::Facts::Add("memory", [] { return std::to_string(core::DeviceSpy::CalcRAMUsageMB()); });
   engine::Facts::Add("draw_calls", [] { return std::to_string(engine::Picture::LastCost().drawCalls); });
-  engine::Facts::Add("outside", &platform::Diary::Last);
   engine::Facts::Add("triangles", [] { return std::to_string(engine::Picture::LastCost().triangles); });
-
-  ReachOutside(options_.isHeadless);
-  BootGame();
-  start_ = engine::Scenes::Load(options_.scene.empty() ? kFirstScene : options_.scene);
+  engine::Facts::Add("outside", &platform::Diary::Last);
 }
 
 Session::~Session() {

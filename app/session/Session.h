@@ -35,6 +35,7 @@ class Session {
 
  private:
   void Start();
+  void AddFacts();
 
   Options options_;
   std::optional<framework::DataFolder> folder_;

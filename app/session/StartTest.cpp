@@ -18,7 +18,6 @@
 #include "framework/ServerTimeHelper.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/Offers.h"
-#include "game/start/LevelLoader.h"
 #include "game/texts/LocalizationHelperBase.h"
 
 namespace app {
@@ -77,13 +76,13 @@ TEST_F(Start, LeadsToAStoreAndThroughAllChecks) {
   EXPECT_TRUE(game::Offers::IsShowing(game::OfferMoment::Arrival));
   session.Run(0.5);
   EXPECT_FALSE(game::Offers::IsShowing(game::OfferMoment::Arrival));
-  EXPECT_EQ(log.Text(engine::LogLevel::Error) + log.Text(engine::LogLevel::Exception), "");
+  EXPECT_EQ(log.Faults(), "");
 }
 
 TEST_F(Start, IsNoFaultWhenThePlayerLeavesBeforeItsFirstFrame) {
   { const Session session(Play()); }
   Session(Play()).Leave(5);
-  EXPECT_EQ(log.Text(engine::LogLevel::Error) + log.Text(engine::LogLevel::Exception), "");
+  EXPECT_EQ(log.Faults(), "");
 }
 
 TEST_F(Start, BeginsAnewOnceForAConfigurationThatArrivesMeanwhile) {

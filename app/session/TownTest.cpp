@@ -162,7 +162,7 @@ TEST_F(Town, LeadsFromStoreToStoreAndBack) {
   EXPECT_FALSE(game::CarController::Instance()->IsAutoDriving());
   StorePopUp::Instance()->OnClickWrapButton();
   ASSERT_TRUE(RunUntil(session, [] { return IsIn("Map1_FarmersMarket"); }));
-  EXPECT_EQ(log.Text(engine::LogLevel::Error) + log.Text(engine::LogLevel::Exception), "");
+  EXPECT_EQ(log.Faults(), "");
 }
 
 TEST_F(Town, HasTheHouseOfALiveEvent) {

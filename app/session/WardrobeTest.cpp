@@ -28,7 +28,7 @@ class WardrobeTest : public testing::Test {
  protected:
   WardrobeTest() { std::filesystem::remove_all(folder_); }
   ~WardrobeTest() override {
-    EXPECT_EQ(log_.Text(engine::LogLevel::Error) + log_.Text(engine::LogLevel::Exception), "");
+    EXPECT_EQ(log_.Faults(), "");
     std::filesystem::remove_all(folder_);
   }
 

@@ -78,7 +78,7 @@ TEST_P(Workers, KeepAStoreGoingForAnHour) {
   session.Run(1);
   EXPECT_EQ(jobs.ActiveCount(), 0);
   EXPECT_EQ(Number("customers"), 0);
-  EXPECT_EQ(log.Text(engine::LogLevel::Error) + log.Text(engine::LogLevel::Exception), "");
+  EXPECT_EQ(log.Faults(), "");
 }
 INSTANTIATE_TEST_SUITE_P(Scenes, Workers, testing::Values("TryOffice", "TryWorkers"));
 

@@ -2,7 +2,6 @@
 
 #include <openssl/err.h>
 #include <openssl/evp.h>
-#include <openssl/hmac.h>
 
 #include <random>
 
@@ -106,17 +105,6 @@ std::string Md5(std::string_view bytes) {
 
 std::string Sha256(std::string_view bytes) {
   return Digest(bytes, Sha256Method());
-}
-
-std::string HmacSha256(std::string_view bytes, std::string_view key) {
-  std::array<char, EVP_MAX_MD_SIZE> digest;
-  unsigned length = 0;
-  if (!HMAC(Sha256Method(), key.data(), static_cast<int>(key.size()), Bytes(bytes), bytes.size(),
-            reinterpret_cast<unsigned char*>(digest.data()), &length)) {
-    ERR_clear_error();
-    return {};
-  }
-  return ToHexadecimal({digest.data(), length});
 }
 
 std::string ToBase64(std::string_view bytes) {

@@ -14,7 +14,6 @@ Result<std::string> Decipher(std::string_view enciphered, std::string_view key);
 // As lower-case hexadecimal digits; empty when the system's library refuses the method.
 std::string Md5(std::string_view bytes);
 std::string Sha256(std::string_view bytes);
-std::string HmacSha256(std::string_view bytes, std::string_view key);
 
 std::string ToBase64(std::string_view bytes);
 // White space is skipped.

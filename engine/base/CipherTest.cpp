@@ -35,8 +35,6 @@ TEST(Digest, IsLowerCaseHexadecimal) {
   EXPECT_EQ(Md5("abc"), "900150983cd24fb0d6963f7d28e17f72");
   EXPECT_EQ(Md5(""), "d41d8cd98f00b204e9800998ecf8427e");
   EXPECT_EQ(Sha256("abc"), "ba7816bf8f01cfea414140de5dae2223b00361a396177a9cb410ff61f20015ad");
-  EXPECT_EQ(HmacSha256("what do ya want for nothing?", "Jefe"),
-            "5bdcc146bf60754e6a042426089575c75a003f089d2739839dec58b964ec3843");
 }
 
 TEST(Base64, RefusesWhatIsNone) {

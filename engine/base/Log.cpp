@@ -2,13 +2,11 @@
 
 #include <cstdio>
 
-#include "engine/base/PerRun.h"
 #include "engine/base/TypeName.h"
 
 namespace engine {
 namespace {
 
-PerRun<CallbackList<const LogLine&>> listeners;
 bool isVerbose = false;
 LogCapture* capture = nullptr;
 
@@ -31,7 +29,6 @@ void Log::Write(LogLine line) {
   } else if (isVerbose || line.level != LogLevel::Info) {
     std::fprintf(stderr, "%s%s\n", Prefix(line.level), line.text.c_str());
   }
-  (*listeners)(line);
 }
 
 void Log::Info(std::string_view text, const Object* context) {
@@ -59,10 +56,6 @@ void Log::SetVerbose(bool verbose) {
   isVerbose = verbose;
 }
 
-CallbackList<const LogLine&>& Log::OnLine() {
-  return *listeners;
-}
-
 LogCapture::LogCapture() : outer_(capture) {
   capture = this;
 }
@@ -83,6 +76,10 @@ std::string LogCapture::Text(LogLevel level) const {
     if (line.level == level) text += line.text + "\n";
   }
   return text;
+}
+
+std::string LogCapture::Faults() const {
+  return Text(LogLevel::Error) + Text(LogLevel::Exception);
 }
 
 }  // namespace engine

@@ -5,7 +5,6 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/base/Callback.h"
 #include "engine/base/Object.h"
 
 namespace engine {
@@ -19,8 +18,8 @@ struct LogLine {
   bool withTrace = true;
 };
 
-// The one log of the program. Lines go to the standard error stream from warnings up, all of them with
-// `Log::SetVerbose`, and to whoever listens.
+// The one log of the program. Lines go to the standard error stream from warnings up, and all of them with
+// `Log::SetVerbose`.
 class Log {
  public:
   static void Write(LogLine line);
@@ -31,7 +30,6 @@ class Log {
   static void Exception(const std::exception& failure, const Object* context = nullptr);
 
   static void SetVerbose(bool isVerbose);
-  static CallbackList<const LogLine&>& OnLine();
 };
 
 // Keeps the log of a test to itself, and shows what was written.
@@ -46,6 +44,8 @@ class LogCapture {
   // The texts of one level, or of all of them, a line each.
   std::string Text() const;
   std::string Text(LogLevel level) const;
+  // The errors, then the failures that were survived: nothing when all went well.
+  std::string Faults() const;
   bool Contains(std::string_view text) const { return Text().find(text) != std::string::npos; }
   void Clear() { lines_.clear(); }
 

@@ -107,6 +107,13 @@ std::string_view Trim(std::string_view text) {
   return TrimStart(TrimEnd(text));
 }
 
+std::string ToLower(std::string text) {
+  for (char& letter : text) {
+    if (letter >= 'A' && letter <= 'Z') letter = static_cast<char>(letter - 'A' + 'a');
+  }
+  return text;
+}
+
 std::string Replace(std::string_view text, std::string_view from, std::string_view to) {
   std::string replaced;
   size_t at = 0;

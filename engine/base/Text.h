@@ -115,6 +115,9 @@ std::string_view TrimStart(std::string_view text);
 std::string_view TrimEnd(std::string_view text);
 std::string_view Trim(std::string_view text);
 
+// Of the letters from A to Z.
+std::string ToLower(std::string text);
+
 // Every occurrence, from the start; an empty `from` changes nothing.
 std::string Replace(std::string_view text, std::string_view from, std::string_view to);
 

@@ -236,6 +236,91 @@ consteval Kind KindOf() {
     return Kind::Object;
 }
 
+// ---- each form of value says how its parts are reached
+
+template <class T>
+consteval void DescribeWritten(TypeFacts& type) {
+  type.form = Form::Written;
+  if constexpr (HasTextForm<T>) {
+    type.write = [](const void* value) { return TextForm<T>::Write(*static_cast<const T*>(value)); };
+    type.read = [](std::string_view text, void* value) {
+      return TextForm<T>::Read(text, *static_cast<T*>(value));
+    };
+  } else {
+    type.write = [](const void* value) { return JsonForm<T>::Write(*static_cast<const T*>(value)).Format(); };
+    type.read = [](std::string_view text, void* value) {
+      return JsonForm<T>::Read(text, *static_cast<T*>(value));
+    };
+  }
+  if constexpr (HasJsonForm<T>) {
+    type.toJson = [](const void* value) { return JsonForm<T>::Write(*static_cast<const T*>(value)); };
+    type.fromJson = [](const Value& from, void* value) {
+      return JsonForm<T>::Read(from, *static_cast<T*>(value));
+    };
+  }
+}
+
+template <class T>
+consteval void DescribeReference(TypeFacts& type) {
+  type.form = Form::Reference;
+  type.refer = [](void* reference, Object* target) {
+    const T fitting = T::Cast(target);
+    if (fitting) *static_cast<T*>(reference) = fitting;
+    return static_cast<bool>(fitting);
+  };
+  type.target = [](const void* reference) { return Object::Find(static_cast<const T*>(reference)->GetId()); };
+}
+
+template <class T>
+consteval void DescribeOptional(TypeFacts& type) {
+  type.form = Form::Optional;
+  type.element = &TypeOf<typename T::value_type>;
+  type.count = [](const void* value) -> size_t { return static_cast<const T*>(value)->has_value(); };
+  type.resize = [](void* value, size_t count) {
+    if (count == 0)
+      static_cast<T*>(value)->reset();
+    else if (!*static_cast<T*>(value))
+      static_cast<T*>(value)->emplace();
+  };
+  type.item = [](void* value, size_t) -> void* { return &**static_cast<T*>(value); };
+}
+
+template <class T>
+consteval void DescribeMap(TypeFacts& type) {
+  type.form = Form::Map;
+  type.element = &TypeOf<typename T::mapped_type>;
+  type.count = [](const void* map) { return static_cast<const T*>(map)->size(); };
+  type.entry = [](void* map, const std::string& key) -> void* { return &(*static_cast<T*>(map))[key]; };
+  type.clear = [](void* map) { *static_cast<T*>(map) = T(); };
+  type.walk = [](const void* map, const auto& visit) {
+    for (const auto& [key, value] : *static_cast<const T*>(map)) visit(key, &value);
+  };
+}
+
+template <class T>
+consteval void DescribeList(TypeFacts& type) {
+  static_assert(!std::same_as<T, std::vector<bool>>,
+                "the items of this list can't be pointed at: use std::deque<bool>");
+  type.form = Form::List;
+  type.element = &TypeOf<typename T::value_type>;
+  type.count = [](const void* list) { return static_cast<const T*>(list)->size(); };
+  type.resize = [](void* list, size_t count) { static_cast<T*>(list)->resize(count); };
+  type.item = [](void* list, size_t index) -> void* { return &(*static_cast<T*>(list))[index]; };
+}
+
+template <class T>
+consteval void DescribeRecord(TypeFacts& type) {
+  static_assert(HasFields<T>, "describe this type: give it a static Fields(), see Type.h");
+  type.form = Form::Record;
+  type.listFields = [] { return (NoFields<T>() + T::Fields()).fields; };
+  if constexpr (requires(T & record) { record.OnBeforeWrite(); }) {
+    type.beforeWrite = [](void* record) { static_cast<T*>(record)->OnBeforeWrite(); };
+  }
+  if constexpr (requires(T & record) { record.OnAfterRead(); }) {
+    type.afterRead = [](void* record) { static_cast<T*>(record)->OnAfterRead(); };
+  }
+}
+
 template <class T>
 consteval TypeFacts Describe() {
   TypeFacts type{.id = &typeid(T), .kind = KindOf<T>(), .size = sizeof(T)};
@@ -249,77 +334,20 @@ consteval TypeFacts Describe() {
   if constexpr (std::is_enum_v<T>) {
     type.form = Form::Enumeration;
     type.enumeration = &EnumerationOf<T>;
-  } else if constexpr (KindOf<T>() != Kind::Object) {
+  } else if constexpr (KindOf<T>() != Kind::Object)
     type.form = Form::Scalar;
-  } else if constexpr (HasTextForm<T> || HasJsonForm<T>) {
-    type.form = Form::Written;
-    if constexpr (HasTextForm<T>) {
-      type.write = [](const void* value) { return TextForm<T>::Write(*static_cast<const T*>(value)); };
-      type.read = [](std::string_view text, void* value) {
-        return TextForm<T>::Read(text, *static_cast<T*>(value));
-      };
-    } else {
-      type.write = [](const void* value) {
-        return JsonForm<T>::Write(*static_cast<const T*>(value)).Format();
-      };
-      type.read = [](std::string_view text, void* value) {
-        return JsonForm<T>::Read(text, *static_cast<T*>(value));
-      };
-    }
-    if constexpr (HasJsonForm<T>) {
-      type.toJson = [](const void* value) { return JsonForm<T>::Write(*static_cast<const T*>(value)); };
-      type.fromJson = [](const Value& from, void* value) {
-        return JsonForm<T>::Read(from, *static_cast<T*>(value));
-      };
-    }
-  } else if constexpr (isReference<T>) {
-    type.form = Form::Reference;
-    type.refer = [](void* reference, Object* target) {
-      const T fitting = T::Cast(target);
-      if (fitting) *static_cast<T*>(reference) = fitting;
-      return static_cast<bool>(fitting);
-    };
-    type.target = [](const void* reference) {
-      return Object::Find(static_cast<const T*>(reference)->GetId());
-    };
-  } else if constexpr (isOptional<T>) {
-    type.form = Form::Optional;
-    type.element = &TypeOf<typename T::value_type>;
-    type.count = [](const void* value) -> size_t { return static_cast<const T*>(value)->has_value(); };
-    type.resize = [](void* value, size_t count) {
-      if (count == 0)
-        static_cast<T*>(value)->reset();
-      else if (!*static_cast<T*>(value))
-        static_cast<T*>(value)->emplace();
-    };
-    type.item = [](void* value, size_t) -> void* { return &**static_cast<T*>(value); };
-  } else if constexpr (MapLike<T> && !HasFields<T>) {
-    type.form = Form::Map;
-    type.element = &TypeOf<typename T::mapped_type>;
-    type.count = [](const void* map) { return static_cast<const T*>(map)->size(); };
-    type.entry = [](void* map, const std::string& key) -> void* { return &(*static_cast<T*>(map))[key]; };
-    type.clear = [](void* map) { *static_cast<T*>(map) = T(); };
-    type.walk = [](const void* map, const auto& visit) {
-      for (const auto& [key, value] : *static_cast<const T*>(map)) visit(key, &value);
-    };
-  } else if constexpr (ListLike<T> && !HasFields<T>) {
-    static_assert(!std::same_as<T, std::vector<bool>>,
-                  "the items of this list can't be pointed at: use std::deque<bool>");
-    type.form = Form::List;
-    type.element = &TypeOf<typename T::value_type>;
-    type.count = [](const void* list) { return static_cast<const T*>(list)->size(); };
-    type.resize = [](void* list, size_t count) { static_cast<T*>(list)->resize(count); };
-    type.item = [](void* list, size_t index) -> void* { return &(*static_cast<T*>(list))[index]; };
-  } else {
-    static_assert(HasFields<T>, "describe this type: give it a static Fields(), see Type.h");
-    type.listFields = [] { return (NoFields<T>() + T::Fields()).fields; };
-    if constexpr (requires(T & record) { record.OnBeforeWrite(); }) {
-      type.beforeWrite = [](void* record) { static_cast<T*>(record)->OnBeforeWrite(); };
-    }
-    if constexpr (requires(T & record) { record.OnAfterRead(); }) {
-      type.afterRead = [](void* record) { static_cast<T*>(record)->OnAfterRead(); };
-    }
-  }
+  else if constexpr (HasTextForm<T> || HasJsonForm<T>)
+    DescribeWritten<T>(type);
+  else if constexpr (isReference<T>)
+    DescribeReference<T>(type);
+  else if constexpr (isOptional<T>)
+    DescribeOptional<T>(type);
+  else if constexpr (MapLike<T> && !HasFields<T>)
+    DescribeMap<T>(type);
+  else if constexpr (ListLike<T> && !HasFields<T>)
+    DescribeList<T>(type);
+  else
+    DescribeRecord<T>(type);
   return type;
 }
 

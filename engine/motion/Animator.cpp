@@ -47,10 +47,6 @@ bool Animator::Play(std::string_view state, float fade) {
   return false;
 }
 
-void Animator::Hold() {
-  for (Layer& layer : layers_) layer.playback.Hold();
-}
-
 std::string_view Animator::CurrentState(size_t layer) const {
   if (!Motion || layer >= Motion->layers.size()) return {};
   return Motion->layers[layer].states[layers_.empty() ? 0 : layers_[layer].state].name;

@@ -27,8 +27,6 @@ class Animator : public MotionPlayer {
 
   // That state from its start, also when it is the current one. False when no layer has it.
   bool Play(std::string_view state, float fade = 0);
-  // Holds the pose until another state begins.
-  void Hold();
   // The state that the first layer is in or fades to; empty without a motion.
   std::string_view CurrentState(size_t layer = 0) const;
 

@@ -16,7 +16,6 @@ class ClipPlayer : public MotionPlayer {
   // From its start. False when there is no such clip.
   bool Play(std::string_view clip) { return CrossFade(clip, 0); }
   bool CrossFade(std::string_view clip, float fade = 0.3f);
-  void Hold() { playback_.Hold(); }
   // False once the last clip has ended, and while it is held.
   bool IsPlaying() const { return !playback_.IsStill(); }
 

@@ -50,11 +50,6 @@ float MotionPlayer::LengthOf(std::string_view name) const {
   return clip ? clip->length : 0;
 }
 
-void MotionPlayer::Rebind() {
-  if (binding_.IsBound()) binding_.Release();
-  Wake();
-}
-
 void MotionPlayer::OnEnabled() {
   MotionStage::current->players.push_back(this);
   Wake();

@@ -18,8 +18,6 @@ class MotionPlayer : public Component {
 
   // Seconds; 0 when there is no such clip. Without a name it is the first one.
   float LengthOf(std::string_view clip = {}) const;
-  // When the model on the object has been changed for another one.
-  void Rebind();
 
   void OnEnabled() override;
   void OnDisabled() override;

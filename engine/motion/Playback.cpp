@@ -26,12 +26,10 @@ void Playback::Play(const MotionClip* clip, float fade) {
   if (run.shown == 1) runs_.clear();
   runs_.push_back(run);
   hasEnded_ = false;
-  isHeld_ = false;
 }
 
 void Playback::Advance(float seconds, float speed, std::vector<const MotionCue*>& passed) {
   hasEnded_ = false;
-  if (isHeld_) return;
   for (size_t i = 0; i < runs_.size(); ++i) {
     Run& run = runs_[i];
     if (run.shown < 1) run.shown = std::min(run.shown + seconds / run.fade, 1.0f);
@@ -97,7 +95,7 @@ bool Playback::IsSteady() const {
 }
 
 bool Playback::IsStill() const {
-  if (isHeld_ || runs_.empty()) return true;
+  if (runs_.empty()) return true;
   const Run& run = runs_.back();
   return runs_.size() == 1 && (!run.clip || (!run.clip->loops && run.time >= run.clip->length));
 }

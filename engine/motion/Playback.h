@@ -12,8 +12,6 @@ class Playback {
  public:
   // Without a clip it fades to whatever lies below.
   void Play(const MotionClip* clip, float fade);
-  // Holds what is shown, until another clip plays.
-  void Hold() { isHeld_ = true; }
   void Clear() { runs_.clear(); }
 
   // Adds the cues that the latest clip passes.
@@ -43,7 +41,6 @@ class Playback {
   std::vector<Run> runs_;  // the latest at the end
   std::vector<float> below_;
   bool hasEnded_ = false;
-  bool isHeld_ = false;
 };
 
 }  // namespace engine

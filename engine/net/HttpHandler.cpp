@@ -1,6 +1,7 @@
 #include "engine/net/HttpHandler.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/base/Url.h"
 
 namespace engine {
@@ -8,9 +9,7 @@ namespace engine {
 HttpQuery::HttpQuery(std::string method, std::string_view target, const Http::Fields& headers)
     : method(std::move(method)) {
   for (const auto& [name, value] : headers) {
-    std::string lower = name;
-    for (char& letter : lower) letter = static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
-    this->headers[lower] = value;
+    this->headers[ToLower(name)] = value;
   }
   const size_t end = std::min(target.find('?'), target.size());
   path = PercentDecode(target.substr(0, end));

@@ -83,14 +83,6 @@ glm::vec3 Camera::ToScreen(const glm::vec3& world) const {
   return {(place.x / place.w * 0.5f + 0.5f) * size.x, (place.y / place.w * 0.5f + 0.5f) * size.y, place.w};
 }
 
-glm::vec3 Camera::ToGround(const glm::vec2& screen, float height) const {
-  const glm::vec2 part = screen / glm::vec2(PictureSize()) * 2.0f - 1.0f;
-  const glm::vec4 far = glm::inverse(Projection() * View()) * glm::vec4(part, 1, 1);
-  const glm::vec3 eye = Owner().Position();
-  const glm::vec3 along = glm::vec3(far) / far.w - eye;
-  return eye + along * ((height - eye.y) / along.y);
-}
-
 void Camera::OnEnabled() {
   Picture::Add(*this);
 }

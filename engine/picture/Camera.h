@@ -46,8 +46,6 @@ class Camera : public Component {
   glm::ivec2 PictureSize() const;
   // In pixels from the lower left corner; z grows with the distance and is negative behind the camera.
   glm::vec3 ToScreen(const glm::vec3& world) const;
-  // Where a point of the screen lies on the level ground at that height.
-  glm::vec3 ToGround(const glm::vec2& screen, float height = 0) const;
 
   void OnEnabled() override;
   void OnDisabled() override;

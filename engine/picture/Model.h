@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Color.h"
 #include "engine/picture/Visual.h"
 #include "engine/scene/IPosable.h"
 

@@ -136,12 +136,10 @@ TEST_F(PictureTest, APictureShowsWhatStandsThere) {
   EXPECT_GT(mixed.z, 100);
 
   box.Alpha = 1;
-  box.Flash({1, 1, 1, 1}, 1);
   Sprite& plate = SceneObject::Create("Plate").Add<Sprite>();
   plate.Tint = {1, 1, 0, 1};
   plate.Owner().SetPosition({0, 0, -3});
   Window::Draw();
-  EXPECT_EQ(ColorAt(camera.ToScreen({0, 1.5f, -1})), glm::ivec3(255));
   EXPECT_EQ(ColorAt(camera.ToScreen({0, 0, -3})), glm::ivec3(255, 255, 0));
 }
 

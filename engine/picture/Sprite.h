@@ -4,6 +4,7 @@
 #include <glm/vec4.hpp>
 #include <memory>
 
+#include "engine/base/Color.h"
 #include "engine/base/WrittenTypes.h"
 #include "engine/picture/Visual.h"
 

@@ -1,9 +1,6 @@
 #pragma once
 
-#include <cstdint>
 #include <glm/vec2.hpp>
-#include <memory>
-#include <span>
 
 namespace engine {
 
@@ -11,8 +8,6 @@ namespace engine {
 // blend them with (one, one minus source alpha). Needs an open window; outlives it harmlessly.
 class Texture {
  public:
-  // Four bytes a pixel: red, green, blue and alpha, the colours not yet multiplied.
-  static std::shared_ptr<Texture> FromPixels(glm::ivec2 size, std::span<const uint8_t> pixels);
   // Takes over a texture that OpenGL knows by this number.
   Texture(unsigned id, glm::ivec2 size);
   ~Texture();

@@ -2,7 +2,6 @@
 
 #include <glm/vec3.hpp>
 
-#include "engine/base/Color.h"
 #include "engine/scene/Component.h"
 
 namespace engine {
@@ -23,11 +22,6 @@ class Visual : public Component {
 
   // Below 1 one can see through it.
   float Alpha = 1;
-  // Takes on a colour at once and loses it again within that time.
-  void Flash(const Color& color, float seconds = 0.25f);
-  // A colour that stays; its alpha says how much of it there is.
-  void SetTint(const Color& tint) { tint_ = tint; }
-  Color CurrentTint() const;
 
   static auto Fields() { return engine::Fields<&Visual::Alpha>(); }
 
@@ -39,10 +33,6 @@ class Visual : public Component {
 
   void SetOnScreen(bool isOnScreen);
 
-  Color tint_{1, 1, 1, 0};
-  Color flash_;
-  double flashStart_ = 0;
-  float flashSeconds_ = 0;
   bool isOnScreen_ = false;
 };
 

@@ -124,29 +124,14 @@ class Blueprint::Reader {
       } else if (word == "tag" && i + 1 < words.size()) {
         node.tag = words[++i];
       } else if (word == "at") {
-        const auto numbers = TakeNumbers(words, i);
-        if (numbers.size() == 2)
-          node.position = {numbers[0], 0, numbers[1]};
-        else if (numbers.size() == 3)
-          node.position = {numbers[0], numbers[1], numbers[2]};
-        else
-          Fail(line, "\"at\" is followed by X Z or X Y Z");
+        node.position =
+            TakeVector(line, i, "X Z or X Y Z", 2, [](const auto& n) { return glm::vec3(n[0], 0, n[1]); });
       } else if (word == "turn") {
-        const auto numbers = TakeNumbers(words, i);
-        if (numbers.size() == 1)
-          node.angles = {0, numbers[0], 0};
-        else if (numbers.size() == 3)
-          node.angles = {numbers[0], numbers[1], numbers[2]};
-        else
-          Fail(line, "\"turn\" is followed by one angle or three");
+        node.angles =
+            TakeVector(line, i, "one angle or three", 1, [](const auto& n) { return glm::vec3(0, n[0], 0); });
       } else if (word == "size") {
-        const auto numbers = TakeNumbers(words, i);
-        if (numbers.size() == 1)
-          node.scale = glm::vec3(numbers[0]);
-        else if (numbers.size() == 3)
-          node.scale = {numbers[0], numbers[1], numbers[2]};
-        else
-          Fail(line, "\"size\" is followed by one factor or three");
+        node.scale =
+            TakeVector(line, i, "one factor or three", 1, [](const auto& n) { return glm::vec3(n[0]); });
       } else {
         Fail(line,
              "\"" + word + "\" says nothing about an object: use from, at, turn, size, tag, off, lasting");
@@ -154,14 +139,20 @@ class Blueprint::Reader {
     }
   }
 
-  static std::vector<float> TakeNumbers(const std::vector<std::string>& words, size_t& i) {
+  // The numbers that follow a word: all three, or so few that `complete` makes a vector of them.
+  template <class Complete>
+  glm::vec3 TakeVector(const OutlineNode& line, size_t& at, std::string_view wanted, size_t few,
+                       Complete complete) const {
+    const std::string& word = line.words[at];
     std::vector<float> numbers;
     float number = 0;
-    while (i + 1 < words.size() && ReadText(TypeOf<float>(), words[i + 1], &number)) {
+    while (at + 1 < line.words.size() && ReadText(TypeOf<float>(), line.words[at + 1], &number)) {
       numbers.push_back(number);
-      ++i;
+      ++at;
     }
-    return numbers;
+    if (numbers.size() == few) return complete(numbers);
+    if (numbers.size() != 3) Fail(line, "\"" + word + "\" is followed by " + std::string(wanted));
+    return {numbers[0], numbers[1], numbers[2]};
   }
 
   void ReadComponent(const OutlineNode& line, int index) {

@@ -72,10 +72,6 @@ Scene* Scenes::Find(std::string_view name) {
   return found == state->all.end() ? nullptr : *found;
 }
 
-bool Scenes::Exists(const std::string& name) {
-  return Content::Exists("scenes/" + name + ".scene");
-}
-
 std::shared_ptr<SceneLoad> Scenes::Load(const std::string& name, SceneMode mode, bool activates) {
   state->loads.push_back(std::make_shared<SceneLoad>(name, mode, activates));
   return state->loads.back();

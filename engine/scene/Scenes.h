@@ -53,7 +53,6 @@ class Scenes {
   static Scene& Lasting();
   static const std::vector<Scene*>& All();
   static Scene* Find(std::string_view name);
-  static bool Exists(const std::string& name);
 
   // A single scene takes the place of all others: they are destroyed completely before its first created
   // step. Without `activates` it waits for SceneLoad::Activate.

@@ -54,7 +54,6 @@ class Device {
     SDL_UnlockAudioDevice(id_);
   }
 
-  float master = 1;
   std::array<float, 2> groups{1, 1};
 
  private:
@@ -68,7 +67,7 @@ void ApplyVolumes() {
   const Device& device = **current;
   (*current)->Change([&](Mixer& mixer) {
     for (const SoundGroup group : {SoundGroup::Effects, SoundGroup::Music}) {
-      mixer.SetVolume(group, device.master * device.groups[static_cast<size_t>(group)]);
+      mixer.SetVolume(group, device.groups[static_cast<size_t>(group)]);
     }
   });
 }
@@ -90,17 +89,8 @@ void Speaker::SetVolume(SoundGroup group, float volume) {
   ApplyVolumes();
 }
 
-void Speaker::SetMasterVolume(float volume) {
-  (*current)->master = std::clamp(volume, 0.0f, 1.0f);
-  ApplyVolumes();
-}
-
 float Speaker::Volume(SoundGroup group) {
   return (*current)->groups[static_cast<size_t>(group)];
-}
-
-float Speaker::MasterVolume() {
-  return (*current)->master;
 }
 
 Mixer::Voice Speaker::Start(const Sound& sound, double fromSeconds, bool loops, SoundGroup group,

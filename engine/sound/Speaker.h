@@ -14,11 +14,9 @@ class Speaker {
   static bool Open();
   static bool IsOpen();
 
-  // From 0 to 1. The master volume is over both groups.
+  // From 0 to 1.
   static void SetVolume(SoundGroup group, float volume);
-  static void SetMasterVolume(float volume);
   static float Volume(SoundGroup group);
-  static float MasterVolume();
 
  private:
   friend class SoundSource;

@@ -51,11 +51,6 @@ Fingers::Finger* Fingers::Find(int64_t finger) {
   return nullptr;
 }
 
-const Touch* Fingers::First() const {
-  const auto first = std::ranges::find_if(fingers_, &Finger::isFirst);
-  return first == fingers_.end() ? nullptr : &first->touch;
-}
-
 void Fingers::Tell(const Finger& finger) {
   if (finger.isFirst) Input::OnTouch().Notify(Touch(finger.touch));
 }

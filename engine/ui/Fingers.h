@@ -21,16 +21,13 @@ class Fingers {
   // What was new in the last frame is so no longer; who went up is gone.
   void Age();
 
-  // The one that came down while no other was; none while there is none.
-  const Touch* First() const;
-
  private:
   struct Finger {
     Touch touch;
     Ref<SceneObject> pressed;
     Ref<SceneObject> dragged;
     bool isDragging = false;
-    bool isFirst = false;
+    bool isFirst = false;  // came down while no other was
   };
 
   Finger* Find(int64_t finger);

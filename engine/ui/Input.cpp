@@ -136,12 +136,6 @@ void Input::WaitWhilePaused(const std::function<void()>& meanwhile) {
   }
 }
 
-std::optional<Touch> Input::FirstTouch() {
-  Listen();
-  const Touch* first = state->fingers.First();
-  return first ? std::optional(*first) : std::nullopt;
-}
-
 CallbackList<const Touch&>& Input::OnTouch() {
   Listen();
   return state->onTouch;

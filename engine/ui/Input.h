@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <optional>
 #include <string>
 #include <string_view>
 
@@ -13,9 +12,8 @@ namespace engine {
 // What the player and the device do, taken up once a frame. A script can do the same.
 class Input {
  public:
-  // The first finger, also in the frame in which it goes up. Later fingers press widgets, and nothing else.
-  static std::optional<Touch> FirstTouch();
-  // Each change of the first finger, after the widgets have had it.
+  // Each change of the first finger, after the widgets have had it. Later fingers press widgets, and nothing
+  // else.
   static CallbackList<const Touch&>& OnTouch();
 
   // Arrow keys and W, A, S, D, from -1 to 1: "Horizontal" and "Vertical".

@@ -63,11 +63,9 @@ void InputField::OnErased() {
 }
 
 void InputField::OnEntered() {
-  const Ref<InputField> self = this;
   EndTyping();
   const std::string text = Text;
   Action::RunAll(Entered, text);
-  if (self) onEnter_(text);
 }
 
 void InputField::Arrange(Rect& /*rect*/) {

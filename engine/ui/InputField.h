@@ -28,7 +28,6 @@ class InputField : public Widget, public IPressable, public ITypist {
   // Cut to the limit. Tells of the change at once, as typing does; a listener may set it once more.
   void Set(const std::string& text);
   CallbackList<const std::string&>& OnChange() { return onChange_; }
-  CallbackList<const std::string&>& OnEnter() { return onEnter_; }
   void BeginTyping();
   void EndTyping();
   bool IsTyping() const { return ITypist::Current() == this; }
@@ -47,7 +46,6 @@ class InputField : public Widget, public IPressable, public ITypist {
   void OnTouchAnywhere(const Touch& touch);
 
   CallbackList<const std::string&> onChange_;
-  CallbackList<const std::string&> onEnter_;
 };
 
 }  // namespace engine

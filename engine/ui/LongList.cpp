@@ -25,12 +25,6 @@ void LongList::Show(size_t count, Fill fill) {
   ShowInSight();
 }
 
-void LongList::Refresh() {
-  for (const Held& cell : cells_) {
-    if (cell.place != kNowhere) fill_(*cell.object, cell.place);
-  }
-}
-
 void LongList::OnLateUpdate() {
   if (count_ > 0) ShowInSight();
 }

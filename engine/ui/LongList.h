@@ -36,8 +36,6 @@ class LongList : public RectPart {
   // From the top. `fill` is called whenever a cell comes into sight, for as long as this list is there. The
   // first ones come one a frame, so that a popup that opens with many pictures doesn't halt.
   void Show(size_t count, Fill fill);
-  // Fills those in sight once more.
-  void Refresh();
   size_t CountCells() const { return cells_.size(); }
 
   void OnLateUpdate() override;

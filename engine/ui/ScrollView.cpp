@@ -88,16 +88,12 @@ void ScrollView::OnDragEnded(const Touch& /*touch*/) {
 }
 
 void ScrollView::OnLateUpdate() {
-  if (!Content) return;
-  if (!isDragged_) {
-    const float seconds = std::min(Time::RealDelta(), 0.05f);
-    const glm::vec2 gap = FindGap();
-    Move(speed_ * seconds + gap * (1 - std::exp(-kReturning * seconds)));
-    speed_ *= std::exp(-(gap == glm::vec2(0) ? kSlowing : kReturning) * seconds);
-    if (glm::length(speed_) < 5) speed_ = {0, 0};
-  }
-  const glm::vec2 position = Position();
-  if (glm::distance(position, lastPosition_) > 1e-5f) onScroll_(lastPosition_ = position);
+  if (!Content || isDragged_) return;
+  const float seconds = std::min(Time::RealDelta(), 0.05f);
+  const glm::vec2 gap = FindGap();
+  Move(speed_ * seconds + gap * (1 - std::exp(-kReturning * seconds)));
+  speed_ *= std::exp(-(gap == glm::vec2(0) ? kSlowing : kReturning) * seconds);
+  if (glm::length(speed_) < 5) speed_ = {0, 0};
 }
 
 void ScrollView::EnterBelow(RectScope& scope) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/base/Callback.h"
 #include "engine/ui/Touch.h"
 #include "engine/ui/Widget.h"
 
@@ -26,7 +25,6 @@ class ScrollView : public RectPart, public IDraggable {
   void Reveal(Rect& part);
   glm::vec2 ViewSize() { return Place().Extent(); }
   glm::vec2 ContentSize() { return Content ? Content->Extent() : glm::vec2(0); }
-  CallbackList<const glm::vec2&>& OnScroll() { return onScroll_; }
 
   void OnDragBegan(const Touch& touch) override;
   void OnDragged(const Touch& touch, const glm::vec2& moved) override;
@@ -42,9 +40,7 @@ class ScrollView : public RectPart, public IDraggable {
   glm::vec2 FindGap();
   void Move(const glm::vec2& way);
 
-  CallbackList<const glm::vec2&> onScroll_;
   glm::vec2 speed_{0};
-  glm::vec2 lastPosition_{0};
   bool isDragged_ = false;
 };
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Text.h"
 #include "platform/ads/AdResponse.h"
 
 namespace game {
@@ -24,8 +25,7 @@ std::string AdMobNetworkNameConverter::GetAdNetwrokName(const std::string& adapt
       {"exchange", "fyber"},
   };
   if (adapterName.empty()) return "unknown";
-  std::string lower = adapterName;
-  std::ranges::transform(lower, lower.begin(), [](unsigned char letter) { return std::tolower(letter); });
+  const std::string lower = engine::ToLower(adapterName);
   for (const auto& [part, name] : kNames) {
     if (lower.find(part) != std::string::npos) return name;
   }

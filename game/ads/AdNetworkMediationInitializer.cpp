@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Text.h"
 #include "framework/BvDebug.h"
 #include "framework/DeviceInfoUtility.h"
 #include "framework/FlightHelper.h"
@@ -28,11 +29,6 @@ using framework::GlobalContext;
 template <class T>
 T ReadConfig(const char* key, const T& otherwise) {
   return FlightHelper::GetValue(FlightTable::AD_CONFIGS, key, "value", otherwise, false);
-}
-
-std::string ToLower(std::string text) {
-  std::ranges::transform(text, text.begin(), [](unsigned char letter) { return std::tolower(letter); });
-  return text;
 }
 
 // ---- what the start and the player's choices ask for
@@ -156,7 +152,7 @@ bool AdNetworkMediationInitializer::ShouldSkip(const std::string& reason) {
 
 std::string AdNetworkMediationInitializer::GetCurrentCountryCode() {
   const std::string& known = framework::GeoHelper::Instance().CountryCode();
-  return ToLower(known.empty() ? framework::DeviceInfoUtility::Instance().GetRegion() : known);
+  return engine::ToLower(known.empty() ? framework::DeviceInfoUtility::Instance().GetRegion() : known);
 }
 
 }  // namespace game

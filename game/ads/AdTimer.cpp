@@ -25,8 +25,7 @@ constexpr const char* kPlaceItem = "place_item";
 // Nothing else plays, and there is one to be had.
 bool CanShowNow() {
   const AdsManager& ads = AdsManager::Instance();
-  return !ads.IsPlayingAd() && ads.IsIntAvailable() && ads.IsAdConditionMet() &&
-         engine::GetReachability() != engine::Reachability::None;
+  return !ads.IsPlayingAd() && ads.IsIntAvailable() && ads.IsAdConditionMet() && engine::IsOnline();
 }
 
 }  // namespace

@@ -200,7 +200,7 @@ void AdsHelper::OnRewardedVideoSuccess(double value, const std::string& networkN
 void AdsHelper::OnInterstitialFailed(double value, const std::string& error, int errorCode,
                                      const std::string& networkName) {
   OnAdsEvent result = Tell(AdsType::Interstitial, interstitial_.source, AdsState::Fail, value, networkName);
-  const bool isOffline = engine::GetReachability() == engine::Reachability::None;
+  const bool isOffline = !engine::IsOnline();
   result.error = isOffline ? "No_Internet" : error;
   result.errorCode = errorCode;
   End(interstitial_, result);

@@ -66,7 +66,7 @@ bool CheckIfLED() {
 }
 
 bool IsOffline() {
-  return engine::GetReachability() == engine::Reachability::None;
+  return !engine::IsOnline();
 }
 
 const AdNetworkMediationInitializer& Choice() {

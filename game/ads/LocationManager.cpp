@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Text.h"
 #include "framework/BvDebug.h"
 #include "framework/DeviceInfoUtility.h"
 #include "framework/FlightHelper.h"
@@ -13,11 +14,6 @@ namespace game {
 namespace {
 
 const engine::Registered<LocationManager> registeredLocationManager;
-
-std::string Lowered(std::string text) {
-  std::ranges::transform(text, text.begin(), [](unsigned char letter) { return std::tolower(letter); });
-  return text;
-}
 
 }  // namespace
 
@@ -32,12 +28,12 @@ void TieredCountries::UpdateConfig() {
   for (const auto& [key, countries] : kLists) {
     const std::string text = framework::FlightHelper::GetValue<std::string>(FlightTable::GAME_CONFIG, key,
                                                                             "value", countries, false);
-    tiers_.push_back(framework::StringApi::SplitToList<std::string>(Lowered(text), ','));
+    tiers_.push_back(framework::StringApi::SplitToList<std::string>(engine::ToLower(text), ','));
   }
 }
 
 int TieredCountries::GetTier(const std::string& countryCode) const {
-  const std::string wanted = Lowered(countryCode);
+  const std::string wanted = engine::ToLower(countryCode);
   const auto tier = std::ranges::find_if(
       tiers_, [&](const auto& countries) { return std::ranges::count(countries, wanted) > 0; });
   return tier == tiers_.end() ? kTier3 : static_cast<int>(tier - tiers_.begin()) + 1;
@@ -64,7 +60,7 @@ void LocationManager::OnCountryCode(const std::string& countryCode) {
   isFetching_ = false;
   if (countryCode.empty()) return;
   framework::BvDebug::Log("LocationManager", "countryCode=" + countryCode);
-  region_ = Lowered(countryCode);
+  region_ = engine::ToLower(countryCode);
   tier_ = countries_.GetTier(region_);
   didFetch_ = true;
   std::exchange(fetchCallback_, {}).Notify();

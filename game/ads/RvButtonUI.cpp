@@ -63,7 +63,7 @@ bool RvButtonUI::CanBePaid() const {
   const AdsManager& ads = AdsManager::Instance();
   const bool isVideoThere =
       isCheckAudio ? ads.IsRewardAdWithAudioAvailable() : ads.IsRewardedVideoAvailable();
-  return !ads.RvToggleOffOrLED() && isVideoThere && engine::GetReachability() != engine::Reachability::None;
+  return !ads.RvToggleOffOrLED() && isVideoThere && engine::IsOnline();
 }
 
 // Nobody says when a video has been loaded, or the network is gone.

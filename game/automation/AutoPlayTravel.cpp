@@ -39,11 +39,6 @@ MapName NextIfOpen() {
   return IsOpen(next) ? next : MapName::None;
 }
 
-bool IsLoading() {
-  const LoadingScreen* screen = LoadingScreen::Instance();
-  return screen && screen->Owner().IsActive();
-}
-
 bool IsAt(MapName store) {
   const StorePopUp* page = StorePopUp::Instance();
   return page && page->Owner().IsActive() && page->CurrMap() == store && page->WrapBtnInteractable();
@@ -118,7 +113,7 @@ int AutoPlayTravel::CalculateCurrentMapProgress() {
 engine::FrameTask AutoPlayTravel::DriveToStore(MapName destination) {
   co_await engine::RealSeconds(kSettle);
   co_await engine::Until(
-      [] { return (CarController::Instance() || TownMapManager::Instance()) && !IsLoading(); });
+      [] { return (CarController::Instance() || TownMapManager::Instance()) && !LoadingScreen::IsShown(); });
   co_await engine::RealSeconds(kSettle);
   if (destination == MapName::None) destination = Saved::CurrentMap();
   if (TownMapManager* map = TownMapManager::Instance()) {

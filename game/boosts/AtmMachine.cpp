@@ -13,10 +13,13 @@
 
 namespace game {
 
+bool IsAtmUnlocked() {
+  return SaveDataManager::Instance().HasBought(AdConfigTable::AtmUnlockPlot());
+}
+
 bool NoTicketsAndNoInternetOrRv() {
   return SaveDataManager::Instance().CurrentRvTicket() < 1 &&
-         (engine::GetReachability() == engine::Reachability::None ||
-          !AdsManager::Instance().IsRewardedVideoAvailable());
+         (!engine::IsOnline() || !AdsManager::Instance().IsRewardedVideoAvailable());
 }
 
 engine::FieldList<AtmMachine> AtmMachine::Fields() {

@@ -56,6 +56,7 @@ class AtmMachine : public engine::Component {
   engine::TaskHandle countDownFrameTask;
 };
 
+bool IsAtmUnlocked();
 // No videos, and no ticket either.
 bool NoTicketsAndNoInternetOrRv();
 

@@ -33,10 +33,6 @@ constexpr double kSecondsBetweenNetworkChecks = 5;
 constexpr double kSecondsBetweenVideoChecks = 1;
 constexpr int kWithoutEnd = -1;
 
-bool IsAtmUnlocked() {
-  return Contains(SaveDataManager::Instance().PlayerPropertiesSaveData, AdConfigTable::AtmUnlockPlot());
-}
-
 }  // namespace
 
 void AtmManager::Initialize() {
@@ -93,7 +89,7 @@ void AtmManager::InitAtmStatus() {
 
 engine::FrameTask AtmManager::CheckNetwork() {
   for (;; co_await engine::Seconds(kSecondsBetweenNetworkChecks)) {
-    const bool isThere = engine::GetReachability() != engine::Reachability::None;
+    const bool isThere = engine::IsOnline();
     if (isThere == atmInitialized) continue;
     if (!isThere) {
       Reset();

@@ -1,9 +1,7 @@
 #include "game/boosts/BoostOfferPopup.h"
 
-#include "framework/EventCenter.h"
 #include "game/ads/AdsManager.h"
 #include "game/growth/RvBoosterConfigTable.h"
-#include "game/popups/PopupEvents.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/terms/WeakDevice.h"
 
@@ -11,10 +9,6 @@ namespace game {
 namespace {
 
 constexpr double kSecondsBetweenChecks = 0.5;
-
-void SetInteractable(bool isInteractable) {
-  framework::EventCenter::PostEvent(SetPopupCanvasInteractableEvent{.IsInteractable = isInteractable});
-}
 
 }  // namespace
 
@@ -61,10 +55,10 @@ void BoostOfferPopup::Pay(RvPayment payment) {
   if (std::exchange(isPaying_, true)) return;
   const float shown = SecondsShown();
   Localytics::Log_InteractWithPopUp("confirm", ConfirmedName(), Choice(), "mainmenu", 0, shown, "none");
-  SetInteractable(false);
+  SetAllInteractable(false);
   Offer().Buy(payment, {this, [this, payment](bool isBought) {
                           isPaying_ = false;
-                          SetInteractable(true);
+                          SetAllInteractable(true);
                           if (!isBought) return;
                           if (payment != RvPayment::Video) LogSale(payment == RvPayment::Ticket);
                           OnClickCloseButton();

@@ -3,7 +3,6 @@
 #include "engine/base/PerRun.h"
 #include "engine/net/Reachability.h"
 #include "framework/EventCenter.h"
-#include "game/ads/AdConfigTable.h"
 #include "game/ads/AdsEvents.h"
 #include "game/boosts/BoostsEvents.h"
 #include "game/liveevents/LiveEventEnergy.h"
@@ -12,8 +11,6 @@
 #include "game/popups/BasePopup.h"
 #include "game/popups/PopupEvents.h"
 #include "game/progression/ProgressionEvents.h"
-#include "game/save/Collections.h"
-#include "game/save/SaveDataManager.h"
 #include "game/save/SavedValue.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/player/MainPlayerController.h"
@@ -31,10 +28,6 @@ engine::PerRun<engine::Ref<LEAtmAds>> instance;
 
 constexpr double kSecondsBetweenNetworkChecks = 5;
 constexpr double kSecondsBetweenChecks = 1;
-
-bool IsAtmUnlocked() {
-  return Contains(SaveDataManager::Instance().PlayerPropertiesSaveData, AdConfigTable::AtmUnlockPlot());
-}
 
 }  // namespace
 
@@ -62,7 +55,7 @@ void LEAtmAds::OnStart() {
 
 engine::FrameTask LEAtmAds::CheckNetwork() {
   for (;; co_await engine::Seconds(kSecondsBetweenNetworkChecks)) {
-    const bool isThere = engine::GetReachability() != engine::Reachability::None;
+    const bool isThere = engine::IsOnline();
     if (std::exchange(initialized, isThere) == isThere) continue;
     isThere ? CheckActivateAtm() : ResetATM();
   }

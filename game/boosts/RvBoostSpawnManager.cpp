@@ -57,7 +57,7 @@ bool IsRequirementMet(RvBoosterType type) {
 }
 
 bool IsUnlocked() {
-  return Contains(SaveDataManager::Instance().PlayerPropertiesSaveData, AdConfigTable::RvUnlockPlot());
+  return SaveDataManager::Instance().HasBought(AdConfigTable::RvUnlockPlot());
 }
 
 // Something may have been built there, or a wall may still stand before it.

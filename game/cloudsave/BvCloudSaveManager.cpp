@@ -29,7 +29,7 @@ void BvCloudSaveManager::UploadCloudSave(float delayTime) {
 void BvCloudSaveManager::CheckCloudSave(LaunchCheck::OnConflict onConflict,
                                         LaunchCheck::OnAutoApply onAutoApply, LaunchCheck::Resolve onFinish) {
   check_.Begin(std::move(onConflict), std::move(onAutoApply), std::move(onFinish));
-  const bool isOnline = engine::GetReachability() != engine::Reachability::None;
+  const bool isOnline = engine::IsOnline();
   if (!isOnline || !CloudUpload::IsWanted() || !BvAuthentication::Instance().IsLogin()) return check_.End();
   SaveDataHelper::Instance().DownloadCloudSave(
       [self = engine::Ref(this)](const std::optional<framework::SaveData>& cloudSave) {

@@ -18,8 +18,8 @@ bool CloudUpload::IsWanted() {
 }
 
 bool CloudUpload::IsDue(bool isChecking) {
-  return IsWanted() && !isChecking && engine::GetReachability() != engine::Reachability::None &&
-         GlobalContext::Instance() && LaunchCheck::IsDone() && !isEmptyData();
+  return IsWanted() && !isChecking && engine::IsOnline() && GlobalContext::Instance() &&
+         LaunchCheck::IsDone() && !isEmptyData();
 }
 
 bool CloudUpload::isEmptyData() {

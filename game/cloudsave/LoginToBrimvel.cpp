@@ -21,7 +21,7 @@ void LoginToBrimvel::TryLogin(std::function<void(bool)> resultCallback) {
     self->isDone_ = true;
     if (resultCallback) resultCallback(isSuccess);
   };
-  if (engine::GetReachability() == engine::Reachability::None) return end(false);
+  if (!engine::IsOnline()) return end(false);
   if (BvAuthentication::Instance().IsLogin()) return end(true);
   if (!EnableFeatureTable::EnableLoginToBrimvel()) return end(false);
   BvDebug::Log("LoginToBrimvel: start...");

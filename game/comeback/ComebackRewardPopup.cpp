@@ -7,7 +7,6 @@
 #include "game/comeback/ComebackEvents.h"
 #include "game/comeback/ComebackGifts.h"
 #include "game/comeback/ComebackReward.h"
-#include "game/popups/PopupEvents.h"
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/Offers.h"
@@ -90,7 +89,7 @@ namespace {
 
 bool IsRewardDue() {
   const auto& clock = framework::ServerTimeHelper::Instance();
-  const bool isConnected = engine::GetReachability() != engine::Reachability::None;
+  const bool isConnected = engine::IsOnline();
   if (!EnableFeatureTable::EnableComebackReward() || !isConnected || !clock.IsServerTimeSynced())
     return false;
   if (Saved::LastReceiveComebackRewardDate() < clock.ServerDateTime().Date()) {

@@ -4,7 +4,6 @@
 #include "game/automation/AutoPlaySetting.h"
 #include "game/debug/DebugCommand.h"
 #include "game/save/Collections.h"
-#include "game/tables/EnableFeatureTable.h"
 
 namespace game {
 namespace {

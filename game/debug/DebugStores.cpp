@@ -79,7 +79,7 @@ void UnlockAllStores() {
 void UnlockAllNodes() {
   SaveDataManager& save = SaveDataManager::Instance();
   for (const auto& node : MapUnlockConfigTable::Instance().DataList()) {
-    if (node->BuyItemType == BuyObjectType::Store || Contains(save.PlayerPropertiesSaveData, node->NodeKey)) {
+    if (node->BuyItemType == BuyObjectType::Store || save.HasBought(node->NodeKey)) {
       continue;
     }
     save.AddPlayerProperties(node->NodeKey);

@@ -2,19 +2,12 @@
 
 #include <algorithm>
 
-#include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/texts/LocalizationHelperBase.h"
 
 namespace game {
-namespace {
-
-bool IsNodeOwned(const std::string& node) {
-  return Contains(SaveDataManager::Instance().PlayerPropertiesSaveData, node);
-}
-
-}  // namespace
+namespace {}  // namespace
 
 ColumnList<HRWorkerData> HRWorkerData::Columns() {
   return {{"Store", &HRWorkerData::store_},
@@ -41,7 +34,7 @@ std::string HRWorkerData::GetLocalizeName() const {
 }
 
 std::optional<std::string> HRWorkerData::MissingNode() const {
-  if (requireNode_ == "-" || IsNodeOwned(requireNode_)) return {};
+  if (requireNode_ == "-" || SaveDataManager::Instance().HasBought(requireNode_)) return {};
   return requireNode_;
 }
 bool HRWorkerData::canUnlock() const {
@@ -50,7 +43,7 @@ bool HRWorkerData::canUnlock() const {
   return (level ? *level : 0) >= unlockPrestigeCondition_ && !MissingNode();
 }
 bool HRWorkerData::IsUnlocked() const {
-  return IsNodeOwned(id_);
+  return SaveDataManager::Instance().HasBought(id_);
 }
 
 int HRWorkerData::GetGemUpgradePrice() const {

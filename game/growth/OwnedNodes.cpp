@@ -2,13 +2,12 @@
 
 #include "game/growth/RemodelSystemManager.h"
 #include "game/growth/StoreConfigTable.h"
-#include "game/save/Collections.h"
 #include "game/save/SaveDataManager.h"
 
 namespace game {
 
 bool OwnedNodes::IsNodeUnlocked(const std::string& key) {
-  return Contains(SaveDataManager::Instance().PlayerPropertiesSaveData, key) &&
+  return SaveDataManager::Instance().HasBought(key) &&
          RemodelSystemManager::Instance().IsUnlockedInCurrentStoreLevel(key);
 }
 
@@ -17,7 +16,7 @@ MapName OwnedNodes::GetUnlockableMap() {
   const StoreConfigTable& stores = StoreConfigTable::Instance();
   for (const MapName map : stores.AvailableStores()) {
     if (map != MapName::Map6_FastFoodRestaurant && !player.IsStoreUnlock(map) &&
-        Contains(player.PlayerPropertiesSaveData, stores.GetStoreRequiredNode(map))) {
+        player.HasBought(stores.GetStoreRequiredNode(map))) {
       return map;
     }
   }

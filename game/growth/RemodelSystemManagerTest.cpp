@@ -1,4 +1,3 @@
-#include "framework/ServerTimeHelper.h"
 #include "game/growth/RemodelSystemManager.h"
 #include "game/growth/StoreProgressManager.h"
 #include "game/progression/StoreTest.h"

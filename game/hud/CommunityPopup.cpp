@@ -18,7 +18,7 @@ using framework::EventCenter;
 
 const engine::Registered<CommunityPopup> registeredCommunityPopup;
 
-bool IsOnline(const std::string& url) {
+bool IsWebAddress(const std::string& url) {
   return url.starts_with("http");
 }
 
@@ -33,7 +33,7 @@ void CommunityPopup::OnEnabled() {
   BaseFunctionPopup::OnEnabled();
   url_ = engine::PercentDecode(GameConfigTable::CommunityPageURL());
   ShowPage(true);
-  if (!IsOnline(url_)) return;
+  if (!IsWebAddress(url_)) return;
   EventCenter::RegisterEvent<OnServerConnectionChangedEvent, &CommunityPopup::OnConnectionChanged>(this);
   Find<ServerAvailabilityManager>()->CheckServerAvailability(OutsidePages::Get().videoService);
 }
@@ -55,7 +55,7 @@ void CommunityPopup::ShowPage(bool isThere) {
 
 void CommunityPopup::OnClickOpen() {
   EventCenter::PostEvent<OnUIInteractEvent>();
-  if (IsOnline(url_)) {
+  if (IsWebAddress(url_)) {
     platform::Browser::Open(url_);
   } else if (const std::string page = PackedPage::Unpack(url_); !page.empty()) {
     platform::Browser::Show(page);

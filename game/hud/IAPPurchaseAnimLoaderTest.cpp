@@ -1,7 +1,6 @@
 #include "engine/ui/Canvas.h"
 #include "framework/EventCenter.h"
 #include "framework/FrameworkTest.h"
-#include "game/hud/HudEvents.h"
 #include "game/hud/IAPPurchaseAnimLoader.h"
 #include "game/shop/ShopEvents.h"
 #include "game/terms/WeakDevice.h"

@@ -10,7 +10,6 @@
 #include "game/services/Localytics.h"
 #include "game/services/OutsidePages.h"
 #include "game/stage/StageEvents.h"
-#include "game/tables/EnableFeatureTable.h"
 #include "game/texts/Wording.h"
 #include "platform/Browser.h"
 

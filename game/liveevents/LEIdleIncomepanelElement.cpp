@@ -7,7 +7,6 @@
 #include "game/liveevents/LiveEventEvents.h"
 #include "game/liveevents/LiveEventManager.h"
 #include "game/popups/BasePopup.h"
-#include "game/popups/PopupEvents.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/texts/TextsEvents.h"
 #include "game/wallet/WalletEvents.h"
@@ -19,10 +18,6 @@ using framework::EventCenter;
 using Texts = LocalizationHelperBase;
 
 const engine::Registered<LEIdleIncomepanelElement> registeredLEIdleIncomepanelElement;
-
-void SetPopupUsable(bool isUsable) {
-  EventCenter::PostEvent(SetPopupCanvasInteractableEvent{.IsInteractable = isUsable});
-}
 
 const LiveEventIdleIncome* Income() {
   return LiveEventManager::Instance().IdleIncome();
@@ -106,7 +101,7 @@ void LEIdleIncomepanelElement::OnClickClaimButton() {
 void LEIdleIncomepanelElement::OnClickRvClaimButton() {
   if (isPaying_ || !Income()) return;
   isPaying_ = true;
-  SetPopupUsable(false);
+  BasePopup::SetAllInteractable(false);
   const int reward = 2 * Income()->GetCurrentIncome();
   const RvPurchase purchase{
       .Source = kLogSource,
@@ -118,7 +113,7 @@ void LEIdleIncomepanelElement::OnClickRvClaimButton() {
   LogChoice();
   purchase.Buy(RvPayment::Video, {this, [this](bool) {
                                     isPaying_ = false;
-                                    SetPopupUsable(true);
+                                    BasePopup::SetAllInteractable(true);
                                     UpdateUi();
                                   }});
 }

@@ -81,8 +81,7 @@ void LiveEventManager::Initialize() {
 
 void LiveEventManager::CheckIfInit() {
   if (isInit_ || !framework::ServerTimeHelper::Instance().IsServerTimeSynced() || WeakDevice::Is()) return;
-  if (!Contains(SaveDataManager::Instance().PlayerPropertiesSaveData, GameConfigTable::LiveEventUnlockNode()))
-    return;
+  if (!SaveDataManager::Instance().HasBought(GameConfigTable::LiveEventUnlockNode())) return;
   isInit_ = true;
   UpdateCurrentEvents();
   isShopOpen_ = IsInEventShopPeriod();

@@ -5,7 +5,6 @@
 #include "game/liveevents/FinalRank.h"
 #include "game/liveevents/LiveEventEvents.h"
 #include "game/popups/PopupEvents.h"
-#include "game/popups/UIManager.h"
 #include "game/save/SaveDataManager.h"
 #include "game/services/Localytics.h"
 #include "game/stage/Offers.h"

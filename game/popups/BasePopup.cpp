@@ -79,6 +79,10 @@ void BasePopup::CloseLastPopup() {
   if (BasePopup* last = LastOpened()) last->OnClickCloseButton();
 }
 
+void BasePopup::SetAllInteractable(bool isInteractable) {
+  EventCenter::PostEvent(SetPopupCanvasInteractableEvent{.IsInteractable = isInteractable});
+}
+
 engine::FrameTask BasePopup::UntilClosed(PopUpType type) {
   co_await engine::Until([type] { return !PopupPool::Instance() || !PopupPool::Instance()->IsOut(type); });
 }

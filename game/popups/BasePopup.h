@@ -36,6 +36,8 @@ class BasePopup : public engine::Component {
   // Those that lie before the dimmed store, the uppermost last: they hold him, and aren't closing yet.
   static const std::vector<const BasePopup*>& InFront();
   static void CloseLastPopup();
+  // None of them takes a tap while a video runs or something is paid.
+  static void SetAllInteractable(bool isInteractable);
   // At once when none of that type is out.
   static engine::FrameTask UntilClosed(PopUpType type);
 

@@ -89,7 +89,7 @@ void ConstructionTimePopup::OnClickRvSkipTime() {
   }
   Log("skip_3_min");
   const auto finish = [this](bool isEarned) {
-    EventCenter::PostEvent(SetPopupCanvasInteractableEvent{.IsInteractable = true});
+    SetAllInteractable(true);
     if (!isEarned || !parentNode) return;
     EventCenter::PostEvent<OnClaimCashEvent>();
     parentNode->ShortenConstructingTime(kMinutesPerVideo);

@@ -14,7 +14,6 @@
 #include "game/popups/SideMenu.h"
 #include "game/save/SaveDataManager.h"
 #include "game/services/Localytics.h"
-#include "game/store/StoreEvents.h"
 #include "game/tables/GameConfigTable.h"
 #include "game/wallet/Wallet.h"
 #include "game/wallet/WalletEvents.h"

@@ -2,7 +2,6 @@
 #include "game/growth/RemodelSystemManager.h"
 #include "game/popups/PopupEvents.h"
 #include "game/progression/ProgressionEvents.h"
-#include "game/progression/StartMoneyItem.h"
 #include "game/progression/StoreTest.h"
 #include "game/store/building/MartExpansionManager.h"
 #include "game/store/building/StoreManager.h"

@@ -15,7 +15,6 @@
 #include "game/progression/ProgressionEvents.h"
 #include "game/progression/UnlockManager.h"
 #include "game/progression/UnlockPlotPool.h"
-#include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/services/RateMeHelper.h"
@@ -50,10 +49,6 @@ const framework::Hears<OnEnterOverWorldEvent, &ForgetNodes> forgetsNodes;
 
 constexpr std::string_view kSugarBoothExpansion = "1_12";
 constexpr int kSugarBoothCash = 90;
-
-bool IsOwned(const std::string& key) {
-  return Contains(SaveDataManager::Instance().PlayerPropertiesSaveData, key);
-}
 
 // While the store is being entered, unless the player has just begun to play.
 bool IsShownAtInit() {
@@ -114,7 +109,7 @@ void UnlockNode::TakeWhatWasWatched() {
   const auto watched = player.TryGetNodeWatchedRvCount(Key);
   if (row->NodeUnlockMethod != NodeUnlockMethod::Rv || !watched || *watched < row->RvRequiredNum) return;
   RemodelSystemManager& remodel = RemodelSystemManager::Instance();
-  if (IsOwned(Key)) {
+  if (SaveDataManager::Instance().HasBought(Key)) {
     remodel.CheckIfIncrementUnlockNodeLevel(Key);
   } else {
     player.AddPlayerProperties(Key);
@@ -161,7 +156,8 @@ void UnlockNode::Init() {
 }
 
 bool UnlockNode::CheckIfOverworldEntranceUnlocked() {
-  return std::ranges::all_of(MapConfigData()->RequiredNodeList, &IsOwned);
+  const auto isBought = [](const std::string& key) { return SaveDataManager::Instance().HasBought(key); };
+  return std::ranges::all_of(MapConfigData()->RequiredNodeList, isBought);
 }
 
 void UnlockNode::InitUnlockPlot() {

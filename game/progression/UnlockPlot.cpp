@@ -19,7 +19,6 @@
 #include "game/progression/UnlockNode.h"
 #include "game/progression/UnlockPlotPool.h"
 #include "game/quests/QuestEvents.h"
-#include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/stage/Offers.h"
@@ -284,7 +283,7 @@ void UnlockPlot::OnUnlockNode() {
   View().Show(false);
   guideArrow.ReturnToPool();
   SendBuyNodeEvent();
-  const bool isOwned = Contains(SaveDataManager::Instance().PlayerPropertiesSaveData, Key);
+  const bool isOwned = SaveDataManager::Instance().HasBought(Key);
   if (isOwned && RemodelSystemManager::Instance().IsCurrentStoreRemodel()) {
     Rebuild();
     GainEnergy();

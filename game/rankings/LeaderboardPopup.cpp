@@ -18,10 +18,6 @@ using framework::EventCenter;
 
 const engine::Registered<LeaderboardPopup> registeredLeaderboardPopup;
 
-void SetInteractable(bool isInteractable) {
-  EventCenter::PostEvent(SetPopupCanvasInteractableEvent{.IsInteractable = isInteractable});
-}
-
 }  // namespace
 
 engine::FieldList<LeaderboardPopup> LeaderboardPopup::Fields() {
@@ -54,7 +50,7 @@ void LeaderboardPopup::ShowPopUp(engine::Callback<> onShow, engine::Callback<> o
 void LeaderboardPopup::OnTabBtnClick(int selectIndex) {
   EventCenter::PostEvent<OnUIInteractEvent>();
   if (selectIndex == selectLeaderboardIndex) return;
-  SetInteractable(false);
+  SetAllInteractable(false);
   selectLeaderboardIndex = selectIndex;
   UpdateUi();
   ShowTab();
@@ -63,7 +59,7 @@ void LeaderboardPopup::OnTabBtnClick(int selectIndex) {
 
 engine::FrameTask LeaderboardPopup::FreeLater() {
   co_await engine::Frames(2);
-  SetInteractable(true);
+  SetAllInteractable(true);
 }
 
 void LeaderboardPopup::UpdateUi() {

@@ -1,6 +1,5 @@
 #include "engine/base/Clock.h"
 #include "framework/EventCenter.h"
-#include "framework/SaveDataHelper.h"
 #include "game/liveevents/FinalRank.h"
 #include "game/liveevents/LiveEventEvents.h"
 #include "game/rankings/LiveEventRankings.h"

@@ -9,7 +9,7 @@ namespace game {
 
 bool OfflineAlert::ShowIfOffline(BasePopup& popup) {
   using Texts = LocalizationHelperBase;
-  if (engine::GetReachability() != engine::Reachability::None) return false;
+  if (engine::IsOnline()) return false;
   framework::AlertViewHelper::Instance().ShowAlertView(Texts::GetText("AppName"),
                                                        Texts::GetText("NetworkDisconnected"),
                                                        Texts::GetText("Ok"), [self = engine::Ref(&popup)] {

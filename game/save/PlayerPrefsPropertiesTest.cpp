@@ -2,7 +2,6 @@
 #include "framework/FrameworkTest.h"
 #include "framework/SaveDataHelper.h"
 #include "game/growth/GrowthEvents.h"
-#include "game/growth/MapUnlockConfigTable.h"
 #include "game/growth/MapUpgradeConfigTable.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveEvents.h"

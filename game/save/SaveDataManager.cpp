@@ -109,6 +109,10 @@ void SaveDataManager::AddPlayerProperties(const std::string& key) {
   SaveTogether([this] { Saved::PlayerProperties.Set(PlayerPropertiesSaveData); });
 }
 
+bool SaveDataManager::HasBought(std::string_view key) const {
+  return Contains(PlayerPropertiesSaveData, key);
+}
+
 void SaveDataManager::ForgetNodes(const std::vector<std::string>& keys) {
   const auto forget = [&](auto& values) {
     for (const std::string& key : keys) values.Remove(key);

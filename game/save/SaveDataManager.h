@@ -55,6 +55,7 @@ class SaveDataManager : public framework::Singleton<SaveDataManager> {
   // ---- nodes and stations, by their keys. Whoever changes a collection directly saves it afterwards.
   std::vector<std::string> PlayerPropertiesSaveData;  // nodes and workers, in the order of their purchase
   void AddPlayerProperties(const std::string& key);
+  bool HasBought(std::string_view key) const;
   // They can be bought again, and nothing is left of what they held or had become.
   void ForgetNodes(const std::vector<std::string>& keys);
 

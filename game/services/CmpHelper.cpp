@@ -5,6 +5,7 @@
 #include "analytics/ZephraCloud.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Preferences.h"
+#include "engine/base/Text.h"
 #include "engine/net/Reachability.h"
 #include "framework/DeviceInfoUtility.h"
 #include "framework/EventCenter.h"
@@ -60,8 +61,8 @@ std::vector<std::string> CmpHelper::EuCountryGeoList() {
 bool CmpHelper::IsAskedHere() {
   if (!EnableCmpHelper()) return false;
   const std::string& known = framework::GeoHelper::Instance().CountryCode();
-  std::string country = known.empty() ? framework::DeviceInfoUtility::Instance().GetRegion() : known;
-  std::ranges::transform(country, country.begin(), [](unsigned char letter) { return std::tolower(letter); });
+  const std::string country =
+      engine::ToLower(known.empty() ? framework::DeviceInfoUtility::Instance().GetRegion() : known);
   const std::vector<std::string> countries = EuCountryGeoList();
   return countries.empty() || std::ranges::count(countries, country) > 0;
 }
@@ -82,7 +83,7 @@ void CmpHelper::RequestConsent() {
       CmpChoice() == "consent" && SaveDataHelper::Instance().GetBool(CMP_IS_CONSENT, false);
   SetOpt(!EnableCmpHelper() || hasAgreed || ReadConfig("DefaultConsent", false));
   EventCenter::PostEvent(OnDoNotSellEvent{.DoNotSell = ReadConfig("DefaultDoNotSell", false)});
-  if (!EnableCmpHelper() || engine::GetReachability() == engine::Reachability::None) return End();
+  if (!EnableCmpHelper() || !engine::IsOnline()) return End();
   step_ = ConsentRequestStep::Requesting;
   CmpPlugin::Instance().RequestConsent();
 }

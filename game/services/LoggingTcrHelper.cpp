@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Preferences.h"
+#include "engine/base/Text.h"
 #include "framework/EventCenter.h"
 #include "framework/FlightHelper.h"
 #include "framework/SaveDataHelper.h"
@@ -82,11 +83,6 @@ void CountVideo() {
   Saved::IsUaRvLogged.Set(true);
 }
 
-std::string ToLower(std::string text) {
-  std::ranges::transform(text, text.begin(), [](unsigned char letter) { return std::tolower(letter); });
-  return text;
-}
-
 bool IsNoFillLogged(AdsType type) {
   constexpr const char* kKeys[] = {"logNoWaterfallFillBanner", "logNoWaterfallFillInterstitial",
                                    "logNoWaterfallFillRV"};
@@ -154,7 +150,7 @@ void LoggingTcrHelper::LogSession(const std::string& type) {
 void LoggingTcrHelper::OnAdsEvent(OnAdsEventV2& event) {
   const auto* counts = std::ranges::find(kAdCounts, event.adType, &AdCounts::type);
   if (counts == std::end(kAdCounts)) return;
-  const std::string state = ToLower(engine::EnumText(event.state));
+  const std::string state = engine::ToLower(engine::EnumText(event.state));
   EventTexts texts = kAd.Fill(event.error, event.errorCode, event.source, event.network, state, event.value,
                               event.mediationGroup);
   if (event.state == AdsState::Success) {

@@ -2,7 +2,6 @@
 #include "framework/FrameworkTest.h"
 #include "game/services/ParlivoPlugin.h"
 #include "platform/AndroidAlerts.h"
-#include "platform/AndroidBridge.h"
 
 namespace game {
 namespace {

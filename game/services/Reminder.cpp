@@ -43,7 +43,7 @@ std::vector<ReminderSetup>& Reminder::All() {
 }
 
 void Reminders::ScheduleWeek() {
-  const bool isOnline = engine::GetReachability() != engine::Reachability::None;
+  const bool isOnline = engine::IsOnline();
   if (!EnableFeatureTable::EnableAllPushNotification() ||
       (!isOnline && !EnableFeatureTable::EnablePushNotificationWithoutInternet())) {
     return;

@@ -163,7 +163,7 @@ void IAPManager::Thank(const Product& product) {
 }
 
 void IAPManager::TellOfFailure() {
-  const bool isOnline = engine::GetReachability() != engine::Reachability::None;
+  const bool isOnline = engine::IsOnline();
   if (auto* interface = UIManager::Instance()) {
     interface->OpenCommonPopup(
         LocalizationHelperBase::GetText(isOnline ? "BuyIapFailed" : "NetworkDisconnected"),

@@ -2,7 +2,6 @@
 
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/ServerNow.h"
-#include "game/shop/ShopEvents.h"
 #include "game/shop/StoreStarterPackTable.h"
 
 namespace game {

@@ -12,7 +12,6 @@
 #include "game/save/SaveDataManager.h"
 #include "game/shop/ShopEvents.h"
 #include "game/shop/ShopProducts.h"
-#include "game/shop/StarterPackOffer.h"
 #include "game/shop/TimerManager.h"
 #include "game/stage/Offers.h"
 #include "game/stage/SceneLoader.h"

@@ -7,7 +7,6 @@
 #include "framework/EventCenter.h"
 #include "framework/ServerTimeHelper.h"
 #include "game/popups/MenuEntry.h"
-#include "game/popups/PopupEvents.h"
 #include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
@@ -38,9 +37,6 @@ constexpr float kSecondsAfterStop = 0.3f;
 constexpr float kDegreesPerSegment = 60;
 constexpr float kFullTurns = 7200;
 
-void SetInteractable(bool isInteractable) {
-  EventCenter::PostEvent(SetPopupCanvasInteractableEvent{.IsInteractable = isInteractable});
-}
 void Log(const std::string& choice) {
   const float shown = BasePopup::SecondsSinceClick();
   Localytics::Log_InteractWithPopUp("success", "daily_spin_popup", choice, "main_menu", 0, shown, "none");
@@ -141,7 +137,7 @@ void DailySpinPopUp::Pay(RvPayment payment) {
   const bool isOffered = payment == RvPayment::Free ? DailySpin::IsFree() : !DailySpin::IsAllSpent();
   if (isSpinning() || isPaying_ || !isOffered || !DailySpin::Instance().IsInit()) return;
   isPaying_ = true;
-  SetInteractable(false);
+  SetAllInteractable(false);
   const int segment = DailySpin::Instance().Draw();
   const RewardData& reward = DailySpin::Instance().Rewards()[static_cast<size_t>(segment)];
   const bool isMoney = reward.type == RewardResourceType::Money;
@@ -161,7 +157,7 @@ void DailySpinPopUp::Pay(RvPayment payment) {
                         .Grant = [segment] { DailySpin::Instance().Take(segment); }};
   turn.Buy(payment, {this, [this, segment, payment](bool isBought) {
                        isPaying_ = false;
-                       if (!isBought) return SetInteractable(true);
+                       if (!isBought) return SetAllInteractable(true);
                        Log(payment == RvPayment::Free ? "first_spin" : "extra_spin");
                        bingoRewardIndex = segment;
                        StartTask(Spin(segment));
@@ -189,13 +185,13 @@ engine::FrameTask DailySpinPopUp::Spin(int segment) {
   EndSpin();
   DailySpin::RefreshPeriod();
   UpdateBtn();
-  SetInteractable(true);
+  SetAllInteractable(true);
 }
 
 void DailySpinPopUp::EndSpin() {
   if (bingoRewardIndex < 0) return;
   DailySpin::Instance().Show(std::exchange(bingoRewardIndex, -1));
-  SetInteractable(true);
+  SetAllInteractable(true);
 }
 
 // ---- when the game offers it by itself

@@ -27,8 +27,7 @@ bool IsNewsOnItsWay() {
   constexpr double kPatience = 4;  // seconds since the program began
   const bool isAwaited =
       GlobalContext::Flight().DownloadCount() == 0 || framework::GeoHelper::Instance().IsAwaited();
-  return isAwaited && engine::Clock::RealSeconds() < kPatience &&
-         engine::GetReachability() != engine::Reachability::None;
+  return isAwaited && engine::Clock::RealSeconds() < kPatience && engine::IsOnline();
 }
 
 }  // namespace

@@ -56,11 +56,6 @@ void SetLock(Lock lock, bool isLocked) {
   state->locks = isLocked ? state->locks | lock : state->locks & ~lock;
 }
 
-bool IsLoading() {
-  const LoadingScreen* screen = LoadingScreen::Instance();
-  return screen && screen->Owner().IsActive();
-}
-
 }  // namespace
 
 GameJoystick* GameJoystick::Instance() {
@@ -168,7 +163,7 @@ void GameJoystick::HideRing() {
 void GameJoystick::OnTouch(const engine::Touch& touch) {
   const bool isForWidget = touch.isOnWidget && touch.finger != takenFinger_;
   if (touch.phase >= engine::TouchPhase::Ended) takenFinger_.reset();
-  if (!IsRunning() || isForWidget || IsLoading()) return;
+  if (!IsRunning() || isForWidget || LoadingScreen::IsShown()) return;
   const glm::vec2 place = Place().ToLocal(touch.position) - Place().Own().Middle();
   const glm::vec2 moved = place - std::exchange(touch1Pos, place);
   const bool isDown = touch.phase == engine::TouchPhase::Began || touch.phase == engine::TouchPhase::Moved;
@@ -203,7 +198,7 @@ void GameJoystick::FollowFinger() {
 
 void GameJoystick::OnUpdate() {
   const bool isLocked = state->locks & ~(kOverStorePopup | kKeys);
-  const glm::vec2 keys = isLocked || IsLoading() ? glm::vec2(0) : engine::Input::Stick();
+  const glm::vec2 keys = isLocked || LoadingScreen::IsShown() ? glm::vec2(0) : engine::Input::Stick();
   if (keys != keys_) OnEditorKeyboardMove(keys);
 }
 

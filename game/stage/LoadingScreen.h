@@ -13,6 +13,9 @@ class LoadingScreen : public MonoSingleton<LoadingScreen> {
 
   static auto Fields() { return engine::Fields<&LoadingScreen::progressBar>(); }
 
+  // Also before there is any.
+  static bool IsShown() { return Instance() && Instance()->Owner().IsActive(); }
+
   void SetProgress(float progress);
   // This time it stays at least that long.
   void StayAtLeast(float seconds) { leastTime = std::max(leastTime, seconds); }

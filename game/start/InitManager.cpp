@@ -59,10 +59,6 @@ void SetScreenSleep() {
   engine::Device::Current().staysAwake = !EnableFeatureTable::EnableScreenSleep();
 }
 
-bool IsOnline() {
-  return engine::GetReachability() != engine::Reachability::None;
-}
-
 }  // namespace
 
 bool InitManager::IsFirstTimeLoginToday() {
@@ -142,7 +138,7 @@ engine::FrameTask InitManager::C_TryGetServerTime() {
   for (int retry = 0; retry <= kTimeRetries; ++retry) {
     co_await engine::Seconds(kSecondsBetweenRetries);
     if (clock.IsServerTimeSynced()) co_return;
-    if (retry < kTimeRetries && IsOnline()) clock.GetServerTime();
+    if (retry < kTimeRetries && engine::IsOnline()) clock.GetServerTime();
   }
 }
 
@@ -162,7 +158,7 @@ namespace {
 // Whatever greets the player by the day waits for the clock: the way to the store may be shorter than that to
 // the backend.
 bool IsClockOnItsWay() {
-  return IsOnline() && !ServerTimeHelper::Instance().IsServerTimeSynced();
+  return engine::IsOnline() && !ServerTimeHelper::Instance().IsServerTimeSynced();
 }
 engine::FrameTask AwaitClock() {
   constexpr double kPatience = 5;

@@ -86,7 +86,7 @@ engine::FrameTask LoadInitScene::Run() {
 }
 
 engine::FrameTask LoadInitScene::C_DownloadRemoteCatalogs() {
-  if (engine::GetReachability() == engine::Reachability::None) co_return;
+  if (!engine::IsOnline()) co_return;
   isUpdatingCatalogs = true;
   const auto goOn = [this] { isUpdatingCatalogs = false; };
   engine::Assets::UpdateCatalogs({this, goOn, goOn});

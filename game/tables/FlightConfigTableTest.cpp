@@ -1,4 +1,3 @@
-#include "engine/base/Preferences.h"
 #include "framework/AlertViewHelper.h"
 #include "framework/GeoHelper.h"
 #include "game/start/InitManager.h"

@@ -106,7 +106,7 @@ void LocalizationHelper::UpdateCsv(const std::string& text, std::string_view lan
 
 void LocalizationHelper::LoadRemoteLocalizationAsset() {
   if (WeakDevice::Is()) return;
-  if (engine::GetReachability() == engine::Reachability::None) {
+  if (!engine::IsOnline()) {
     ReloadRemoteLocalization();
     return;
   }

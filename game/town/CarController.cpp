@@ -4,7 +4,6 @@
 #include "engine/scene/Facts.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/walk/Body.h"
-#include "framework/EventCenter.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/CameraManager.h"
 #include "game/stage/GameJoystick.h"

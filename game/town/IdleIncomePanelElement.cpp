@@ -11,7 +11,6 @@
 #include "game/popups/PopupEvents.h"
 #include "game/progression/IncomeUtility.h"
 #include "game/services/Localytics.h"
-#include "game/store/StoreEvents.h"
 #include "game/store/building/InGameDataManager.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/texts/TextsEvents.h"
@@ -31,10 +30,6 @@ constexpr const char* kLogSource = "idle_income_popup";
 
 void LogDouble(IAPLoggingState state, int reward, const std::string& error = {}) {
   Localytics::Log_LTVIncome(state, "coin", "store_income", reward, 0, 0, 0, kLogSource, error);
-}
-
-void SetPopupUsable(bool isUsable) {
-  EventCenter::PostEvent(SetPopupCanvasInteractableEvent{.IsInteractable = isUsable});
 }
 
 }  // namespace
@@ -119,14 +114,14 @@ void IdleIncomePanelElement::OnClickRvClaimButton() {
   const float shownTime = BasePopup::SecondsShown();
   Localytics::Log_InteractWithPopUp("confirm", kLogSource, "collect_double_income", "overworld", 0, shownTime,
                                     "none");
-  SetPopupUsable(false);
+  BasePopup::SetAllInteractable(false);
   AdsManager::Instance().ShowRewardedVideoAd(kLogSource, "coin", "store_income",
                                              {this, [this](bool isEarned) { OnVideoEnded(isEarned); }});
 }
 
 // What it holds now counts: somebody may have emptied it while the video ran.
 void IdleIncomePanelElement::OnVideoEnded(bool isEarned) {
-  SetPopupUsable(true);
+  BasePopup::SetAllInteractable(true);
   const int reward = IncomeUtility::GetDoubleIncome(mapName);
   if (!isEarned) {
     return LogDouble(IAPLoggingState::Fail, reward, AdsManager::Instance().ErrorLogString());

@@ -2,7 +2,7 @@
 
 #include "framework/EventCenter.h"
 #include "game/growth/MapUpgradeConfigTable.h"
-#include "game/popups/PopupEvents.h"
+#include "game/popups/BasePopup.h"
 #include "game/popups/UIManager.h"
 #include "game/progression/UnlockManager.h"
 #include "game/progression/UnlockNode.h"
@@ -31,16 +31,12 @@ using Saved = PlayerPrefsProperties;
 constexpr float kLookSeconds = 1.5f;
 constexpr float kLookAtCarSeconds = 1;
 
-void SetPopupsInteractable(bool isInteractable) {
-  EventCenter::PostEvent(SetPopupCanvasInteractableEvent{.IsInteractable = isInteractable});
-}
-
 bool LookAt(engine::SceneObject* target, float seconds = kLookSeconds) {
   CameraPanManager* camera = CameraPanManager::Instance();
   if (!target || !camera) return false;
-  SetPopupsInteractable(false);
+  BasePopup::SetAllInteractable(false);
   const auto comeBack = [place = engine::Ref(target)] {
-    SetPopupsInteractable(true);
+    BasePopup::SetAllInteractable(true);
     MainPlayerController* player = MainPlayerController::Instance();
     if (player && place) player->HintAt(*place);  // he finds the way once he has closed the popup
   };

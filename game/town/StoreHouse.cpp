@@ -52,8 +52,7 @@ void StoreHouse::Show(float progress) {
 }
 
 engine::FrameTask StoreHouse::Grow(float from, float to) {
-  const engine::Ref<LoadingScreen> screen = LoadingScreen::Instance();
-  while (screen && screen->Owner().IsActive()) co_await engine::NextFrame();
+  while (LoadingScreen::IsShown()) co_await engine::NextFrame();
   co_await engine::Seconds(kSecondsToLook);
   if (Sparkles) Sparkles->Play();
   for (float time = 0; time < kSecondsToGrow; time += engine::Time::Delta()) {

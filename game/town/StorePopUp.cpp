@@ -1,7 +1,6 @@
 #include "game/town/StorePopUp.h"
 
 #include "engine/base/PerRun.h"
-#include "engine/ui/Icon.h"
 #include "framework/EventCenter.h"
 #include "game/growth/RemodelSystemManager.h"
 #include "game/growth/StoreConfigTable.h"

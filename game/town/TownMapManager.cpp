@@ -67,8 +67,7 @@ void TownMapManager::UpdateScrollViewPosition(MapName store) {
 // ---- a store that was just opened
 
 void TownMapManager::PlayStoreUnlockAnimation() {
-  const LoadingScreen* screen = LoadingScreen::Instance();
-  if (!screen || !screen->Owner().IsActive()) return Current().PlayUnlockAnimation();
+  if (!LoadingScreen::IsShown()) return Current().PlayUnlockAnimation();
   EventCenter::RegisterEvent<OnLoadingScreenHidden, &TownMapManager::OnLoadingScreenGone>(this);
 }
 

@@ -12,8 +12,7 @@ const engine::Registered<StickHint> registeredStickHint;
 }  // namespace
 
 void StickHint::OnUpdate() {
-  const LoadingScreen* loading = LoadingScreen::Instance();
-  if (loading && loading->Owner().IsActive()) return;
+  if (LoadingScreen::IsShown()) return;
   const bool isNew = PlayerPrefsProperties::CurrentTutorialGuide() == TutorialGuideStep::PickUpMoney;
   if (!isNew || GameJoystick::Value() != glm::vec2(0)) return Owner().Destroy();
   picture->SetActive(!GameJoystick::LockMovementCondition());

@@ -30,7 +30,7 @@ namespace {
 const engine::Registered<TutorialManager> registeredTutorialManager;
 
 bool IsOwned(std::string_view key) {
-  return Contains(SaveDataManager::Instance().PlayerPropertiesSaveData, key);
+  return SaveDataManager::Instance().HasBought(key);
 }
 
 // What the store holds tells more than the step that was saved: a step may have been done without its mark.

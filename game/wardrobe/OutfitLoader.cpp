@@ -1,6 +1,5 @@
 #include "game/wardrobe/OutfitLoader.h"
 
-#include "game/store/people/CharacterAnimationController.h"
 #include "game/wardrobe/CustomizeManager.h"
 
 namespace game {

@@ -5,7 +5,6 @@
 
 #include "engine/base/Random.h"
 #include "framework/ServerTimeHelper.h"
-#include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/save/ServerNow.h"

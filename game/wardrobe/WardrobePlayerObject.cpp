@@ -1,6 +1,5 @@
 #include "game/wardrobe/WardrobePlayerObject.h"
 
-#include "game/store/people/CharacterAnimationController.h"
 #include "game/wardrobe/HatLoader.h"
 #include "game/wardrobe/OutfitConfigTable.h"
 #include "game/wardrobe/OutfitLoader.h"

@@ -1,4 +1,3 @@
-#include "engine/base/Clock.h"
 #include "engine/base/Files.h"
 #include "engine/base/Folders.h"
 #include "engine/base/PerRun.h"

@@ -78,11 +78,10 @@ void FlatPainter::WriteSprite(const Sprite& sprite, const Camera& camera, Record
   const auto pack = [](const glm::vec4& numbers) { return std::bit_cast<glm::uvec4>(numbers); };
   records.Add(pack({sprite.Size, sprite.Pivot}));
   records.Add(pack(sprite.TextureArea()));
-  const Color color = sprite.Tint, over = sprite.CurrentTint();
-  const float opaque = color.a * sprite.Alpha;
-  records.Add(
-      glm::uvec4(PackColor(color.r, color.g, color.b, opaque), PackColor(over.r, over.g, over.b, over.a),
-                 glm::packHalf2x16({sprite.Rounding, sprite.Softness}), sprite.GetTexture() ? 1u : 0u));
+  const Color& tint = sprite.Tint;
+  records.Add(glm::uvec4(PackColor(tint.r, tint.g, tint.b, tint.a * sprite.Alpha),
+                         glm::packHalf2x16({sprite.Rounding, sprite.Softness}), sprite.GetTexture() ? 1u : 0u,
+                         0));
 }
 
 void FlatPainter::WriteParticles(const Particles& particles, Records& records) {

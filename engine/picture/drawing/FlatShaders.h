@@ -8,7 +8,7 @@ inline constexpr const char* kSpriteVertex = R"(
 uniform mat4 view;
 out vec2 place, source;  // from the middle, in the world's measure; in the texture
 flat out vec2 half_;
-flat out vec4 tint, over;
+flat out vec4 tint;
 flat out float rounding, softness;
 flat out uint hasPicture;
 void main() {
@@ -23,11 +23,10 @@ void main() {
   place = (corner * 2.0 - 1.0) * half_;
   source = mix(area.xy, area.zw, vec2(corner.x, 1.0 - corner.y));
   tint = Paint(more.x);
-  over = Paint(more.y);
-  vec2 edge = unpackHalf2x16(more.z);
+  vec2 edge = unpackHalf2x16(more.y);
   rounding = min(edge.x, min(half_.x, half_.y));
   softness = edge.y;
-  hasPicture = more.w;
+  hasPicture = more.z;
   gl_Position = view * vec4(dot(x, local), dot(y, local), dot(z, local), 1.0);
 }
 )";
@@ -35,7 +34,7 @@ void main() {
 inline constexpr const char* kSpriteFragment = R"(
 in vec2 place, source;
 flat in vec2 half_;
-flat in vec4 tint, over;
+flat in vec4 tint;
 flat in float rounding, softness;
 flat in uint hasPicture;
 uniform sampler2D picture;
@@ -47,8 +46,7 @@ void main() {
   float inside = rounding > 0.0 ? clamp(0.5 - away / soft, 0.0, 1.0) : 1.0;
   if (softness > 0.0) inside = smoothstep(0.0, softness, -away);
   vec4 own = hasPicture == 1u ? texture(picture, source) : vec4(1.0);
-  own *= vec4(tint.rgb * tint.a, tint.a) * inside;
-  result = vec4(mix(own.rgb, over.rgb * own.a, over.a), own.a);
+  result = own * vec4(tint.rgb * tint.a, tint.a) * inside;
 }
 )";
 

@@ -102,9 +102,7 @@ void ModelBatch::WriteRecord(const Model& model, Records& records) {
   const auto& colors = model.colors_;
   records.Add(glm::uvec4(colors[0], colors[1], colors[2], colors[3]));
   records.Add(glm::uvec4(colors[4], colors[5], colors[6], colors[7]));
-  const Color tint = model.CurrentTint();
-  records.Add(
-      glm::uvec4(PackColor(tint.r, tint.g, tint.b, tint.a), std::bit_cast<uint32_t>(model.Alpha), 0, 0));
+  records.Add(glm::uvec4(std::bit_cast<uint32_t>(model.Alpha), 0, 0, 0));
   model.WriteParts(parts_);
   for (const glm::mat4& part : parts_) records.Add(part);
 }

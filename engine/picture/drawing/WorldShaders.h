@@ -48,7 +48,6 @@ uniform mat4 view, toShadow;
 uniform vec3 toSun;
 out vec3 world, normal, paint, shadowPlace;
 out float openness;
-flat out vec4 tint;
 flat out float alpha;
 flat out uint finish;
 void main() {
@@ -62,10 +61,7 @@ void main() {
     own *= Paint(Row(record + (slot >> 2))[slot & 3]).rgb;
   }
   paint = Linear(min(own * color.a * 2.0, 1.0));
-  uvec4 more = Row(record + 2);
-  tint = Paint(more.x);
-  tint.rgb = Linear(tint.rgb);
-  alpha = uintBitsToFloat(more.y);
+  alpha = Numbers(record + 2).x;
   openness = float(codes.z) / 255.0;
   finish = codes.w;
   // A little off the surface, so that it doesn't shade itself.
@@ -77,7 +73,6 @@ void main() {
 inline constexpr const char* kModelFragment = R"(
 in vec3 world, normal, paint, shadowPlace;
 in float openness;
-flat in vec4 tint;
 flat in float alpha;
 flat in uint finish;
 uniform vec3 toSun, toEye, sunLight, skyLight, groundLight;
@@ -131,7 +126,6 @@ void main() {
   float shine = pow(max(dot(n, normalize(toEye + toSun)), 0.0), 40.0) * (finish == 1u ? 0.5 : 0.08) * sunshine;
   vec3 color = finish == 2u ? own * 1.15 : own * light + rim * vec3(0.9, 0.95, 1.0) + shine;
   color /= 1.0 + max(color - 0.82, 0.0) * 0.55;
-  color = mix(color, tint.rgb, tint.a);
   result = vec4(pow(clamp(color, 0.0, 1.0), vec3(1.0 / 2.2)) * alpha, alpha);
 }
 )";

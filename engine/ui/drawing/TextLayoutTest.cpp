@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/PerRun.h"
-#include "engine/ui/drawing/Font.h"
 #include "engine/ui/drawing/TextLayout.h"
 
 namespace engine {

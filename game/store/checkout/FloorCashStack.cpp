@@ -2,7 +2,6 @@
 
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
-#include "game/store/checkout/MoneyStack.h"
 #include "game/tables/EnableFeatureTable.h"
 
 namespace game {

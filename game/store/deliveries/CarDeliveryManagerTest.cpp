@@ -2,7 +2,6 @@
 #include "engine/scene/Blueprint.h"
 #include "engine/scene/World.h"
 #include "framework/EventCenter.h"
-#include "game/save/SaveDataManager.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/deliveries/CarDeliveryManager.h"

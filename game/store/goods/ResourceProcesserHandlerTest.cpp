@@ -2,7 +2,6 @@
 #include "framework/EventCenter.h"
 #include "game/ads/AdsEvents.h"
 #include "game/quests/QuestEvents.h"
-#include "game/store/StoreEvents.h"
 #include "game/store/goods/ResourceProcesserHandler.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/FoodProcessor.h"

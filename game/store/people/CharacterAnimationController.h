@@ -2,12 +2,13 @@
 
 #include "engine/motion/Animator.h"
 #include "game/store/goods/ICarryingPose.h"
+#include "game/wardrobe/IPosing.h"
 
 namespace game {
 
 // Shows how somebody moves and what he carries, by the parameters of his motion file. People walk, hurry or
 // run as their speed asks for; cars only drive or stand.
-class CharacterAnimationController : public engine::Component, public ICarryingPose {
+class CharacterAnimationController : public engine::Component, public ICarryingPose, public IPosing {
  public:
   enum class MoveState { STOP = 0, WALK = 1, FAST_WALK = 2, RUN = 3, STATE_NUM = 4 };
 
@@ -27,8 +28,8 @@ class CharacterAnimationController : public engine::Component, public ICarryingP
   void PickUp();  // he reaches for something, or puts it down
 
   // For the mirror of the wardrobe.
-  void DoRandomPose();
-  void ResetPose();
+  void DoRandomPose() override;
+  void ResetPose() override;
 
   bool AnimatorExist() const { return static_cast<bool>(_animator); }
   bool IsInState(std::string_view name) const;

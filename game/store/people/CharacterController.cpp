@@ -1,6 +1,5 @@
 #include "game/store/people/CharacterController.h"
 
-#include "engine/base/Log.h"
 #include "game/store/goods/ResourceItemTransformer.h"
 #include "game/store/people/CharacterAnimationController.h"
 

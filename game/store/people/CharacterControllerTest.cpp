@@ -2,7 +2,6 @@
 
 #include "engine/scene/Frame.h"
 #include "engine/walk/Ground.h"
-#include "engine/walk/Wall.h"
 #include "game/store/people/CharacterController.h"
 
 namespace game {

@@ -1,6 +1,5 @@
 #include "game/store/people/DriveThruWorker.h"
 
-#include "engine/base/WrittenTypes.h"
 #include "game/store/stations/DriveThru.h"
 #include "game/store/stations/ProcessorsManager.h"
 

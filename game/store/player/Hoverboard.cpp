@@ -1,7 +1,6 @@
 #include "game/store/player/Hoverboard.h"
 
 #include "engine/scene/Blueprint.h"
-#include "game/store/people/CharacterAnimationController.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/wardrobe/OutfitLoader.h"
 

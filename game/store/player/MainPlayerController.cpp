@@ -20,7 +20,6 @@
 #include "game/stage/GameJoystick.h"
 #include "game/stage/IAutoPlay.h"
 #include "game/stage/LoadingScreen.h"
-#include "game/stage/SceneLoader.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/goods/InHandItemsController.h"
@@ -84,8 +83,7 @@ void MainPlayerController::OnStart() {
   GameJoystick::OnInputChange() +=
       engine::Callback<glm::vec2>::To<&MainPlayerController::OnInputChange>(this);
 
-  const LoadingScreen* loading = LoadingScreen::Instance();
-  if (loading && loading->Owner().IsActive()) {
+  if (LoadingScreen::IsShown()) {
     EventCenter::RegisterEvent<OnLoadingScreenHidden, &MainPlayerController::BeSeen>(this);
   } else {
     BeSeen();
@@ -235,7 +233,7 @@ void MainPlayerController::SetOutfit(int id, engine::Callback<> callback) {
 
 void MainPlayerController::WearOutfit(CharacterOutFit& outfit, HatLoader& hat) {
   hat.SitOn(outfit);
-  animationController = outfit.AnimationController;
+  animationController = dynamic_cast<CharacterAnimationController*>(outfit.AnimationController.Get());
   _inHandItemsController->SetAnimationController(animationController.Get());
   _inHandItemsController->UpdateAnimation();
 }

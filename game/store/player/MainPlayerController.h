@@ -7,6 +7,7 @@
 #include "engine/scene/Steering.h"
 #include "game/store/goods/InHandItemList.h"
 #include "game/store/player/AutoPathController.h"
+#include "game/store/player/CustomController.h"
 #include "game/store/player/GoodsAdvice.h"
 #include "game/store/player/GuideArrow.h"
 #include "game/store/player/Hoverboard.h"
@@ -14,7 +15,6 @@
 #include "game/store/player/PlayerWalk.h"
 #include "game/store/stations/StationVisits.h"
 #include "game/terms/HatType.h"
-#include "game/wardrobe/CustomController.h"
 
 namespace engine {
 class Camera;

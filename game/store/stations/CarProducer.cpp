@@ -1,6 +1,5 @@
 #include "game/store/stations/CarProducer.h"
 
-#include "framework/EventCenter.h"
 #include "framework/SceneObjectApi.h"
 #include "game/stage/AddressableLoadManager.h"
 #include "game/store/deliveries/ItemDeliveryConfigTable.h"

@@ -8,7 +8,6 @@
 #include "framework/SaveDataHelper.h"
 #include "game/quests/QuestEvents.h"
 #include "game/save/SaveDataManager.h"
-#include "game/store/StoreEvents.h"
 #include "game/store/checkout/MoneyPack.h"
 #include "game/store/checkout/Payment.h"
 #include "game/store/people/CustomerController.h"

@@ -1,7 +1,6 @@
 #include "framework/EventCenter.h"
 #include "framework/SaveDataHelper.h"
 #include "game/quests/QuestEvents.h"
-#include "game/store/StoreEvents.h"
 #include "game/store/people/CustomerController.h"
 #include "game/store/people/WorkerTest.h"
 #include "game/store/stations/FoodCounter.h"

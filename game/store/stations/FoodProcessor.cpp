@@ -10,7 +10,6 @@
 #include "game/growth/UpgradeManager.h"
 #include "game/quests/QuestEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
-#include "game/store/StoreEvents.h"
 #include "game/store/goods/ProduceItemAnimHandler.h"
 #include "game/store/office/HRSystemManager.h"
 #include "game/store/people/HRTaskManager.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/Text.h"
 #include "engine/scene/Facts.h"
 #include "engine/walk/Area.h"
 #include "framework/BvDebug.h"
@@ -207,8 +208,7 @@ void ResourceProcessor::CheckIfLogInteract() {
 
 void ResourceProcessor::LogInteractWithObject() const {
   const int store = static_cast<int>(PlayerPrefsProperties::CurrentMap()) + 1;
-  std::string type = engine::EnumText(ProcessorType);
-  std::ranges::transform(type, type.begin(), [](unsigned char letter) { return std::tolower(letter); });
+  const std::string type = engine::ToLower(engine::EnumText(ProcessorType));
   Localytics::Log_InteractWithObject(type, initItemNum, MainPlayerController::Instance()->GetInHandItemNum(),
                                      customerNum, engine::Format("{0}_{1}", store, LoggedName()), 0, 0, 0);
 }

@@ -1,4 +1,4 @@
-#include "game/wardrobe/CustomController.h"
+#include "game/store/player/CustomController.h"
 
 #include "engine/scene/Facts.h"
 #include "game/growth/UpgradeManager.h"
