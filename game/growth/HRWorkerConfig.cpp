@@ -7,7 +7,6 @@
 #include "game/texts/LocalizationHelperBase.h"
 
 namespace game {
-namespace {}  // namespace
 
 ColumnList<HRWorkerData> HRWorkerData::Columns() {
   return {{"Store", &HRWorkerData::store_},
