@@ -93,9 +93,9 @@ void RvBoostObject::OnAreaLeft(engine::Body& visitor) {
 
 void RvBoostObject::CheckIfShowRvBoostPopup(OnPlayerUpdateMoveStateEvent& event) {
   if (event.IsMoving || !isPlayerIn || isPopupShown || isTaken_) return;
-  // A popup or the camera has stopped him, or an order hangs there to be read.
+  // A popup or a ride of the camera has stopped him, or an order hangs there to be read.
   const CameraPanManager* camera = CameraPanManager::Instance();
-  if (BasePopup::PopupNum() > 0 || (camera && camera->IsShowing())) return;
+  if (BasePopup::PopupNum() > 0 || (camera && camera->HoldsPlayer())) return;
   isPopupShown = true;
   BasePopup::StampClickOpenTime();
   if (auto* interface = UIManager::Instance()) interface->OpenRvBoostPopup(type);

@@ -28,7 +28,8 @@ class CameraPanManager : public MonoSingleton<CameraPanManager> {
   // Whether the player has it before his eyes already, and nothing of the interface lies over it.
   static bool IsInView(const engine::SceneObject& object);
 
-  bool IsShowing() const { return static_cast<bool>(cameraPanFrameTask); }
+  // What is in view already is shown without a ride, and he may walk on.
+  bool HoldsPlayer() const { return speedUpButton && speedUpButton->Owner().IsActive(); }
   // Whoever is led away again and again doesn't play: what he finds by himself needn't be shown then.
   bool HasJustRidden() const { return engine::Time::Now() < lastRide_ + kSecondsBetweenRides; }
 
