@@ -85,6 +85,24 @@ TEST(Interface, AGiftIsHeardOnce) {
   EXPECT_EQ(heard, "cash close ");
 }
 
+// Their buttons are still seen beside the one in front: prices, too.
+TEST(Interface, PopupsBelowAnotherCannotBePressed) {
+  const engine::ScratchFolders folders;
+  Session session({.isHeadless = true, .seed = 1, .dataFolder = folders.Path()});
+  session.Run(3);
+  auto* interface = game::UIManager::Instance();
+  for (const auto popup : {game::PopUpType::IapStore, game::PopUpType::ChangePlayerName}) {
+    interface->OpenPopUp(popup);
+    session.Run(1);
+  }
+  EXPECT_NE(engine::Input::Tap("IapStore/CloseButton"), "");
+  session.Run(1);
+  EXPECT_EQ(engine::Facts::Get("popup"), "ChangePlayerName");
+  game::BasePopup::CloseLastPopup();
+  session.Run(1);
+  EXPECT_EQ(engine::Input::Tap("IapStore/CloseButton"), "");
+}
+
 TEST(Interface, TheArrowLeadsBackFromTheTown) {
   const auto folder = std::filesystem::path(testing::TempDir()) / ("arrow-test-" + std::to_string(getpid()));
   std::filesystem::remove_all(folder);

@@ -41,11 +41,18 @@ void PopupVeil::Place() {
 }
 
 void PopupVeil::Show(bool isShown) {
-  StopTask(fading_);
-  if (!isShown) return StartTask(fading_, FadeOut());
+  veil->TakesTouches = isShown;
+  catcher->Interactable = false;
+  StartTask(fading_, isShown ? FadeIn() : FadeOut());
+}
+
+// A second tap on the button that opened the popup in front doesn't close it.
+engine::FrameTask PopupVeil::FadeIn() {
   if (!veil->Owner().IsActiveSelf()) veil->FadeTo(kGone);
   veil->Owner().SetActive(true);
   veil->FadeTo(kThere, kFadeSeconds);
+  co_await engine::RealSeconds(kFadeSeconds);
+  catcher->Interactable = true;
 }
 
 engine::FrameTask PopupVeil::FadeOut() {
