@@ -34,18 +34,16 @@ int CountWorkers(int money) {
   }));
 }
 
-int CountMachines(int money) {
+int CountTracks(UpgradeCategory category, int money) {
   const auto& table = AnimalMachineConfigTable::Instance();
   const MapName map = Saved::CurrentMap();
-  int count = 0;
-  for (const auto& list : {table.GetAnimalDataList(map), table.GetMachineDataList(map)}) {
-    if (!list) continue;
-    count += static_cast<int>(std::ranges::count_if(*list, [money](const auto& machine) {
-      return UnlockManager::IsNodeUnlocked(machine->ID()) &&
-             IsIn(machine->UpgradePrice(), machine->CurrentLevel(), money);
-    }));
-  }
-  return count;
+  const auto list =
+      category == UpgradeCategory::Animal ? table.GetAnimalDataList(map) : table.GetMachineDataList(map);
+  if (!list) return 0;
+  return static_cast<int>(std::ranges::count_if(*list, [money](const auto& machine) {
+    return UnlockManager::IsNodeUnlocked(machine->ID()) &&
+           IsIn(machine->UpgradePrice(), machine->CurrentLevel(), money);
+  }));
 }
 
 // Those that get better one by one, each on two tracks.
@@ -68,15 +66,19 @@ bool AffordableUpgrades::IsFirstHire() {
 }
 
 int AffordableUpgrades::Count() {
+  return Count(UpgradeCategory::Worker) + Count(UpgradeCategory::Animal) + Count(UpgradeCategory::Machine);
+}
+
+int AffordableUpgrades::Count(UpgradeCategory page) {
   const int money = SaveDataManager::Instance().CurrentMoney();
+  if (page != UpgradeCategory::Worker) {
+    return AnimalMachineConfigTable::IsUsedIn(Saved::CurrentMap()) ? CountTracks(page, money)
+                                                                   : CountNodes(page);
+  }
   const auto& player = PlayerUpgradeConfig::Instance().PlayerUpgradeConfigData();
-  int count = IsIn(player->stackRequires, Saved::PlayerStackUpgradeLevel(), money) ? 1 : 0;
-  count += HRSystemManager::Instance().IsCurrStoreEnableHRSystem() ? CountWorkers(money)
-                                                                   : CountNodes(UpgradeCategory::Worker);
-  count += AnimalMachineConfigTable::IsUsedIn(Saved::CurrentMap())
-               ? CountMachines(money)
-               : CountNodes(UpgradeCategory::Animal) + CountNodes(UpgradeCategory::Machine);
-  return count;
+  const int own = IsIn(player->stackRequires, Saved::PlayerStackUpgradeLevel(), money) ? 1 : 0;
+  return own + (HRSystemManager::Instance().IsCurrStoreEnableHRSystem() ? CountWorkers(money)
+                                                                        : CountNodes(page));
 }
 
 }  // namespace game

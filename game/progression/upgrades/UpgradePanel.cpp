@@ -9,6 +9,7 @@
 #include "game/popups/MenuEntry.h"
 #include "game/popups/PopupEvents.h"
 #include "game/popups/UIManager.h"
+#include "game/progression/AffordableUpgrades.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/progression/upgrades/UpgradePanelElement.h"
 #include "game/progression/upgrades/UpgradePanelElementV2.h"
@@ -69,7 +70,7 @@ Row& Make(const engine::TemplateRef& ref, const UpgradePanel::Page& page) {
 }  // namespace
 
 engine::FieldList<UpgradePanel::Page> UpgradePanel::Page::Fields() {
-  return engine::Fields<&Page::panel, &Page::content, &Page::button>();
+  return engine::Fields<&Page::panel, &Page::content, &Page::button, &Page::dot>();
 }
 
 engine::FieldList<UpgradePanel> UpgradePanel::Fields() {
@@ -259,7 +260,16 @@ void UpgradePanel::OnUpdate() {
   const std::array balance{Wallet::Of(CurrencyType::Money).Amount(), Wallet::Of(CurrencyType::Gem).Amount(),
                            Wallet::Of(CurrencyType::RvTicket).Amount(),
                            Wallet::Of(CurrencyType::Energy).Amount()};
-  if (std::exchange(lastBalance_, balance) != balance) CheckEveryElementsAvaliable();
+  if (std::exchange(lastBalance_, balance) == balance) return;
+  CheckEveryElementsAvaliable();
+  MarkTabs();
+}
+
+// The menu counts what can be bought on all pages, and the one in front may have none of it.
+void UpgradePanel::MarkTabs() const {
+  workers.dot->SetActive(AffordableUpgrades::Count(UpgradeCategory::Worker) > 0);
+  animals.dot->SetActive(AffordableUpgrades::Count(UpgradeCategory::Animal) > 0);
+  machines.dot->SetActive(AffordableUpgrades::Count(UpgradeCategory::Machine) > 0);
 }
 
 void UpgradePanel::CheckEveryElementsAvaliable() const {

@@ -28,6 +28,7 @@ class UpgradePanel : public BasePopup {
     engine::Ref<engine::SceneObject> panel;
     engine::Ref<engine::SceneObject> content;  // where the rows go
     engine::Ref<engine::Button> button;        // its tab; hidden when the store has nothing for it
+    engine::Ref<engine::SceneObject> dot;      // on the tab, while something on the page can be paid for
 
     static engine::FieldList<Page> Fields();
   };
@@ -88,6 +89,7 @@ class UpgradePanel : public BasePopup {
   engine::FrameTask InitLevelTracks(Page page, UpgradeCategory category);
   void InitNodeElement(const Page& page, const std::shared_ptr<MapUpgradeConfigData>& data) const;
   void CheckEveryElementsAvaliable() const;
+  void MarkTabs() const;
 
   // ---- the first upgrade of a new player, before which he can't leave
   void LockForTutorial();

@@ -126,6 +126,10 @@ TEST_F(UpgradePanelTest, SellsAsMuchAsTheRedDotOnItsButtonSays) {
        {std::pair(1, 1), {10, 2}, {20, 3}}) {  // somebody new, the mill, the player
     Purse().ChangeMoneyAmount(gain);
     EXPECT_EQ(AffordableUpgrades::Count(), count) << Money();
+    RunFrames();
+    EXPECT_TRUE(Panel().workers.dot->IsActiveSelf());
+    EXPECT_FALSE(Panel().animals.dot->IsActiveSelf());
+    EXPECT_EQ(Panel().machines.dot->IsActiveSelf(), count > 1) << Money();
   }
   EXPECT_TRUE(AffordableUpgrades::IsFirstHire());
   Rows<WorkerUpgradeElement>().front()->OnCashHireClick();
