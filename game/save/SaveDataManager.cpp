@@ -140,8 +140,8 @@ void SaveDataManager::SaveAllProcessorsProducedNum() {
   Saved::ProducedItemNums.Set(ProcessorsProducedNumSaveData);
 }
 void SaveDataManager::ResetProducedNum(MapName map) {
-  // A key begins with the number of its store.
-  const std::string store = std::to_string(static_cast<int>(map)) + "_";
+  // A key begins with the number that the store has for people.
+  const std::string store = std::to_string(static_cast<int>(map) + 1) + "_";
   for (auto& [key, count] : ProcessorsProducedNumSaveData) {
     if (key.starts_with(store)) count = 0;
   }

@@ -90,6 +90,15 @@ TEST_F(SaveDataManagerTest, WhatWaitsIsSavedWithTheFirstOfItAndNeverMuchLater) {
   EXPECT_TRUE(Player().RemainAmountOnNodes.empty());
 }
 
+TEST_F(SaveDataManagerTest, AStoreThatIsBuiltAnewLosesItsGoodsAndNoOtherOneDoes) {
+  Start();
+  Player().SaveProcessorProducedNum("1_3", 4);
+  Player().SaveProcessorProducedNum("2_3", 5);
+  Player().ResetProducedNum(MapName::Map2_Bakery);
+  EXPECT_EQ(*Player().ProcessorsProducedNumSaveData.Find("1_3"), 4);
+  EXPECT_EQ(*Player().ProcessorsProducedNumSaveData.Find("2_3"), 0);
+}
+
 // Cash goes from two tables to the player, into a node and back to the tables: there are always a thousand.
 int CountCash() {
   const SaveDataManager& player = SaveDataManager::Instance();
