@@ -8,6 +8,7 @@
 #include "game/shop/Product.h"
 #include "game/shop/ShopProducts.h"
 #include "game/tables/EnableFeatureTable.h"
+#include "game/tables/GameConfigTable.h"
 
 namespace game {
 namespace {
@@ -57,12 +58,13 @@ void PurchaseLog::Log(const OnIapEvent& event) {
   const int amount = product->gems + product->rvTickets;
   const std::string type = engine::Format(names->type, amount);
   const std::string name = engine::Format(names->name, amount);
-  const std::string source = product->kind == ShopProducts::kNoAds ? "no_ads" : "iap_store";
+  const bool isNoAds = product->kind == ShopProducts::kNoAds;
+  const std::string source = isNoAds ? "no_ads" : "iap_store";
   const std::optional<bool> isSandbox = Localytics::IsSandbox() ? std::optional(true) : std::nullopt;
 
   if (state == IAPLoggingState::Success) TellOthers(event, name);
   Localytics::Log_LTVIAP(state, product->cash, product->gems, product->rvTickets, 0, event, source, isSandbox,
-                         product->price);
+                         isNoAds ? GameConfigTable::NoAdsProductUsdPrice() : product->price);
   if (names->isIncome) {
     Localytics::Log_LTVIncome(state, type, name, product->cash, product->gems, product->rvTickets, 0, source);
   }
