@@ -62,7 +62,11 @@ void AdmobAdNetworkAdapter::OnSdkInitialized(const std::optional<std::vector<Mob
   bool isReady = false;
   std::vector<std::string> failed;
   std::vector<std::string> reasons;
-  if (!adapters) engine::Log::Error("The advertising service can't be started.");
+  if (adapters) {
+    engine::Log::Info("Google Mobile Ads initialization complete.");
+  } else {
+    engine::Log::Error("Google Mobile Ads initialization failed.");
+  }
   for (const MobileAds::Adapter& adapter : adapters.value_or(std::vector<MobileAds::Adapter>())) {
     isReady |= adapter.isReady;
     if (adapter.isReady) continue;

@@ -124,6 +124,9 @@ void MartExpansionManager::CreatedObj::Remove() const {
 }
 
 void MartExpansionManager::RemoveTemporaryObjects() {
+  const auto isTemporary = [](const CreatedObj& created) { return created.ExpansionToDisableAt != -1; };
+  framework::BvDebug::LogFormat("Objects to disable: {0}",
+                                std::ranges::count_if(createdObjects, isTemporary));
   std::erase_if(createdObjects, [this](const CreatedObj& created) {
     const bool isOver = created.ExpansionToDisableAt != -1 && created.ExpansionToDisableAt <= expansionIndex;
     if (isOver) Leave(created);
