@@ -69,10 +69,14 @@ void AdmobAdNetworkAdapter::OnSdkInitialized(const std::optional<std::vector<Mob
   }
   for (const MobileAds::Adapter& adapter : adapters.value_or(std::vector<MobileAds::Adapter>())) {
     isReady |= adapter.isReady;
+    engine::Log::Info("Adapter: " + adapter.className +
+                      (adapter.isReady ? " is initialized." : " is not ready."));
     if (adapter.isReady) continue;
     failed.push_back(adapter.className);
     reasons.push_back(adapter.description);
   }
+  // What a player sees has no buttons for those who made it.
+  if (isReady) MobileAds::TellNetwork("AppLovin.CreativeDebuggerEnabled", "false");
   OnAdNetworkInitialized(isReady);
   Localytics::Log_Ad_Init("Google", isReady, isRetry, isReady ? engine::Join(failed, ";") : "",
                           isReady ? engine::Join(reasons, ";") : "");
