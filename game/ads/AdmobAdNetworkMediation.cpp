@@ -62,13 +62,21 @@ void AdmobAdNetworkAdapter::OnSdkInitialized(const std::optional<std::vector<Mob
   bool isReady = false;
   std::vector<std::string> failed;
   std::vector<std::string> reasons;
-  if (!adapters) engine::Log::Error("The advertising service can't be started.");
+  if (adapters) {
+    engine::Log::Info("Google Mobile Ads initialization complete.");
+  } else {
+    engine::Log::Error("Google Mobile Ads initialization failed.");
+  }
   for (const MobileAds::Adapter& adapter : adapters.value_or(std::vector<MobileAds::Adapter>())) {
     isReady |= adapter.isReady;
+    engine::Log::Info("Adapter: " + adapter.className +
+                      (adapter.isReady ? " is initialized." : " is not ready."));
     if (adapter.isReady) continue;
     failed.push_back(adapter.className);
     reasons.push_back(adapter.description);
   }
+  // What a player sees has no buttons for those who made it.
+  if (isReady) MobileAds::TellNetwork("AppLovin.CreativeDebuggerEnabled", "false");
   OnAdNetworkInitialized(isReady);
   Localytics::Log_Ad_Init("Google", isReady, isRetry, isReady ? engine::Join(failed, ";") : "",
                           isReady ? engine::Join(reasons, ";") : "");

@@ -24,7 +24,7 @@ void RvPurchase::Buy(RvPayment payment, const engine::Callback<bool>& callback) 
                isWatched ? "" : AdsManager::Instance().ErrorLogString());
     callback(isWatched);
   };
-  AdsManager::Instance().ShowRewardedVideoAd(Source, ItemType, ItemId, {&AdsManager::Instance(), finish});
+  AdsManager::Instance().ShowRewardedVideoAd(Placement, ItemType, ItemId, {&AdsManager::Instance(), finish});
 }
 
 bool RvPurchase::Pay(RvPayment payment) const {

@@ -21,6 +21,7 @@ struct RvPurchase {
   std::string Source;
   std::string ItemType;
   std::string ItemId;
+  std::string Placement = Source;  // as the networks know it
   // What the analytics call the ticket that is to go in place of the video, where the names above aren't it.
   struct LoggedTicket {
     std::string Source;

@@ -10,6 +10,7 @@
 #include "game/growth/RunningBoosts.h"
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/popups/UIManager.h"
+#include "game/tables/Constant.h"
 #include "game/texts/Wording.h"
 #include "game/wallet/Income.h"
 
@@ -90,11 +91,14 @@ void RvBoostPopup::InitPopup() {
 }
 
 RvPurchase RvBoostPopup::Offer() const {
+  const std::string name(Constant::GetRvBoostSourceText(boost_));
   const Income money{
       .Source = "rv_booster_pop_up", .ItemId = "rv_booster_cash", .Money = Config::GetRewardMoney()};
   return {.Source = "rv_boost_pop_up",
           .ItemType = "rv_boost",
           .ItemId = engine::EnumText(boost_),
+          .Placement = name,
+          .Ticket = {{money.Source, "rv_booster", name}},
           .Log =
               [money, type = boost_](IAPLoggingState state, const std::string& error) {
                 if (type == RvBoosterType::MONEY) money.Tell(state, error);

@@ -75,9 +75,12 @@ void RvOverstockBoostPopup::OnTimerUpdated(OnRvOverstockTimerUpdated& event) {
 }
 
 RvPurchase RvOverstockBoostPopup::Offer() const {
-  return {.Source = "rv_overstock_boost_pop_up",
+  constexpr const char* kSource = "rv_overstock_boost_pop_up";
+  constexpr const char* kItemId = "rv_overstock_boost";
+  return {.Source = kSource,
           .ItemType = "rv_boost",
-          .ItemId = "rv_overstock_boost",
+          .ItemId = kItemId,
+          .Ticket = {{kSource, "rv_booster", kItemId}},
           .Grant = [id = itemId] {
             RvOverstockBoostRemainTimeManager::Instance().Promise(id);
             EventCenter::PostEvent(OnRvOverstockActivated{.ItemTypeId = id});

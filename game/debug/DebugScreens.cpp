@@ -9,6 +9,7 @@
 #include "game/debug/DebugGridView.h"
 #include "game/debug/Debugger.h"
 #include "game/debug/TestPush.h"
+#include "game/hud/RewardAnim.h"
 #include "game/popups/UIManager.h"
 #include "game/progression/upgrades/UpgradePanel.h"
 #include "game/stage/CanvasFader.h"
@@ -32,6 +33,15 @@ void ShowAppUpdate() {
 }
 void ShowOfflineReward() {
   Needed(UIManager::Instance()).OpenOfflineRewardPopup(/*isLogin=*/false);
+}
+
+void ShowRewards() {
+  Needed(RewardAnim::Instance())
+      .Play({{AnimRewardType::Money, 500},
+             {AnimRewardType::Gem, 3},
+             {AnimRewardType::RvTicket, 1},
+             {AnimRewardType::Hat, 5}},
+            {});
 }
 
 void HideInterface(bool isHidden) {
@@ -68,6 +78,7 @@ const DebugSection screens{
     {{"popup", "Open a popup", &OpenPopup, {.choices = &PopupNames}},
      {"app-update", "Offer a newer version", &ShowAppUpdate},
      {"offline-reward", "What stores earned meanwhile", &ShowOfflineReward},
+     {"rewards", "Several rewards at once", &ShowRewards},
      {"no-interface", "Without the interface", &HideInterface},
      {"calm-upgrades",
       "Upgrades without motions",

@@ -27,6 +27,10 @@ using framework::EventCenter;
 const engine::Registered<OfflineRewardpopup> registeredOfflineRewardpopup;
 engine::PerRun<bool> isLoginChecked;
 
+void LogExpense(IAPLoggingState state, RewardType paid, int price, const std::string& error = {}) {
+  Localytics::Log_LTVExpense(state, paid, "claim_double", price, "offline_reward_popup", error);
+}
+
 void SetLayerVisible(const engine::Ref<engine::SceneObject>& layer, bool isVisible) {
   if (auto* group = layer->Find<engine::Group>()) group->Alpha = isVisible ? 1 : 0;
 }
@@ -74,13 +78,12 @@ bool OfflineRewardpopup::BeginToDouble() const {
   return true;
 }
 
-void OfflineRewardpopup::DoubleFor(CurrencyType currency, int price) {
+void OfflineRewardpopup::DoubleFor(CurrencyType currency, RewardType logged, int price) {
   if (!BeginToDouble()) return;
   const Purchase twice{.Currency = currency,
                        .Price = price,
-                       .Source = "offline_reward_popup",
-                       .ItemType = "claim_double",
-                       .ItemId = "claim_double",
+                       .Log = [=](IAPLoggingState state,
+                                  const std::string& error) { LogExpense(state, logged, price, error); },
                        .Grant = [this] { GiveIncome(true); }};
   if (!twice.TryBuy()) return;
   OnClickCloseButton();
@@ -88,17 +91,19 @@ void OfflineRewardpopup::DoubleFor(CurrencyType currency, int price) {
 
 void OfflineRewardpopup::SkipitClaim() {
   EventCenter::PostEvent<OnUIInteractEvent>();
-  DoubleFor(CurrencyType::RvTicket, 1);
+  DoubleFor(CurrencyType::RvTicket, RewardType::RvTicket, 1);
 }
 
 void OfflineRewardpopup::GemClaim() {
   EventCenter::PostEvent<OnMenuSpendGemsEvent>();
-  DoubleFor(CurrencyType::Gem, GameConfigTable::GemNeededDoubleOfflineReward());
+  DoubleFor(CurrencyType::Gem, RewardType::Gem, GameConfigTable::GemNeededDoubleOfflineReward());
 }
 
 void OfflineRewardpopup::RvClaim() {
   EventCenter::PostEvent<OnUIInteractEvent>();
   if (!BeginToDouble()) return;
+  if (Wallet::Of(CurrencyType::RvTicket).Has(1))
+    LogExpense(IAPLoggingState::Attempt, RewardType::RvTicket, 1);
   const auto& buttons = animationController->canvasGroup;
   buttons->Interactable = false;
   const auto claim = [this, buttons](bool isEarned) {

@@ -5,6 +5,7 @@
 #include "game/popups/BaseFunctionPopup.h"
 #include "game/terms/CurrencyType.h"
 #include "game/terms/MapName.h"
+#include "game/terms/RewardType.h"
 
 namespace game {
 
@@ -35,7 +36,7 @@ class OfflineRewardpopup : public BaseFunctionPopup {
 
  private:
   void GiveIncome(bool isDouble);
-  void DoubleFor(CurrencyType currency, int price);
+  void DoubleFor(CurrencyType currency, RewardType logged, int price);
   bool BeginToDouble() const;
 
   MapName currMap{};

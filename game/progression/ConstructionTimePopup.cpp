@@ -71,12 +71,13 @@ void ConstructionTimePopup::Log(const std::string& choice) const {
 void ConstructionTimePopup::OnClickCompleteConstruction() {
   if (!parentNode || !parentNode->IsEndKnown()) return;
   Log("complete_building");
-  const Purchase end{.Currency = CurrencyType::Gem,
-                     .Price = parentNode->SkipTimerGemAmount(),
-                     .Source = kLogSource,
-                     .ItemType = "gems",
-                     .ItemId = "skip_all_time",
-                     .Grant = [site = parentNode] { site->EndTimmerEvent(); }};
+  const int price = parentNode->SkipTimerGemAmount();
+  const auto log = [price](IAPLoggingState state, const std::string& error) {
+    Localytics::Log_LTVExpense(state, RewardType::Gem, "skip_all_time", price, kLogSource, error);
+  };
+  const Purchase end{.Currency = CurrencyType::Gem, .Price = price, .Log = log, .Grant = [site = parentNode] {
+                       site->EndTimmerEvent();
+                     }};
   if (end.TryBuy()) return EventCenter::PostEvent<OnClaimCashEvent>();
   UpdateCanvas();
 }
@@ -84,8 +85,7 @@ void ConstructionTimePopup::OnClickCompleteConstruction() {
 void ConstructionTimePopup::OnClickRvSkipTime() {
   EventCenter::PostEvent<OnUIInteractEvent>();
   if (Wallet::Of(CurrencyType::RvTicket).Has(1)) {
-    Localytics::Log_LTVExpense(IAPLoggingState::Attempt, "RV tickets", "skip_3_min", CurrencyType::RvTicket,
-                               1, kLogSource);
+    Localytics::Log_LTVExpense(IAPLoggingState::Attempt, RewardType::RvTicket, "skip_3_min", 1, kLogSource);
   }
   Log("skip_3_min");
   const auto finish = [this](bool isEarned) {

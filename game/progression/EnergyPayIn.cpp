@@ -32,13 +32,13 @@ engine::FrameTask EnergyPayIn::Pay() {
   LiveEventManager& event = LiveEventManager::Instance();
   co_await engine::Seconds(GameConfigTable::WaitSecToPayForUnlock());
   while (plot.UnlockPrice > 0) {
+    plot.Expenses().Log(IAPLoggingState::Attempt, CurrencyType::Energy, 1);
     MainPlayerController* player = MainPlayerController::Instance();
     if (!Energy().Has(1) || !player) {
       event.ShowCurrentEventPopup(LiveEventPopupType::EnergyShop);
       plot.Expenses().Log(IAPLoggingState::Fail, CurrencyType::Energy, 1, "insufficient_balance");
       co_return;
     }
-    plot.Expenses().Log(IAPLoggingState::Attempt, CurrencyType::Energy, 1);
     framework::EventCenter::PostEvent<OnInGameSpendCashEvent>();
     hasArrived = false;
     createdEnergyObjs.Send(Energy().ItemId(), player->Owner(), &plot.View().PayPlace(), kSpeed,

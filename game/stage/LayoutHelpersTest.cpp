@@ -1,4 +1,5 @@
 #include "engine/scene/Blueprint.h"
+#include "engine/ui/Arrangements.h"
 #include "engine/ui/Screen.h"
 #include "framework/FrameworkTest.h"
 #include "game/stage/AutoResizePanel.h"
@@ -50,6 +51,23 @@ object Canvas
   const auto& element = *canvas.FindChild("Page")->Find<engine::LayoutElement>();
   EXPECT_FLOAT_EQ(element.PreferredWidth, 1080);
   EXPECT_FLOAT_EQ(element.PreferredHeight, -1);
+}
+
+TEST_F(LayoutHelpers, CellsOfAGridTakeTheirPartOfThePanel) {
+  engine::SceneObject& canvas = engine::Blueprint::Parse(R"(
+object Canvas
+  Canvas
+  object Panel
+    Rect Size="600 400"
+    Grid Columns=3
+    ResizeGridLayoutGroup layoutRectTransform=self gridLayoutGroup=self widthRatio=0.3 heightRatio=0.5
+)",
+                                                         "test")
+                                    ->Copy();
+  RunFrames(2);
+  const glm::vec2 cell = canvas.FindChild("Panel")->Find<engine::Grid>()->Cell;
+  EXPECT_FLOAT_EQ(cell.x, 180);
+  EXPECT_FLOAT_EQ(cell.y, 200);
 }
 
 // Time isn't held at its end, so that a soft way goes back from there.

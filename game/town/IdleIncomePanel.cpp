@@ -12,6 +12,7 @@
 #include "game/stage/Offers.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/town/IdleIncomePanelElement.h"
+#include "game/wallet/CurrencyUIController.h"
 
 namespace game {
 namespace {
@@ -27,7 +28,11 @@ engine::FieldList<IdleIncomePanel> IdleIncomePanel::Fields() {
 }
 
 void IdleIncomePanel::OnStart() {
+  constexpr auto kMoneyOfBoth = static_cast<CurrencyType>(68);  // the player's, and that of the event
   const LiveEventManager& event = LiveEventManager::Instance();
+  if (auto* bars = CurrencyUIController::Instance()) {
+    bars->ShowUI(event.IsEventStarted() ? kMoneyOfBoth : CurrencyType::Money, false);
+  }
   if (event.IsEventStarted()) {
     engine::Blueprint::GetTemplate(event.Assets()->idleIncomeElementRef.Key)->Copy(scrollContent.Get());
   }
@@ -36,6 +41,11 @@ void IdleIncomePanel::OnStart() {
     if (map == MapName::Map6_FastFoodRestaurant) continue;  // it isn't in the town
     row->Copy(scrollContent.Get()).Find<IdleIncomePanelElement>()->Init(map);
   }
+}
+
+void IdleIncomePanel::OnDisabled() {
+  BaseFunctionPopup::OnDisabled();
+  if (auto* bars = CurrencyUIController::Instance()) bars->ResetCurrentUIs();
 }
 
 // ---- when the game offers it by itself

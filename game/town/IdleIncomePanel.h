@@ -14,6 +14,7 @@ class IdleIncomePanel : public BaseFunctionPopup {
   static engine::FieldList<IdleIncomePanel> Fields();
 
   void OnStart() override;
+  void OnDisabled() override;
 };
 
 }  // namespace game

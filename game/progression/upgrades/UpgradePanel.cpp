@@ -19,6 +19,7 @@
 #include "game/save/SaveDataManager.h"
 #include "game/services/FirebaseHelper.h"
 #include "game/services/Localytics.h"
+#include "game/stage/SceneFrameTask.h"
 #include "game/stage/SceneLoader.h"
 #include "game/store/building/StoreManager.h"
 #include "game/store/office/HRSystemManager.h"
@@ -122,13 +123,17 @@ void UpgradePanel::OnEnabled() {
 void UpgradePanel::OnStart() {
   LockForTutorial();
   UpdateUpgradePanelUi(selectUpgradeTable);
-  StartTask(InitElementsRoutine());
+  initFrameTask = SceneFrameTask::StartFrameTask(InitElementsRoutine());
 }
 
 void UpgradePanel::OnDisabled() {
   BasePopup::OnDisabled();
   Localytics::Log_InteractWithPopUp("close", "upgrade_panel", "close", "mainmenu", 0, SecondsShown(), "none");
   FirebaseHelper::Instance().LogEvent("close_upgrade_panel");
+}
+
+void UpgradePanel::OnDestroyed() {
+  SceneFrameTask::StopFrameTask(initFrameTask);
 }
 
 void UpgradePanel::OnClickCloseButton() {

@@ -72,6 +72,7 @@ class UpgradePanel : public BasePopup {
   void OnStart() override;
   void OnUpdate() override;
   void OnDisabled() override;
+  void OnDestroyed() override;
 
  protected:
   void SetPopupType() override { popUpType = PopUpType::Upgrade; }
@@ -95,6 +96,7 @@ class UpgradePanel : public BasePopup {
   void LockForTutorial();
   void OnFirstUpgradeDone();
 
+  engine::TaskHandle initFrameTask;
   int selectUpgradeTable = workerIndex;
   std::array<int, 4> lastBalance_{};  // what the rows know of
   bool isTutorial = false;

@@ -65,6 +65,8 @@ void WorkerUpgradeElement::OnHired() {
 }
 
 void WorkerUpgradeElement::CheckIsUnlockedOrNot() {
+  framework::BvDebug::LogFormat("CheckIsUnlockedOrNot for worker {0}, isNodeUnlock: {1}", workerData->ID(),
+                                IsUnlocked());
   LevelTrackRow::CheckIsUnlockedOrNot();
   ShowHireButtons(!IsUnlocked());
   ShowWhatIsMissing();

@@ -124,8 +124,15 @@ void MartExpansionManager::CreatedObj::Remove() const {
 }
 
 void MartExpansionManager::RemoveTemporaryObjects() {
-  std::erase_if(createdObjects, [this](const CreatedObj& created) {
-    const bool isOver = created.ExpansionToDisableAt != -1 && created.ExpansionToDisableAt <= expansionIndex;
+  const auto isTemporary = [](const CreatedObj& created) { return created.ExpansionToDisableAt != -1; };
+  framework::BvDebug::LogFormat("Objects to disable: {0}",
+                                std::ranges::count_if(createdObjects, isTemporary));
+  std::erase_if(createdObjects, [&](const CreatedObj& created) {
+    if (!isTemporary(created)) return false;
+    framework::BvDebug::LogFormat("Objects: {0} and Key: {1} and index: {2}",
+                                  created.Obj ? created.Obj->Name : "", created.ExpansionToDisableAt,
+                                  expansionIndex);
+    const bool isOver = created.ExpansionToDisableAt <= expansionIndex;
     if (isOver) Leave(created);
     return isOver;
   });
