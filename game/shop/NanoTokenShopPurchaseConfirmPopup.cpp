@@ -57,8 +57,10 @@ void Popup::OnClickConfirmButton() {
       .ItemType = item.GetLogType(),
       .ItemId = std::to_string(itemData_->Id),
       .Grant = [&] { item.GetReward("nanotoken_shop", CurrencyType::NanoToken, itemData_->GemValue); }};
+  LogChoice("confirm");
   if (!purchase.TryBuy()) return;
-  LogChoice("confirm", itemData_->ItemName);
+  Localytics::Log_SoftCurrencyPurchase(purchase.ItemId, purchase.ItemId, purchase.Price, purchase.Source,
+                                       purchase.Currency, -purchase.Price);
   EventCenter::PostEvent<OnSpendNanotokensEvent>();
   OnBuyNanoTokenItem event;
   event.ItemData = itemData_;
