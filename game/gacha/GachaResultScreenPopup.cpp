@@ -111,9 +111,9 @@ engine::FrameTask GachaResultScreenPopup::Reveal() {
     co_await engine::Seconds(kBoxSeconds);
     box->SetActive(false);
   }
+  prize->SetActive(true);
   item ? ShowItem(*item) : ShowCurrency();
   OfferWaysOn(item && !isDuplicate_);
-  prize->SetActive(true);
   isAnimationEnd_ = true;
 }
 
