@@ -21,8 +21,8 @@ const engine::Registered<Popup> registeredNanoTokenShopPurchaseConfirmPopup;
 }  // namespace
 
 engine::FieldList<Popup> Popup::Fields() {
-  return BaseFunctionPopup::Fields() +
-         engine::Fields<&Popup::itemIcon, &Popup::titleText, &Popup::confirmButton, &Popup::equipButton>();
+  return BaseFunctionPopup::Fields() + engine::Fields<&Popup::heading, &Popup::itemIcon, &Popup::titleText,
+                                                      &Popup::confirmButton, &Popup::equipButton>();
 }
 engine::HandlerList Popup::Handlers() {
   return BasePopup::Handlers() + engine::Handlers<&Popup::OnClickConfirmButton, &Popup::OnClickEquipButton>();
@@ -65,7 +65,8 @@ void Popup::OnClickConfirmButton() {
   OnBuyNanoTokenItem event;
   event.ItemData = itemData_;
   EventCenter::PostEvent(event);
-  Wording::Put(*titleText, "GACHA_NEW");
+  heading->stringKey = "ForYou";
+  heading->UpdateUI();
   confirmButton->Owner().SetActive(false);
   equipButton->SetActive(true);
 }
