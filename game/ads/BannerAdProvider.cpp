@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/ui/Input.h"
 #include "framework/EventCenter.h"
 #include "framework/GlobalContext.h"
 #include "framework/SceneObjectApi.h"
@@ -36,7 +37,16 @@ void BannerAdProvider::Setup() {
   view_->SetNotices({.loaded = Notice(&BannerAdProvider::OnLoaded),
                      .failed = Notice(&BannerAdProvider::OnLoadFailed),
                      .paid = Notice(&BannerAdProvider::OnPaid)});
+  if (manner_.showsItself) {
+    engine::Input::OnFocusChanged() += engine::Callback<bool>::To<&BannerAdProvider::OnFocusChanged>(this);
+  }
   Load();
+}
+
+// Nobody sees it behind another program.
+void BannerAdProvider::OnFocusChanged(bool hasFocus) {
+  if (!view_ || !IsShowing()) return;
+  hasFocus ? view_->Show() : view_->Hide();
 }
 
 void BannerAdProvider::Load() {
@@ -69,12 +79,14 @@ void BannerAdProvider::OnPaid(const platform::AdValue& value) {
   if (!view_) return;
   const platform::AdResponse& response = view_->Response();
   const auto micros = static_cast<double>(value.micros);
-  EventCenter::PostEvent(
-      OnAdsEventV2{.source = _source,
-                   .network = AdMobNetworkNameConverter::GetAdNetwrokName(response.adapterClassName),
-                   .state = AdsState::Success,
-                   .value = manner_.isMax ? static_cast<float>(micros / 1e6) : micros / 1000,
-                   .adType = AdType::Banner});
+  EventCenter::PostEvent(OnAdsEventV2{
+      .source = _source,
+      .network = manner_.isMax ? response.adapterClassName
+                               : AdMobNetworkNameConverter::GetAdNetwrokName(response.adapterClassName),
+      .state = AdsState::Success,
+      .value = manner_.isMax ? static_cast<float>(micros / 1e6) : micros / 1000,
+      .adType = AdType::Banner,
+      .mediationGroup = manner_.isMax ? "" : AdMobNetworkNameConverter::GetMediationGroup(&response)});
   manner_.isMax ? SendMaxImpression(response, value, _adUnitId, "BANNER")
                 : SendAdmobImpression(response, value, _adUnitId, "banner");
 }

@@ -35,6 +35,7 @@ class BannerAdProvider : public AdProvider {
 
  private:
   void SetShown(bool isShown);
+  void OnFocusChanged(bool hasFocus);
   void OnLoadFailed(const platform::AdError& error);
   void OnPaid(const platform::AdValue& value);
 
@@ -43,7 +44,7 @@ class BannerAdProvider : public AdProvider {
   std::unique_ptr<platform::BannerView> view_;
   bool isLoaded_ = false;
   bool isWanted_ = false;  // seen as soon as it is there
-  int failures_ = 0;  // in a row
+  int failures_ = 0;       // in a row
 };
 
 class AdMobBannerAdProvider : public BannerAdProvider {

@@ -60,9 +60,11 @@ void ComebackRewardPopup::Claim(RvPayment payment) {
   const int day = ComebackGifts::Today();
   const bool isDouble = payment != RvPayment::Free;
   const Income gift = ComebackGifts::Of(day, isDouble);
+  const std::string name = "comeback_reward";
   const RvPurchase purchase{.Source = gift.Source,
-                            .ItemType = "comeback_reward",
-                            .ItemId = "comeback_reward",
+                            .ItemType = name,
+                            .ItemId = payment == RvPayment::Video ? "comebackreward" : name,
+                            .Ticket = RvPurchase::LoggedTicket{gift.Source, name, name},
                             .Log =
                                 [gift](IAPLoggingState state, const std::string& error) {
                                   if (state != IAPLoggingState::Success) gift.Tell(state, error);

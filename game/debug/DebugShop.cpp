@@ -52,9 +52,7 @@ void Grant(IAPType type) {
 }
 
 void ConsumeAll() {
-  for (const ProductRules& kind : ProductKind::All()) {
-    for (const Product& product : kind.all()) IapHelper::Instance().ForceConsumeProduct(product.id);
-  }
+  IapHelper::Instance().DebugForceConsumeAllProducts();
 }
 
 void BuyPreReg() {

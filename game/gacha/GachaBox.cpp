@@ -20,6 +20,8 @@ namespace {
 
 using Saved = PlayerPrefsProperties;
 
+constexpr char kLogSource[] = "iap_store";
+
 // Calls `use` with the table of a box.
 template <class Use>
 auto With(GachaBoxType type, Use use) {
@@ -48,11 +50,11 @@ void CloseForSomeHours() {
                                      engine::TimeSpan::FromHours(VideoBoxConfig::CoolDownTime()));
 }
 
-void LogIncome(IAPLoggingState state, const GachaData& prize, const std::string& error) {
+void LogIncome(IAPLoggingState state, const GachaData& prize, const std::string& id,
+               const std::string& error = {}) {
   if (!prize.IsCurrency()) return;
-  const auto amount = [&](RewardType type) { return prize.ItemType == type ? prize.Value : 0; };
-  Localytics::Log_LTVIncome(state, prize.GetLogType(), "gacha_reward", amount(RewardType::Money),
-                            amount(RewardType::Gem), amount(RewardType::RvTicket), 0, "iap_store", error);
+  Localytics::Log_LTVIncome(state, prize.ItemType, id, prize.GetCurrencyType(), prize.Value, kLogSource,
+                            error);
 }
 
 }  // namespace
@@ -97,13 +99,28 @@ void GachaBox::Open(RvPayment payment) const {
   const GachaItemList::Row prize = Draw();
   if (!prize) return;
   if (payment != RvPayment::Video) return OpenNow(prize, payment);
-  LogIncome(IAPLoggingState::Attempt, *prize, {});
-  AdsManager::Instance().ShowRewardedVideoAd("video_box", prize->GetLogType(), "video_box_reward",
-                                             {UIManager::Instance(), [box = *this, prize](bool isEarned) {
+  const std::string id = LogId(payment);
+  LogIncome(IAPLoggingState::Attempt, *prize, id);
+  if (Wallet::Of(CurrencyType::RvTicket).Has(1)) {  // it goes in place of the video
+    Localytics::Log_LTVExpense(IAPLoggingState::Attempt, prize->GetLogType(), id, CurrencyType::RvTicket, 1,
+                               kLogSource);
+  }
+  AdsManager::Instance().ShowRewardedVideoAd("video_box", prize->GetLogType(), id,
+                                             {UIManager::Instance(), [box = *this, prize, id](bool isEarned) {
                                                 if (isEarned) return box.OpenNow(prize, RvPayment::Video);
-                                                LogIncome(IAPLoggingState::Fail, *prize,
+                                                LogIncome(IAPLoggingState::Fail, *prize, id,
                                                           AdsManager::Instance().ErrorLogString());
                                               }});
+}
+
+std::string GachaBox::LogId(RvPayment payment) const {
+  const bool isFree = payment == RvPayment::Free || (payment == RvPayment::Gem && Price() == 0);
+  const std::string prefix = isFree ? "free_" : "";
+  switch (type_) {
+    case GachaBoxType::WardrobeBox: return prefix + "outfitBox_reward";
+    case GachaBoxType::PetBox: return prefix + "videoBox_reward";
+    default: return prefix + "video_box_reward";
+  }
 }
 
 // A box that was the player's, the free one of these hours, or one of those that he may open today.
@@ -123,6 +140,8 @@ void GachaBox::OpenNow(const GachaItemList::Row& prize, RvPayment payment) const
   const CurrencyType currency = payment == RvPayment::Ticket ? CurrencyType::RvTicket : CurrencyType::Gem;
   const int price = payment == RvPayment::Gem ? Price() : payment == RvPayment::Ticket ? 1 : 0;
   const bool isFirst = IsFirst();
+  const bool isPaid = payment == RvPayment::Ticket || payment == RvPayment::Gem;
+  const std::string id = LogId(payment);
   // The bar waits until the player has seen what he got.
   framework::EventCenter::PostEvent(
       OnDelayCurrencyUpdateAnim{.IsDelayAnim = true, .CurrencyType = prize->GetCurrencyType()});
@@ -130,17 +149,21 @@ void GachaBox::OpenNow(const GachaItemList::Row& prize, RvPayment payment) const
   const Purchase box{
       .Currency = currency,
       .Price = price,
-      .Source = "iap_store",
-      .ItemType = prize->GetLogType(),
-      .ItemId = "gacha_reward",
-      .Log = [&](IAPLoggingState state, const std::string& error) { LogIncome(state, *prize, error); },
+      .Source = kLogSource,
+      .ItemType = isPaid ? prize->GetLogType() : "",
+      .ItemId = id,
+      .Log = [&](IAPLoggingState state, const std::string& error) { LogIncome(state, *prize, id, error); },
       .Grant =
           [&] {
             const std::string source = isFirst ? "Tutorial_Gacha" : engine::EnumText(type_);
             isNew = prize->GetReward(source, currency, price);
             UseUp(payment);
           }};
-  if (!box.TryBuy()) return;
+  if (payment != RvPayment::Video) box.Attempt();
+  if (!box.Pay()) return;
+  if (type_ != GachaBoxType::VideoBox) {
+    Localytics::Log_SoftCurrencyPurchase("gacha_reward", id, price, prize->GetLogType(), currency, -price);
+  }
   framework::EventCenter::PostEvent(OnDebugGachaResult{.gachaData = prize, .gachaBoxType = type_});
   framework::EventCenter::PostEvent<OnOpenVideoBoxEvent>();
   SideMenu::Refresh();

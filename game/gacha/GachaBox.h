@@ -28,6 +28,8 @@ class GachaBox {
   // The very first one, which is a gift.
   bool IsFirst() const;
   GachaItemList::Row Draw() const;
+  // As the analytics call its prize.
+  std::string LogId(RvPayment payment) const;
 
   GachaBoxType type_;
 };

@@ -75,6 +75,7 @@ void GachaResultScreenPopup::OnEnabled() {
   EventCenter::PostEvent(OnGachaResultVisibleEvent{.IsVisible = true});
 }
 void GachaResultScreenPopup::OnDisabled() {
+  EventCenter::PostEvent(SetGahcaResultNanoTokenVisibleEvent{.IsVisible = false});
   EventCenter::PostEvent(OnGachaResultVisibleEvent{.IsVisible = false});
   BaseFunctionPopup::OnDisabled();
 }
@@ -99,6 +100,8 @@ void GachaResultScreenPopup::Show(GachaBoxType box, GachaItemList::Row gachaData
 
 engine::FrameTask GachaResultScreenPopup::Reveal() {
   isAnimationEnd_ = false;
+  const auto item = gachaData_->GetItem();
+  EventCenter::PostEvent(SetGahcaResultNanoTokenVisibleEvent{.IsVisible = item != nullptr});
   prize->SetActive(false);
   for (const auto& box : boxes) box->SetActive(false);
   if (!WeakDevice::Is()) {
@@ -108,10 +111,9 @@ engine::FrameTask GachaResultScreenPopup::Reveal() {
     co_await engine::Seconds(kBoxSeconds);
     box->SetActive(false);
   }
-  const auto item = gachaData_->GetItem();
+  prize->SetActive(true);
   item ? ShowItem(*item) : ShowCurrency();
   OfferWaysOn(item && !isDuplicate_);
-  prize->SetActive(true);
   isAnimationEnd_ = true;
 }
 
@@ -139,14 +141,14 @@ void GachaResultScreenPopup::ShowItem(const CustomizeItemData& item) {
   Wording::Put(*perkText, [prize = gachaData_] {
     return EnableFeatureTable::EnableItemPerks() ? prize->GetItem()->GetItemBuffLocalizedInfo() : "";
   });
-  tokens->Owner().SetActive(isDuplicate_);
+  tokens->Owner().SetActive(true);
+  tokens->Init();
   if (!isDuplicate_) {
     Wording::Put(*stateText, "GACHA_NEW");
     return SoundClaim(CurrencyType::Invalid);
   }
   const int gained = gachaData_->TokensForDuplicate();
   Wording::Put(*stateText, "GACHA_DUPLICATE", gained);
-  tokens->Init();
   const Wallet wallet = Wallet::Of(CurrencyType::NanoToken);
   wallet.ShowFrom(std::max(0, wallet.Amount() - gained));
   EventCenter::PostEvent<OnClaimNanoTokensEvent>();

@@ -22,7 +22,7 @@ class GachaResultScreenPopup : public BaseFunctionPopup {
   engine::Ref<engine::Label> perkText;
   engine::Ref<engine::Panel> banner;
   engine::Ref<engine::Label> rarityText;
-  engine::Ref<CurrencyUI> tokens;  // counts those that came instead
+  engine::Ref<CurrencyUI> tokens;  // counts up by those that came instead
   engine::Ref<engine::SceneObject> equipButton;
   engine::Ref<engine::SceneObject> okButton;
 

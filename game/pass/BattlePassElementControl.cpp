@@ -20,6 +20,7 @@ const engine::Registered<BattlePassElementControl> registeredBattlePassElementCo
 
 constexpr float kMedalsPerLevel = 100;
 constexpr float kFillPerSecond = 1.8f;
+constexpr float kSizeOfCurrentNode = 1.15f;
 const engine::Color kReached{1, 0.78f, 0.16f, 1};
 const engine::Color kAhead{0.72f, 0.67f, 0.76f, 1};
 
@@ -27,9 +28,9 @@ const engine::Color kAhead{0.72f, 0.67f, 0.76f, 1};
 
 engine::FieldList<BattlePassElementControl> BattlePassElementControl::Fields() {
   using Row = BattlePassElementControl;
-  return engine::Fields<&Row::reward_normal, &Row::reward_premium, &Row::nodeImg, &Row::nodeAnimator,
-                        &Row::expText, &Row::expBar, &Row::barMask, &Row::buyLevelButton, &Row::gemNeededText,
-                        &Row::neededText>();
+  return engine::Fields<&Row::reward_normal, &Row::reward_premium, &Row::node, &Row::nodeImg,
+                        &Row::nodeAnimator, &Row::expText, &Row::expBar, &Row::barMask, &Row::buyLevelButton,
+                        &Row::gemNeededText, &Row::neededText>();
 }
 engine::HandlerList BattlePassElementControl::Handlers() {
   return engine::Handlers<&BattlePassElementControl::ShowExpNeeded,
@@ -38,12 +39,16 @@ engine::HandlerList BattlePassElementControl::Handlers() {
 
 void BattlePassElementControl::Init(int levelFromOne) {
   level = levelFromOne;
-  expText->Text = std::to_string(level);
+  expText->Text =
+      std::to_string(BattlePassRewardTrackConfigTable::Instance().GetRewardTrack(level - 1)->RequireMedals);
   expBar->SetActive(level < BattlePassRewardTrackConfigTable::Instance().RewardTrackNum());
   reward_normal->SetIndex(level);
   reward_premium->SetIndex(level);
 }
 
+bool BattlePassElementControl::isCurrentLevel() const {
+  return isUnlocked() && !BattlePassManager::IsReached(level);
+}
 bool BattlePassElementControl::isNextLevel() const {
   return !isUnlocked() && BattlePassManager::Instance().CurrentRewardTrackIndex() == level - 1;
 }
@@ -53,6 +58,7 @@ void BattlePassElementControl::Refresh() {
   expGap = PlayerPrefsProperties::BattlePassTrackMedals() -
            BattlePassRewardTrackConfigTable::Instance().GetRewardTrack(track)->RequireMedals;
   nodeImg->Tint = isUnlocked() ? kReached : kAhead;
+  node->SetLocalScale(glm::vec3(isCurrentLevel() ? kSizeOfCurrentNode : 1));
   barMask->Value = std::clamp(static_cast<float>(expGap) / kMedalsPerLevel, 0.0f, 1.0f);
   neededText->Owner().SetActive(false);
 

@@ -14,9 +14,10 @@ class BattlePassElementControl : public engine::Component {
  public:
   engine::Ref<BattlePassCellStateController> reward_normal;
   engine::Ref<BattlePassCellStateController> reward_premium;
+  engine::Ref<engine::SceneObject> node;  // larger at the level that he is on
   engine::Ref<engine::Widget> nodeImg;
   engine::Ref<engine::Animator> nodeAnimator;
-  engine::Ref<engine::Label> expText;
+  engine::Ref<engine::Label> expText;  // the medals that it takes
   engine::Ref<engine::SceneObject> expBar;
   engine::Ref<engine::Bar> barMask;
   engine::Ref<engine::Button> buyLevelButton;
@@ -39,6 +40,7 @@ class BattlePassElementControl : public engine::Component {
 
  private:
   bool isUnlocked() const { return expGap >= 0; }
+  bool isCurrentLevel() const;
   bool isNextLevel() const;
 
   int expGap = 0;  // medals that the player has more than it takes

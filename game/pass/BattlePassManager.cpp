@@ -258,7 +258,7 @@ bool BattlePassManager::BuyOneRewardTrack(engine::Callback<> animOverCallBack) {
   const Purchase level{.Currency = CurrencyType::Gem,
                        .Price = LevelPrice(),
                        .Source = "battle_pass",
-                       .ItemType = "battle_pass",
+                       .ItemType = "gem",
                        .ItemId = "battle_pass_reward_track",
                        .Grant = [track] {
                          Saved::BattlePassPurchasedTracks.Change(

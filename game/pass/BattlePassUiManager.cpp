@@ -5,6 +5,7 @@
 #include "engine/base/PerRun.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Blueprint.h"
+#include "engine/scene/Time.h"
 #include "framework/EventCenter.h"
 #include "framework/ServerTimeHelper.h"
 #include "game/pass/BattlePass.h"
@@ -32,6 +33,7 @@ const engine::Registered<BattlePassUiManager> registeredBattlePassUiManager;
 engine::PerRun<engine::Ref<BattlePassUiManager>> openPopup;
 
 constexpr float kSecondsToLevelUp = 0.6f;
+constexpr float kSecondsToFillMedals = 0.4f;
 
 BattlePassManager& Pass() {
   return BattlePassManager::Instance();
@@ -119,11 +121,6 @@ void BattlePassUiManager::ScrollTo(int track) {
 }
 
 void BattlePassUiManager::RefreshInfo() {
-  const auto& tracks = BattlePassRewardTrackConfigTable::Instance();
-  const auto level = tracks.GetRewardTrack(Pass().CurrentRewardTrackIndex());
-  medalProgressMask->Value = Pass().GetCurrentLevelProgress();
-  progressBarText->Text = engine::Format(
-      "{0}/{1}", std::min(Saved::BattlePassTrackMedals(), tracks.MaxMedalNum()), level->RequireMedals);
   levelText->Text = std::to_string(Pass().CurrentRewardTrackIndex() + 1);
   const engine::TimeSpan left = Pass().RemainTimeSpan();
   Wording::Put(*remainTimeText, "BattlePass_timeRemain", left.Days(), left.Hours());
@@ -134,8 +131,16 @@ void BattlePassUiManager::RefreshInfo() {
   if (product) premiumPriceText->Text = product->IapPriceText();
 }
 
+float BattlePassUiManager::ShowMedals() {
+  const int most = BattlePassRewardTrackConfigTable::Instance().MaxMedalNum();
+  const int medals = std::clamp(Saved::BattlePassTrackMedals(), 0, most);
+  progressBarText->Text = engine::Format("{0}/{1}", medals, most);
+  return static_cast<float>(medals) / static_cast<float>(most);
+}
+
 void BattlePassUiManager::Refresh() {
   RefreshInfo();
+  medalProgressMask->Value = ShowMedals();
   for (const auto& element : elements) element->Refresh();
 }
 void BattlePassUiManager::TryInvokeOnPannelRefresh() {
@@ -174,10 +179,21 @@ void BattlePassUiManager::PlayLevelUpAnim(engine::Callback<> animOverCallBack) {
   StartTask(levelUpTask_, LevelUp(std::move(animOverCallBack)));
 }
 
+engine::FrameTask BattlePassUiManager::FillMedals() {
+  const float from = medalProgressMask->Value;
+  const float to = ShowMedals();
+  for (float timer = 0; timer < kSecondsToFillMedals; timer += engine::Time::Delta()) {
+    medalProgressMask->Value = glm::mix(from, to, timer / kSecondsToFillMedals);
+    co_await engine::NextFrame();
+  }
+  medalProgressMask->Value = to;
+}
+
 engine::FrameTask BattlePassUiManager::LevelUp(engine::Callback<> animOverCallBack) {
   const int reached = ReachedLevel();
   scrollView->SetEnabled(false);
   co_await engine::Seconds(kSecondsToLevelUp);
+  StartTask(FillMedals());
   if (reached > 1) co_await elements[static_cast<size_t>(reached - 2)]->FillBar();
   if (reached > 0) elements[static_cast<size_t>(reached - 1)]->PopNode();
   scrollView->SetEnabled(true);

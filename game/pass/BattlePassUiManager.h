@@ -19,7 +19,7 @@ class BattlePassUiManager : public BaseFunctionPopup {
   engine::Ref<engine::SceneObject> listContent;
   engine::Ref<engine::ScrollView> scrollView;
   engine::TemplateRef levelRef;
-  engine::Ref<engine::Bar> medalProgressMask;  // from the level that was reached last to the next one
+  engine::Ref<engine::Bar> medalProgressMask;  // of the medals that the whole pass takes
   engine::Ref<engine::Label> progressBarText;
   engine::Ref<engine::Label> levelText;
   engine::Ref<engine::Label> remainTimeText;
@@ -57,7 +57,9 @@ class BattlePassUiManager : public BaseFunctionPopup {
   void BuildRows();
   void ScrollTo(int level);
   void RefreshInfo();
+  float ShowMedals();  // what part they are of the whole way
   void Refresh();
+  engine::FrameTask FillMedals();
   engine::FrameTask LevelUp(engine::Callback<> animOverCallBack);
 
   std::vector<engine::Ref<BattlePassElementControl>> elements;

@@ -7,6 +7,13 @@
 
 namespace game {
 
+// What the store tells beside purchases.
+enum class IapInfoType { Init = 0, QueryProductDetail = 1 };
+struct OnIapInfoEvent : framework::IEventWithData {
+  IapInfoType infoType{};
+  std::string responseText;
+};
+
 // How a purchase for money of this world goes on.
 struct OnIapEvent : framework::IEventWithData {
   std::string productId;

@@ -4,8 +4,6 @@
 #include "engine/base/ObjectJson.h"
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
-#include "game/services/IapEvents.h"
-#include "game/services/IapHelper.h"
 
 namespace game {
 namespace {
@@ -34,13 +32,17 @@ struct IapJsonDataAndroid {
 }  // namespace
 
 engine::HandlerList IapPluginReceiver::Handlers() {
-  return engine::Handlers<&IapPluginReceiver::OnInitSuccess, &IapPluginReceiver::OnTransactionComplete,
+  return engine::Handlers<&IapPluginReceiver::OnInitSuccess, &IapPluginReceiver::OnQueryProductDetail,
+                          &IapPluginReceiver::OnTransactionComplete,
                           &IapPluginReceiver::OnTransactionCancelled, &IapPluginReceiver::OnTransactionFailed,
                           &IapPluginReceiver::OnTransactionAttemptFailed>();
 }
 
-void IapPluginReceiver::OnInitSuccess(const std::string&) {
-  IapHelper::Instance().OnReady();
+void IapPluginReceiver::Post(const std::string& text, IapInfoType type) {
+  OnIapInfoEvent event;
+  event.infoType = type;
+  event.responseText = text;
+  framework::EventCenter::PostEvent(event);
 }
 
 void IapPluginReceiver::Post(const std::string& text, IapState state) {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/terms/IapState.h"
+#include "game/services/IapEvents.h"
 
 namespace game {
 
@@ -11,13 +11,15 @@ class IapPluginReceiver : public engine::Component {
   static engine::FieldList<IapPluginReceiver> Fields() { return {}; }
   static engine::HandlerList Handlers();
 
-  void OnInitSuccess(const std::string& text);
+  void OnInitSuccess(const std::string& text) { Post(text, IapInfoType::Init); }
+  void OnQueryProductDetail(const std::string& text) { Post(text, IapInfoType::QueryProductDetail); }
   void OnTransactionComplete(const std::string& text) { Post(text, IapState::Completed); }
   void OnTransactionCancelled(const std::string& text) { Post(text, IapState::Cancelled); }
   void OnTransactionFailed(const std::string& text) { Post(text, IapState::Failed); }
   void OnTransactionAttemptFailed(const std::string& text) { Post(text, IapState::Failed); }
 
  private:
+  static void Post(const std::string& text, IapInfoType type);
   static void Post(const std::string& text, IapState state);
 };
 

@@ -5,9 +5,12 @@
 #include "engine/scene/SceneObject.h"
 #include "framework/AndroidPlugin.h"
 #include "framework/ApplicationInfo.h"
+#include "framework/DeviceInfoUtility.h"
 #include "framework/GlobalContext.h"
 #include "framework/SceneObjectApi.h"
+#include "game/services/FirebaseHelper.h"
 #include "game/services/ParlivoReceiver.h"
+#include "game/tables/EnableFeatureTable.h"
 
 namespace game {
 namespace {
@@ -15,6 +18,7 @@ namespace {
 using framework::GlobalContext;
 
 constexpr framework::AndroidPlugin kParlivo("com.brimvel.parlivo.Parlivo");
+constexpr const char* kUser = "Pebbleford player";
 
 struct State {
   bool isInit = false;
@@ -54,6 +58,16 @@ void ParlivoPlugin::Init(const std::string& username, const std::string& profile
 
 bool ParlivoPlugin::IsInit() {
   return state->isInit;
+}
+
+bool ParlivoPlugin::InitParlivo() {
+  if (!EnableFeatureTable::EnableParlivo()) return false;
+  if (IsInit()) return true;
+  Init(kUser, "");
+  EnableFAQ(false);
+  SetAdvertisingId(framework::DeviceInfoUtility::Instance().GetAdvertisingId());
+  FirebaseHelper::Instance().FetchFirebaseToken(&SetFirebaseToken);
+  return true;
 }
 
 void ParlivoPlugin::OpenParlivo(std::function<void()> onCloseCallback) {

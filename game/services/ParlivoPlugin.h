@@ -15,6 +15,8 @@ class ParlivoPlugin {
   // Once a run; most of the others wait for it.
   static void Init(const std::string& username, const std::string& profileId);
   static bool IsInit();
+  // As this game wants it, while its switch is on: for whoever needs it now. False while there is none.
+  static bool InitParlivo();
 
   static void OpenParlivo(std::function<void()> onCloseCallback = {});
   // The chat is open, or was a moment ago.

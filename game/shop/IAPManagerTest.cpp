@@ -13,9 +13,11 @@
 #include "framework/SaveDataHelper.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/services/IapHelper.h"
 #include "game/shop/IAPManager.h"
 #include "game/shop/ShopProducts.h"
 #include "game/tables/ConfigTest.h"
+#include "platform/PriceList.h"
 
 namespace game {
 namespace {
@@ -99,6 +101,24 @@ TEST_F(IAPManagerTest, AnswersBeforeTheStoreIsReady) {
   shop->Buy(ProductKind::Find(ShopProducts::kGems)->all().front(), "test");
   EXPECT_FALSE(shop->IsIapProcessing());
   TakeLog();
+}
+
+TEST_F(IAPManagerTest, TheStoreAnswersForOtherWaresThanTheGameSells) {
+  Restart();
+  platform::PriceList::Set([](const std::string& id) { return id == "year" ? "$1.99" : ""; });
+  IapHelper& store = IapHelper::Instance();
+  EXPECT_TRUE(store.IsPriceReady());
+  EXPECT_FLOAT_EQ(store.GetLocalizedPrice("year", 5), 1.99f);
+  EXPECT_FLOAT_EQ(store.GetLocalizedPrice("week", 5), 5);
+  std::string detail;
+  const engine::Object caller;
+  store.QueryProductDetail("year", {&caller, [&](const std::string& text) { detail = text; }});
+  store.SubscribeProduct("week", "test");
+  store.UpgradeSubscription("week", "year", "test");
+  RunFrames(3);
+  EXPECT_NE(detail.find("1.99"), std::string::npos) << detail;
+  EXPECT_EQ(ReadBook()["payments"].Items().size(), 1u);
+  EXPECT_EQ(ReadBook()["payments"].Items().front()["product"].To<std::string>(), "year");
 }
 
 TEST_F(IAPManagerTest, APaymentBringsWhatWasPromisedThoughTheTablesHaveChanged) {

@@ -13,6 +13,7 @@
 #include "game/texts/TimeLeft.h"
 #include "game/texts/Wording.h"
 #include "game/wallet/GemPurchaseButton.h"
+#include "game/wallet/WalletEvents.h"
 #include "game/wardrobe/CustomizeItemData.h"
 
 namespace game {
@@ -39,6 +40,16 @@ void NanoTokenShopPopup::OnCreated() {
   EventCenter::RegisterEvent<OnTokenShopRefreshTimmer, &NanoTokenShopPopup::ShowItems>(this);
   EventCenter::RegisterEvent<OnNanoTokenPurchaseConfirmPopupVisibleEvent,
                              &NanoTokenShopPopup::OnConfirmVisible>(this);
+}
+
+// The bars above make room for its own.
+void NanoTokenShopPopup::OnEnabled() {
+  BaseFunctionPopup::OnEnabled();
+  EventCenter::PostEvent(OnNanoTokenPopupVisibleEvent{.IsVisible = true});
+}
+void NanoTokenShopPopup::OnDisabled() {
+  EventCenter::PostEvent(OnNanoTokenPopupVisibleEvent{.IsVisible = false});
+  BaseFunctionPopup::OnDisabled();
 }
 
 void NanoTokenShopPopup::OnConfirmVisible(OnNanoTokenPurchaseConfirmPopupVisibleEvent& event) {

@@ -25,6 +25,8 @@ class NanoTokenShopPopup : public BaseFunctionPopup {
   void OnClickInfoButton();
 
   void OnCreated() override;
+  void OnEnabled() override;
+  void OnDisabled() override;
   void OnStart() override;
 
  private:

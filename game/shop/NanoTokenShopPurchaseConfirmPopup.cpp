@@ -21,8 +21,8 @@ const engine::Registered<Popup> registeredNanoTokenShopPurchaseConfirmPopup;
 }  // namespace
 
 engine::FieldList<Popup> Popup::Fields() {
-  return BaseFunctionPopup::Fields() +
-         engine::Fields<&Popup::itemIcon, &Popup::titleText, &Popup::confirmButton, &Popup::equipButton>();
+  return BaseFunctionPopup::Fields() + engine::Fields<&Popup::heading, &Popup::itemIcon, &Popup::titleText,
+                                                      &Popup::confirmButton, &Popup::equipButton>();
 }
 engine::HandlerList Popup::Handlers() {
   return BasePopup::Handlers() + engine::Handlers<&Popup::OnClickConfirmButton, &Popup::OnClickEquipButton>();
@@ -57,13 +57,16 @@ void Popup::OnClickConfirmButton() {
       .ItemType = item.GetLogType(),
       .ItemId = std::to_string(itemData_->Id),
       .Grant = [&] { item.GetReward("nanotoken_shop", CurrencyType::NanoToken, itemData_->GemValue); }};
+  LogChoice("confirm");
   if (!purchase.TryBuy()) return;
-  LogChoice("confirm", itemData_->ItemName);
+  Localytics::Log_SoftCurrencyPurchase(purchase.ItemId, purchase.ItemId, purchase.Price, purchase.Source,
+                                       purchase.Currency, -purchase.Price);
   EventCenter::PostEvent<OnSpendNanotokensEvent>();
   OnBuyNanoTokenItem event;
   event.ItemData = itemData_;
   EventCenter::PostEvent(event);
-  Wording::Put(*titleText, "GACHA_NEW");
+  heading->stringKey = "ForYou";
+  heading->UpdateUI();
   confirmButton->Owner().SetActive(false);
   equipButton->SetActive(true);
 }

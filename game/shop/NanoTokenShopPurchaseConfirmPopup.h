@@ -4,6 +4,7 @@
 
 #include "engine/ui/Image.h"
 #include "game/popups/BaseFunctionPopup.h"
+#include "game/texts/UpdateText.h"
 #include "game/wallet/GemPurchaseButton.h"
 
 namespace game {
@@ -13,6 +14,7 @@ struct CustomizeItemData;
 // Asks before tokens are spent, and offers to put on what was bought.
 class NanoTokenShopPurchaseConfirmPopup : public BaseFunctionPopup {
  public:
+  engine::Ref<UpdateText> heading;
   engine::Ref<engine::Image> itemIcon;
   engine::Ref<engine::Label> titleText;
   engine::Ref<GemPurchaseButton> confirmButton;

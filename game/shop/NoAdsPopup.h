@@ -12,6 +12,8 @@ class NoAdsPopup : public BaseFunctionPopup {
   static auto Fields() { return BaseFunctionPopup::Fields() + engine::NoFields<NoAdsPopup>(); }
 
   void OnCreated() override;
+  void OnEnabled() override;
+  void OnDisabled() override;
 
  protected:
   std::string LogName() const override { return "no_ads_popup"; }

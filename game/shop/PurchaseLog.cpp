@@ -7,7 +7,6 @@
 #include "game/services/ZephraHelper.h"
 #include "game/shop/Product.h"
 #include "game/shop/ShopProducts.h"
-#include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
 
 namespace game {
@@ -40,8 +39,9 @@ IAPLoggingState StateOf(const OnIapEvent& event) {
 // What the player has paid for: the support can see it in their chat.
 void TellOthers(const OnIapEvent& event, const std::string& name) {
   TenjinHelper::Transaction(event);
-  if (!EnableFeatureTable::EnableParlivo() || !ParlivoPlugin::IsInit()) return;
-  ParlivoPlugin::TagPurchased(name, event.productId, "inapp", engine::ToText(event.price), {});
+  if (ParlivoPlugin::InitParlivo()) {
+    ParlivoPlugin::TagPurchased(name, event.productId, "inapp", engine::ToText(event.price), {});
+  }
 }
 
 }  // namespace

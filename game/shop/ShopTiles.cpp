@@ -20,7 +20,6 @@ void LogMoney(int amount, IAPLoggingState state, const std::string& error) {
 }
 
 void BuyMoney(int amount, int gems) {
-  EventCenter::PostEvent<OnMenuSpendGemsEvent>();
   const Purchase money{
       .Currency = CurrencyType::Gem,
       .Price = gems,
@@ -29,7 +28,10 @@ void BuyMoney(int amount, int gems) {
       .ItemId = "store_instant_money",
       .Log = [=](IAPLoggingState state, const std::string& error) { LogMoney(amount, state, error); },
       .Grant = [=] { Wallet::Of(CurrencyType::Money).Gain(amount); }};
-  money.TryBuy();
+  if (!money.TryBuy()) return;
+  EventCenter::PostEvent<OnMenuSpendGemsEvent>();
+  Localytics::Log_SoftCurrencyPurchase(money.ItemId, "Store Instant Money", gems, "Store Item",
+                                       money.Currency, -gems);
 }
 
 }  // namespace

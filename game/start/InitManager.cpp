@@ -4,7 +4,6 @@
 #include "engine/base/Device.h"
 #include "engine/net/Reachability.h"
 #include "engine/scene/Frame.h"
-#include "framework/DeviceInfoUtility.h"
 #include "framework/SaveDataHelper.h"
 #include "framework/SceneObjectApi.h"
 #include "framework/ServerTimeHelper.h"
@@ -47,7 +46,6 @@ using Saved = PlayerPrefsProperties;
 
 const engine::Registered<InitManager> registeredInitManager;
 
-constexpr const char* kSupportChatUser = "Pebbleford player";
 constexpr int kTimeRetries = 4;
 constexpr double kSecondsBetweenRetries = 10;
 
@@ -107,7 +105,7 @@ engine::FrameTask InitManager::C_Init() {
   SceneLoader::Instance().LoadScene(LoadSceneType::UICanvas, false);
   SetScreenSleep();
   RunStartStep([] { AdsManager::Instance(); });
-  RunStartStep(&InitParlivo);
+  RunStartStep(&ParlivoPlugin::InitParlivo);
   co_await engine::NextFrame();
 
   RunStartStep([] { ForbiddenWordsManager::Instance(); });
@@ -192,14 +190,6 @@ void InitManager::CheckIfUpdateLocalDailyCountSaveData() {
   Saved::HardCurrencyPurchaseCountToday.Set(0);
   Saved::LastLocalLoginDate.Set(now);
   LoginDay::Today().isFirstLocal = true;
-}
-
-void InitManager::InitParlivo() {
-  if (!EnableFeatureTable::EnableParlivo() || ParlivoPlugin::IsInit()) return;
-  ParlivoPlugin::Init(kSupportChatUser, "");
-  ParlivoPlugin::EnableFAQ(false);
-  ParlivoPlugin::SetAdvertisingId(framework::DeviceInfoUtility::Instance().GetAdvertisingId());
-  FirebaseHelper::Instance().FetchFirebaseToken(&ParlivoPlugin::SetFirebaseToken);
 }
 
 void InitManager::TryLoginToBrimvel() {

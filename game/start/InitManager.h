@@ -39,7 +39,6 @@ class InitManager : public MonoSingletonPersistent<InitManager>, public StartSta
   static engine::FrameTask C_AwaitDays();
   static void CheckIfFirstTimeLoginToday();
   static void CheckIfUpdateLocalDailyCountSaveData();
-  static void InitParlivo();
   static void TryLoginToBrimvel();
 
   void StartCloudSave();

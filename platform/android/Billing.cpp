@@ -153,12 +153,23 @@ void Buy(const std::string& product) {
   book.answer == "ask" ? Ask(product) : End(product, book.answer);
 }
 
+// All of them, when none is named.
 void UseUp(const std::string& product) {
   Book book = Book::Read();
-  if (std::erase_if(book.payments,
-                    [&](const Payment& payment) { return payment.product == product && payment.IsPaid(); })) {
+  if (std::erase_if(book.payments, [&](const Payment& payment) {
+        return (product.empty() || payment.product == product) && payment.IsPaid();
+      })) {
     book.Write();
   }
+}
+
+void Describe(const std::string& product) {
+  AndroidBridge::SendMessage(
+      kReceiver, "OnQueryProductDetail",
+      engine::WriteJson(engine::Value::Map{{"SkuID", product},
+                                           {"Title", NameOf(product)},
+                                           {"PriceLocalized", PriceList::PriceOf(product).value_or(0)},
+                                           {"PriceCurrencyCode", PriceList::kCurrency}}));
 }
 
 void Begin(const std::string&, const std::string&, const std::string&, const std::string&,
@@ -173,7 +184,18 @@ void AddBilling() {
   AndroidBridge::Define("com.brimvel.corvex.iap.IapPlugin")
       .On("initBilling", &Begin)
       .On("buyProduct", &Buy)
+      .On("subscribe", &Buy)
+      .On("upgradeSubscription",
+          [](const std::string& before, const std::string& product) {
+            UseUp(before);
+            Buy(product);
+          })
       .On("consumeOwnerItem", &UseUp)
+      .On("consumeOwnerItems", [] { UseUp({}); })
+      .On("engineQueryProductDetail", &Describe)
+      .On("isPriceReady", [] { return true; })
+      .On("getLocalizedPrice",
+          [](const std::string& product) { return PriceList::PriceOf(product).value_or(-1); })
       // It writes no prices: those of the game's own tables hold.
       .On("getLocalizedPriceText", [](const std::string&) { return std::string(); });
 }
