@@ -89,6 +89,7 @@ void StoreCheck::Look() {
   if (!game::MainPlayerController::Instance()) return;
   if (engine::Camera::Main()) LookAtPrices();
   LookAtWays();
+  LookAtQueues();
   LookAtCustomers();
 }
 
@@ -130,6 +131,19 @@ void StoreCheck::LookAtWays() {
   World::Visit<game::CustomerPoint>([&](const game::CustomerPoint& queue) {
     look(queue.customerEntryPoint.Get(), PathOf(queue));
     for (const auto& place : queue.customerPointDetails) look(place.point.Get(), place.point->Path());
+  });
+}
+
+void StoreCheck::LookAtQueues() {
+  constexpr float kHalfPlate = 1.55f;
+  World::Visit<game::CustomerPoint>([&](const game::CustomerPoint& queue) {
+    for (const auto& place : queue.customerPointDetails) {
+      for (const game::UnlockPlot* pad : game::UnlockPlot::UnlockPlots()) {
+        const glm::vec3 way = glm::abs(place.point->Position() - pad->Owner().Position());
+        if (std::max(way.x, way.z) < kHalfPlate)
+          Notice("customers at " + place.point->Path() + " stand on the pad of " + pad->Key);
+      }
+    }
   });
 }
 
