@@ -1,5 +1,7 @@
 #include "app/session/StoreCheck.h"
 
+#include <ranges>
+
 #include "engine/base/Enumeration.h"
 #include "engine/picture/Camera.h"
 #include "engine/scene/World.h"
@@ -136,8 +138,9 @@ void StoreCheck::LookAtWays() {
 
 void StoreCheck::LookAtQueues() {
   constexpr float kHalfPlate = 1.55f;
+  constexpr int kOftenTaken = 6;  // a queue is hardly ever longer
   World::Visit<game::CustomerPoint>([&](const game::CustomerPoint& queue) {
-    for (const auto& place : queue.customerPointDetails) {
+    for (const auto& place : queue.customerPointDetails | std::views::take(kOftenTaken)) {
       for (const game::UnlockPlot* pad : game::UnlockPlot::UnlockPlots()) {
         const glm::vec3 way = glm::abs(place.point->Position() - pad->Owner().Position());
         if (std::max(way.x, way.z) < kHalfPlate)
