@@ -17,6 +17,7 @@
 #include "engine/ui/Input.h"
 #include "framework/EventCenter.h"
 #include "framework/SaveDataHelper.h"
+#include "game/ads/AdConfigTable.h"
 #include "game/ads/AdsEvents.h"
 #include "game/boosts/AtmAds.h"
 #include "game/boosts/BoostOfferPopup.h"
@@ -28,6 +29,7 @@
 #include "game/growth/RunningBoosts.h"
 #include "game/growth/RvOverstockBoostRemainTimeManager.h"
 #include "game/popups/UIManager.h"
+#include "game/progression/ProgressionEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/store/player/MainPlayerController.h"
@@ -252,6 +254,23 @@ TEST_F(Boosts, OfACashMachineComeAgainAndAgain) {
   Run(3.5);
   EXPECT_EQ(Money(), money + 2 * reward);
   EXPECT_EQ(Wallet::Of(CurrencyType::RvTicket).Amount(), 0);
+}
+
+// Before that nobody could tell what it is for.
+TEST_F(Boosts, OfACashMachineBeginWithItsArrival) {
+  Play("new");
+  const auto isThere = [] { return Find<game::AtmAds>()->animator->IsRunning(); };
+  Run(2);
+  EXPECT_FALSE(isThere());
+  game::SaveDataManager::Instance().AddPlayerProperties(game::AdConfigTable::AtmUnlockPlot());
+  framework::EventCenter::PostEvent<game::OnUnlockAtmEvent>();
+  GiveTickets(1);
+  Run(2);
+  EXPECT_FALSE(isThere());
+  ASSERT_TRUE(Until([] { return engine::Facts::Get("atm") == "ready"; }));
+  EXPECT_TRUE(isThere());
+  ASSERT_TRUE(Until([] { return engine::Facts::Get("atm") == "dark"; }));
+  EXPECT_TRUE(isThere());
 }
 
 // It has become ready while the player stood there and looked at something else.

@@ -1,5 +1,7 @@
 #include "app/session/StoreCheck.h"
 
+#include <ranges>
+
 #include "engine/base/Enumeration.h"
 #include "engine/picture/Camera.h"
 #include "engine/scene/World.h"
@@ -89,6 +91,7 @@ void StoreCheck::Look() {
   if (!game::MainPlayerController::Instance()) return;
   if (engine::Camera::Main()) LookAtPrices();
   LookAtWays();
+  LookAtQueues();
   LookAtCustomers();
 }
 
@@ -130,6 +133,20 @@ void StoreCheck::LookAtWays() {
   World::Visit<game::CustomerPoint>([&](const game::CustomerPoint& queue) {
     look(queue.customerEntryPoint.Get(), PathOf(queue));
     for (const auto& place : queue.customerPointDetails) look(place.point.Get(), place.point->Path());
+  });
+}
+
+void StoreCheck::LookAtQueues() {
+  constexpr float kHalfPlate = 1.55f;
+  constexpr int kOftenTaken = 6;  // a queue is hardly ever longer
+  World::Visit<game::CustomerPoint>([&](const game::CustomerPoint& queue) {
+    for (const auto& place : queue.customerPointDetails | std::views::take(kOftenTaken)) {
+      for (const game::UnlockPlot* pad : game::UnlockPlot::UnlockPlots()) {
+        const glm::vec3 way = glm::abs(place.point->Position() - pad->Owner().Position());
+        if (std::max(way.x, way.z) < kHalfPlate)
+          Notice("customers at " + place.point->Path() + " stand on the pad of " + pad->Key);
+      }
+    }
   });
 }
 

@@ -14,8 +14,8 @@ class StoreCheck {
  public:
   // Nodes of the graph and of the scene that have nothing to belong to, and things without a name.
   void LookAtTables();
-  // Prices below other signs, places that nobody can walk to, and customers who wait too long, as it is just
-  // now.
+  // Prices below other signs or customers, places that nobody can walk to, and customers who wait too long,
+  // as it is just now.
   void Look();
 
   // A sentence each, in the order in which they came to light.
@@ -24,6 +24,7 @@ class StoreCheck {
  private:
   void LookAtPrices();
   void LookAtWays();
+  void LookAtQueues();
   void LookAtCustomers();
   void Notice(const std::string& fault);
 

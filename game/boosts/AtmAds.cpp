@@ -40,6 +40,7 @@ void AtmAds::OnStart() {
   EventCenter::RegisterEvent<OnHideAllPopUpsEvent, &AtmAds::OnPopupsGone>(this);
   UpdateMoneyText();
   Show(false);
+  if (!IsAtmUnlocked()) StayAwayUntilReady();
   UpdateStatus();
   Manager().AddAtm(*this);
 }

@@ -38,6 +38,13 @@ void AtmMachine::Show(bool isShown) {
   if (isShown) atmCanvas->CheckAndShowPaymentMethodIcon();
   atmCanvas->ShowHideIndicator(isShown);
   particleSystemObject->SetActive(isShown);
+  if (!animator) return;
+  if (isShown) animator->Owner().SetActive(true);
+  animator->SetBool("IsReady", isShown);
+}
+
+void AtmMachine::StayAwayUntilReady() {
+  if (animator) animator->Owner().SetActive(false);
 }
 
 bool AtmMachine::IsShown() const {

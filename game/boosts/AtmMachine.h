@@ -15,7 +15,7 @@ class AtmMachine : public engine::Component {
   engine::Ref<engine::SceneObject> pathingTransform;  // where the player goes to use it
   engine::Ref<ATMCanvasController> atmCanvas;
   engine::Ref<engine::SceneObject> particleSystemObject;  // seen while it is ready
-  engine::Ref<engine::Animator> animator;                 // plays "Pay"
+  engine::Ref<engine::Animator> animator;                 // of the machine itself; plays "Pay"
   engine::Ref<engine::Particles> payParticle;             // and this flies out of it
 
   static engine::FieldList<AtmMachine> Fields();
@@ -36,6 +36,8 @@ class AtmMachine : public engine::Component {
 
   // ---- what the player sees
   void Show(bool isShown);
+  // Whoever has never seen one work would wonder what it is for.
+  void StayAwayUntilReady();
   bool IsShown() const;
   void UpdateMoneyText() { atmCanvas->UpdateMoney(RewardAmount()); }
   // Nobody shall press anything beside him who waits here.
