@@ -101,11 +101,8 @@ engine::FrameTask Offers::ShowAll(OfferMoment moment) {
   // What he has just bought comes out of the ground, and the view may ride on to what comes next.
   float secondsToSee = moment == OfferMoment::Purchase ? 1.5f : 0;
   for (const Offer* offer : Of(moment)) {
+    if (moment != OfferMoment::Hidden) co_await UntilPlayerIsFree(std::exchange(secondsToSee, 0));
     if (!IsDue(*offer)) continue;
-    if (moment != OfferMoment::Hidden) {
-      co_await UntilPlayerIsFree(std::exchange(secondsToSee, 0));
-      if (!IsDue(*offer)) continue;  // he may have found it himself meanwhile
-    }
     engine::TaskHandle shown;  // a task of its own, so that its failure is its own
     StartTask(shown, offer->show());
     if (shown) co_await engine::Until([&shown] { return !shown; });
