@@ -15,6 +15,7 @@ class EnergyPayIn {
   void Start();
   void End();
   void Abort();
+  bool IsRunning() const { return static_cast<bool>(calcBuyTimerRoutine); }
 
  private:
   engine::FrameTask Pay();

@@ -18,6 +18,7 @@ class MoneyPayIn {
   void End();
   // At once, for a pad that goes.
   void Abort();
+  bool IsRunning() const { return static_cast<bool>(calcBuyTimerRoutine); }
 
  private:
   engine::FrameTask Pay();

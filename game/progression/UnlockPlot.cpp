@@ -21,6 +21,7 @@
 #include "game/quests/QuestEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/stage/Occupation.h"
 #include "game/stage/Offers.h"
 #include "game/stage/SceneLoader.h"
 #include "game/stage/StageEvents.h"
@@ -54,6 +55,11 @@ int Money() {
 bool IsTutorialNode(const std::string& key) {
   return std::ranges::find(Constant::TUTORIAL_NODE_KEYS, key) != Constant::TUTORIAL_NODE_KEYS.end();
 }
+
+bool IsPlayerPaying() {
+  return std::ranges::any_of(*plots, [](const auto& plot) { return plot && plot->IsTakingPayment(); });
+}
+const Occupation paying{&IsPlayerPaying};
 
 void GoOnWithPopups() {
   Offers::Begin(OfferMoment::Purchase);

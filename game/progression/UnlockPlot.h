@@ -62,6 +62,8 @@ class UnlockPlot : public engine::Component {
   void BuyAtOnce();
   // The last bill has arrived.
   virtual void ReturnNodeToPoolAfterPaid();
+  // The player stands there, and it takes what he has.
+  bool IsTakingPayment() const { return moneyPayIn.IsRunning() || energyPayIn.IsRunning(); }
   UnlockPlotView& View() const { return *view; }
   PlotExpenses& Expenses() { return expenses; }
 

@@ -5,6 +5,7 @@
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
 #include "game/stage/GameJoystick.h"
+#include "game/stage/Occupation.h"
 #include "game/stage/StageEvents.h"
 #include "game/terms/AdOnScreen.h"
 
@@ -70,15 +71,15 @@ void Offers::WaitUntilUnlockPopupSequence(engine::Callback<> action) {
   if (!offers->running_) offers->StartTask(offers->running_, offers->Run());
 }
 
-engine::FrameTask Offers::LetBreakPass() {
-  constexpr float kSecondsToHimself = 5;
+engine::FrameTask Offers::UntilPlayerIsFree(float seconds) {
+  constexpr float kSecondsAfterBreak = 5;
   const auto isBreak = [] { return AdOnScreen::IsAnnounced() || AdOnScreen::Is(); };
-  if (!isBreak()) co_return;
-  bool isFree = false;
-  for (float free = 0; !isFree || free < kSecondsToHimself;) {
+  const auto isFree = [=] { return !isBreak() && !GameJoystick::IsTakenByGame() && !Occupation::IsAny(); };
+  const auto isSteering = [] { return GameJoystick::Value() != glm::vec2(0); };
+  for (float free = 0; !isFree() || free < seconds || isSteering();) {
+    if (isBreak()) seconds = std::max(seconds, kSecondsAfterBreak);
     co_await engine::NextFrame();
-    isFree = !isBreak() && !GameJoystick::IsTakenByGame();
-    if (isFree) free += engine::Time::Delta();
+    free = isFree() ? free + engine::Time::Delta() : 0;
   }
 }
 
@@ -97,9 +98,11 @@ engine::FrameTask Offers::Run() {
 }
 
 engine::FrameTask Offers::ShowAll(OfferMoment moment) {
+  // What he has just bought comes out of the ground, and the view may ride on to what comes next.
+  float secondsToSee = moment == OfferMoment::Purchase ? 1.5f : 0;
   for (const Offer* offer : Of(moment)) {
+    if (moment != OfferMoment::Hidden) co_await UntilPlayerIsFree(std::exchange(secondsToSee, 0));
     if (!IsDue(*offer)) continue;
-    if (moment != OfferMoment::Hidden) co_await LetBreakPass();
     engine::TaskHandle shown;  // a task of its own, so that its failure is its own
     StartTask(shown, offer->show());
     if (shown) co_await engine::Until([&shown] { return !shown; });

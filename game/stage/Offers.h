@@ -36,8 +36,9 @@ struct Offer {
   const Show show;
 };
 
-// Shows what is due, one thing after another, and not in the middle of a break. One that fails is logged, and
-// doesn't keep the others from their turn.
+// Shows what is due, one thing after another, and only while the player is free: not in a break, nor while he
+// pays, is being shown something or has his finger on the stick. One that fails is logged, and doesn't keep
+// the others from their turn.
 class Offers : public MonoInstance<Offers> {
  public:
   static engine::FieldList<Offers> Fields() { return {}; }
@@ -46,9 +47,8 @@ class Offers : public MonoInstance<Offers> {
   static void Begin(OfferMoment moment);
   // Also while it waits for its turn.
   static bool IsShowing(OfferMoment moment);
-  // When a break was announced, or is on: until it is over, and the player has had the store to himself
-  // again.
-  static engine::FrameTask LetBreakPass();
+  // Until he has had the store to himself for so long; for longer when there is a break before.
+  static engine::FrameTask UntilPlayerIsFree(float seconds = 0);
   // Runs the offers of a moment as a part of the caller's task.
   engine::FrameTask ShowAll(OfferMoment moment);
   // Something more, once, behind all that is shown now.

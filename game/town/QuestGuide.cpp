@@ -1,20 +1,25 @@
 #include <algorithm>
 
+#include "engine/base/PerRun.h"
 #include "framework/EventCenter.h"
 #include "game/growth/MapUpgradeConfigTable.h"
 #include "game/popups/BasePopup.h"
+#include "game/popups/PopupEvents.h"
 #include "game/popups/UIManager.h"
 #include "game/progression/UnlockManager.h"
 #include "game/progression/UnlockNode.h"
 #include "game/quests/IQuestPlaces.h"
 #include "game/quests/QuestEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/stage/Beckoning.h"
+#include "game/stage/Occupation.h"
 #include "game/stage/SceneLoader.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/building/CameraPanManager.h"
 #include "game/store/checkout/CashRegister.h"
 #include "game/store/deliveries/CarDeliveryConfigTable.h"
 #include "game/store/deliveries/CarDeliveryManager.h"
+#include "game/store/goods/UnlockObject.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/FoodProcessor.h"
 #include "game/store/stations/ProcessorsManager.h"
@@ -31,14 +36,27 @@ using Saved = PlayerPrefsProperties;
 constexpr float kLookSeconds = 1.5f;
 constexpr float kLookAtCarSeconds = 1;
 
+// Whoever was led somewhere gets there before anything else is offered to him.
+constexpr double kSecondsToGetThere = 9;
+engine::PerRun<double> onHisWayUntil;
+bool IsOnHisWay() {
+  return engine::Time::Now() < *onHisWayUntil;
+}
+const Occupation following{&IsOnHisWay};
+
 bool LookAt(engine::SceneObject* target, float seconds = kLookSeconds) {
   CameraPanManager* camera = CameraPanManager::Instance();
   if (!target || !camera) return false;
+  // The quests would only stand in his way there.
+  EventCenter::PostEvent(OnClickPopupBackButton{.PopupType = PopUpType::DailyQuest});
   BasePopup::SetAllInteractable(false);
   const auto comeBack = [place = engine::Ref(target)] {
     BasePopup::SetAllInteractable(true);
     MainPlayerController* player = MainPlayerController::Instance();
-    if (player && place) player->HintAt(*place);  // he finds the way once he has closed the popup
+    if (!player || !place) return;
+    player->HintAt(*place);
+    *onHisWayUntil = engine::Time::Now() + kSecondsToGetThere;
+    if (place->Find<UnlockObject>()) Beckoning::Start(*place);  // he may have had it in view all the time
   };
   camera->SetUpCameraEvent(target, seconds, {UIManager::Instance(), comeBack}, true);
   return true;

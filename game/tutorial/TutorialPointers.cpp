@@ -69,6 +69,11 @@ bool TutorialPointers::ShowTutorialUI(engine::Button* button, TutorialArowUIPosi
   return true;
 }
 
+void TutorialPointers::CallToButton() {
+  const TutorialPointers* pointers = Instance();
+  if (pointers && pointers->tutorialGuideUI) pointers->tutorialGuideUI->CallToButton();
+}
+
 void TutorialPointers::ShowOverworldBackButtonTutorialArrow(bool isShown) {
   if (returnToStoreBtnTutorialArrow) returnToStoreBtnTutorialArrow->SetActive(isShown);
 }
@@ -125,7 +130,7 @@ engine::FrameTask UntilSeen(PopUpType type) {
 engine::FrameTask UntilMenuIsFree() {
   constexpr float kLongEnough = 2;
   for (float free = 0; free < kLongEnough;) {
-    co_await Offers::LetBreakPass();
+    co_await Offers::UntilPlayerIsFree();
     co_await engine::NextFrame();
     free = BasePopup::IsAnyPopupOpened() ? 0 : free + engine::Time::Delta();
   }

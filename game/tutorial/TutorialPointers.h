@@ -31,6 +31,8 @@ class TutorialPointers : public MonoInstance<TutorialPointers> {
   // False when there is nothing to point with, and no tutorial begins.
   bool ShowTutorialUI(engine::Button* button, TutorialArowUIPosition position,
                       engine::Callback<> callback = {});
+  // Whoever tries to get past it sees the button hop.
+  static void CallToButton();
   bool StartGachaTutorial();
   bool StartBattlePassTutorial();
   void StartUpgradeTutorial() {}  // begins when the player opens the upgrade panel

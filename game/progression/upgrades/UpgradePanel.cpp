@@ -81,7 +81,7 @@ engine::FieldList<UpgradePanel> UpgradePanel::Fields() {
                         &UpgradePanel::UpgradePanelElementV3Ref, &UpgradePanel::WorkerUpgradeElementRef,
                         &UpgradePanel::activeTabColor, &UpgradePanel::inactiveTabColor,
                         &UpgradePanel::labelSelectedColor, &UpgradePanel::labelDefaultColor,
-                        &UpgradePanel::workerScrollRect>();
+                        &UpgradePanel::workerScrollRect, &UpgradePanel::closeButton>();
 }
 
 engine::HandlerList UpgradePanel::Handlers() {
@@ -137,7 +137,8 @@ void UpgradePanel::OnDestroyed() {
 }
 
 void UpgradePanel::OnClickCloseButton() {
-  if (isLocked || std::exchange(isClosing_, true)) return;
+  if (isLocked) return TutorialPointers::CallToButton();
+  if (std::exchange(isClosing_, true)) return;
   CheckIfCloseLastPopup();
   EventCenter::PostEvent<OnClosePopupEvent>();
   EventCenter::PostEvent(SetPopupCanvasInteractableEvent{.IsInteractable = false});
@@ -290,6 +291,7 @@ void UpgradePanel::LockForTutorial() {
                !SceneLoader::IsLiveEventLevel() && !prices.empty() &&
                prices.front() <= SaveDataManager::Instance().CurrentMoney();
   isLocked = isTutorial;
+  closeButton->Alpha = isTutorial ? 0 : 1;  // one that does nothing would only be in his way
   workerScrollRect->IsStopDrag = isTutorial;
   animals.button->Interactable = !isTutorial;
   machines.button->Interactable = !isTutorial;

@@ -5,6 +5,7 @@
 
 #include "engine/scene/Assets.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Group.h"
 #include "game/popups/BasePopup.h"
 #include "game/stage/BtnColorChanger.h"
 #include "game/terms/UpgradeCategory.h"
@@ -45,6 +46,7 @@ class UpgradePanel : public BasePopup {
   engine::Color labelSelectedColor;
   engine::Color labelDefaultColor;
   engine::Ref<CustomizeScrollRect> workerScrollRect;
+  engine::Ref<engine::Group> closeButton;
 
   static engine::FieldList<UpgradePanel> Fields();
   static engine::HandlerList Handlers();

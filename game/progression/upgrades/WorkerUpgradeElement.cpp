@@ -36,7 +36,7 @@ engine::FieldList<WorkerUpgradeElement> WorkerUpgradeElement::Fields() {
          engine::Fields<&WorkerUpgradeElement::cashUnlockButton, &WorkerUpgradeElement::gemUnlockButton,
                         &WorkerUpgradeElement::rvUnlockButton, &WorkerUpgradeElement::cashUnlockPriceText,
                         &WorkerUpgradeElement::gemUnlockPriceText, &WorkerUpgradeElement::lockedText,
-                        &WorkerUpgradeElement::hireHint>();
+                        &WorkerUpgradeElement::lockedIcon, &WorkerUpgradeElement::hireHint>();
 }
 
 engine::HandlerList WorkerUpgradeElement::Handlers() {
@@ -75,6 +75,7 @@ void WorkerUpgradeElement::CheckIsUnlockedOrNot() {
 
 // Or a player with enough money wonders why he can't hire.
 void WorkerUpgradeElement::ShowWhatIsMissing() {
+  lockedIcon->Icon = {workerData->canUnlock() ? "person" : "lock"};
   const auto node = workerData->MissingNode();
   const auto thing = node ? MapUnlockConfigTable::Instance().TryGetUnlockConfigData(*node) : nullptr;
   if (!thing) return Wording::Put(*lockedText, "UpgradeLocked_Worker");

@@ -20,6 +20,7 @@ class WorkerUpgradeElement : public LevelTrackRow {
   engine::Ref<engine::Label> cashUnlockPriceText;
   engine::Ref<engine::Label> gemUnlockPriceText;
   engine::Ref<engine::Label> lockedText;
+  engine::Ref<engine::Image> lockedIcon;
   engine::Ref<engine::SceneObject> hireHint;  // on whom the player could hire first
 
   static engine::FieldList<WorkerUpgradeElement> Fields();

@@ -9,6 +9,7 @@
 #include "game/stage/CameraManager.h"
 #include "game/stage/CanvasFader.h"
 #include "game/stage/GameJoystick.h"
+#include "game/stage/Occupation.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/stations/TrashBin.h"
@@ -24,6 +25,12 @@ const engine::Registered<CameraPanManager> registeredCameraPanManager;
 constexpr float upgradeWaitingTime = 0.9f;
 constexpr float trashBinTutorialWaitingTime = 1.8f;
 constexpr float kParticleHeight = 6;
+
+bool IsShownSomething() {
+  const CameraPanManager* camera = CameraPanManager::Instance();
+  return camera && camera->IsShowing();
+}
+const Occupation watching{&IsShownSomething};
 
 }  // namespace
 

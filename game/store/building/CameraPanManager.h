@@ -30,6 +30,7 @@ class CameraPanManager : public MonoSingleton<CameraPanManager> {
 
   // What is in view already is shown without a ride, and he may walk on.
   bool HoldsPlayer() const { return speedUpButton && speedUpButton->Owner().IsActive(); }
+  bool IsShowing() const { return static_cast<bool>(cameraPanFrameTask); }
   // Whoever is led away again and again doesn't play: what he finds by himself needn't be shown then.
   bool HasJustRidden() const { return engine::Time::Now() < lastRide_ + kSecondsBetweenRides; }
 
