@@ -18,6 +18,7 @@ int main(int count, char** words) {
       newcomer.Run(60);
       std::printf("%-9s %2d min: %s\n", engine::EnumText(kind).c_str(), minute, newcomer.Summary().c_str());
     }
+    std::printf("          %s\n", newcomer.Events().c_str());
     for (const std::string& pause : newcomer.Pauses())
       std::printf("          nothing new %s\n", pause.c_str());
   }

@@ -163,12 +163,29 @@ void Newcomer::Look() {
   }
 }
 
+void Newcomer::Remember() {
+  if (const std::string nodes = Fact("nodes"); nodes != std::exchange(nodes_, nodes)) {
+    purchases_ += engine::Format(" {0:F0}", time_);
+  }
+  if (!carCame_ && Fact("cars") == "1") carCame_ = time_;
+  if (!carWasServed_ && Fact("order") == "complete") carWasServed_ = time_;
+}
+
 void Newcomer::Run(double seconds) {
   for (const double end = time_ + seconds; time_ < end; time_ += Session::kFrame) {
     Walk();
     session_.RunFrame();
     Look();
+    Remember();
   }
+}
+
+std::string Newcomer::Events() const {
+  const auto when = [](const std::optional<double>& time) {
+    return time ? engine::Format("after {0:F0} s", *time) : "not at all";
+  };
+  return engine::Format("bought at{0} s; the first car came {1}, and was served {2}", purchases_,
+                        when(carCame_), when(carWasServed_));
 }
 
 std::string Newcomer::Summary() const {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -31,6 +32,9 @@ class Newcomer {
   // When nothing had come of what he did for long, a line each: where he was, and his money, goods and
   // things.
   const std::vector<std::string>& Pauses() const { return pauses_; }
+  // A line: when he bought each thing, when the first car with an order came, and when that had all it
+  // wanted.
+  std::string Events() const;
 
  private:
   glm::vec3 ChoosePlace();
@@ -38,6 +42,7 @@ class Newcomer {
   const engine::Component* FindForReader();
   void Walk();
   void Look();
+  void Remember();
 
   Session& session_;
   const Kind kind_;
@@ -53,6 +58,10 @@ class Newcomer {
   double longestWithoutNews_ = 0;
   double toldPause_ = -1;  // when it began
   std::vector<std::string> pauses_;
+  std::string nodes_;
+  std::string purchases_;  // the second of each
+  std::optional<double> carCame_;
+  std::optional<double> carWasServed_;
   double lockedThisMinute_ = 0;
   double mostLocked_ = 0;
   double popupSince_ = 0;

@@ -38,7 +38,7 @@ struct OnPlayerAtLossEvent : framework::IEventWithData {
   engine::SceneObject* Caller = nullptr;  // the answer: what calls him to the next step
 };
 
-// The player carries what no station takes. Whoever outside of the store has come for such a good answers.
+// The player looks for somebody who takes what he carries. Whoever outside has come for such a good answers.
 struct OnGoodsOfferedEvent : framework::IEventWithData {
   int ItemTypeId = 0;
   engine::SceneObject* Taker = nullptr;

@@ -13,11 +13,9 @@
 #include "game/popups/PopupEvents.h"
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
-#include "game/save/SaveDataManager.h"
 #include "game/stage/AddressableLoadManager.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
-#include "game/store/building/CameraPanManager.h"
 #include "game/store/building/StoreManager.h"
 #include "game/store/deliveries/CarDeliveryConfigTable.h"
 #include "game/store/deliveries/CarDeliveryMenu.h"
@@ -205,64 +203,43 @@ void CarDeliveryManager::PlaceCar(const engine::Template& car) {
   auto* model = copy.Find<CarDeliveryModelController>();
   --promisedNum_;
   if (!model) return copy.Destroy();
-  const bool isFirstOfStore = CheckIfShowFirstCar(copy);
   const auto delivery = std::make_shared<CarDelivery>();
   delivery->Needs = AreTrucks() ? CarDeliveryNeeds::GenerateRandomCarDeliveryNeedsV2()
                                 : CarDeliveryNeeds::GenerateRandomCarDeliveryNeeds();
   delivery->ModelController = model;
   carDeliveryArr.push_back(delivery);
-  DriveToPlace(delivery, static_cast<int>(carDeliveryArr.size()) - 1, isFirstOfStore);
+  DriveToPlace(delivery, static_cast<int>(carDeliveryArr.size()) - 1);
   if (!AreTrucks()) {
     if (UIManager* interface = UIManager::Instance()) interface->InitCarDeliveryUi({});
+    firstCar_.Introduce(delivery);
   } else if (carDeliveryArr.size() < slotNum_) {
     StartCarEnterTimer();
   }
 }
 
-// Lets the player see what this is about, once in every store.
-bool CarDeliveryManager::CheckIfShowFirstCar(engine::SceneObject& car) {
-  SaveDataManager& player = SaveDataManager::Instance();
-  if (AreTrucks() || player.IsCarDeliveryCameraPanDone(PlayerPrefsProperties::CurrentMap())) return false;
-  if (auto* pans = CameraPanManager::Instance()) {
-    pans->SetUpCameraEvent(&car, Config::EventCameraStayTime(), {});
-  }
-  player.OnCarDeliveryCameraPanDone();
-  return true;
-}
-
 // ---- at its place
 
-void CarDeliveryManager::DriveToPlace(const Car& car, int place, bool isFirstOfStore) {
+void CarDeliveryManager::DriveToPlace(const Car& car, int place) {
   car->ModelController->SetPosition(place);
   car->ModelController->Move(ground_.PlaceOf(place), carWaitPoint->Angles(),
-                             {this, [this, car, isFirstOfStore] { OnCarEnter(car, isFirstOfStore); }});
+                             {this, [this, car] { OnCarEnter(car); }});
 }
 
-void CarDeliveryManager::OnCarEnter(const Car& car, bool isFirstOfStore) {
+void CarDeliveryManager::OnCarEnter(const Car& car) {
   if (car->CarExitTime == 0) {
     StartCarExitTimer(*car);
-    if (isFirstOfStore) StartTask(ShowFirstOrder(car));
     car->ModelController->SetUpDeliveryUiDisplay();
   }
   ground_.MakeRoom(car->ModelController->Position());
   car->ModelController->EnableColliders(true);
 }
 
-// It lies over a third of the store: who has read it and goes on working finds it again in the menu.
-engine::FrameTask CarDeliveryManager::ShowFirstOrder(Car car) {
-  constexpr double kSecondsToRead = 7;
-  ShowCarDeliveryUI(true);
-  LeadToCar();
-  while (Popup() && !Popup()->IsShown()) co_await engine::NextFrame();
-  co_await engine::Seconds(kSecondsToRead);
-  const bool isAtWork = car->ModelController && !car->ModelController->IsPlayerThere;
-  if (isAtWork && !car->Needs.IsCompleted()) ShowCarDeliveryUI(false);
-}
-
 void CarDeliveryManager::LeadToCar() const {
   const Car car = currentCarDelivery();
   auto* player = MainPlayerController::Instance();
-  if (player && car && car->ModelController) player->HintAt(car->ModelController->Owner());
+  if (!player || !car || !car->ModelController) return;
+  engine::SceneObject& place = car->ModelController->Owner();
+  car->Needs.IsAnyCarried() ? player->LeadWithGoodsTo(place) : player->HintAt(place);
 }
 
 void CarDeliveryManager::StartCarExitTimer(CarDelivery& car) {

@@ -10,6 +10,7 @@
 #include "game/store/deliveries/CarDelivery.h"
 #include "game/store/deliveries/CarDeliveryClaims.h"
 #include "game/store/deliveries/CarDeliveryGround.h"
+#include "game/store/deliveries/FirstCar.h"
 
 namespace game {
 
@@ -94,12 +95,9 @@ class CarDeliveryManager : public MonoInstance<CarDeliveryManager> {
 
   engine::FrameTask CarEnterLater();
   void PlaceCar(const engine::Template& car);
-  // Whether it is the first one that ever came to this store.
-  bool CheckIfShowFirstCar(engine::SceneObject& car);
 
-  void DriveToPlace(const Car& car, int place, bool isFirstOfStore = false);
-  void OnCarEnter(const Car& car, bool isFirstOfStore);
-  engine::FrameTask ShowFirstOrder(Car car);
+  void DriveToPlace(const Car& car, int place);
+  void OnCarEnter(const Car& car);
   void StartCarExitTimer(CarDelivery& car);
   engine::FrameTask CarExitTimer();
   void UpdateCarExitTimer(const Car& car);
@@ -108,7 +106,6 @@ class CarDeliveryManager : public MonoInstance<CarDeliveryManager> {
   void OnCarLeft(const engine::Ref<CarDeliveryModelController>& car);
   void MoveCarsForward(std::ptrdiff_t from);
 
-  // Better than the trash bin.
   void OnGoodsOffered(OnGoodsOfferedEvent& event) const;
   int TakeFromPlayer(CustomerNeed& need);
   void OnOrderFilled(const Car& car);
@@ -119,6 +116,7 @@ class CarDeliveryManager : public MonoInstance<CarDeliveryManager> {
 
   CarDeliveryClaims claims_{*this};
   CarDeliveryGround ground_{*this};
+  FirstCar firstCar_{*this};
   size_t slotNum_ = 1;
   std::vector<Car> carDeliveryArr;  // by their places
   size_t promisedNum_ = 0;          // places of cars that are being loaded

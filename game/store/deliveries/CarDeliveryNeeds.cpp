@@ -6,6 +6,7 @@
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "game/store/deliveries/CarDeliveryConfigTable.h"
+#include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/ProducerManager.h"
 #include "game/tables/ItemDataTable.h"
 #include "game/wallet/ValueManager.h"
@@ -80,6 +81,13 @@ CarDeliveryNeeds CarDeliveryNeeds::GenerateRandomCarDeliveryNeedsV2() {
 
 bool CarDeliveryNeeds::IsCompleted() const {
   return std::ranges::all_of(deliveryNeeds, &CustomerNeed::IsFulfilled);
+}
+
+bool CarDeliveryNeeds::IsAnyCarried() const {
+  const auto* player = MainPlayerController::Instance();
+  return player && std::ranges::any_of(deliveryNeeds, [&](const CustomerNeed& need) {
+           return !need.IsFulfilled() && player->GetInHandItemNumByType(need.ResourceId) > 0;
+         });
 }
 
 bool CarDeliveryNeeds::Wants(int itemId) const {

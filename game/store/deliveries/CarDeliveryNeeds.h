@@ -17,6 +17,7 @@ struct CarDeliveryNeeds {
 
   bool IsCompleted() const;
   bool Wants(int itemId) const;
+  bool IsAnyCarried() const;  // by the player
   // What is paid for all of it.
   int GetValue() const;
   std::string ToText() const;  // "[10]: 1/ 3, [2]: 0/ 4", or "complete"

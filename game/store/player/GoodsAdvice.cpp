@@ -15,11 +15,13 @@ namespace {
 
 constexpr float kPatience = 0.4f;  // whoever only runs past wants no advice
 
+// Whoever waits outside doesn't wait for long, so he comes before the store's own stations.
 engine::SceneObject* FindTaker(int itemId) {
-  if (const ResourceProcessor* station = FindGoodsTaker(itemId)) return &station->Owner();
   OnGoodsOfferedEvent offer{.ItemTypeId = itemId};
   framework::EventCenter::PostEvent(offer);
-  return offer.Taker;
+  if (offer.Taker) return offer.Taker;
+  const ResourceProcessor* station = FindGoodsTaker(itemId);
+  return station ? &station->Owner() : nullptr;
 }
 
 }  // namespace

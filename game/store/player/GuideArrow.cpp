@@ -24,6 +24,7 @@ bool IsSeen(const engine::Visual& target) {
 }  // namespace
 
 void GuideArrow::SetTarget(engine::Visual* target) {
+  ShowTargetsArrow(true);  // somebody else may use it next
   target_ = target;
   if (!target) {
     isArrowTargetVisible = false;
@@ -42,7 +43,7 @@ engine::FrameTask GuideArrow::UpdateSoon() {
 engine::FrameTask GuideArrow::WatchTarget() {
   bool wasSeen = false;
   while (target_) {
-    const bool isSeen = IsSeen(*target_);
+    const bool isSeen = aside_ || IsSeen(*target_);
     if (isSeen == wasSeen) isArrowTargetVisible = isSeen;
     wasSeen = isSeen;
     UpdateArrow();  // also while he stands, for he may have bought something there
@@ -71,17 +72,44 @@ void GuideArrow::HintAt(engine::SceneObject& place) {
 }
 
 void GuideArrow::LeadAside(engine::SceneObject& place, std::optional<double> end) {
-  aside_ = &place;
   asideEnd_ = end;
+  if (aside_.Get() != &place) lastTrade_ = engine::Time::Now();
+  aside_ = &place;
+  if (!asideFrameTask) player_.StartTask(asideFrameTask, WatchAside());
+}
+
+// Also while he stands, for that is how he unloads.
+engine::FrameTask GuideArrow::WatchAside() {
+  while (IsLedAside()) {
+    UpdateArrow();
+    co_await engine::NextFrame();
+  }
   UpdateArrow();
 }
 
 bool GuideArrow::IsLedAside() {
-  constexpr float kArrived = 5;
   if (!aside_) return false;
-  const bool isDone = asideEnd_ ? engine::Time::Now() > *asideEnd_ : player_.GetInHandItemNum() == 0;
-  if (isDone || glm::distance(aside_->Position(), player_.Owner().Position()) < kArrived) aside_ = {};
-  return static_cast<bool>(aside_);
+  const bool isDone = asideEnd_ ? engine::Time::Now() > *asideEnd_ || IsThere() : HasUnloaded();
+  if (isDone) aside_ = {};
+  return !isDone;
+}
+
+bool GuideArrow::IsThere() const {
+  constexpr float kArrived = 5;
+  return glm::distance(aside_->Position(), player_.Owner().Position()) < kArrived;
+}
+
+// What nobody takes from him there doesn't hold him for long.
+bool GuideArrow::HasUnloaded() {
+  constexpr double kPatience = 1.5;
+  const int carriedNum = player_.GetInHandItemNum();
+  const bool isTrading = std::exchange(carriedNum_, carriedNum) != carriedNum;
+  if (isTrading || !IsThere()) lastTrade_ = engine::Time::Now();
+  return carriedNum == 0 || engine::Time::Now() > lastTrade_ + kPatience;
+}
+
+void GuideArrow::ShowTargetsArrow(bool isShown) const {
+  if (target_) target_->SetEnabled(isShown);
 }
 
 void GuideArrow::Paint(const engine::SceneObject& arrow, bool isPale) {
@@ -103,7 +131,9 @@ void GuideArrow::UpdateArrow() {
   engine::SceneObject* arrow = player_.guideArrow.Get();
   if (!arrow) return;
   const bool isWanted = player_.IsVisible() && PlayerPrefsProperties::EnableTutorialArrow();
-  if (IsLedAside()) {
+  const bool isLedAside = IsLedAside();
+  ShowTargetsArrow(!isLedAside);
+  if (isLedAside) {
     // Around walls: not all of those places lie in the store.
     Turn(*arrow, engine::NextCorner(player_.Owner().Position(), aside_->Position()));
     arrow->SetActive(isWanted);

@@ -9,25 +9,31 @@ namespace game {
 class MainPlayerController;
 
 // The arrow at the player's feet that points to where he has to go next, as long as that is out of sight.
+// While it leads him aside, that place has no arrow of its own, for two of them contradict each other.
 class GuideArrow {
  public:
   explicit GuideArrow(MainPlayerController& player) : player_(player) {}
 
   engine::Visual* Target() const { return target_.Get(); }
   void SetTarget(engine::Visual* target);
-  // To that place first, in sight or not, until he is there or carries nothing any more.
+  // To that place first, in sight or not, until he has unloaded there.
   void LeadWithGoodsTo(engine::SceneObject& place);
   // In a pale colour, and for a moment only: he will need that place, but not now.
   void HintAt(engine::SceneObject& place);
   // Where either of these leads him just now.
   const engine::SceneObject* Aside() const { return aside_.Get(); }
+  engine::SceneObject* PlaceForGoods() const { return asideEnd_ ? nullptr : aside_.Get(); }
   void UpdateArrow();
   // Keeps it up to date as long as he walks.
   void FollowPlayer();
 
  private:
   void LeadAside(engine::SceneObject& place, std::optional<double> end);
+  engine::FrameTask WatchAside();
   bool IsLedAside();
+  bool IsThere() const;
+  bool HasUnloaded();
+  void ShowTargetsArrow(bool isShown) const;
   void Paint(const engine::SceneObject& arrow, bool isPale);
   void Turn(engine::SceneObject& arrow, const glm::vec3& place) const;
   engine::FrameTask UpdateWhileHeWalks();
@@ -38,9 +44,12 @@ class GuideArrow {
   engine::Ref<engine::Visual> target_;
   engine::Ref<engine::SceneObject> aside_;
   std::optional<double> asideEnd_;  // of a hint
+  int carriedNum_ = 0;
+  double lastTrade_ = 0;  // or when he wasn't there yet
   bool isPale_ = false;
   engine::TaskHandle updateFrameTask;
   engine::TaskHandle visibilityFrameTask;
+  engine::TaskHandle asideFrameTask;
   bool isArrowTargetVisible = false;
 };
 

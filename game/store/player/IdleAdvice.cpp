@@ -4,7 +4,6 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/Beckoning.h"
 #include "game/stage/GameJoystick.h"
-#include "game/stage/Nearest.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/checkout/CashRegister.h"
 #include "game/store/checkout/MoneyPack.h"
@@ -12,8 +11,8 @@
 #include "game/store/player/GoodsAdvice.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/player/Waymark.h"
+#include "game/store/stations/GoodsTaker.h"
 #include "game/store/stations/ProcessorsManager.h"
-#include "game/store/stations/ProducerManager.h"
 #include "game/store/stations/Shelf.h"
 #include "game/wallet/Wallet.h"
 
@@ -56,16 +55,25 @@ engine::FrameTask IdleAdvice::Watch() {
 }
 
 void IdleAdvice::Help() const {
-  OnPlayerAtLossEvent event;
-  framework::EventCenter::PostEvent(event);
-  const bool isTaught = PlayerPrefsProperties::CurrentTutorialGuide() != TutorialGuideStep::Finished;
-  const engine::SceneObject* goal = event.Caller || isTaught ? event.Caller : CallToWork();
+  const engine::SceneObject* goal = CallToGoal();
   if (!player_.waymark) return;
   if (goal) {
     player_.waymark->LeadTo(*goal, player_.Owner().Position());
   } else {
     player_.waymark->Hide();
   }
+}
+
+// To where the arrow leads him already, if it does.
+engine::SceneObject* IdleAdvice::CallToGoal() const {
+  if (engine::SceneObject* place = player_.PlaceForGoods()) {
+    Beckoning::Start(*place);
+    return place;
+  }
+  OnPlayerAtLossEvent event;
+  framework::EventCenter::PostEvent(event);
+  const bool isTaught = PlayerPrefsProperties::CurrentTutorialGuide() != TutorialGuideStep::Finished;
+  return event.Caller || isTaught ? event.Caller : CallToWork();
 }
 
 engine::SceneObject* IdleAdvice::CallToWork() const {
@@ -82,9 +90,7 @@ engine::SceneObject* IdleAdvice::FindWhatIsNeeded() const {
   if (engine::SceneObject* income = FindIncome(*stations)) return income;
   const Shelf* shelf = stations->GetShelfWithLeastItem();
   if (!shelf || player_.GetInHandItemNum() > 0) return nullptr;
-  const ResourceProcessor* source =
-      FindNearest(ProducerManager::Instance().GetAvailableList(shelf->ProduceItemId),
-                  player_.Owner().Position(), [](const ResourceProcessor&) { return true; });
+  const ResourceProcessor* source = FindGoodsSource(shelf->ProduceItemId, player_.Owner().Position());
   return source ? &source->Owner() : nullptr;
 }
 

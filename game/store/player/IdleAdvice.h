@@ -18,6 +18,7 @@ class IdleAdvice {
 
  private:
   void Help() const;
+  engine::SceneObject* CallToGoal() const;
   engine::SceneObject* CallToWork() const;
   engine::SceneObject* FindWhatIsNeeded() const;
 

@@ -118,6 +118,7 @@ class MainPlayerController : public engine::Component, public engine::ISteered {
   void LeadWithGoodsTo(engine::SceneObject& place) { arrow_.LeadWithGoodsTo(place); }
   void HintAt(engine::SceneObject& place) { arrow_.HintAt(place); }
   const engine::SceneObject* PlaceShownByArrow() const { return arrow_.Aside(); }
+  engine::SceneObject* PlaceForGoods() const { return arrow_.PlaceForGoods(); }
 
   void ShowFace() { walk_.TurnToCamera(); }
 

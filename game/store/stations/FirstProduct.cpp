@@ -3,12 +3,11 @@
 #include "engine/picture/Particles.h"
 #include "framework/EventCenter.h"
 #include "game/save/SaveDataManager.h"
-#include "game/stage/Nearest.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/FoodProcessor.h"
+#include "game/store/stations/GoodsTaker.h"
 #include "game/store/stations/ProcessorsManager.h"
-#include "game/store/stations/ProducerManager.h"
 
 namespace game {
 namespace {
@@ -44,9 +43,7 @@ void FirstProduct::LeadThere(MainPlayerController& player) const {
   if (wanted.empty() || station->GetConsumedItemNum(wanted.front()) > 0) return;
   if (player.GetInHandItemNumByType(wanted.front()) > 0) return player.LeadWithGoodsTo(station->Owner());
   if (player.GetInHandItemNum() > 0) return;
-  const ResourceProcessor* source =
-      FindNearest(ProducerManager::Instance().GetAvailableList(wanted.front()), player.Owner().Position(),
-                  [](const ResourceProcessor&) { return true; });
+  const ResourceProcessor* source = FindGoodsSource(wanted.front(), player.Owner().Position());
   if (source) player.HintAt(source->Owner());
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <glm/vec3.hpp>
+
 namespace game {
 
 class ResourceProcessor;
@@ -7,5 +9,7 @@ class ResourceProcessor;
 // Who takes such goods now: the shelf that offers them, or else a machine that needs them. None when nobody
 // has room.
 ResourceProcessor* FindGoodsTaker(int itemId);
+// The nearest station that has some of them to give.
+ResourceProcessor* FindGoodsSource(int itemId, const glm::vec3& from);
 
 }  // namespace game

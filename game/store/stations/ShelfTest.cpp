@@ -1,4 +1,5 @@
 #include "engine/motion/Animator.h"
+#include "engine/picture/Sprite.h"
 #include "game/store/stations/IShelfCustomer.h"
 #include "game/store/stations/ProduceCapacityUi.h"
 #include "game/store/stations/Shelf.h"
@@ -179,12 +180,20 @@ TEST_F(ShelfTest, SendsWhoWaitsThereWithOtherGoodsToWhereTheyBelong) {
     player.OnExitResourceProcessor(eggs, kEgg);
     return arrow.IsActive();
   };
+  auto& overNextPad = engine::SceneObject::Create("Pad").Add<engine::Sprite>();
+  player.SetTargetGuideArrowRenderer(&overNextPad);
+  player.IsShowArrow = false;
   EXPECT_FALSE(visit(kEgg));
   EXPECT_TRUE(visit(kCorn));
   EXPECT_NEAR(arrow.Forward().x, 1, 1e-3);
+  EXPECT_FALSE(overNextPad.IsEnabled()) << "two arrows";
   hands.Owner().SetPosition({18, 0, 0});
-  player.UpdateArrow();
-  EXPECT_FALSE(arrow.IsActive()) << "he is there";
+  Wait(0.5);
+  EXPECT_TRUE(arrow.IsActive()) << "he hasn't unloaded yet";
+  hands._inHandItemsController->ReturnItemsToTrashBin();
+  Wait(0.2);
+  EXPECT_FALSE(arrow.IsActive());
+  EXPECT_TRUE(overNextPad.IsEnabled());
 }
 
 }  // namespace

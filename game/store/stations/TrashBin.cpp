@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/terms/WeakDevice.h"
 
@@ -20,9 +21,21 @@ void TrashBin::OnCreated() {
 void TrashBin::OnStart() {
   InitCollders();  // it may stand there without a node that starts it
   if (auto* manager = ProcessorsManager::Instance()) manager->AddTrashBin(*this);
+  StartTask(buyersStay_, WaitForBuyerToLeave());
+}
+
+engine::FrameTask TrashBin::WaitForBuyerToLeave() {
+  constexpr float kAway = 2.6f;
+  const auto isNear = [this] {
+    const auto* player = MainPlayerController::Instance();
+    return player && !player->isAIEnable &&
+           glm::distance(player->Owner().Position(), Owner().Position()) < kAway;
+  };
+  while (isNear()) co_await engine::NextFrame();
 }
 
 void TrashBin::OnPlayerIn() {
+  if (buyersStay_) return;
   PlayAnimation(true);
   ResourceProcessor::OnPlayerIn();
 }

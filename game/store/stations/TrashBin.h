@@ -7,7 +7,8 @@
 
 namespace game {
 
-// Takes whatever is carried, and keeps nothing.
+// Takes whatever is carried, and keeps nothing. Whoever has just bought it stands there with what he wants to
+// keep: it takes nothing from him before he has gone away.
 class TrashBin : public ResourceProcessor {
  public:
   engine::Ref<engine::SceneObject> SideTutorialUi;  // a pointer at it
@@ -41,8 +42,9 @@ class TrashBin : public ResourceProcessor {
 
  private:
   engine::FrameTask ShowPointer();
-
+  engine::FrameTask WaitForBuyerToLeave();
   engine::TaskHandle sideTutorialRoutine;
+  engine::TaskHandle buyersStay_;
 };
 
 }  // namespace game
