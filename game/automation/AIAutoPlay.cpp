@@ -21,6 +21,8 @@
 #include "game/store/stations/ResourceProcessor.h"
 #include "game/town/CarController.h"
 #include "game/town/OverworldEntranceLoader.h"
+#include "game/wallet/Wallet.h"
+#include "game/wallet/WalletEvents.h"
 
 namespace game {
 namespace {
@@ -56,7 +58,7 @@ void AIAutoPlay::OnStart() {
   EventCenter::RegisterEvent<OnSceneLoadedEvent, &AIAutoPlay::OnSceneLoaded>(this);
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &AIAutoPlay::OnEnterOverworld>(this);
   EventCenter::RegisterEvent<CleanReloadEvent, &AIAutoPlay::LeaveStore>(this);
-  EventCenter::RegisterEvent<OnBuyNodeWithData, &AIAutoPlay::OnBuyNode>(this);
+  EventCenter::RegisterEvent<OnCurrencyUpdated, &AIAutoPlay::OnMoneyChanged>(this);
   StartTask(popups.DealingPopup());
   StartTask(AutoPlayPopups::FollowingPointers());
   StartTask(AutoPlayPopups::FetchingRewards());
@@ -102,9 +104,9 @@ void AIAutoPlay::SetupAtStoreMap() {
   StartTask(playing_, Play());
 }
 
-void AIAutoPlay::OnBuyNode(OnBuyNodeWithData& event) {
-  const auto row = MapUnlockConfigTable::Instance().TryGetUnlockConfigData(event.Key);
-  if (row) upgrades.OnPadBought(row->Price());
+void AIAutoPlay::OnMoneyChanged(OnCurrencyUpdated& event) {
+  if (event.type == Wallet::OfStore().Type() && event.targetAmount > event.initAmount)
+    upgrades.OnEarned(event.targetAmount - event.initAmount);
 }
 
 // ---- errand after errand

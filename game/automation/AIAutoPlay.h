@@ -12,7 +12,7 @@
 
 namespace game {
 
-struct OnBuyNodeWithData;
+struct OnCurrencyUpdated;
 
 // Plays a store in the player's place, one errand after another: it carries goods, serves, collects the cash,
 // and buys what it can pay for. AutoPlaySetting starts and stops it.
@@ -51,7 +51,7 @@ class AIAutoPlay : public MonoSingletonPersistent<AIAutoPlay>, public IAutoPlay 
   void LeaveStore();
   void OnEnterOverworld();
 
-  void OnBuyNode(OnBuyNodeWithData& event);
+  void OnMoneyChanged(OnCurrencyUpdated& event);
 
   // ---- errand after errand
   engine::FrameTask Play();

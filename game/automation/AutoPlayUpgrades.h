@@ -16,8 +16,8 @@ class AutoPlayUpgrades {
  public:
   // A new store earns nothing yet: what it begins with is for its first pads.
   void OnEnterStore() { budget_ = 0; }
-  // A pad was bought. Upgrades may cost half as much as pads do, so that they keep nobody long from the next.
-  void OnPadBought(int price) { budget_ += price / 2; }
+  // A third of what comes in is for upgrades, so that there is always one between two pads.
+  void OnEarned(int money) { budget_ += money / 3; }
   // Opens the panel when it has something worth its price, and waits until it is closed.
   engine::FrameTask AutoUnlockUpgrade();
   // In the panel that is open, one after another; then it closes the panel.
