@@ -8,8 +8,6 @@
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
 #include "game/automation/AutoPlayTravel.h"
-#include "game/growth/MapUnlockConfigTable.h"
-#include "game/progression/ProgressionEvents.h"
 #include "game/progression/StartMoneyItem.h"
 #include "game/progression/UnlockPlot.h"
 #include "game/save/PlayerPrefsProperties.h"
