@@ -99,6 +99,11 @@ TEST(Interface, PopupsBelowAnotherCannotBePressed) {
   session.Run(1);
   EXPECT_EQ(engine::Facts::Get("popup"), "ChangePlayerName");
   game::BasePopup::CloseLastPopup();
+  // Another one comes while what dims them still fades.
+  interface->OpenPopUp(game::PopUpType::Settings);
+  session.Run(1);
+  EXPECT_NE(engine::Input::Tap("IapStore/CloseButton"), "");
+  game::BasePopup::CloseLastPopup();
   session.Run(1);
   EXPECT_EQ(engine::Input::Tap("IapStore/CloseButton"), "");
 }

@@ -5,6 +5,7 @@
 
 #include "game/ads/OnMainThread.h"
 #include "game/terms/AdType.h"
+#include "platform/ads/AdResponse.h"
 
 namespace game {
 
@@ -43,6 +44,10 @@ class AdProvider : public engine::Object {
   void AnswerShow(bool isSuccess, std::optional<std::string> info = {});
   void Answer(engine::CallbackList<const AdProviderResult&>& callbacks, bool isSuccess,
               std::optional<std::string> info = {});
+
+  // What one of them has earned, in the words of the mediation that it came by.
+  void TellEarnings(const platform::AdResponse& response, const platform::AdValue& value, bool isMax,
+                    const std::string& adUnitId, const char* formatName) const;
 
   // A notice of the network, which may come on any thread: the operation runs on the main one, unless this
   // provider is gone by then, or has turned to another advertisement.

@@ -6,10 +6,7 @@
 #include "framework/EventCenter.h"
 #include "framework/GlobalContext.h"
 #include "framework/SceneObjectApi.h"
-#include "game/ads/AdMobImpression.h"
-#include "game/ads/AdMobNetworkNameConverter.h"
 #include "game/ads/BannerPreloadConfigTable.h"
-#include "game/ads/MaxImpression.h"
 #include "game/services/AdEvents.h"
 #include "platform/ads/AdBids.h"
 
@@ -76,19 +73,8 @@ void BannerAdProvider::OnLoadFailed(const platform::AdError& error) {
 }
 
 void BannerAdProvider::OnPaid(const platform::AdValue& value) {
-  if (!view_) return;
-  const platform::AdResponse& response = view_->Response();
-  const auto micros = static_cast<double>(value.micros);
-  EventCenter::PostEvent(OnAdsEventV2{
-      .source = _source,
-      .network = manner_.isMax ? response.adapterClassName
-                               : AdMobNetworkNameConverter::GetAdNetwrokName(response.adapterClassName),
-      .state = AdsState::Success,
-      .value = manner_.isMax ? static_cast<float>(micros / 1e6) : micros / 1000,
-      .adType = AdType::Banner,
-      .mediationGroup = manner_.isMax ? "" : AdMobNetworkNameConverter::GetMediationGroup(&response)});
-  manner_.isMax ? SendMaxImpression(response, value, _adUnitId, "BANNER")
-                : SendAdmobImpression(response, value, _adUnitId, "banner");
+  const char* format = manner_.isMax ? "BANNER" : "banner";
+  if (view_) TellEarnings(view_->Response(), value, manner_.isMax, _adUnitId, format);
 }
 
 // Nobody is told of the end of a banner: it has none.

@@ -3,9 +3,6 @@
 #include "engine/base/Clock.h"
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
-#include "game/ads/AdMobImpression.h"
-#include "game/ads/AdMobNetworkNameConverter.h"
-#include "game/ads/MaxImpression.h"
 #include "game/services/AdEvents.h"
 
 namespace game {
@@ -73,20 +70,7 @@ void FullScreenAdProvider::OnFailedToShow(const platform::AdError& error) {
 }
 
 void FullScreenAdProvider::OnPaid(const platform::AdValue& value) {
-  if (!ad_) return;
-  const platform::AdResponse& response = ad_->Response();
-  const auto micros = static_cast<double>(value.micros);
-  EventCenter::PostEvent(OnAdsEventV2{
-      .source = _source,
-      .network = manner_.isMax ? response.adapterClassName
-                               : AdMobNetworkNameConverter::GetAdNetwrokName(response.adapterClassName),
-      .state = AdsState::Success,
-      // One mediation tells what was earned, the other what a thousand of them would earn.
-      .value = manner_.isMax ? static_cast<float>(micros / 1e6) : micros / 1000,
-      .adType = manner_.type,
-      .mediationGroup = manner_.isMax ? "" : AdMobNetworkNameConverter::GetMediationGroup(&response)});
-  const auto send = manner_.isMax ? &SendMaxImpression : &SendAdmobImpression;
-  send(response, value, _adUnitId, manner_.formatName);
+  if (ad_) TellEarnings(ad_->Response(), value, manner_.isMax, _adUnitId, manner_.formatName);
 }
 
 void FullScreenAdProvider::EndShow() {

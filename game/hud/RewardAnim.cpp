@@ -1,5 +1,7 @@
 #include "game/hud/RewardAnim.h"
 
+#include <algorithm>
+
 #include "engine/base/Text.h"
 #include "game/store/building/InGameDataManager.h"
 #include "game/terms/WeakDevice.h"

@@ -11,8 +11,6 @@ namespace {
 
 const engine::Registered<LiveEventTokenShopPopup> registeredLiveEventTokenShopPopup;
 
-constexpr auto kBars = static_cast<CurrencyType>(68);  // money, and that of the event
-
 }  // namespace
 
 engine::FieldList<LiveEventTokenShopPopup::ShopItemConfig> LiveEventTokenShopPopup::ShopItemConfig::Fields() {
@@ -25,7 +23,7 @@ engine::FieldList<LiveEventTokenShopPopup> LiveEventTokenShopPopup::Fields() {
 
 void LiveEventTokenShopPopup::OnEnabled() {
   LiveEventBasePopup::OnEnabled();
-  if (auto* bars = CurrencyUIController::Instance()) bars->ShowUI(kBars, false);
+  if (auto* bars = CurrencyUIController::Instance()) bars->ShowUI(CurrencyUIController::moneyUIs, false);
   if (const auto event = LiveEventManager::Instance().EventForAssets()) InitShopItems(*event);
   StartTask(UpdateRemainTime());
 }

@@ -43,6 +43,7 @@ void PopupVeil::Place() {
 void PopupVeil::Show(bool isShown) {
   veil->TakesTouches = isShown;
   catcher->Interactable = false;
+  StopTask(fading_);
   StartTask(fading_, isShown ? FadeIn() : FadeOut());
 }
 

@@ -28,10 +28,9 @@ engine::FieldList<IdleIncomePanel> IdleIncomePanel::Fields() {
 }
 
 void IdleIncomePanel::OnStart() {
-  constexpr auto kMoneyOfBoth = static_cast<CurrencyType>(68);  // the player's, and that of the event
   const LiveEventManager& event = LiveEventManager::Instance();
   if (auto* bars = CurrencyUIController::Instance()) {
-    bars->ShowUI(event.IsEventStarted() ? kMoneyOfBoth : CurrencyType::Money, false);
+    bars->ShowUI(event.IsEventStarted() ? CurrencyUIController::moneyUIs : CurrencyType::Money, false);
   }
   if (event.IsEventStarted()) {
     engine::Blueprint::GetTemplate(event.Assets()->idleIncomeElementRef.Key)->Copy(scrollContent.Get());

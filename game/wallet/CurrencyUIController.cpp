@@ -88,12 +88,10 @@ const engine::Image* CurrencyUIController::GetCurrencyPicture(CurrencyType type)
 namespace {
 
 void ShowCurrencies(OnChangePlaceEvent& event) {
-  constexpr auto kStoreCurrencies = static_cast<CurrencyType>(7);  // gems, tickets and money
-  constexpr auto kLiveEventCurrencies =
-      static_cast<CurrencyType>(98);  // tickets, energy and the event's money
-  CurrencyUIController* bars = CurrencyUIController::Instance();
-  if (bars && event.To == LoadSceneType::CurrentMap) bars->ShowUI(kStoreCurrencies, true);
-  if (bars && event.To == LoadSceneType::LiveEvent) bars->ShowUI(kLiveEventCurrencies, true);
+  using Bars = CurrencyUIController;
+  Bars* bars = Bars::Instance();
+  if (bars && event.To == LoadSceneType::CurrentMap) bars->ShowUI(Bars::mainGameUIs, true);
+  if (bars && event.To == LoadSceneType::LiveEvent) bars->ShowUI(Bars::liveEventUIs, true);
 }
 const framework::Hears<OnChangePlaceEvent, &ShowCurrencies> showsCurrencies;
 

@@ -11,6 +11,7 @@ class CurrencyUIController : public MonoSingleton<CurrencyUIController> {
  public:
   static constexpr auto mainGameUIs = static_cast<CurrencyType>(7);    // gems, tickets, money
   static constexpr auto liveEventUIs = static_cast<CurrencyType>(98);  // tickets, energy, the event's money
+  static constexpr auto moneyUIs = static_cast<CurrencyType>(68);      // the player's, and that of the event
 
   engine::Ref<MoneyUI> moneyUI;
   engine::Ref<GemUI> gemUI;

@@ -153,14 +153,15 @@ void Buy(const std::string& product) {
   book.answer == "ask" ? Ask(product) : End(product, book.answer);
 }
 
-// All of them, when none is named.
-void UseUp(const std::string& product) {
+template <class Which>
+void UseUpAll(Which isMeant) {
   Book book = Book::Read();
-  if (std::erase_if(book.payments, [&](const Payment& payment) {
-        return (product.empty() || payment.product == product) && payment.IsPaid();
-      })) {
-    book.Write();
-  }
+  const auto isUsed = [&](const Payment& payment) { return payment.IsPaid() && isMeant(payment); };
+  if (std::erase_if(book.payments, isUsed)) book.Write();
+}
+
+void UseUp(const std::string& product) {
+  UseUpAll([&](const Payment& payment) { return payment.product == product; });
 }
 
 void Describe(const std::string& product) {
@@ -191,7 +192,7 @@ void AddBilling() {
             Buy(product);
           })
       .On("consumeOwnerItem", &UseUp)
-      .On("consumeOwnerItems", [] { UseUp({}); })
+      .On("consumeOwnerItems", [] { UseUpAll([](const Payment&) { return true; }); })
       .On("engineQueryProductDetail", &Describe)
       .On("isPriceReady", [] { return true; })
       .On("getLocalizedPrice",

@@ -118,6 +118,7 @@ void UpgradePanel::OnEnabled() {
   Localytics::Log_InteractWithPopUp("show", "upgrade_panel", "show", "mainmenu", SecondsSinceClick(), 0,
                                     "none");
   StampStartTime();
+  StartTask(MarkTabs());
 }
 
 void UpgradePanel::OnStart() {
@@ -266,16 +267,19 @@ void UpgradePanel::OnUpdate() {
   const std::array balance{Wallet::Of(CurrencyType::Money).Amount(), Wallet::Of(CurrencyType::Gem).Amount(),
                            Wallet::Of(CurrencyType::RvTicket).Amount(),
                            Wallet::Of(CurrencyType::Energy).Amount()};
-  if (std::exchange(lastBalance_, balance) == balance) return;
-  CheckEveryElementsAvaliable();
-  MarkTabs();
+  if (std::exchange(lastBalance_, balance) != balance) CheckEveryElementsAvaliable();
 }
 
-// The menu counts what can be bought on all pages, and the one in front may have none of it.
-void UpgradePanel::MarkTabs() const {
-  workers.dot->SetActive(AffordableUpgrades::Count(UpgradeCategory::Worker) > 0);
-  animals.dot->SetActive(AffordableUpgrades::Count(UpgradeCategory::Animal) > 0);
-  machines.dot->SetActive(AffordableUpgrades::Count(UpgradeCategory::Machine) > 0);
+// The menu counts what can be bought on all pages, and the one in front may have none of it. What is free, or
+// had for a video, changes that without any payment.
+engine::FrameTask UpgradePanel::MarkTabs() const {
+  constexpr double kSecondsBetweenLooks = 0.5;
+  co_await engine::Until([] { return IsReady(); });
+  for (;; co_await engine::Seconds(kSecondsBetweenLooks)) {
+    workers.dot->SetActive(AffordableUpgrades::Count(UpgradeCategory::Worker) > 0);
+    animals.dot->SetActive(AffordableUpgrades::Count(UpgradeCategory::Animal) > 0);
+    machines.dot->SetActive(AffordableUpgrades::Count(UpgradeCategory::Machine) > 0);
+  }
 }
 
 void UpgradePanel::CheckEveryElementsAvaliable() const {

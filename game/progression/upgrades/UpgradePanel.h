@@ -92,7 +92,7 @@ class UpgradePanel : public BasePopup {
   engine::FrameTask InitLevelTracks(Page page, UpgradeCategory category);
   void InitNodeElement(const Page& page, const std::shared_ptr<MapUpgradeConfigData>& data) const;
   void CheckEveryElementsAvaliable() const;
-  void MarkTabs() const;
+  engine::FrameTask MarkTabs() const;
 
   // ---- the first upgrade of a new player, before which he can't leave
   void LockForTutorial();

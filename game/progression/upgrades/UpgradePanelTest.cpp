@@ -63,6 +63,7 @@ class UpgradePanelTest : public ConfigTest {
 
 TEST_F(UpgradePanelTest, HoldsANewPlayerUntilHisFirstUpgradeWhichIsFree) {
   Open(0, 0);
+  EXPECT_TRUE(Panel().workers.dot->IsActiveSelf());
   Panel().OnClickCloseButton();
   ASSERT_TRUE(IsOpen());
   EXPECT_FALSE(Rows<WorkerUpgradeElement>().front()->cashUnlockButton->Interactable);
@@ -126,7 +127,7 @@ TEST_F(UpgradePanelTest, SellsAsMuchAsTheRedDotOnItsButtonSays) {
        {std::pair(1, 1), {10, 2}, {20, 3}}) {  // somebody new, the mill, the player
     Purse().ChangeMoneyAmount(gain);
     EXPECT_EQ(AffordableUpgrades::Count(), count) << Money();
-    RunFrames();
+    RunFrames(6);
     EXPECT_TRUE(Panel().workers.dot->IsActiveSelf());
     EXPECT_FALSE(Panel().animals.dot->IsActiveSelf());
     EXPECT_EQ(Panel().machines.dot->IsActiveSelf(), count > 1) << Money();

@@ -13,7 +13,6 @@
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/GoodsTaker.h"
 #include "game/store/stations/ResourceProcessor.h"
-#include "game/tables/EnableFeatureTable.h"
 
 namespace game {
 namespace {
@@ -31,16 +30,15 @@ bool IsOrderShown() {
 
 void FirstCar::Introduce(const std::shared_ptr<CarDelivery>& car) const {
   SaveDataManager& player = SaveDataManager::Instance();
-  const bool isKnown = player.IsCarDeliveryCameraPanDone(PlayerPrefsProperties::CurrentMap());
-  if (isKnown || EnableFeatureTable::EnableTruckUpdate()) return;
+  if (player.IsCarDeliveryCameraPanDone(PlayerPrefsProperties::CurrentMap())) return;
   player.OnCarDeliveryCameraPanDone();
   cars_.StartTask(ShowAndLead(car));
 }
 
 // Whoever looks at the road too early sees an empty place on the way back.
-bool FirstCar::IsComing(const CarDelivery& car) {
+bool FirstCar::IsComing(const CarDelivery& car) const {
   constexpr float kInSight = 7.5f;
-  const glm::vec3 place = CarDeliveryManager::Instance()->CarWaitPoint()->Position();
+  const glm::vec3 place = cars_.CarWaitPoint()->Position();
   return car.ModelController && car.CarExitTime == 0 &&
          glm::distance(car.ModelController->Owner().Position(), place) > kInSight;
 }

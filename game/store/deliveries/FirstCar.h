@@ -20,7 +20,7 @@ class FirstCar {
 
  private:
   engine::FrameTask ShowAndLead(std::shared_ptr<CarDelivery> car) const;
-  static bool IsComing(const CarDelivery& car);
+  bool IsComing(const CarDelivery& car) const;
   bool IsWaitingForGoods(const CarDelivery& car) const;
   void Lead(const CarDelivery& car) const;
 

@@ -46,7 +46,7 @@ engine::FrameTask GuideArrow::WatchTarget() {
     const bool isSeen = aside_ || IsSeen(*target_);
     if (isSeen == wasSeen) isArrowTargetVisible = isSeen;
     wasSeen = isSeen;
-    UpdateArrow();  // also while he stands, for he may have bought something there
+    if (!asideFrameTask) UpdateArrow();  // also while he stands, for he may have bought something there
     co_await engine::NextFrame();
   }
 }
@@ -57,7 +57,7 @@ void GuideArrow::FollowPlayer() {
 
 engine::FrameTask GuideArrow::UpdateWhileHeWalks() {
   while (player_.IsMoving() || player_.IsAutoPathing()) {
-    UpdateArrow();
+    if (!asideFrameTask) UpdateArrow();
     co_await engine::NextFrame();
   }
 }
@@ -78,7 +78,8 @@ void GuideArrow::LeadAside(engine::SceneObject& place, std::optional<double> end
   if (!asideFrameTask) player_.StartTask(asideFrameTask, WatchAside());
 }
 
-// Also while he stands, for that is how he unloads.
+// Also while he stands, for that is how he unloads. The others leave the arrow to it meanwhile, since every
+// look searches for a way.
 engine::FrameTask GuideArrow::WatchAside() {
   while (IsLedAside()) {
     UpdateArrow();
