@@ -101,7 +101,7 @@ bool AutoPlayUpgrades::IsCheapestWorthwhile() const {
   if (cheapestUpgrade.price <= 0) return true;
   if (cheapestUpgrade.price == kNotSold) return false;  // not even to whoever has as much as there can be
   if (!AutoPlaySetting::Instance().BuysUpgrades()) return false;
-  const bool isWanted = cheapestUpgrade.Weight() <= budget_ || UnlockPlot::UnlockPlots().empty();
+  const bool isWanted = cheapestUpgrade.Weight() <= earned_ / 3 - spent_ || UnlockPlot::UnlockPlots().empty();
   // In the store of a live event they cost energy, which its pads ask for, too.
   const bool isForEnergy =
       SceneLoader::IsLiveEventLevel() && cheapestUpgrade.category != UpgradeCategory::Player;
@@ -132,7 +132,7 @@ engine::FrameTask AutoPlayUpgrades::BuyUpgrades() {
       if (engine::Time::Now() > latest) co_return UpgradePanel::Instance()->OnClickCloseButton();
       co_await engine::Seconds(kBetweenPurchases);
     }
-    budget_ -= std::max(cheapestUpgrade.Weight(), 0);
+    spent_ += std::max(cheapestUpgrade.Weight(), 0);
     SetCheapestUpgrade();
   }
   co_await engine::Seconds(kBeforeClosing);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <limits>
 #include <memory>
 #include <string>
@@ -15,9 +16,9 @@ struct MapUpgradeConfigData;
 class AutoPlayUpgrades {
  public:
   // A new store earns nothing yet: what it begins with is for its first pads.
-  void OnEnterStore() { budget_ = 0; }
+  void OnEnterStore() { earned_ = spent_ = 0; }
   // A third of what comes in is for upgrades, so that there is always one between two pads.
-  void OnEarned(int money) { budget_ += money / 3; }
+  void OnEarned(int money) { earned_ += money; }
   // Opens the panel when it has something worth its price, and waits until it is closed.
   engine::FrameTask AutoUnlockUpgrade();
   // In the panel that is open, one after another; then it closes the panel.
@@ -47,7 +48,8 @@ class AutoPlayUpgrades {
   bool PressCheapest() const;
 
   Upgrade cheapestUpgrade;
-  int budget_ = 0;
+  int64_t earned_ = 0;
+  int64_t spent_ = 0;
 };
 
 }  // namespace game
