@@ -13,19 +13,20 @@ constexpr float kFade = 36;  // so far below it, nothing is left
 
 }  // namespace
 
-float Clearing::Openness(const Region& onScreen) {
+float Clearing::Openness(const Region& onScreen, float scale) {
   float openness = 1;
   for (const Clearing* clearing : *clearings) {
+    if (clearing->scale_ < clearing->Outgrows * scale) continue;
     const glm::vec2 below = clearing->taken_.Common(onScreen).Size();
     const float depth = std::min(below.x, below.y);
-    if (depth > 0) openness = std::min(openness, std::max(clearing->Leaves, 1 - depth / clearing->fade_));
+    if (depth > 0) openness = std::min(openness, std::max(clearing->Leaves, 1 - depth / (kFade * clearing->scale_)));
   }
   return openness;
 }
 
 void Clearing::Enter(RectScope& scope) {
   taken_ = scope.opacity > 0 ? scope.place.Around(Place().Own().Grown(kMargin)) : Region();
-  fade_ = kFade * scope.place.Scale();
+  scale_ = scope.place.Scale();
 }
 
 void Clearing::OnEnabled() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <limits>
+
 #include "engine/ui/RectPart.h"
 
 namespace engine {
@@ -7,12 +9,13 @@ namespace engine {
 // A widget that stays readable: what stands over the world fades before it gets below it.
 class Clearing : public RectPart {
  public:
-  float Leaves = 0;  // how much of the sign is still seen there
+  float Leaves = 0;    // how much of the sign is still seen there
+  float Outgrows = 0;  // only signs fade that it is so many times as large as: one that grows, for who reads it
 
-  static auto Fields() { return engine::Fields<&Clearing::Leaves>(); }
+  static auto Fields() { return engine::Fields<&Clearing::Leaves, &Clearing::Outgrows>(); }
 
-  // How much is to be seen of something there, from 0 to 1.
-  static float Openness(const Region& onScreen);
+  // How much is to be seen of something there of that scale, from 0 to 1; without one, no sign outgrows it.
+  static float Openness(const Region& onScreen, float scale = std::numeric_limits<float>::max());
 
   void Enter(RectScope& scope) override;
   void OnEnabled() override;
@@ -20,7 +23,7 @@ class Clearing : public RectPart {
 
  private:
   Region taken_;  // on the screen, when it was shown last
-  float fade_ = 0;
+  float scale_ = 1;
 };
 
 }  // namespace engine

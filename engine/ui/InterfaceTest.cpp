@@ -449,5 +449,23 @@ TEST_F(InterfaceTest, SignsOfTheWorldFadeBeforeTheyGetBelowAButton) {
   EXPECT_EQ(opacityBeside(0), 0);
 }
 
+TEST_F(InterfaceTest, ASignThatHasGrownFadesThoseBesideItAndNotItself) {
+  Make("object View at 0 0 -10\n  Camera\n");
+  const std::string look = "\n  Rect Size=\"100 50\"\n  WorldCanvas\n  Clearing Outgrows=1.25\n  Panel\n";
+  const SceneObject& other = Make("object Other" + look);
+  SceneObject& sign = Make("object Sign" + look);
+  const auto opacityOf = [](const SceneObject& object) {
+    Frame::Run(1.0 / 60);
+    Frame::Run(1.0 / 60);
+    const auto& all = Interface::All();
+    return std::ranges::find(all, &object, [](const auto& shown) { return &shown.widget->Owner(); })
+        ->scope.opacity;
+  };
+  EXPECT_EQ(opacityOf(other), 1);
+  sign.SetLocalScale(glm::vec3(1.3f));
+  EXPECT_EQ(opacityOf(other), 0);
+  EXPECT_EQ(opacityOf(sign), 1);
+}
+
 }  // namespace
 }  // namespace engine
