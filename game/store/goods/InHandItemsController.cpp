@@ -180,4 +180,9 @@ void InHandItemsController::CheckReminder() {
   if (reminder->CheckReminderVisible() != isFull) reminder->SetReminderVisible(isFull);
 }
 
+void InHandItemsController::RemindAgain() {
+  if (reminder) reminder->SetReminderVisible(false);
+  CheckReminder();
+}
+
 }  // namespace game

@@ -77,6 +77,8 @@ class InHandItemsController : public engine::Component {
   void EnableHoldingItem(bool enable);
   void SetAnimationController(engine::Ref<ICarryingPose> controller);
   void CheckReminder();
+  // Tells it once more, to who wants more than he can carry.
+  void RemindAgain();
 
   void OnCreated() override;
   void OnLateUpdate() override;

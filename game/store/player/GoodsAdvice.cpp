@@ -3,7 +3,9 @@
 #include "framework/EventCenter.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/goods/InHandItemsController.h"
+#include "game/store/goods/ResourceProcesserHandler.h"
 #include "game/store/player/MainPlayerController.h"
+#include "game/store/player/Waymark.h"
 #include "game/store/stations/GoodsTaker.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/ProduceCapacityUi.h"
@@ -27,24 +29,40 @@ engine::SceneObject* FindTaker(int itemId) {
 }  // namespace
 
 void GoodsAdvice::Enter(ResourceProcessor& station) {
-  if (station.ProcessorType != ResourceProcessorType::Shelf || player_.isAIEnable) return;
-  at_ = &static_cast<Shelf&>(station);
-  player_.StartTask(task_, WaitAt(at_));
+  if (player_.isAIEnable) return;
+  at_ = &station;
+  player_.StartTask(task_, WaitAt(at_, HasFullHands()));
 }
 
 void GoodsAdvice::Leave(const ResourceProcessor& station) {
   if (at_.Get() == &station) engine::Component::StopTask(task_);
 }
 
-engine::FrameTask GoodsAdvice::WaitAt(engine::Ref<Shelf> shelf) {
+engine::FrameTask GoodsAdvice::WaitAt(engine::Ref<ResourceProcessor> station, bool hadFullHands) {
   do {
     co_await engine::Seconds(kPatience);
   } while (player_.IsMoving());
-  const bool hasNothingForIt =
-      player_.GetInHandItemNum() > 0 && shelf && player_.GetInHandItemNumByType(shelf->ProduceItemId) == 0;
-  if (!hasNothingForIt) co_return;
-  if (shelf->shelfUi) shelf->shelfUi->Refuse();
+  if (!station || !TellWhatIsWrong(*station, hadFullHands)) co_return;
   LeadWithGoods();
+  if (player_.waymark) player_.waymark->Hide();  // it may point to somewhere else
+}
+
+bool GoodsAdvice::TellWhatIsWrong(ResourceProcessor& station, bool hadFullHands) const {
+  if (station.ProcessorType == ResourceProcessorType::Shelf) {
+    const auto& shelf = static_cast<Shelf&>(station);
+    const bool hasNothingForIt =
+        player_.GetInHandItemNum() > 0 && player_.GetInHandItemNumByType(shelf.ProduceItemId) == 0;
+    if (hasNothingForIt && shelf.shelfUi) shelf.shelfUi->Refuse();
+    return hasNothingForIt;
+  }
+  if (!hadFullHands || !HasFullHands()) return false;
+  player_.InHandItems()->RemindAgain();
+  return true;
+}
+
+// With those of his pet, which carries along.
+bool GoodsAdvice::HasFullHands() const {
+  return player_.resourceProcesserHandler && player_.resourceProcesserHandler->GetFreeSlotNum() == 0;
 }
 
 engine::SceneObject* GoodsAdvice::LeadWithGoods() const {

@@ -6,10 +6,10 @@ namespace game {
 
 class MainPlayerController;
 class ResourceProcessor;
-class Shelf;
 
-// Helps a player who waits at a shelf that takes nothing of what he carries: its sign shakes once, and the
-// arrow at his feet leads him to where his goods belong.
+// Helps a player who waits for nothing, because a shelf takes none of what he carries, or because he came to
+// fetch something with full hands: a sign tells him so, and the arrow at his feet leads him to where his
+// goods belong.
 class GoodsAdvice {
  public:
   explicit GoodsAdvice(MainPlayerController& player) : player_(player) {}
@@ -20,10 +20,12 @@ class GoodsAdvice {
   engine::SceneObject* LeadWithGoods() const;
 
  private:
-  engine::FrameTask WaitAt(engine::Ref<Shelf> shelf);
+  engine::FrameTask WaitAt(engine::Ref<ResourceProcessor> station, bool hadFullHands);
+  bool TellWhatIsWrong(ResourceProcessor& station, bool hadFullHands) const;
+  bool HasFullHands() const;
 
   MainPlayerController& player_;
-  engine::Ref<Shelf> at_;
+  engine::Ref<ResourceProcessor> at_;
   engine::TaskHandle task_;
 };
 

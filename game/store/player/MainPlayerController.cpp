@@ -204,8 +204,8 @@ void MainPlayerController::StartAutoPath(AutoPathType type, engine::SceneObject*
 
 void MainPlayerController::OnEnterResourceProcessor(ResourceProcessor& processor, int itemId) {
   if (IsAutoPathing()) return;
+  advice_.Enter(processor);  // sees what he comes with
   visits_.Enter(processor, itemId);
-  advice_.Enter(processor);
 }
 
 void MainPlayerController::OnExitResourceProcessor(ResourceProcessor& processor, int itemId) {

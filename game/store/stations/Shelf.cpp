@@ -203,10 +203,10 @@ void Shelf::PlayAreaAnim(bool isPlay) {
 }
 
 void Shelf::OnPlayerIn() {
-  ResourceProcessor::OnPlayerIn();
-  // Who carries goods isn't held up, not even at the wrong shelf, and neither is who plays by himself.
+  // Who comes with goods isn't held up, not even at the wrong shelf, and neither is who plays by himself.
   const MainPlayerController* player = MainPlayerController::Instance();
   const bool isBusy = player && (player->isAIEnable || player->GetInHandItemNum() > 0);
+  ResourceProcessor::OnPlayerIn();  // which may empty his hands at once
   if (rvOverstockboostUIController && !isBusy) rvOverstockboostUIController->OnPlayerEnter();
 }
 

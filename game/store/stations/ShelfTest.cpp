@@ -1,7 +1,9 @@
 #include "engine/motion/Animator.h"
 #include "engine/picture/Sprite.h"
 #include "game/store/stations/IShelfCustomer.h"
+#include "game/store/stations/NaturalProducer.h"
 #include "game/store/stations/ProduceCapacityUi.h"
+#include "game/store/stations/RvOverstockboostUIController.h"
 #include "game/store/stations/Shelf.h"
 #include "game/store/stations/StationTest.h"
 
@@ -158,6 +160,51 @@ TEST_F(ShelfTest, TheOverstockBoostNeverLetsItGetEmpty) {
   EXPECT_TRUE(shelf.IsFullConsumed());
   EXPECT_EQ(Take(shelf, 5), "egg egg egg egg egg");
   EXPECT_EQ(shelf.ProducedItemNum(), 1);
+}
+
+TEST_F(ShelfTest, OffersToBeFilledOnlyToWhoBringsNothing) {
+  Shelf& eggs = AddShelf();
+  auto& offer = engine::SceneObject::Create("Offer").Add<RvOverstockboostUIController>();
+  offer.fill = &engine::SceneObject::Create("Fill").Add<engine::Ring>();
+  offer.ShowUI();
+  eggs.rvOverstockboostUIController = &offer;
+  ResourceProcesserHandler& hands = AddPlayer();
+  MainPlayerController::Instance()->resourceProcesserHandler = &hands;
+  engine::Body& player = hands.Owner().Add<engine::Body>();
+  Wait(0.5);
+  const auto visit = [&] {
+    eggs.OnAreaEntered(player);
+    Wait(0.5);
+    const bool isOffered = offer.fill->Value > 0;
+    eggs.OnAreaLeft(player);
+    return isOffered;
+  };
+  hands._inHandItemsController->SetItemInHand(Carried("egg"), kEgg);
+  EXPECT_FALSE(visit());
+  EXPECT_EQ(hands.GetItemNum(), 0);
+  EXPECT_TRUE(visit());
+}
+
+TEST_F(ShelfTest, GetsTheGoodsOfWhoCanFetchNothingWithFullHands) {
+  AddShelf();
+  auto& field = Add<NaturalProducer>("object Field at 20 0\n  NaturalProducer ProduceItemId=10\n");
+  ResourceProcesserHandler& hands = AddPlayer();
+  MainPlayerController& player = *MainPlayerController::Instance();
+  player.resourceProcesserHandler = &hands;
+  player.guideArrow = &engine::SceneObject::Create("Arrow");
+  player.guideArrow->SetActive(false);
+  hands.Owner().SetPosition({20, 0, 0});
+  Wait(0.5);
+  const auto visit = [&] {
+    player.OnEnterResourceProcessor(field, kCorn);
+    Wait(1);
+    player.OnExitResourceProcessor(field, kCorn);
+    return player.guideArrow->IsActive();
+  };
+  for (int i = 0; i < 2; ++i) hands._inHandItemsController->SetItemInHand(Carried("egg"), kEgg);
+  EXPECT_FALSE(visit());
+  hands._inHandItemsController->SetItemInHand(Carried("egg"), kEgg);
+  EXPECT_TRUE(visit());
 }
 
 TEST_F(ShelfTest, SendsWhoWaitsThereWithOtherGoodsToWhereTheyBelong) {
