@@ -46,6 +46,7 @@ engine::PerRun<std::vector<engine::Ref<UnlockPlot>>> plots;
 
 constexpr float kStorePanSeconds = 1.8f;
 constexpr float kRevealSeconds = 0.9f;
+constexpr float kRoomRevealSeconds = 2.8f;
 constexpr float kUpgradePopupDelay = 0.5f;
 
 int Money() {
@@ -106,7 +107,14 @@ void UnlockPlot::Init(const std::string& key, bool isInit) {
   if (graph && key == Constant::TUTORIAL_CASH_REGISTER_KEY) graph->OnRootPlotShown();
 }
 
-// What was just bought comes out of the ground first.
+bool UnlockPlot::IsBehindExpansion() const {
+  return std::ranges::any_of(MapConfigData->RequiredNodeList, [](const std::string& key) {
+    const auto bought = MapUnlockConfigTable::Instance().TryGetUnlockConfigData(key);
+    return bought && bought->BuyItemType == BuyObjectType::MartExpansion;
+  });
+}
+
+// What was just bought comes out of the ground first, and a whole room takes its time.
 void UnlockPlot::PanCameraSoon() {
   const auto pan = [pad = engine::Ref<UnlockPlot>(this)] {
     CameraPanManager* camera = CameraPanManager::Instance();
@@ -118,7 +126,8 @@ void UnlockPlot::PanCameraSoon() {
                              isStore ? kStorePanSeconds : GameConfigTable::StayCameraAtNewPlotTime(),
                              engine::Callback<>::To<&GoOnWithPopups>());
   };
-  framework::SceneObjectApi::DelayCallback(framework::GlobalContext::Instance(), kRevealSeconds, pan);
+  framework::SceneObjectApi::DelayCallback(framework::GlobalContext::Instance(),
+                                           IsBehindExpansion() ? kRoomRevealSeconds : kRevealSeconds, pan);
 }
 
 void UnlockPlot::InitRequirement() {

@@ -7,6 +7,7 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/AddressableLoadManager.h"
 #include "game/stage/GrowthWave.h"
+#include "game/stage/Occupation.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/NormalObjectPool.h"
 #include "game/store/StoreEvents.h"
@@ -24,6 +25,12 @@ const engine::Registered<MartExpansionManager> registeredMartExpansionManager;
 constexpr float kParticleSeconds = 1.1f;
 constexpr std::array kConfetti{0.25f, 0.6f, 0.95f};  // parts of the way
 constexpr float kConfettiPause = 0.5f;
+
+bool IsPlayerMarvelling() {
+  const MartExpansionManager* expansions = MartExpansionManager::Instance();
+  return expansions && expansions->HasJustGrown();
+}
+const Occupation marvelling{&IsPlayerMarvelling};
 
 }  // namespace
 
@@ -77,6 +84,7 @@ void MartExpansionManager::CountArrival() {
 }
 
 void MartExpansionManager::ExpandMart() {
+  grownAt_ = engine::Time::Now();
   RemoveTemporaryObjects();
   EventCenter::PostEvent<OnStoreGrownEvent>();
   if (expansionIndex >= static_cast<int>(expansionInfos.size())) return;

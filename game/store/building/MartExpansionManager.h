@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/scene/Assets.h"
+#include "engine/scene/Time.h"
 #include "game/stage/ManagerBase.h"
 
 namespace engine {
@@ -47,10 +48,15 @@ class MartExpansionManager : public ManagerBase<MartExpansionManager> {
   void InitExpandMart();
   // The player has bought the next one.
   void ExpandMart();
+  // The player watches what he got.
+  bool HasJustGrown() const { return engine::Time::Now() < grownAt_ + kSecondsToMarvel; }
 
   void OnStart() override;
 
  private:
+  // Until the room has unfolded, and shows what will stand there.
+  static constexpr double kSecondsToMarvel = 4;
+
   struct CreatedObj {
     engine::Ref<engine::SceneObject> Obj;
     int ExpansionToDisableAt;
@@ -74,6 +80,7 @@ class MartExpansionManager : public ManagerBase<MartExpansionManager> {
   std::vector<CreatedObj> createdObjects;
   int expansionIndex = 0;  // before the store is laid out: how many the player has; then: the next step
   int missingAtInit = 0;
+  double grownAt_ = -kSecondsToMarvel;
   engine::Ref<engine::Particles> unlockParticle;
   engine::TaskHandle particleFrameTask;
 };
