@@ -32,6 +32,7 @@ using game::MapUnlockConfigTable;
 
 constexpr int kSeenOften = 4;
 constexpr glm::vec2 kPrice{170, 76};  // what the number and the bill beside it take of their sign
+constexpr int kOftenTaken = 6;  // of a queue's places
 
 std::string PathOf(const engine::Component& component) {
   return component.Owner().Path();
@@ -138,7 +139,6 @@ void StoreCheck::LookAtWays() {
 
 void StoreCheck::LookAtQueues() {
   constexpr float kHalfPlate = 1.55f;
-  constexpr int kOftenTaken = 6;  // a queue is hardly ever longer
   World::Visit<game::CustomerPoint>([&](const game::CustomerPoint& queue) {
     for (const auto& place : queue.customerPointDetails | std::views::take(kOftenTaken)) {
       for (const game::UnlockPlot* pad : game::UnlockPlot::UnlockPlots()) {
