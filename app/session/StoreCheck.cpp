@@ -32,7 +32,7 @@ using game::MapUnlockConfigTable;
 
 constexpr int kSeenOften = 4;
 constexpr glm::vec2 kPrice{170, 76};  // what the number and the bill beside it take of their sign
-constexpr int kOftenTaken = 6;  // of a queue's places
+constexpr int kOftenTaken = 6;        // of a queue's places
 
 std::string PathOf(const engine::Component& component) {
   return component.Owner().Path();

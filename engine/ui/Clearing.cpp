@@ -19,7 +19,8 @@ float Clearing::Openness(const Region& onScreen, float scale) {
     if (clearing->scale_ < clearing->Outgrows * scale) continue;
     const glm::vec2 below = clearing->taken_.Common(onScreen).Size();
     const float depth = std::min(below.x, below.y);
-    if (depth > 0) openness = std::min(openness, std::max(clearing->Leaves, 1 - depth / (kFade * clearing->scale_)));
+    if (depth > 0)
+      openness = std::min(openness, std::max(clearing->Leaves, 1 - depth / (kFade * clearing->scale_)));
   }
   return openness;
 }

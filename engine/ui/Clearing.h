@@ -9,8 +9,9 @@ namespace engine {
 // A widget that stays readable: what stands over the world fades before it gets below it.
 class Clearing : public RectPart {
  public:
-  float Leaves = 0;    // how much of the sign is still seen there
-  float Outgrows = 0;  // only signs fade that it is so many times as large as: one that grows, for who reads it
+  float Leaves = 0;  // how much of the sign is still seen there
+  // Only signs fade that are so many times smaller: for one that grows for whoever reads it.
+  float Outgrows = 0;
 
   static auto Fields() { return engine::Fields<&Clearing::Leaves, &Clearing::Outgrows>(); }
 

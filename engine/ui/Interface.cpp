@@ -71,7 +71,8 @@ void KeepClear(std::span<Interface::Shown> widgets) {
   float openness = 1;
   for (const Interface::Shown& shown : widgets) {
     if (shown.scope.opacity <= 0) continue;
-    openness = std::min(openness, Clearing::Openness(shown.scope.place.Around(shown.area), widgets.front().scope.place.Scale()));
+    openness = std::min(openness, Clearing::Openness(shown.scope.place.Around(shown.area),
+                                                     widgets.front().scope.place.Scale()));
   }
   for (Interface::Shown& shown : widgets) shown.scope.opacity *= openness;
 }

@@ -41,7 +41,8 @@ void AdProvider::TellEarnings(const platform::AdResponse& response, const platfo
       // One mediation tells what was earned, the other what a thousand of them would earn.
       .value = isMax ? static_cast<float>(micros / 1e6) : micros / 1000,
       .adType = AdType(),
-      .mediationGroup = isMax ? "" : AdMobNetworkNameConverter::GetMediationGroup(&response)});
+      .mediationGroup = isMax ? "" : AdMobNetworkNameConverter::GetMediationGroup(&response),
+  });
   const auto send = isMax ? &SendMaxImpression : &SendAdmobImpression;
   send(response, value, adUnitId, formatName);
 }

@@ -57,9 +57,10 @@ engine::FrameTask RewardAnim::C_Anim(std::vector<RewardAnimData> rewards, engine
   co_await engine::Seconds(kLoadSeconds);
   for (size_t i = 0; i < count; ++i) {
     const RewardAnimUnit& unit = rewardAnimUnits[i];
-    const bool hasNext = i + 1 < count && i < plusIcons.size();
+    engine::Ref<engine::Image> next;
+    if (i + 1 < count && i < plusIcons.size()) next = plusIcons[i];
     unit.icon->Owner().Parent()->SetActive(true);
-    co_await PopUp(unit.icon, unit.rewardAmountText, hasNext ? plusIcons[i] : engine::Ref<engine::Image>());
+    co_await PopUp(unit.icon, unit.rewardAmountText, next);
   }
   co_await engine::Seconds(kStaySeconds);
   HideAll();

@@ -5,8 +5,8 @@
 
 namespace game {
 
-// Lies over the popups below another one: it dims them, so that it is plain which is meant, and keeps the finger
-// from them.
+// Lies over the popups below another one: it dims them, so that it is plain which is meant, and keeps the
+// finger from them.
 class PopupVeil : public engine::Component {
  public:
   engine::Ref<engine::Widget> veil;  // among the popups

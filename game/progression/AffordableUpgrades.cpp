@@ -77,8 +77,8 @@ int AffordableUpgrades::Count(UpgradeCategory page) {
   }
   const auto& player = PlayerUpgradeConfig::Instance().PlayerUpgradeConfigData();
   const int own = IsIn(player->stackRequires, Saved::PlayerStackUpgradeLevel(), money) ? 1 : 0;
-  return own + (HRSystemManager::Instance().IsCurrStoreEnableHRSystem() ? CountWorkers(money)
-                                                                        : CountNodes(page));
+  return own +
+         (HRSystemManager::Instance().IsCurrStoreEnableHRSystem() ? CountWorkers(money) : CountNodes(page));
 }
 
 }  // namespace game
