@@ -87,5 +87,26 @@ TEST_F(OnEnableRunnerTest, AnEventComesOnceOrIsCancelled) {
   EXPECT_EQ(Tell(), "");
 }
 
+TEST_F(OnEnableRunnerTest, AnEventTellsWhoeverListensByThen) {
+  const engine::Object listener;
+  const auto say = [&](std::string word) { return engine::Callback<>(&listener, [=] { story += word; }); };
+  auto event = std::make_unique<DelayedEvent>();
+  event->IsEnabled = true;
+  EXPECT_FALSE(event->TryInvoke());
+  event->RunsGlobally = true;
+  EXPECT_TRUE(event->TryInvoke());
+  event->AddListener(say("late "));
+  event->IsEnabled = false;
+  EXPECT_EQ(Tell(), "");
+  Run(2);
+  EXPECT_EQ(Tell(), "late ");
+
+  event->IsEnabled = true;
+  EXPECT_TRUE(event->TryInvoke());
+  event.reset();
+  Run(2);
+  EXPECT_EQ(Tell(), "late ");
+}
+
 }  // namespace
 }  // namespace core
