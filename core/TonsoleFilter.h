@@ -29,7 +29,12 @@ class TonsoleFilter {
   }
 
   // An expression that is wrong, or takes too long, is found nowhere.
-  bool IsMatch(engine::LogLevel level, std::string_view message) const;
+  bool IsMatch(engine::LogLevel level, std::string_view message) const {
+    return IsMatch(static_cast<LogTypeFlags>(1 << static_cast<int>(level)), message);
+  }
+  // For a message of all these levels.
+  bool IsMatch(LogTypeFlags levels, std::string_view message) const;
+  TonsoleFilter Inverted() const;
 
  private:
   bool IsFoundIn(std::string_view message) const;

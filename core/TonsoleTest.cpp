@@ -27,7 +27,7 @@ TEST_F(TonsoleTest, SaysWhoSpeaksOfWhat) {
   EXPECT_EQ(Take(), "[Tonsole] [SceneObject] b\n(scene path: \"/shelf\")\n");
   const engine::Object other;
   Tonsole::Log("c", &other);
-  EXPECT_EQ(Take(), "[Tonsole] [Object] c\n");
+  EXPECT_EQ(Take(), "[Tonsole] [Object] c\n(asset name: \"Object\")\n");
   Tonsole::CurrentSettings().IncludeContextInMessages = false;
   Tonsole::Log("d", &other);
   EXPECT_EQ(log_.Lines()[0].context, other.GetId());
@@ -42,7 +42,7 @@ TEST_F(TonsoleTest, SaysSomeThingsOnce) {
     Tonsole::ErrorOnce("b");
     Tonsole::ErrorOnce("a", &other);
   }
-  EXPECT_EQ(Take(), "[Tonsole] a\n[Tonsole] b\n[Tonsole] [Object] a\n");
+  EXPECT_EQ(Take(), "[Tonsole] a\n[Tonsole] b\n[Tonsole] [Object] a\n(asset name: \"Object\")\n");
   Tonsole::WarnOnce("c");
   Tonsole::WarnOnce("a");
   EXPECT_EQ(Take(), "[Tonsole] c\n[Tonsole] a\n");
@@ -77,8 +77,7 @@ TEST_F(TonsoleTest, FiltersMatchByLevelAndText) {
     TonsoleFilter made;
     made.Types = types;
     made.MessageRegex = std::move(regex);
-    made.Invert = invert;
-    return made;
+    return invert ? made.Inverted() : made;
   };
   const Case cases[] = {
       {filter(LogTypeFlags::Warning, "", false), true, false, false},
@@ -102,6 +101,9 @@ TEST_F(TonsoleTest, SeesWhereTheProgramComesBy) {
   Tonsole::ReachedOnce();
   Tonsole::ReachedOnce();
   EXPECT_EQ(log_.Text(LogLevel::Warning), "[Tonsole] Reached! [Tonsole] here\n[Tonsole] Reached! \n");
+  Tonsole::CurrentSettings().ReachedFormat = {LogLevel::Info, "Here"};
+  Tonsole::Reached("a", &engine::SceneObject::Create("shelf"));
+  EXPECT_EQ(log_.Text(LogLevel::Info), "[SceneObject] [Tonsole] Here a\n(scene path: \"/shelf\")\n");
 }
 
 TEST_F(TonsoleTest, AssertsForSeveralAtOnce) {
