@@ -30,6 +30,10 @@ class DelayedEvent : public VoidEvent, public detail::EventLife {
            engine::Fields<&DelayedEvent::Delay, &DelayedEvent::IsScaledTime, &DelayedEvent::RunsGlobally>();
   }
 
+  DelayedEvent() = default;
+  explicit DelayedEvent(TimeInterval delay, bool isScaledTime = false)
+      : Delay(delay), IsScaledTime(isScaledTime) {}
+
   bool TryInvoke(engine::Component& component) {
     return RunsGlobally ? TryInvokeOnActiveScene() : TryInvokeOn(component);
   }

@@ -78,11 +78,12 @@ TEST_F(OnEnableRunnerTest, AnEventComesOnceOrIsCancelled) {
   Run(2);
   EXPECT_EQ(Tell(), "now ");
   EXPECT_FALSE(event.TryCancelInvoke());
-  event.IsScaledTime = true;
-  event.Delay = TimeInterval::OfSeconds(0.2);
-  EXPECT_TRUE(event.TryInvokeOnActiveScene());
+  DelayedEvent slow(TimeInterval::OfSeconds(0.2), true);
+  slow.AddListener({&listener, [] { story += "never "; }});
+  slow.IsEnabled = true;
+  EXPECT_TRUE(slow.TryInvokeOnActiveScene());
   Run();
-  EXPECT_TRUE(event.TryCancelInvoke());
+  EXPECT_TRUE(slow.TryCancelInvoke());
   Run(2);
   EXPECT_EQ(Tell(), "");
 }

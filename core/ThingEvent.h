@@ -18,6 +18,7 @@ class ThingEvent {
 
   ThingEvent() = default;
   explicit ThingEvent(bool isEnabled) : IsEnabled(isEnabled) {}
+  ThingEvent(Listener listener, bool isEnabled) : IsEnabled(isEnabled) { AddListener(std::move(listener)); }
 
   bool IsEnabled = false;
   std::vector<engine::Action> Actions;

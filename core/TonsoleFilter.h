@@ -24,6 +24,9 @@ class TonsoleFilter {
   std::string MessageRegex;
   bool Invert = false;
 
+  TonsoleFilter() = default;
+  explicit TonsoleFilter(LogTypeFlags types, std::string messageRegex = {})
+      : Types(types), MessageRegex(std::move(messageRegex)) {}
   static auto Fields() {
     return engine::Fields<&TonsoleFilter::Types, &TonsoleFilter::MessageRegex, &TonsoleFilter::Invert>();
   }

@@ -73,18 +73,12 @@ TEST_F(TonsoleTest, FiltersMatchByLevelAndText) {
     TonsoleFilter filter;
     bool warning, log, skippingLog;
   };
-  const auto filter = [](LogTypeFlags types, std::string regex, bool invert) {
-    TonsoleFilter made;
-    made.Types = types;
-    made.MessageRegex = std::move(regex);
-    return invert ? made.Inverted() : made;
-  };
   const Case cases[] = {
-      {filter(LogTypeFlags::Warning, "", false), true, false, false},
-      {filter(LogTypeFlags::Warning, "", true), false, true, true},
-      {filter(LogTypeFlags::Log, "^skip", false), false, false, true},
-      {filter(LogTypeFlags::Log, "^skip", true), true, true, false},
-      {filter(LogTypeFlags::Log, "(", false), false, false, false},
+      {TonsoleFilter(LogTypeFlags::Warning), true, false, false},
+      {TonsoleFilter(LogTypeFlags::Warning).Inverted(), false, true, true},
+      {TonsoleFilter(LogTypeFlags::Log, "^skip"), false, false, true},
+      {TonsoleFilter(LogTypeFlags::Log, "^skip").Inverted(), true, true, false},
+      {TonsoleFilter(LogTypeFlags::Log, "("), false, false, false},
   };
   for (const Case& one : cases) {
     EXPECT_EQ(one.filter.IsMatch(LogLevel::Warning, "skip"), one.warning);
@@ -92,7 +86,7 @@ TEST_F(TonsoleTest, FiltersMatchByLevelAndText) {
     EXPECT_EQ(one.filter.IsMatch(LogLevel::Info, "skip"), one.skippingLog);
   }
   // Would take years.
-  const TonsoleFilter slow = filter(LogTypeFlags::Log, "(a+)+$", false);
+  const TonsoleFilter slow(LogTypeFlags::Log, "(a+)+$");
   EXPECT_FALSE(slow.IsMatch(LogLevel::Info, std::string(5000, 'a') + "b"));
 }
 
