@@ -79,7 +79,8 @@ class ZephraCloud : public core::AssetSingleton<ZephraCloud> {
   Endpoints m_Endpoints;
   core::VoidEvent m_OnLogsSent;
   static auto Fields() {
-    return engine::Fields<&ZephraCloud::m_ClientVersion, &ZephraCloud::m_AppBundleID, &ZephraCloud::m_APIKey,
+    return AssetSingleton::Fields() +
+           engine::Fields<&ZephraCloud::m_ClientVersion, &ZephraCloud::m_AppBundleID, &ZephraCloud::m_APIKey,
                           &ZephraCloud::m_AutoInitialize, &ZephraCloud::m_AutoLoadLogsFromDisk,
                           &ZephraCloud::m_AutoStartRuntimeUploading,
                           &ZephraCloud::m_OverrideApplicationEvents, &ZephraCloud::m_RuntimeUploadInterval,

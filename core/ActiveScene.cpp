@@ -30,13 +30,14 @@ class Host : public TomponentSingleton<Host> {
   void OnCreated() override { Owner().Name = "[ActiveScene]"; }
   void OnEnabled() override {
     TomponentSingleton::OnEnabled();
-    if (wasSetUp_) SetUpRunner();
+    if (wasDisabled_) SetUpRunner();
   }
   void OnStart() override { StartTask(SetUpLater()); }
   void OnUpdate() override { state->onUpdate(); }
   void OnFixedUpdate() override { state->onFixedUpdate(); }
   void OnLateUpdate() override { state->onLateUpdate(); }
   void OnDisabled() override {
+    wasDisabled_ = true;
     TomponentSingleton::OnDisabled();
     state->runner = {};
   }
@@ -48,13 +49,12 @@ class Host : public TomponentSingleton<Host> {
     SetUpRunner();
   }
   void SetUpRunner() {
-    wasSetUp_ = true;
     FrameTaskRunner* runner = Find<FrameTaskRunner>();
     state->runner = runner ? runner : &Owner().Add<FrameTaskRunner>();
     state->buffer.MoveTo(*state->runner);
   }
 
-  bool wasSetUp_ = false;
+  bool wasDisabled_ = false;
 };
 
 void MoveHost(engine::Scene*, engine::Scene* next) {

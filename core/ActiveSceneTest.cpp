@@ -85,6 +85,15 @@ TEST_F(ActiveSceneTest, TasksWaitWhileItIsSwitchedOff) {
   EXPECT_EQ(Tell(), "a");
   host.SetActive(true);
   EXPECT_EQ(Tell(), "b");
+
+  Enter("Farm");
+  ActiveScene::FrameTasks().Run(Say("c"));
+  Run();
+  engine::SceneObject& next = *engine::SceneObject::FindByName("[ActiveScene]");
+  next.SetActive(false);
+  Tell();
+  next.SetActive(true);
+  EXPECT_EQ(Tell(), "c");
 }
 
 TEST_F(ActiveSceneTest, TasksAreKnownByTheirKeys) {
@@ -102,7 +111,9 @@ TEST_F(ActiveSceneTest, TasksAreKnownByTheirKeys) {
   object.reset();
   EXPECT_FALSE(tasks.IsRunning(key));
   EXPECT_FALSE(tasks.Run(Say("never"), key));
+  const engine::LogCapture log;
   EXPECT_FALSE(tasks.Run(Say("never"), static_cast<engine::Object*>(nullptr)));
+  EXPECT_EQ(log.Text(), "[Tonsole] Failed to start coroutine for \"\"; HashMap state error.\n");
   Run();
   EXPECT_EQ(Tell(), "bc");
 

@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "core/DelayedEvent.h"
 #include "engine/base/PerRun.h"
 #include "engine/base/TypeName.h"
 #include "engine/scene/Settings.h"
@@ -11,13 +12,20 @@ namespace core {
 // Settings that do something. Content fills their fields; while they are in force, they are the current ones
 // of their kind, and no others can be, unless they are replaceable.
 //
-//   class RuntimeSamplers : public AssetSingleton<RuntimeSamplers> { ... static auto Fields() ... };
+//   class RuntimeSamplers : public AssetSingleton<RuntimeSamplers> {
+//     ... static auto Fields() { return AssetSingleton::Fields() + engine::Fields<...>(); } ...
+//   };
 //   RuntimeSamplers::Load();
 //   if (RuntimeSamplers* samplers = RuntimeSamplers::Current()) ...
 template <class T>
 class AssetSingleton : public engine::Object {
  public:
   bool IsReplaceable = false;
+  // Comes once, when they are first in force.
+  DelayedEvent OnFirstInitialized;
+  static auto Fields() {
+    return engine::Fields<&AssetSingleton::IsReplaceable, &AssetSingleton::OnFirstInitialized>();
+  }
 
   // None while none are in force.
   static T* Current() { return current->get(); }
@@ -39,6 +47,8 @@ class AssetSingleton : public engine::Object {
     if (IsActive() && !Current()->IsReplaceable) return false;
     Disable();
     *current = std::move(asset);
+    Current()->OnFirstInitialized.TryInvokeOnActiveScene();
+    Current()->OnFirstInitialized.IsEnabled = false;
     Base(*Current()).OnEnabled();
     return true;
   }

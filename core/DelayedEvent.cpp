@@ -12,16 +12,16 @@ bool DelayedEvent::IsPending() const {
 
 bool DelayedEvent::TryInvokeOn(engine::Component& component) {
   if (!IsEnabled || IsPending()) return false;
-  if (IsDue()) return TryInvoke();
+  if (IsDue()) return TryTell();
   if (!component.IsRunning()) return false;
-  component.StartTask(task_, InvokeLater(*this));
+  component.StartTask(task_, InvokeLater());
   return true;
 }
 
 bool DelayedEvent::TryInvokeOnActiveScene() {
   if (!IsEnabled || IsPending()) return false;
-  if (IsDue()) return TryInvoke();
-  key_ = ActiveScene::FrameTasks().RunKeyed(InvokeLater(*this));
+  if (IsDue()) return TryTell();
+  key_ = ActiveScene::FrameTasks().RunKeyed(InvokeLater());
   return !key_.empty();
 }
 
@@ -32,14 +32,15 @@ bool DelayedEvent::TryCancelInvoke() {
   return wasPending;
 }
 
-// Works on a copy, since whoever holds the event may go first.
-engine::FrameTask DelayedEvent::InvokeLater(DelayedEvent event) {
-  if (event.IsScaledTime) {
-    co_await engine::Seconds(event.Delay.Seconds());
+// Whoever holds the event may go first, or meanwhile.
+engine::FrameTask DelayedEvent::InvokeLater(engine::Ref<const DelayedEvent> event, DelayedEvent asItWas) {
+  if (asItWas.IsScaledTime) {
+    co_await engine::Seconds(asItWas.Delay.Seconds());
   } else {
-    co_await TInvoke::DelayedRoutine([] {}, event.Delay);
+    co_await TInvoke::DelayedRoutine([] {}, asItWas.Delay);
   }
-  event.TryInvoke();
+  if (event) asItWas = *event;
+  asItWas.TryTell();
 }
 
 }  // namespace core

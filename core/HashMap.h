@@ -6,6 +6,8 @@
 #include <memory>
 #include <new>
 #include <optional>
+#include <ranges>
+#include <span>
 #include <type_traits>
 #include <utility>
 
@@ -55,10 +57,13 @@ class HashMap {
   HashMap(const Keys& keys, const Values& values) : HashMap() {
     MapAll(keys, values);
   }
-  HashMap(std::initializer_list<std::pair<K, V>> entries) : HashMap() {
-    EnsureCapacity(static_cast<int>(entries.size()));
+  // From any other kind of map.
+  template <std::ranges::sized_range Entries>
+  explicit HashMap(const Entries& entries) : HashMap() {
+    EnsureCapacity(static_cast<int>(std::ranges::size(entries)));
     for (const auto& [key, value] : entries) Map(key, value);
   }
+  HashMap(std::initializer_list<std::pair<K, V>> entries) : HashMap(std::span(entries)) {}
   // A copy goes by the same comparators, but is sized anew.
   HashMap(const HashMap& other) : HashMap() {
     keyComparator_ = other.keyComparator_;

@@ -38,6 +38,11 @@ int HashMapParams::CalcLoadLimit(int internalSize) const {
   return Truncate(LoadFactor * internalSize + 0.5f);
 }
 
+int HashMapParams::CalcJump(int hash31, int size) const {
+  const uint32_t product = static_cast<uint32_t>(hash31) * static_cast<uint32_t>(HashPrime);
+  return static_cast<int>(product & INT_MAX) % (size - 1) + 1;
+}
+
 int HashMapParams::CalcNextSize(int prevSize, int maxSize) const {
   if (IsFixedSize()) return prevSize;
   if (Truncate(maxSize / GrowFactor) < prevSize) return maxSize;

@@ -33,6 +33,8 @@ struct HashMapParams {
   int CalcInternalSize(int loadLimit) const;
   int CalcLoadLimit(int internalSize) const;
   int CalcLoadLimit() const { return CalcLoadLimit(StoredSize); }
+  // How far a probe goes from one bucket to the next: never 0, nor all the way round.
+  int CalcJump(int hash31, int size) const;
   int CalcNextSize(int prevSize, int maxSize = Primes::MaxValue) const;
 
   int StoreLoadLimit(int loadLimit);

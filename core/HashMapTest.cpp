@@ -106,7 +106,7 @@ struct PlainTable {
     const int size = static_cast<int>(buckets.size());
     int64_t index = key % size;
     while (buckets[index] != 0) {
-      index = (index + (static_cast<uint32_t>(key) * 101u & INT_MAX) % (size - 1) + 1) % size;
+      index = (index + HashMapParams().CalcJump(key, size)) % size;
     }
     buckets[index] = key;
   }
@@ -240,6 +240,8 @@ TEST(HashMap, MapAllPairsKeysWithValues) {
   const std::vector<std::string> keys{"a", "b", "a", "c"};
   const Stock stock(keys, std::vector{1, 2, 3});
   EXPECT_EQ(Sorted(stock), (std::map<std::string, int>{{"a", 1}, {"b", 2}, {"c", 0}}));
+
+  EXPECT_EQ(Sorted(Stock(Sorted(stock))), Sorted(stock));
 
   Stock full = Stock::FixedCapacity(2);
   EXPECT_EQ(full.MapAll(keys), 0);

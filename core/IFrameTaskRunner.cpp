@@ -2,10 +2,12 @@
 
 #include "core/ActiveScene.h"
 #include "core/Strings.h"
+#include "core/Tonsole.h"
 
 namespace core {
 
 bool IFrameTaskRunner::Run(engine::FrameTask task, TaskKey key) {
+  if (key.IsMissing()) Tonsole::Error("Failed to start coroutine for \"\"; HashMap state error.");
   return !ActiveScene::IsQuitting() && key.IsAlive() && Start(std::move(task), std::move(key));
 }
 

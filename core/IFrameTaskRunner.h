@@ -18,7 +18,12 @@ class TaskKey {
   TaskKey(std::string text) : key_(std::move(text)) {}
   TaskKey(const char* text) : key_(std::string(text)) {}
 
-  // False once its object is gone, or when there never was one.
+  // Made of an object that there never was.
+  bool IsMissing() const {
+    const auto* object = std::get_if<engine::Object::Id>(&key_);
+    return object && !*object;
+  }
+  // False once its object is gone, or when it is missing.
   bool IsAlive() const {
     const auto* object = std::get_if<engine::Object::Id>(&key_);
     return !object || (*object && engine::Object::IsAlive(*object));

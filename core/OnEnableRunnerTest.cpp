@@ -78,13 +78,35 @@ TEST_F(OnEnableRunnerTest, AnEventComesOnceOrIsCancelled) {
   Run(2);
   EXPECT_EQ(Tell(), "now ");
   EXPECT_FALSE(event.TryCancelInvoke());
-  event.IsScaledTime = true;
-  event.Delay = TimeInterval::OfSeconds(0.2);
-  EXPECT_TRUE(event.TryInvokeOnActiveScene());
+  DelayedEvent slow(TimeInterval::OfSeconds(0.2), true);
+  slow.AddListener({&listener, [] { story += "never "; }});
+  slow.IsEnabled = true;
+  EXPECT_TRUE(slow.TryInvokeOnActiveScene());
   Run();
-  EXPECT_TRUE(event.TryCancelInvoke());
+  EXPECT_TRUE(slow.TryCancelInvoke());
   Run(2);
   EXPECT_EQ(Tell(), "");
+}
+
+TEST_F(OnEnableRunnerTest, AnEventTellsWhoeverListensByThen) {
+  const engine::Object listener;
+  const auto say = [&](std::string word) { return engine::Callback<>(&listener, [=] { story += word; }); };
+  auto event = std::make_unique<DelayedEvent>();
+  event->IsEnabled = true;
+  EXPECT_FALSE(event->TryInvoke());
+  event->RunsGlobally = true;
+  EXPECT_TRUE(event->TryInvoke());
+  event->AddListener(say("late "));
+  event->IsEnabled = false;
+  EXPECT_EQ(Tell(), "");
+  Run(2);
+  EXPECT_EQ(Tell(), "late ");
+
+  event->IsEnabled = true;
+  EXPECT_TRUE(event->TryInvoke());
+  event.reset();
+  Run(2);
+  EXPECT_EQ(Tell(), "late ");
 }
 
 }  // namespace

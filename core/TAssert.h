@@ -8,7 +8,7 @@ namespace core {
 // What has to be true for the code to make sense. See Tonsole::FailAssertion for what happens when it isn't.
 //
 //   TAssert::True(count > 0, "nothing to sell", this);
-//   TAssert::AllExist(this, shelf, customer);
+//   TAssert::AllExist(shelf, customer);
 class TAssert {
  public:
   using Context = Tonsole::Context;
@@ -41,6 +41,7 @@ class TAssert {
   }
 
   // Of several only the first one that fails is reported, by its number.
+  static void AllExist(const auto&... references) { AllNotNull(nullptr, references...); }
   static void AllTrue(Context context, const auto&... values) {
     All(FAIL_BOOL_F, context, static_cast<bool>(values)...);
   }
@@ -50,7 +51,6 @@ class TAssert {
   static void AllNotNull(Context context, const auto&... references) {
     All(FAIL_NULL_T, context, static_cast<bool>(references)...);
   }
-  static void AllExist(Context context, const auto&... references) { AllNotNull(context, references...); }
   static void AllNotEmpty(Context context, const auto&... collections) {
     All(FAIL_EMPTY_T, context, !std::empty(collections)...);
   }

@@ -18,6 +18,7 @@ class ThingEvent {
 
   ThingEvent() = default;
   explicit ThingEvent(bool isEnabled) : IsEnabled(isEnabled) {}
+  ThingEvent(Listener listener, bool isEnabled) : IsEnabled(isEnabled) { AddListener(std::move(listener)); }
 
   bool IsEnabled = false;
   std::vector<engine::Action> Actions;
@@ -36,17 +37,17 @@ class ThingEvent {
 
   // A listener that throws keeps the later ones from being told.
   void Invoke(Things... things) const {
-    if (!IsEnabled) return;
-    engine::Action::RunAll(Actions);
-    listeners_(things...);
-    voidListeners_();
+    if (IsEnabled) Tell(things...);
   }
   // The same, but reports what a listener throws; then, and when it is not enabled, false.
   bool TryInvoke() const requires(sizeof...(Things) > 0) { return TryInvoke(Things()...); }
-  bool TryInvoke(Things... things) const {
+  bool TryInvoke(Things... things) const { return IsEnabled && TryTell(things...); }
+
+ protected:
+  bool TryTell(Things... things) const {
     try {
-      Invoke(things...);
-      return IsEnabled;
+      Tell(things...);
+      return true;
     } catch (const std::exception& failure) {
       Tonsole::NFE(failure);
       return false;
@@ -54,6 +55,12 @@ class ThingEvent {
   }
 
  private:
+  void Tell(Things... things) const {
+    engine::Action::RunAll(Actions);
+    listeners_(things...);
+    voidListeners_();
+  }
+
   engine::CallbackList<Things...> listeners_;
   engine::CallbackList<> voidListeners_;
 };

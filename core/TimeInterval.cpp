@@ -1,6 +1,7 @@
 #include "core/TimeInterval.h"
 
 #include "core/ActiveScene.h"
+#include "core/Hashing.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Text.h"
 #include "engine/scene/FrameTask.h"
@@ -119,8 +120,12 @@ TimeInterval TimeInterval::WithFrameTicks() const {
   return TimeInterval(Rounded(static_cast<double>(ticks_) / SmoothTicksLastFrame()), true);
 }
 
+int64_t TimeInterval::WholeFrames() const {
+  return areFrames_ ? ticks_ : Cut(static_cast<double>(ticks_) / SmoothTicksLastFrame());
+}
+
 double TimeInterval::ToUnits(Units units) const {
-  if (units == Units::Frames) return static_cast<double>(WithFrameTicks().ticks_);
+  if (units == Units::Frames) return static_cast<double>(WholeFrames());
   return static_cast<double>(WithSystemTicks().ticks_) /
          static_cast<double>(kUnits[static_cast<int>(units)].ticks);
 }
@@ -173,7 +178,7 @@ std::string TimeInterval::ToString() const {
 std::string TimeInterval::ToString(Units units, std::string_view decimalFmt) const {
   std::string text;
   switch (units) {
-    case Units::Frames: text = engine::ToText(WithFrameTicks().ticks_); break;
+    case Units::Frames: text = engine::ToText(WholeFrames()); break;
     case Units::Ticks: text = engine::ToText(WithSystemTicks().ticks_); break;
     default: text = engine::ToText(ToUnits(units), decimalFmt);
   }
@@ -189,6 +194,11 @@ TimeInterval TimeInterval::SmolParse(std::string_view text) {
 std::optional<TimeInterval> TimeInterval::TryParse(std::string_view text) {
   const Written written = Read(text);
   return written.count && written.units ? std::optional(Of(*written.count, *written.units)) : std::nullopt;
+}
+
+int TimeInterval::GetHashCode() const {
+  const auto low = static_cast<int32_t>(ticks_);
+  return static_cast<int>(Hashing::MixHashes(int{areFrames_}, low, static_cast<int32_t>(ticks_ >> 32)));
 }
 
 std::weak_ordering operator<=>(TimeInterval a, TimeInterval b) {

@@ -81,7 +81,8 @@ class TimeInterval {
   // plays.
   TimeInterval WithSystemTicks() const;
   TimeInterval WithFrameTicks() const;
-  int Frames() const { return static_cast<int>(WithFrameTicks().ticks_); }
+  // Whole ones only.
+  int Frames() const { return static_cast<int>(WholeFrames()); }
   double Micros() const { return ToUnits(Units::Microseconds); }
   double Millis() const { return ToUnits(Units::Milliseconds); }
   double Seconds() const { return ToUnits(Units::Seconds); }
@@ -121,6 +122,7 @@ class TimeInterval {
   // The same, but none for what makes no sense.
   static std::optional<TimeInterval> TryParse(std::string_view text);
 
+  int GetHashCode() const;
   // Intervals of the two kinds are ordered by time, but never equal.
   constexpr bool operator==(const TimeInterval&) const = default;
   friend std::weak_ordering operator<=>(TimeInterval a, TimeInterval b);
@@ -145,6 +147,7 @@ class TimeInterval {
 
  private:
   static Units DetectUnits(int64_t ticks);
+  int64_t WholeFrames() const;
 
   int64_t ticks_ = 0;
   bool areFrames_ = false;

@@ -91,6 +91,7 @@ TEST(TimeIntervalTest, IsMeasuredAndLimited) {
   ticks.IncrementFrame(2);
   EXPECT_EQ(ticks, TimeInterval(333'333));
   EXPECT_EQ(TimeInterval::Second.Frames(), 60);
+  EXPECT_EQ(TimeInterval(299'999).Frames(), 1);
   EXPECT_EQ(TimeInterval::OfMicros(3), 3 * TimeInterval::Micro);
   EXPECT_DOUBLE_EQ(TimeInterval::Day.Minutes(), 1440);
   EXPECT_EQ(TimeInterval::Day / TimeInterval::Hour, 24);

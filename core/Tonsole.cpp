@@ -42,26 +42,29 @@ const engine::SceneObject* PlaceOf(const engine::Object& context) {
 
 std::string Describe(std::string_view message, Tonsole::Context context) {
   if (!context || !settings->IncludeContextInMessages) return std::string(message);
-  const std::string text = engine::Format("[{0}] {1}", engine::TypeNameOf(*context), message);
+  const std::string type = engine::TypeNameOf(*context);
+  const std::string text = engine::Format("[{0}] {1}", type, message);
   const engine::SceneObject* place = PlaceOf(*context);
-  if (!place) return text;
+  if (!place) return engine::Format("{0}\n(asset name: \"{1}\")", text, type);  // called like its type
   return engine::Format("{0}\n(scene path: \"{1}/{2}\")", text, place->GetScene()->Name,
                         place->Name.empty() ? "<no name>" : place->Name);
 }
 
-engine::LogLine LineOf(LogLevel level, std::string_view message, Tonsole::Context context) {
-  return {.level = level,
-          .text = settings->Prefix + " " + Describe(message, context),
-          .context = context ? context->GetId() : engine::Object::Id(),
-          .withTrace = level != LogLevel::Info};
+std::string Introduced(const Tonsole::LogFormatDef& format, std::string_view message) {
+  return engine::Format("{0} {1} {2}", settings->Prefix, format.BaseMessage, message);
 }
 
-engine::LogLine AssertionLine(std::string_view message, Tonsole::Context context) {
-  return LineOf(LogLevel::Assert, "Assertion failed! " + std::string(message), context);
+void WriteLine(LogLevel level, std::string text, Tonsole::Context context) {
+  engine::Log::Write({.level = level,
+                      .text = std::move(text),
+                      .context = context ? context->GetId() : engine::Object::Id(),
+                      .withTrace = level != LogLevel::Info});
 }
 
 void Write(LogLevel level, std::string_view message, Tonsole::Context context) {
-  if (!IsIgnored(level, message)) engine::Log::Write(LineOf(level, message, context));
+  if (!IsIgnored(level, message)) {
+    WriteLine(level, settings->Prefix + " " + Describe(message, context), context);
+  }
 }
 
 bool IsFirst(std::string_view message, Tonsole::Context context) {
@@ -90,7 +93,9 @@ void Tonsole::Error(std::string_view message, Context context) {
 }
 
 void Tonsole::Reached(std::string_view message, Context context) {
-  Write(LogLevel::Warning, "Reached! " + std::string(message), context);
+  const LogFormatDef& format = settings->ReachedFormat;
+  const std::string text = Introduced(format, message);
+  if (!IsIgnored(format.LogType, text)) WriteLine(format.LogType, Describe(text, context), context);
 }
 
 void Tonsole::LogOnce(std::string_view message, Context context) {
@@ -123,12 +128,17 @@ void Tonsole::NFE(const std::exception_ptr& failure, Context context) {
 
 void Tonsole::FailAssertion(std::string_view message, Context context) {
   if (!settings->AssertionsRaiseExceptions) return FailAssertionNoThrow(message, context);
-  if (IsIgnored(LogLevel::Assert, message)) return;
-  throw AssertionException(AssertionLine(message, context).text);
+  const LogFormatDef& format = settings->AssertionFailedFormat;
+  if (!IsIgnored(format.LogType, message)) {
+    throw AssertionException(Introduced(format, Describe(message, context)));
+  }
 }
 
 void Tonsole::FailAssertionNoThrow(std::string_view message, Context context) {
-  if (!IsIgnored(LogLevel::Assert, message)) engine::Log::Write(AssertionLine(message, context));
+  const LogFormatDef& format = settings->AssertionFailedFormat;
+  if (!IsIgnored(format.LogType, message)) {
+    WriteLine(format.LogType, Introduced(format, Describe(message, context)), context);
+  }
 }
 
 void Tonsole::Panic(std::string_view message, Context context) {

@@ -11,24 +11,35 @@
 namespace core {
 
 // The library's part of the log. A line begins with "[Tonsole]" and says what it is about: an object with
-// its place in the scene, or the type that speaks.
+// its place in the scene, settings in force, or the type that speaks.
 //
 //   Tonsole::Warn("too few points", this);
 //   Tonsole::Warn<Filesystem>("disk is full");
 class Tonsole {
  public:
+  // How a line of a certain kind begins, and how grave it is.
+  struct LogFormatDef {
+    engine::LogLevel LogType;
+    std::string BaseMessage;
+
+    static auto Fields() { return engine::Fields<&LogFormatDef::LogType, &LogFormatDef::BaseMessage>(); }
+  };
+
   // What content/settings/Tonsole.settings may say.
   struct Settings {
     std::string Prefix = "[Tonsole]";
     bool IncludeContextInMessages = true;
     bool AssertionsRaiseExceptions = true;
+    LogFormatDef ReachedFormat{engine::LogLevel::Warning, "Reached!"};
+    LogFormatDef AssertionFailedFormat{engine::LogLevel::Assert, "Assertion failed!"};
     // How many lines the ...Once operations remember before they start anew; with 0 they write every time.
     int LogOnceMemorySize = 256;
     std::vector<TonsoleFilter> IgnoreFilters;
 
     static auto Fields() {
       return engine::Fields<&Settings::Prefix, &Settings::IncludeContextInMessages,
-                            &Settings::AssertionsRaiseExceptions, &Settings::LogOnceMemorySize,
+                            &Settings::AssertionsRaiseExceptions, &Settings::ReachedFormat,
+                            &Settings::AssertionFailedFormat, &Settings::LogOnceMemorySize,
                             &Settings::IgnoreFilters>();
     }
   };
@@ -55,7 +66,7 @@ class Tonsole {
   // To see that the program comes by.
   static void Reached(std::string_view message = {}, Context context = nullptr);
   template <class T>
-  static void Reached(std::string_view message = {}) {
+  static void Reached(std::string_view message = "<b>Reached!</b>") {
     Reached(Labelled<T>(message));
   }
 

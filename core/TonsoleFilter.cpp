@@ -2,8 +2,14 @@
 
 namespace core {
 
-bool TonsoleFilter::IsMatch(engine::LogLevel level, std::string_view message) const {
-  const bool isOfType = static_cast<int>(Types) & 1 << static_cast<int>(level);
+TonsoleFilter TonsoleFilter::Inverted() const {
+  TonsoleFilter others = *this;
+  others.Invert = !Invert;
+  return others;
+}
+
+bool TonsoleFilter::IsMatch(LogTypeFlags levels, std::string_view message) const {
+  const bool isOfType = (static_cast<int>(levels) & ~static_cast<int>(Types)) == 0;
   return (isOfType && (MessageRegex.empty() || IsFoundIn(message))) != Invert;
 }
 

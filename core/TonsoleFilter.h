@@ -24,12 +24,20 @@ class TonsoleFilter {
   std::string MessageRegex;
   bool Invert = false;
 
+  TonsoleFilter() = default;
+  explicit TonsoleFilter(LogTypeFlags types, std::string messageRegex = {})
+      : Types(types), MessageRegex(std::move(messageRegex)) {}
   static auto Fields() {
     return engine::Fields<&TonsoleFilter::Types, &TonsoleFilter::MessageRegex, &TonsoleFilter::Invert>();
   }
 
   // An expression that is wrong, or takes too long, is found nowhere.
-  bool IsMatch(engine::LogLevel level, std::string_view message) const;
+  bool IsMatch(engine::LogLevel level, std::string_view message) const {
+    return IsMatch(static_cast<LogTypeFlags>(1 << static_cast<int>(level)), message);
+  }
+  // For a message of all these levels.
+  bool IsMatch(LogTypeFlags levels, std::string_view message) const;
+  TonsoleFilter Inverted() const;
 
  private:
   bool IsFoundIn(std::string_view message) const;

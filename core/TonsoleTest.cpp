@@ -27,7 +27,7 @@ TEST_F(TonsoleTest, SaysWhoSpeaksOfWhat) {
   EXPECT_EQ(Take(), "[Tonsole] [SceneObject] b\n(scene path: \"/shelf\")\n");
   const engine::Object other;
   Tonsole::Log("c", &other);
-  EXPECT_EQ(Take(), "[Tonsole] [Object] c\n");
+  EXPECT_EQ(Take(), "[Tonsole] [Object] c\n(asset name: \"Object\")\n");
   Tonsole::CurrentSettings().IncludeContextInMessages = false;
   Tonsole::Log("d", &other);
   EXPECT_EQ(log_.Lines()[0].context, other.GetId());
@@ -42,7 +42,7 @@ TEST_F(TonsoleTest, SaysSomeThingsOnce) {
     Tonsole::ErrorOnce("b");
     Tonsole::ErrorOnce("a", &other);
   }
-  EXPECT_EQ(Take(), "[Tonsole] a\n[Tonsole] b\n[Tonsole] [Object] a\n");
+  EXPECT_EQ(Take(), "[Tonsole] a\n[Tonsole] b\n[Tonsole] [Object] a\n(asset name: \"Object\")\n");
   Tonsole::WarnOnce("c");
   Tonsole::WarnOnce("a");
   EXPECT_EQ(Take(), "[Tonsole] c\n[Tonsole] a\n");
@@ -73,19 +73,12 @@ TEST_F(TonsoleTest, FiltersMatchByLevelAndText) {
     TonsoleFilter filter;
     bool warning, log, skippingLog;
   };
-  const auto filter = [](LogTypeFlags types, std::string regex, bool invert) {
-    TonsoleFilter made;
-    made.Types = types;
-    made.MessageRegex = std::move(regex);
-    made.Invert = invert;
-    return made;
-  };
   const Case cases[] = {
-      {filter(LogTypeFlags::Warning, "", false), true, false, false},
-      {filter(LogTypeFlags::Warning, "", true), false, true, true},
-      {filter(LogTypeFlags::Log, "^skip", false), false, false, true},
-      {filter(LogTypeFlags::Log, "^skip", true), true, true, false},
-      {filter(LogTypeFlags::Log, "(", false), false, false, false},
+      {TonsoleFilter(LogTypeFlags::Warning), true, false, false},
+      {TonsoleFilter(LogTypeFlags::Warning).Inverted(), false, true, true},
+      {TonsoleFilter(LogTypeFlags::Log, "^skip"), false, false, true},
+      {TonsoleFilter(LogTypeFlags::Log, "^skip").Inverted(), true, true, false},
+      {TonsoleFilter(LogTypeFlags::Log, "("), false, false, false},
   };
   for (const Case& one : cases) {
     EXPECT_EQ(one.filter.IsMatch(LogLevel::Warning, "skip"), one.warning);
@@ -93,7 +86,7 @@ TEST_F(TonsoleTest, FiltersMatchByLevelAndText) {
     EXPECT_EQ(one.filter.IsMatch(LogLevel::Info, "skip"), one.skippingLog);
   }
   // Would take years.
-  const TonsoleFilter slow = filter(LogTypeFlags::Log, "(a+)+$", false);
+  const TonsoleFilter slow(LogTypeFlags::Log, "(a+)+$");
   EXPECT_FALSE(slow.IsMatch(LogLevel::Info, std::string(5000, 'a') + "b"));
 }
 
@@ -102,6 +95,9 @@ TEST_F(TonsoleTest, SeesWhereTheProgramComesBy) {
   Tonsole::ReachedOnce();
   Tonsole::ReachedOnce();
   EXPECT_EQ(log_.Text(LogLevel::Warning), "[Tonsole] Reached! [Tonsole] here\n[Tonsole] Reached! \n");
+  Tonsole::CurrentSettings().ReachedFormat = {LogLevel::Info, "Here"};
+  Tonsole::Reached("a", &engine::SceneObject::Create("shelf"));
+  EXPECT_EQ(log_.Text(LogLevel::Info), "[SceneObject] [Tonsole] Here a\n(scene path: \"/shelf\")\n");
 }
 
 TEST_F(TonsoleTest, AssertsForSeveralAtOnce) {

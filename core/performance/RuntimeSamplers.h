@@ -26,7 +26,8 @@ class RuntimeSamplers : public AssetSingleton<RuntimeSamplers> {
   CoarseSampler ManagedRAMSampler = CoarseSampler::ManagedRAM();
   std::vector<CoarseSampler> AdditionalSamplers;
   static auto Fields() {
-    return engine::Fields<&RuntimeSamplers::TimerPolicy, &RuntimeSamplers::RecentStatsInterval,
+    return AssetSingleton::Fields() +
+           engine::Fields<&RuntimeSamplers::TimerPolicy, &RuntimeSamplers::RecentStatsInterval,
                           &RuntimeSamplers::RAMSampler, &RuntimeSamplers::ManagedRAMSampler,
                           &RuntimeSamplers::AdditionalSamplers>();
   }
