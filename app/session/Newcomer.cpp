@@ -153,7 +153,10 @@ void Newcomer::Look() {
 
   if (std::fmod(time_, 60) < Session::kFrame) lockedThisMinute_ = 0;
   const bool isReading = Fact("popup") != "none" || PointedAt();
-  if (game::GameJoystick::AutoplayLockMovementConditon() && !isReading) lockedThisMinute_ += Session::kFrame;
+  const bool isSteering = Input::Stick() != glm::vec2(0);
+  if (isSteering && game::GameJoystick::AutoplayLockMovementConditon() && !isReading) {
+    lockedThisMinute_ += Session::kFrame;
+  }
   mostLocked_ = std::max(mostLocked_, lockedThisMinute_);
 
   if (!isReading) popupSince_ = time_;
