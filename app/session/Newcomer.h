@@ -50,6 +50,7 @@ class Newcomer {
   double time_ = 0;
 
   glm::vec3 place_{0};
+  std::string wants_;  // what is there
   double leavesAt_ = 0;
   std::map<const engine::Component*, double> visits_;  // when he was there last
 
