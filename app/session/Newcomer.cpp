@@ -118,11 +118,16 @@ const Component* Newcomer::FindForReader() {
 glm::vec3 Newcomer::ChoosePlace() {
   const auto* player = game::MainPlayerController::Instance();
   const engine::SceneObject* shown = player ? player->PlaceShownByArrow() : nullptr;
-  if (kind_ == Kind::Reader && shown) return shown->Position();
+  wants_ = "somewhere";
+  if (kind_ == Kind::Reader && shown) {
+    wants_ = shown->Path() + " by its arrow";
+    return shown->Position();
+  }
   const Component* thing = kind_ == Kind::Reader ? FindForReader() : FindBeckoning();
   if (!thing && kind_ == Kind::Runner) thing = FindForRunner();
   if (thing) {
     visits_[thing] = time_;
+    wants_ = thing->Owner().Path();
     return PlaceOf(thing);
   }
   return glm::vec3(random_.Range(-kHall, kHall), 0, random_.Range(-kHall, kHall));
@@ -146,14 +151,18 @@ void Newcomer::Look() {
   if (state != std::exchange(state_, state)) lastNews_ = time_;
   if (toldPause_ != lastNews_ && time_ > lastNews_ + kLongPause) {
     toldPause_ = lastNews_;
-    pauses_.push_back(engine::Format("since {0:F0} s; he is at {1} on his way to {2:F0} {3:F0} and has {4}",
-                                     lastNews_, Fact("player"), place_.x, place_.z, state));
+    pauses_.push_back(
+        engine::Format("since {0:F0} s; he is at {1} on his way to {2:F0} {3:F0}, {5}, and has {4}",
+                       lastNews_, Fact("player"), place_.x, place_.z, state, wants_));
   }
   longestWithoutNews_ = std::max(longestWithoutNews_, time_ - lastNews_);
 
   if (std::fmod(time_, 60) < Session::kFrame) lockedThisMinute_ = 0;
   const bool isReading = Fact("popup") != "none" || PointedAt();
-  if (game::GameJoystick::AutoplayLockMovementConditon() && !isReading) lockedThisMinute_ += Session::kFrame;
+  const bool isSteering = Input::Stick() != glm::vec2(0);
+  if (isSteering && game::GameJoystick::AutoplayLockMovementConditon() && !isReading) {
+    lockedThisMinute_ += Session::kFrame;
+  }
   mostLocked_ = std::max(mostLocked_, lockedThisMinute_);
 
   if (!isReading) popupSince_ = time_;

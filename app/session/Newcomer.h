@@ -26,8 +26,8 @@ class Newcomer {
 
   void Run(double seconds);
 
-  // A line: what he owns, how long he was without the stick in his worst minute, and how long nothing came of
-  // what he did.
+  // A line: what he owns, how long he steered in vain in his worst minute, and how long nothing came of what
+  // he did.
   std::string Summary() const;
   // When nothing had come of what he did for long, a line each: where he was, and his money, goods and
   // things.
@@ -50,6 +50,7 @@ class Newcomer {
   double time_ = 0;
 
   glm::vec3 place_{0};
+  std::string wants_;  // what is there
   double leavesAt_ = 0;
   std::map<const engine::Component*, double> visits_;  // when he was there last
 

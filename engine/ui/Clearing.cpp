@@ -9,18 +9,20 @@ const Registered<Clearing> registeredClearing;
 PerRun<std::vector<const Clearing*>> clearings;
 
 constexpr float kMargin = 10;
-constexpr float kFade = 36;  // so far below it, nothing is left
+constexpr float kFade = 36;  // so far below it, or wholly, nothing is left
 
 }  // namespace
 
 float Clearing::Openness(const Region& onScreen, float scale) {
+  const float thickness = std::min(onScreen.Size().x, onScreen.Size().y);
   float openness = 1;
   for (const Clearing* clearing : *clearings) {
     if (clearing->scale_ < clearing->Outgrows * scale) continue;
     const glm::vec2 below = clearing->taken_.Common(onScreen).Size();
     const float depth = std::min(below.x, below.y);
-    if (depth > 0)
-      openness = std::min(openness, std::max(clearing->Leaves, 1 - depth / (kFade * clearing->scale_)));
+    if (depth <= 0) continue;
+    const float hidden = depth / std::min(thickness, kFade * clearing->scale_);
+    openness = std::min(openness, std::max(clearing->Leaves, 1 - hidden));
   }
   return openness;
 }

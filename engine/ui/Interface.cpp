@@ -9,6 +9,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Clearing.h"
 #include "engine/ui/Input.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/WorldCanvas.h"
 #include "engine/ui/drawing/Painter.h"
 
@@ -66,13 +67,22 @@ void Show(SceneObject& object, Rect& rect, const Rect* above, RectScope scope) {
   }
 }
 
+// Of a text only its letters count: most signs have room for longer ones.
+float OpennessOf(const Interface::Shown& shown, float scale) {
+  const auto openness = [&](const Region& area) {
+    return Clearing::Openness(shown.scope.place.Around(area), scale);
+  };
+  const float whole = openness(shown.area);
+  auto* text = whole < 1 ? dynamic_cast<Label*>(shown.widget.Get()) : nullptr;
+  return text ? openness(text->TextRegion()) : whole;
+}
+
 // Fades the widgets from `first` on together, as far as one of them gets below what must stay readable.
 void KeepClear(std::span<Interface::Shown> widgets) {
   float openness = 1;
   for (const Interface::Shown& shown : widgets) {
     if (shown.scope.opacity <= 0) continue;
-    openness = std::min(openness, Clearing::Openness(shown.scope.place.Around(shown.area),
-                                                     widgets.front().scope.place.Scale()));
+    openness = std::min(openness, OpennessOf(shown, widgets.front().scope.place.Scale()));
   }
   for (Interface::Shown& shown : widgets) shown.scope.opacity *= openness;
 }

@@ -431,21 +431,38 @@ TEST_F(InterfaceTest, NothingRunsInTheBackgroundUntilSomethingHappens) {
   Window::Close();
 }
 
+// In the next pictures, when all has found its place.
+float OpacityOf(const SceneObject& sign) {
+  Frame::Run(1.0 / 60);
+  Frame::Run(1.0 / 60);
+  const auto& all = Interface::All();
+  return std::ranges::find(all, &sign, [](const auto& shown) { return &shown.widget->Owner(); })
+      ->scope.opacity;
+}
+
 TEST_F(InterfaceTest, SignsOfTheWorldFadeBeforeTheyGetBelowAButton) {
   Make("object View at 0 0 -10\n  Camera\n");
   const SceneObject& sign = Make("object Sign\n  Rect Size=\"100 50\"\n  WorldCanvas\n  Panel\n");
   SceneObject& canvas = Make("object Canvas\n  Canvas\n  object A\n    Rect\n    Clearing\n    Panel\n");
   const auto opacityBeside = [&](float distance) {
     RectOf(canvas, "A").Position.x = distance;
-    Frame::Run(1.0 / 60);
-    Frame::Run(1.0 / 60);
-    const auto& all = Interface::All();
-    return std::ranges::find(all, &sign, [](const auto& shown) { return &shown.widget->Owner(); })
-        ->scope.opacity;
+    return OpacityOf(sign);
   };
   EXPECT_EQ(opacityBeside(200), 1);
   EXPECT_GT(opacityBeside(95), 0);
   EXPECT_LT(opacityBeside(95), 1);
+  EXPECT_EQ(opacityBeside(0), 0);
+}
+
+TEST_F(InterfaceTest, ASignFadesWhenItsLettersGetBelowAButtonNotTheRoomAroundThem) {
+  Make("object View at 0 0 -10\n  Camera\n");
+  const SceneObject& sign = Make("object Sign\n  Rect Size=\"100 50\"\n  WorldCanvas\n  Label Text=I\n");
+  SceneObject& canvas = Make("object Canvas\n  Canvas\n  object A\n    Rect\n    Clearing\n    Panel\n");
+  const auto opacityBeside = [&](float distance) {
+    RectOf(canvas, "A").Position.x = distance;
+    return OpacityOf(sign);
+  };
+  EXPECT_EQ(opacityBeside(85), 1);
   EXPECT_EQ(opacityBeside(0), 0);
 }
 
@@ -454,17 +471,10 @@ TEST_F(InterfaceTest, ASignThatHasGrownFadesThoseBesideItAndNotItself) {
   const std::string look = "\n  Rect Size=\"100 50\"\n  WorldCanvas\n  Clearing Outgrows=1.25\n  Panel\n";
   const SceneObject& other = Make("object Other" + look);
   SceneObject& sign = Make("object Sign" + look);
-  const auto opacityOf = [](const SceneObject& object) {
-    Frame::Run(1.0 / 60);
-    Frame::Run(1.0 / 60);
-    const auto& all = Interface::All();
-    return std::ranges::find(all, &object, [](const auto& shown) { return &shown.widget->Owner(); })
-        ->scope.opacity;
-  };
-  EXPECT_EQ(opacityOf(other), 1);
+  EXPECT_EQ(OpacityOf(other), 1);
   sign.SetLocalScale(glm::vec3(1.3f));
-  EXPECT_EQ(opacityOf(other), 0);
-  EXPECT_EQ(opacityOf(sign), 1);
+  EXPECT_EQ(OpacityOf(other), 0);
+  EXPECT_EQ(OpacityOf(sign), 1);
 }
 
 }  // namespace

@@ -30,7 +30,7 @@ engine::FieldList<BattlePassElementControl> BattlePassElementControl::Fields() {
   using Row = BattlePassElementControl;
   return engine::Fields<&Row::reward_normal, &Row::reward_premium, &Row::node, &Row::nodeImg,
                         &Row::nodeAnimator, &Row::expText, &Row::expBar, &Row::barMask, &Row::buyLevelButton,
-                        &Row::gemNeededText, &Row::neededText>();
+                        &Row::gemNeededText, &Row::freeTag, &Row::neededText>();
 }
 engine::HandlerList BattlePassElementControl::Handlers() {
   return engine::Handlers<&BattlePassElementControl::ShowExpNeeded,
@@ -66,6 +66,7 @@ void BattlePassElementControl::Refresh() {
   buyLevelButton->Owner().SetActive(isNextLevel());
   buyLevelButton->Interactable = Wallet::Of(CurrencyType::Gem).Has(price);
   gemNeededText->Text = std::to_string(price);
+  freeTag->SetActive(price == 0);
 
   const auto stateOf = [&](bool isPremium) {
     if (!isUnlocked()) return BattlePassCellState::locked;

@@ -22,6 +22,7 @@ class BattlePassElementControl : public engine::Component {
   engine::Ref<engine::Bar> barMask;
   engine::Ref<engine::Button> buyLevelButton;
   engine::Ref<engine::Label> gemNeededText;
+  engine::Ref<engine::SceneObject> freeTag;
   engine::Ref<engine::Label> neededText;  // how many medals are missing; a press on the node shows it
 
   static engine::FieldList<BattlePassElementControl> Fields();

@@ -125,6 +125,7 @@ void BattlePassUiManager::RefreshInfo() {
   const engine::TimeSpan left = Pass().RemainTimeSpan();
   Wording::Put(*remainTimeText, "BattlePass_timeRemain", left.Days(), left.Hours());
   claimAllButton->Owner().SetActive(Pass().UnclaimedRewardNum() > 0 && !PassIntroduction::IsRunning());
+  if (!PassIntroduction::IsRunning()) skipTutorialInfo->SetActive(false);  // it lies where that button comes
 
   const auto product = StoreBattlePassTable::Instance().CurrentBattlePassPremiumData();
   buyPremiumButton->SetActive(BattlePass::IsForSale());

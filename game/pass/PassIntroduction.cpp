@@ -45,10 +45,7 @@ engine::FrameTask PassIntroduction::PointAtPurchase(engine::Ref<engine::Button> 
 
 void PassIntroduction::PointAtReward() {
   End();
-  if (BattlePassUiManager* pass = BattlePassUiManager::Instance()) {
-    pass->skipTutorialInfo->SetActive(false);
-    Point(pass->LastRewardButton());
-  }
+  if (BattlePassUiManager* pass = BattlePassUiManager::Instance()) Point(pass->LastRewardButton());
 }
 
 }  // namespace game

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/base/PerRun.h"
 #include "engine/picture/Camera.h"
+#include "engine/ui/Input.h"
 #include "framework/EventCenter.h"
 #include "game/popups/PopupEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
@@ -32,6 +34,33 @@ bool IsShownSomething() {
 }
 const Occupation watching{&IsShownSomething};
 
+// Nobody is stopped in the middle of his way, unless that takes long.
+engine::FrameTask UntilPlayerStands() {
+  constexpr double kLongestWait = 5;
+  const double end = engine::Time::Now() + kLongestWait;
+  while (GameJoystick::Value() != glm::vec2(0) && engine::Time::Now() < end) co_await engine::NextFrame();
+}
+
+// Whoever reaches for the stick during a ride has seen enough.
+engine::PerRun<bool> hasSeenEnough;
+
+void OnStickWanted() {
+  const CameraPanManager* camera = CameraPanManager::Instance();
+  if (camera && camera->HoldsPlayer()) *hasSeenEnough = true;
+}
+void OnTouch(const engine::Touch& touch) {
+  if (touch.phase == engine::TouchPhase::Began && !touch.isOnWidget) OnStickWanted();
+}
+
+engine::FrameTask UntilSeen(float seconds) {
+  const double end = engine::Time::Now() + seconds;
+  for (bool wasKeyDown = true; !*hasSeenEnough && engine::Time::Now() < end; co_await engine::NextFrame()) {
+    const bool isKeyDown = engine::Input::Stick() != glm::vec2(0);
+    if (isKeyDown && !wasKeyDown) OnStickWanted();
+    wasKeyDown = isKeyDown;
+  }
+}
+
 }  // namespace
 
 bool CameraPanManager::IsInView(const engine::SceneObject& object) {
@@ -46,6 +75,7 @@ bool CameraPanManager::IsInView(const engine::SceneObject& object) {
 
 void CameraPanManager::OnStart() {
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &CameraPanManager::OnEnterOverWorld>(this);
+  engine::Input::OnTouch() += {this, &OnTouch};
 }
 
 void CameraPanManager::SetUpCameraEvent(engine::SceneObject* target, float cameraStayTime,
@@ -84,11 +114,14 @@ void CameraPanManager::StartNext() {
 }
 
 engine::FrameTask CameraPanManager::Run() {
-  const bool isRide = current.target && !IsInView(*current.target);
+  const auto isHidden = [this] { return current.target && !IsInView(*current.target); };
+  if (isHidden()) co_await UntilPlayerStands();
+  const bool isRide = isHidden();
+  *hasSeenEnough = false;
   if (isRide) RideThere();
   ShowTrashBinPointer(true);
-  if (isRide || current.type != CameraEventType::Default) co_await engine::Seconds(current.stayTime);
-  if (current.type == CameraEventType::Upgrade) co_await PlayUpgradeParticle();
+  if (isRide || current.type != CameraEventType::Default) co_await UntilSeen(current.stayTime);
+  if (current.type == CameraEventType::Upgrade && !*hasSeenEnough) co_await PlayUpgradeParticle();
   ShowTrashBinPointer(false);
   if (isRide) co_await RideBack();
   Finish();
@@ -127,7 +160,8 @@ engine::FrameTask CameraPanManager::PlayUpgradeParticle() {
   upgradeParticle->Owner().SetPosition(current.target->Position() + glm::vec3(0, kParticleHeight, 0));
   upgradeParticle->Play();
   EventCenter::PostEvent<OnUpgradeParticleShowEvent>();
-  co_await engine::Until([this] { return !upgradeParticle || !upgradeParticle->IsPlaying(); });
+  co_await engine::Until(
+      [this] { return !upgradeParticle || !upgradeParticle->IsPlaying() || *hasSeenEnough; });
 }
 
 void CameraPanManager::ShowTrashBinPointer(bool isShown) {

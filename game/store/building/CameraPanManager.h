@@ -12,7 +12,8 @@ namespace game {
 class TrashBin;
 
 // Takes the player's eyes to something that he can't see for a moment, and back: one thing after another,
-// while he stands still and the interface is out of the way. He may press a button to have enough of it.
+// while he stands still and the interface is out of the way. He walks on, or presses a button, when he has
+// seen enough.
 class CameraPanManager : public MonoSingleton<CameraPanManager> {
  public:
   engine::Ref<engine::VirtualCamera> panCamera;

@@ -1,4 +1,5 @@
 #include "engine/picture/Camera.h"
+#include "engine/ui/Input.h"
 #include "framework/FrameworkTest.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/CanvasFader.h"
@@ -74,6 +75,19 @@ TEST_F(CameraPan, GoesOnToTheNextWhenThePlayerHasSeenEnough) {
   pans->SpeedUp();  // nothing is left to end
   EXPECT_EQ(shown, "AB");
   EXPECT_FALSE(GameJoystick::LockMovementCondition());
+}
+
+TEST_F(CameraPan, LetsThePlayerWalkOnAsSoonAsHeWants) {
+  Show("A", 60);
+  RunFrames(5);
+  EXPECT_TRUE(GameJoystick::LockMovementCondition());
+  engine::Input::Press({100, 100});
+  RunFrames(2);
+  EXPECT_FALSE(GameJoystick::LockMovementCondition());
+  EXPECT_EQ(Watched(), "");
+  engine::Input::Release();
+  RunFrames(12);
+  EXPECT_EQ(shown, "A");
 }
 
 TEST_F(CameraPan, LeavesAllAsItWasWhenTheStoreIsLeft) {
