@@ -6,7 +6,6 @@
 #include "game/pass/PassEvents.h"
 #include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"
-#include "game/quests/QuestEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/AddressableLoadManager.h"
 #include "game/stage/GameJoystick.h"
@@ -155,14 +154,6 @@ engine::FrameTask TeachGacha() {
 const Offer gachaAtArrival{OfferMoment::Arrival, 2, &IsGachaDue, &TeachGacha};
 const Offer gachaAfterPurchase{OfferMoment::Purchase, 30, &IsGachaDue, &TeachGacha};
 
-// First he sees to his quests: the medals that they give are what the pass is about.
-constexpr double kSecondsForFirstQuests = 100;
-engine::PerRun<double> questsComeFirstUntil;
-void LeaveTimeForQuests() {
-  *questsComeFirstUntil = engine::Time::Now() + kSecondsForFirstQuests;
-}
-const framework::Hears<OnBattlepassUnlock, &LeaveTimeForQuests> leavesTimeForQuests;
-
 bool IsBattlePassDue() {
   return Saved::isFirstBattlepassSkip() && Saved::IsDailyQuestUnlocked() &&
          GameConfigTable::CanStartBattlepassTutorial() && !SceneLoader::IsLiveEventLevel();
@@ -173,11 +164,7 @@ engine::FrameTask TeachBattlePass() {
   if (TutorialPointers::Instance()->StartBattlePassTutorial()) co_await UntilSeen(PopUpType::BattlePass);
 }
 const Offer battlePassAtArrival{OfferMoment::Arrival, 3, &IsBattlePassDue, &TeachBattlePass};
-bool IsBattlePassDueAfterPurchase() {
-  return IsBattlePassDue() && engine::Time::Now() >= *questsComeFirstUntil;
-}
-const Offer battlePassAfterPurchase{OfferMoment::Purchase, 81, &IsBattlePassDueAfterPurchase,
-                                    &TeachBattlePass};
+const Offer battlePassAfterPurchase{OfferMoment::Purchase, 81, &IsBattlePassDue, &TeachBattlePass};
 
 void PointAt(PointAtButtonEvent& event) {
   TutorialPointers* pointers = TutorialPointers::Instance();
