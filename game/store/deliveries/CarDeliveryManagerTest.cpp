@@ -61,7 +61,8 @@ class CarDeliveryTest : public ConfigTest {
   }
   static int CrateNum() {
     const auto& crates = Cars().currentCarDelivery()->ModelController->crates;
-    return static_cast<int>(std::ranges::count_if(crates, [](const auto& crate) { return crate->IsActive(); }));
+    return static_cast<int>(
+        std::ranges::count_if(crates, [](const auto& crate) { return crate->IsActive(); }));
   }
   static std::string Order() { return Cars().CurrentCarDeliveryNeeds()->ToText(); }
   static int TableMoney() {

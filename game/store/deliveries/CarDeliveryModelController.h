@@ -16,8 +16,8 @@ class CarDeliveryModelController : public CharacterController {
   // ---- set in the content
   engine::Ref<engine::Area> deliveryArea;
   engine::Ref<engine::TerrainPart> obstacle;
-  engine::Ref<CarDeliveryModelCanvas> canvas;      // of a car that comes alone
-  engine::Ref<CarDeliveryModelCanvasV2> canvasV2;  // of one of several trucks
+  engine::Ref<CarDeliveryModelCanvas> canvas;            // of a car that comes alone
+  engine::Ref<CarDeliveryModelCanvasV2> canvasV2;        // of one of several trucks
   std::vector<engine::Ref<engine::SceneObject>> crates;  // on its bed, for what it has got
 
   static engine::FieldList<CarDeliveryModelController> Fields();

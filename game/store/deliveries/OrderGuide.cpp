@@ -1,7 +1,5 @@
 #include "game/store/deliveries/OrderGuide.h"
 
-#include <algorithm>
-
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
@@ -10,6 +8,8 @@
 #include "game/store/deliveries/CarDeliveryManager.h"
 #include "game/store/deliveries/CarDeliveryModelController.h"
 #include "game/store/deliveries/CarDeliveryUIView.h"
+#include "game/store/goods/InHandItemsController.h"
+#include "game/store/goods/ResourceProcesserHandler.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/FoodProcessor.h"
 #include "game/store/stations/GoodsTaker.h"
@@ -68,12 +68,19 @@ const ResourceProcessor* OrderGuide::FindSource(const CarDelivery& car) {
   return maker;
 }
 
+// With full hands he can't fetch anything.
+void OrderGuide::LeadToUnload(MainPlayerController& player) {
+  const ResourceProcessor* taker = FindGoodsTaker(player.InHandItems()->GetLastItemType());
+  if (taker) player.LeadWithGoodsTo(taker->Owner());
+}
+
 // What he can buy comes before what the car still wants, unless he has asked for that.
 void OrderGuide::Point(const CarDelivery& car, bool isAsked) const {
   auto* player = MainPlayerController::Instance();
   if (!player || player->isAIEnable || !car.ModelController) return;
   if (car.Needs.IsAnyCarried()) return player->LeadWithGoodsTo(car.ModelController->Owner());
   if (!isAsked && (player->GetInHandItemNum() > 0 || player->TargetGuideArrowRenderer())) return;
+  if (player->resourceProcesserHandler->GetFreeSlotNum() == 0) return LeadToUnload(*player);
   if (const ResourceProcessor* source = FindSource(car)) player->HintAt(source->Owner());
 }
 

@@ -7,6 +7,7 @@
 namespace game {
 
 class CarDeliveryManager;
+class MainPlayerController;
 class ResourceProcessor;
 struct CarDelivery;
 
@@ -27,6 +28,7 @@ class OrderGuide {
   bool IsComing(const CarDelivery& car) const;
   bool IsWaitingForGoods(const CarDelivery& car) const;
   void Point(const CarDelivery& car, bool isAsked) const;
+  static void LeadToUnload(MainPlayerController& player);
   static const ResourceProcessor* FindSource(const CarDelivery& car);
 
   CarDeliveryManager& cars_;
