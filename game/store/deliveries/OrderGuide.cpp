@@ -9,11 +9,9 @@
 #include "game/store/deliveries/CarDeliveryModelController.h"
 #include "game/store/deliveries/CarDeliveryUIView.h"
 #include "game/store/goods/InHandItemsController.h"
-#include "game/store/goods/ResourceProcesserHandler.h"
 #include "game/store/player/MainPlayerController.h"
-#include "game/store/stations/FoodProcessor.h"
 #include "game/store/stations/GoodsTaker.h"
-#include "game/store/stations/ProcessorsManager.h"
+#include "game/store/stations/ResourceProcessor.h"
 
 namespace game {
 namespace {
@@ -53,25 +51,12 @@ bool OrderGuide::IsWaitingForGoods(const CarDelivery& car) const {
   return cars_.currentCarDelivery().get() == &car && car.ModelController && !car.Needs.IsCompleted();
 }
 
-// Somebody may just have carried off what a machine had made: it makes more.
-const ResourceProcessor* OrderGuide::FindSource(const CarDelivery& car) {
-  const glm::vec3 here = MainPlayerController::Instance()->Owner().Position();
-  const ProcessorsManager* stations = ProcessorsManager::Instance();
-  const ResourceProcessor* maker = nullptr;
-  for (const CustomerNeed& need : car.Needs.deliveryNeeds) {
-    if (need.IsFulfilled()) continue;
-    if (const ResourceProcessor* source = FindGoodsSource(need.ResourceId, here)) return source;
-    if (maker || !stations) continue;
-    const auto& makers = stations->GetActiveFoodProcessor(need.ResourceId);
-    if (!makers.empty()) maker = makers.front().Get();
-  }
-  return maker;
-}
-
-// With full hands he can't fetch anything.
-void OrderGuide::LeadToUnload(MainPlayerController& player) {
+// What he carries may belong into a machine that makes what the car wants. Who has asked gets rid of the rest
+// first.
+void OrderGuide::PointWithOtherGoods(const CarDelivery& car, bool isAsked) {
+  auto& player = *MainPlayerController::Instance();
   const ResourceProcessor* taker = FindGoodsTaker(player.InHandItems()->GetLastItemType());
-  if (taker) player.LeadWithGoodsTo(taker->Owner());
+  if (taker && (isAsked || car.Needs.Wants(taker->ProduceItemId))) player.LeadWithGoodsTo(taker->Owner());
 }
 
 // What he can buy comes before what the car still wants, unless he has asked for that.
@@ -79,9 +64,13 @@ void OrderGuide::Point(const CarDelivery& car, bool isAsked) const {
   auto* player = MainPlayerController::Instance();
   if (!player || player->isAIEnable || !car.ModelController) return;
   if (car.Needs.IsAnyCarried()) return player->LeadWithGoodsTo(car.ModelController->Owner());
-  if (!isAsked && (player->GetInHandItemNum() > 0 || player->TargetGuideArrowRenderer())) return;
-  if (player->resourceProcesserHandler->GetFreeSlotNum() == 0) return LeadToUnload(*player);
-  if (const ResourceProcessor* source = FindSource(car)) player->HintAt(source->Owner());
+  if (player->GetInHandItemNum() > 0) return PointWithOtherGoods(car, isAsked);
+  if (!isAsked && player->TargetGuideArrowRenderer()) return;
+  for (const CustomerNeed& need : car.Needs.deliveryNeeds) {
+    if (need.IsFulfilled()) continue;
+    const ResourceProcessor* source = FindWayToGoods(need.ResourceId, player->Owner().Position());
+    if (source) return player->HintAt(source->Owner());
+  }
 }
 
 engine::FrameTask OrderGuide::LeadForAWhile(std::shared_ptr<CarDelivery> car) const {

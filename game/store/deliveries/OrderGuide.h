@@ -7,8 +7,6 @@
 namespace game {
 
 class CarDeliveryManager;
-class MainPlayerController;
-class ResourceProcessor;
 struct CarDelivery;
 
 // Shows the player how a car gets what it wants: an arrow leads him to the goods, and with them to the car.
@@ -28,8 +26,7 @@ class OrderGuide {
   bool IsComing(const CarDelivery& car) const;
   bool IsWaitingForGoods(const CarDelivery& car) const;
   void Point(const CarDelivery& car, bool isAsked) const;
-  static void LeadToUnload(MainPlayerController& player);
-  static const ResourceProcessor* FindSource(const CarDelivery& car);
+  static void PointWithOtherGoods(const CarDelivery& car, bool isAsked);
 
   CarDeliveryManager& cars_;
   engine::TaskHandle leading_;
