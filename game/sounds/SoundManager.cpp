@@ -10,6 +10,7 @@
 #include "game/gacha/GachaEvents.h"
 #include "game/growth/GrowthEvents.h"
 #include "game/growth/UpgradeManager.h"
+#include "game/pass/PassEvents.h"
 #include "game/popups/PopupEvents.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
@@ -82,6 +83,10 @@ const std::vector<SoundManager::Cue>& SoundManager::Cues() {
       {On<OnBoostAppearedEvent>, kWorld, &M::boostAppears},
       {On<OnAtmCountDownEvent>, kWorld, &M::atmCountDown},
       {On<OnOverstockDeliveredEvent>, kWorld, &M::shelfFilled},
+      {On<OnCarLoadedEvent>, kWorld, &M::carLoaded},
+      {On<OnCompleteCarDelivery>, kWorld, &M::carServed},
+      {On<OnCarCallsEvent>, kWorld, &M::carCalls},
+      {On<OnCarLeftEmptyEvent>, kWorld, &M::carSulks},
   };
   return cues;
 }
@@ -100,7 +105,7 @@ engine::FieldList<SoundManager> SoundManager::Fields() {
              &M::hoverboardMove, &M::petWalk, &M::petWalkWithHorseShoe, &M::collectCash, &M::inGameSpendCash,
              &M::collectObject, &M::placeObject, &M::purchaseNode, &M::hireWorker, &M::cashRegisterSound,
              &M::insufficientCash, &M::throwItem, &M::boostActivate, &M::boostAppears, &M::atmCountDown,
-             &M::shelfFilled>();
+             &M::shelfFilled, &M::carLoaded, &M::carServed, &M::carCalls, &M::carSulks>();
 }
 
 void SoundManager::OnCreated() {

@@ -32,6 +32,9 @@ struct OnUpgradeParticleShowEvent : framework::IEvent {};
 struct OnHRSystemHireWorker : framework::IEvent {};
 struct OnAutoPathFinishEvent : framework::IEvent {};
 struct OnCarDeliveryTimerUpdate : framework::IEvent {};
+struct OnCarLoadedEvent : framework::IEvent {};     // with all that it wants
+struct OnCarCallsEvent : framework::IEvent {};      // it can't wait much longer
+struct OnCarLeftEmptyEvent : framework::IEvent {};  // it has waited in vain
 
 // Nothing has come of what the player does for a while.
 struct OnPlayerAtLossEvent : framework::IEventWithData {

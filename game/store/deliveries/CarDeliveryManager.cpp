@@ -36,6 +36,8 @@ using framework::EventCenter;
 
 const engine::Registered<CarDeliveryManager> registeredCarDeliveryManager;
 
+constexpr int kLastCall = 25;  // seconds before it leaves
+
 engine::PerRun<bool> isPopupReady;
 
 bool AreTrucks() {
@@ -90,6 +92,10 @@ int CarDeliveryManager::GetDeliveryValue(int position) const {
 std::string CarDeliveryManager::GetCarExitTimerText(int slot) const {
   const Car car = GetCarDelivery(slot);
   return car ? car->CarExitTimerText : "";
+}
+
+bool CarDeliveryManager::IsCurrentCarInHurry() const {
+  return !carDeliveryArr.empty() && carDeliveryArr.front()->IsInHurry;
 }
 
 void CarDeliveryManager::SetIsVisible(int carPosition, bool isCarVisible) {
@@ -211,7 +217,7 @@ void CarDeliveryManager::PlaceCar(const engine::Template& car) {
   DriveToPlace(delivery, static_cast<int>(carDeliveryArr.size()) - 1);
   if (!AreTrucks()) {
     if (UIManager* interface = UIManager::Instance()) interface->InitCarDeliveryUi({});
-    firstCar_.Introduce(delivery);
+    guide_.Introduce(delivery);
   } else if (carDeliveryArr.size() < slotNum_) {
     StartCarEnterTimer();
   }
@@ -234,14 +240,6 @@ void CarDeliveryManager::OnCarEnter(const Car& car) {
   car->ModelController->EnableColliders(true);
 }
 
-void CarDeliveryManager::LeadToCar() const {
-  const Car car = currentCarDelivery();
-  auto* player = MainPlayerController::Instance();
-  if (!player || !car || !car->ModelController) return;
-  engine::SceneObject& place = car->ModelController->Owner();
-  car->Needs.IsAnyCarried() ? player->LeadWithGoodsTo(place) : player->HintAt(place);
-}
-
 void CarDeliveryManager::StartCarExitTimer(CarDelivery& car) {
   car.CarExitTime = engine::Time::Now() + Config::WaitTimeToCarExit();
   ShowCarDeliveryButton(true);
@@ -260,13 +258,18 @@ void CarDeliveryManager::UpdateCarExitTimer(const Car& car) {
   if (car->CarExitTime == 0) return;
   const int seconds = static_cast<int>(std::floor(car->CarExitTime - engine::Time::Now()));
   car->CarExitTimerText = engine::Format("{0}:{1:00}", seconds / 60, seconds % 60);
-  if (seconds <= 0) OnCarExitTimerComplete(car);
+  if (seconds <= 0) return OnCarExitTimerComplete(car);
+  const bool isInHurry = seconds <= kLastCall && !car->Needs.IsCompleted();
+  if (!isInHurry || std::exchange(car->IsInHurry, true)) return;
+  car->ModelController->Call();
+  EventCenter::PostEvent<OnCarCallsEvent>();
 }
 
 void CarDeliveryManager::OnCarExitTimerComplete(const Car& car) {
   // It has all that it wanted, so it doesn't drive off without paying.
   const int price = car->Needs.IsCompleted() ? car->Needs.GetValue() : 0;
   if (price > 0) return DoDeliveryOrderComplete(price, car);
+  EventCenter::PostEvent<OnCarLeftEmptyEvent>();
   CarExit(false, car);
   ShowCarDeliveryButton(IsCarDeliveryActive());
   if (!AreTrucks()) ShowCarDeliveryUI(false);
@@ -342,6 +345,8 @@ int CarDeliveryManager::TakeFromPlayer(CustomerNeed& need) {
 
 void CarDeliveryManager::OnOrderFilled(const Car& car) {
   if (AreTrucks()) return DoDeliveryOrderComplete(car->Needs.GetValue(), car);
+  EventCenter::PostEvent<OnCarLoadedEvent>();
+  car->ModelController->BeGlad();
   if (auto* popup = Popup()) popup->OnComplete();
   ShowCarDeliveryUI(true);
 }

@@ -10,7 +10,7 @@
 #include "game/store/deliveries/CarDelivery.h"
 #include "game/store/deliveries/CarDeliveryClaims.h"
 #include "game/store/deliveries/CarDeliveryGround.h"
-#include "game/store/deliveries/FirstCar.h"
+#include "game/store/deliveries/OrderGuide.h"
 
 namespace game {
 
@@ -46,6 +46,7 @@ class CarDeliveryManager : public MonoInstance<CarDeliveryManager> {
   bool IsCompleted(int position) const;
   int GetDeliveryValue(int position) const;
   std::string GetCarExitTimerText(int slot) const;
+  bool IsCurrentCarInHurry() const;
   engine::SceneObject* CarWaitPoint() const { return carWaitPoint.Get(); }
   // A truck has come into the player's sight, or is out of it.
   void SetIsVisible(int carPosition, bool isCarVisible);
@@ -80,8 +81,8 @@ class CarDeliveryManager : public MonoInstance<CarDeliveryManager> {
   void FillDeliveryNeeds();
   void DebugFillDeliveryNeeds();
 
-  // An arrow beside the player points at the one whose order he sees.
-  void LeadToCar() const;
+  // He has asked for the order: an arrow leads him to what it wants, and back.
+  void LeadThroughOrder() { guide_.Lead(currentCarDelivery()); }
 
   // ---- what the interface shows of them, where there is one
   static void ShowCarDeliveryUI(bool isShown);
@@ -116,7 +117,7 @@ class CarDeliveryManager : public MonoInstance<CarDeliveryManager> {
 
   CarDeliveryClaims claims_{*this};
   CarDeliveryGround ground_{*this};
-  FirstCar firstCar_{*this};
+  OrderGuide guide_{*this};
   size_t slotNum_ = 1;
   std::vector<Car> carDeliveryArr;  // by their places
   size_t promisedNum_ = 0;          // places of cars that are being loaded

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/base/Random.h"
 #include "engine/scene/Blueprint.h"
 #include "engine/scene/World.h"
@@ -57,6 +59,11 @@ class CarDeliveryTest : public ConfigTest {
     framework::EventCenter::PostEvent(offer);
     return offer.Taker;
   }
+  static int CrateNum() {
+    const auto& crates = Cars().currentCarDelivery()->ModelController->crates;
+    return static_cast<int>(
+        std::ranges::count_if(crates, [](const auto& crate) { return crate->IsActive(); }));
+  }
   static std::string Order() { return Cars().CurrentCarDeliveryNeeds()->ToText(); }
   static int TableMoney() {
     int money = 0;
@@ -92,6 +99,7 @@ TEST_F(CarDeliveryTest, AnOrderIsFilledByThePlayerAndHisPetAndPaidOnce) {
   Give(*Pet::Instance()->inHandItemsController, kCorn, 2);
   Visit();
   EXPECT_EQ(Order(), "[10]: 4/ 5");
+  EXPECT_EQ(CrateNum(), 3);  // the last one comes with the last thing
   EXPECT_EQ(Player().GetInHandItemNum(), 1);
   EXPECT_EQ(Pet::Instance()->ItemNum(), 0);
   const int price = Cars().GetDeliveryValue(-1);
@@ -100,6 +108,7 @@ TEST_F(CarDeliveryTest, AnOrderIsFilledByThePlayerAndHisPetAndPaidOnce) {
   Give(*Pet::Instance()->inHandItemsController, kCorn, 2);
   Visit();
   EXPECT_EQ(Pet::Instance()->ItemNum(), 1);
+  EXPECT_EQ(CrateNum(), 4);
   const auto car = Cars().currentCarDelivery();
   EXPECT_TRUE(Cars().CheckDeliveryOrder(price, -1));
   EXPECT_FALSE(Cars().CheckDeliveryOrder(price, -1));
@@ -108,11 +117,17 @@ TEST_F(CarDeliveryTest, AnOrderIsFilledByThePlayerAndHisPetAndPaidOnce) {
   EXPECT_FALSE(Cars().IsCarDeliveryActive());
 }
 
-TEST_F(CarDeliveryTest, ACarThatGetsNothingLeavesAndAnotherOneComes) {
+TEST_F(CarDeliveryTest, ACarThatGetsNothingCallsThenLeavesAndAnotherOneComes) {
   Open(kFiveThings);
+  std::string heard;
+  framework::EventCenter::RegisterEvent<OnCarCallsEvent>({&Cars(), [&] { heard += "calls "; }});
+  framework::EventCenter::RegisterEvent<OnCarLeftEmptyEvent>({&Cars(), [&] { heard += "leaves"; }});
   Wait(30);
   const engine::Ref first = &Cars().currentCarDelivery()->ModelController->Owner();
-  Wait(30);
+  Wait(20);
+  EXPECT_EQ(heard, "calls ");
+  Wait(10);
+  EXPECT_EQ(heard, "calls leaves");
   EXPECT_FALSE(Cars().IsCarDeliveryActive());
   Wait(15);
   EXPECT_FALSE(first);
@@ -132,6 +147,18 @@ TEST_F(CarDeliveryTest, ACarThatHasAllItWantedPaysThoughNobodyClaimsIt) {
   Wait(30);
   EXPECT_FALSE(Cars().IsCarDeliveryActive());
   EXPECT_EQ(TableMoney(), 5 * 8);
+}
+
+TEST_F(CarDeliveryTest, WhoeverAsksForTheOrderIsLedToTheGoodsAndWithThemToTheCar) {
+  Open(kFiveThings);
+  SceneObject& field = Make("object Field from store/plot-corn at -15 12\n");
+  field.Find<ResourceProcessor>()->FillFullProducedItem();
+  Wait(31);
+  Cars().LeadThroughOrder();
+  EXPECT_EQ(Player().PlaceShownByArrow(), &field);
+  Give(*Player().InHandItems(), kCorn, 1);
+  Wait(0.5);
+  EXPECT_EQ(Player().PlaceShownByArrow(), &Cars().currentCarDelivery()->ModelController->Owner());
 }
 
 TEST_F(CarDeliveryTest, CarsThatAreSentTogetherFindAPlaceEach) {

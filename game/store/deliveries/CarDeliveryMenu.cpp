@@ -1,5 +1,6 @@
 #include "game/store/deliveries/CarDeliveryMenu.h"
 
+#include "engine/motion/Animator.h"
 #include "framework/EventCenter.h"
 #include "game/growth/OwnedNodes.h"
 #include "game/popups/SideMenu.h"
@@ -38,7 +39,7 @@ bool HasNews() {
 }
 void Open(engine::Callback<> onShow, engine::Callback<>) {
   UIManager::Instance()->ShowCarDeliveryUI(true);
-  if (const auto* cars = CarDeliveryManager::Instance()) cars->LeadToCar();
+  if (auto* cars = CarDeliveryManager::Instance()) cars->LeadThroughOrder();
   onShow();
 }
 void Leave() {
@@ -84,9 +85,20 @@ void CarExitTimer::OnCreated() {
 }
 
 void CarExitTimer::Update() {
-  const auto* cars = CarDeliveryManager::Instance();
   text->Owner().SetActive(state->isTimerShown);
-  if (cars) text->Text = cars->GetCarExitTimerText(-1);
+  Write(*text);
+}
+
+void CarExitTimer::Write(engine::Label& text) {
+  constexpr engine::Color kCalm{0.29f, 0.23f, 0.27f};
+  constexpr engine::Color kUrgent{0.88f, 0.22f, 0.29f};
+  const auto* cars = CarDeliveryManager::Instance();
+  if (!cars || !cars->IsCarDeliveryActive()) return;
+  const bool isUrgent = cars->IsCurrentCarInHurry();
+  text.Text = cars->GetCarExitTimerText(-1);
+  text.Tint = isUrgent ? kUrgent : kCalm;
+  auto* plate = text.Find<engine::Animator>();
+  if (isUrgent && plate) plate->Play("Bump");
 }
 
 }  // namespace game

@@ -11,6 +11,9 @@ class CarExitTimer : public engine::Component {
 
   static auto Fields() { return engine::Fields<&CarExitTimer::text>(); }
 
+  // How long it is, in red once the car is in a hurry.
+  static void Write(engine::Label& text);
+
   void OnCreated() override;
 
  private:

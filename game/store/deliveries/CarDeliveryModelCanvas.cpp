@@ -28,6 +28,7 @@ void CarDeliveryModelCanvas::UpdateDeliveryUiDisplay() {
 
 void CarDeliveryModelCanvas::ShowCarExitUi(bool isCompleted) {
   happyObject->SetActive(isCompleted);
+  lateObject->SetActive(!isCompleted);
   CloseDeliveryUiDisplay();
 }
 

@@ -11,13 +11,14 @@ namespace game {
 class CarDeliveryModelCanvas : public engine::Component {
  public:
   engine::Ref<engine::SceneObject> happyObject;  // it leaves with all it wanted
+  engine::Ref<engine::SceneObject> lateObject;   // or without, for it can't wait any longer
   engine::Ref<engine::SceneObject> deliveryUiDisplay;
   std::vector<engine::Ref<CarDeliveryNeedUiIndicator>> customerNeedUIs;
   engine::Ref<engine::Grid> needUisLayoutGroup;
 
   static auto Fields() {
     using C = CarDeliveryModelCanvas;
-    return engine::Fields<&C::happyObject, &C::deliveryUiDisplay, &C::customerNeedUIs,
+    return engine::Fields<&C::happyObject, &C::lateObject, &C::deliveryUiDisplay, &C::customerNeedUIs,
                           &C::needUisLayoutGroup>();
   }
 

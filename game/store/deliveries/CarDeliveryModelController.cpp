@@ -1,5 +1,9 @@
 #include "game/store/deliveries/CarDeliveryModelController.h"
 
+#include <algorithm>
+#include <cmath>
+
+#include "engine/motion/Animator.h"
 #include "framework/EventCenter.h"
 #include "framework/SceneObjectApi.h"
 #include "game/save/PlayerPrefsProperties.h"
@@ -26,7 +30,7 @@ bool IsTruck() {
 engine::FieldList<CarDeliveryModelController> CarDeliveryModelController::Fields() {
   using C = CarDeliveryModelController;
   return CharacterController::Fields() +
-         engine::Fields<&C::deliveryArea, &C::obstacle, &C::canvas, &C::canvasV2>();
+         engine::Fields<&C::deliveryArea, &C::obstacle, &C::canvas, &C::canvasV2, &C::crates>();
 }
 
 void CarDeliveryModelController::OnStart() {
@@ -62,10 +66,36 @@ void CarDeliveryModelController::SetUpDeliveryUiDisplay() {
 
 void CarDeliveryModelController::UpdateDeliveryUiDisplay() {
   IsTruck() ? canvasV2->UpdateAmount() : canvas->UpdateDeliveryUiDisplay();
+  ShowLoad(CarDeliveryManager::Instance()->GetCarDelivery(position)->Needs.CollectedPart());
 }
 
 void CarDeliveryModelController::ShowCarExitUi(bool isCompleted) {
-  IsTruck() ? canvasV2->Hide() : canvas->ShowCarExitUi(isCompleted);
+  if (IsTruck()) canvasV2->Hide();
+  canvas->ShowCarExitUi(isCompleted);
+  if (!isCompleted) return ShowMood("Sulks");
+  ShowLoad(1);
+  BeGlad();
+}
+
+// ---- how it looks and feels
+
+// The last crate comes with the last thing.
+void CarDeliveryModelController::ShowLoad(float part) {
+  const auto num = static_cast<float>(crates.size());
+  const float shown = part < 1 ? std::min(std::ceil(part * num), num - 1) : num;
+  for (size_t i = 0; i < crates.size(); ++i) crates[i]->SetActive(static_cast<float>(i) < shown);
+}
+
+void CarDeliveryModelController::BeGlad() {
+  ShowMood("Glad");
+}
+
+void CarDeliveryModelController::Call() {
+  ShowMood("Calls");
+}
+
+void CarDeliveryModelController::ShowMood(std::string_view trigger) {
+  if (auto* figure = Owner().FindBelow<engine::Animator>()) figure->SetTrigger(trigger);
 }
 
 void CarDeliveryModelController::UpdateTimerText() {

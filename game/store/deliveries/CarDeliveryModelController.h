@@ -16,8 +16,9 @@ class CarDeliveryModelController : public CharacterController {
   // ---- set in the content
   engine::Ref<engine::Area> deliveryArea;
   engine::Ref<engine::TerrainPart> obstacle;
-  engine::Ref<CarDeliveryModelCanvas> canvas;      // of a car that comes alone
-  engine::Ref<CarDeliveryModelCanvasV2> canvasV2;  // of one of several trucks
+  engine::Ref<CarDeliveryModelCanvas> canvas;            // of a car that comes alone
+  engine::Ref<CarDeliveryModelCanvasV2> canvasV2;        // of one of several trucks
+  std::vector<engine::Ref<engine::SceneObject>> crates;  // on its bed, for what it has got
 
   static engine::FieldList<CarDeliveryModelController> Fields();
 
@@ -32,12 +33,17 @@ class CarDeliveryModelController : public CharacterController {
   void SetUpDeliveryUiDisplay();
   void UpdateDeliveryUiDisplay();
   void ShowCarExitUi(bool isCompleted);
+  void BeGlad();
+  // Whoever lets it wait shall hurry.
+  void Call();
 
   void OnStart() override;
   void OnAreaEntered(engine::Body& visitor) override;
   void OnAreaLeft(engine::Body& visitor) override;
 
  private:
+  void ShowLoad(float part);
+  void ShowMood(std::string_view trigger);
   void TakeGoods();
   void UpdateTimerText();
 

@@ -83,6 +83,16 @@ bool CarDeliveryNeeds::IsCompleted() const {
   return std::ranges::all_of(deliveryNeeds, &CustomerNeed::IsFulfilled);
 }
 
+float CarDeliveryNeeds::CollectedPart() const {
+  int collected = 0;
+  int total = 0;
+  for (const CustomerNeed& need : deliveryNeeds) {
+    collected += need.CollectedResourcesAmount;
+    total += need.TotalNeedResourcesAmount();
+  }
+  return total > 0 ? static_cast<float>(collected) / static_cast<float>(total) : 1;
+}
+
 bool CarDeliveryNeeds::IsAnyCarried() const {
   const auto* player = MainPlayerController::Instance();
   return player && std::ranges::any_of(deliveryNeeds, [&](const CustomerNeed& need) {

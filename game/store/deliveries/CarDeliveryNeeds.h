@@ -16,6 +16,7 @@ struct CarDeliveryNeeds {
   static CarDeliveryNeeds GenerateRandomCarDeliveryNeedsV2();
 
   bool IsCompleted() const;
+  float CollectedPart() const;  // of all it wants, from 0 to 1
   bool Wants(int itemId) const;
   bool IsAnyCarried() const;  // by the player
   // What is paid for all of it.

@@ -16,6 +16,7 @@
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/deliveries/CarDeliveryManager.h"
+#include "game/store/deliveries/CarDeliveryMenu.h"
 #include "game/store/deliveries/CarDeliveryNeedUI.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/terms/WeakDevice.h"
@@ -71,7 +72,7 @@ void CarDeliveryUIView::InitUI() {
     Wording::Put(*rvCollectButtonText, [] { return LocalizationHelperBase::GetText("Claim") + " 3x"; });
   }
   UpdateCarNeeds();
-  waitTimeText->Text = Cars().GetCarExitTimerText(-1);
+  CarExitTimer::Write(*waitTimeText);
   deliveryPriceText->Text = std::to_string(deliveryPriceValue);
   UpdateButtonsInteracterble(isBtnActivated);
   leMoneyIcon->SetActive(SceneLoader::IsLiveEventLevel());
@@ -95,7 +96,7 @@ void CarDeliveryUIView::UpdateUIForAmount(int itemId, int amount) {
 
 engine::FrameTask CarDeliveryUIView::UpdateWaitTime() {
   while (true) {
-    if (const auto* cars = CarDeliveryManager::Instance()) waitTimeText->Text = cars->GetCarExitTimerText(-1);
+    CarExitTimer::Write(*waitTimeText);
     co_await engine::Seconds(1);
   }
 }

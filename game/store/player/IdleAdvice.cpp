@@ -90,7 +90,7 @@ engine::SceneObject* IdleAdvice::FindWhatIsNeeded() const {
   if (engine::SceneObject* income = FindIncome(*stations)) return income;
   const Shelf* shelf = stations->GetShelfWithLeastItem();
   if (!shelf || player_.GetInHandItemNum() > 0) return nullptr;
-  const ResourceProcessor* source = FindGoodsSource(shelf->ProduceItemId, player_.Owner().Position());
+  const ResourceProcessor* source = FindWayToGoods(shelf->ProduceItemId, player_.Owner().Position());
   return source ? &source->Owner() : nullptr;
 }
 

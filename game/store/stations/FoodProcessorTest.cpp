@@ -1,6 +1,7 @@
 #include "engine/sound/SoundSource.h"
 #include "game/store/stations/ConsumeUIRequirements.h"
 #include "game/store/stations/FoodProcessor.h"
+#include "game/store/stations/GoodsTaker.h"
 #include "game/store/stations/StationTest.h"
 
 namespace game {
@@ -73,6 +74,17 @@ TEST_F(FoodProcessorTest, MakesOneOfEachOfItsInputsAsLongAsThereIsRoom) {
   Wait(2.1);
   EXPECT_EQ(Take(oven, 1), "flour");
   EXPECT_EQ(ProducerManager::Instance().GetAvailableCount(kFlour), 0);
+}
+
+TEST_F(FoodProcessorTest, SendsWhoeverNeedsItsProductForWhatItLacks) {
+  FoodProcessor& oven = AddOven();
+  auto& field = Add<ResourceProcessor>("object Field\n  ResourceProcessor ProduceItemId=2\n");
+  ProducerManager::Instance().AddAvailable(field);
+  EXPECT_EQ(FindWayToGoods(kFlour, {}), &field);
+  Bring(oven, kWheat, 1);
+  EXPECT_EQ(FindWayToGoods(kFlour, {}), nullptr);  // nobody has eggs
+  Bring(oven, kEgg, 1);
+  EXPECT_EQ(FindWayToGoods(kFlour, {}), &oven);
 }
 
 TEST_F(FoodProcessorTest, KeepsItsProductsWhenTheStoreIsLeftButNotItsInputs) {

@@ -1,5 +1,7 @@
 #include "game/store/stations/GoodsTaker.h"
 
+#include <algorithm>
+
 #include "game/stage/Nearest.h"
 #include "game/store/stations/FoodProcessor.h"
 #include "game/store/stations/ProcessorsManager.h"
@@ -7,6 +9,26 @@
 #include "game/store/stations/Shelf.h"
 
 namespace game {
+namespace {
+
+constexpr int kLongestChain = 6;  // of machines that feed each other
+
+ResourceProcessor* TraceGoods(int itemId, const glm::vec3& from, int chain) {
+  if (ResourceProcessor* source = FindGoodsSource(itemId, from)) return source;
+  const ProcessorsManager* stations = ProcessorsManager::Instance();
+  if (!stations || chain == 0) return nullptr;
+  for (const auto& maker : stations->GetActiveFoodProcessor(itemId)) {
+    if (!maker) continue;
+    const auto inputs = maker->GetConsumeTypes();
+    const auto lacking =
+        std::ranges::find_if(inputs, [&](int input) { return maker->GetConsumedItemNum(input) == 0; });
+    if (maker->IsAtWork() || lacking == inputs.end()) return maker.Get();
+    if (ResourceProcessor* source = TraceGoods(*lacking, from, chain - 1)) return source;
+  }
+  return nullptr;
+}
+
+}  // namespace
 
 ResourceProcessor* FindGoodsTaker(int itemId) {
   const ProcessorsManager* stations = ProcessorsManager::Instance();
@@ -22,6 +44,10 @@ ResourceProcessor* FindGoodsTaker(int itemId) {
 ResourceProcessor* FindGoodsSource(int itemId, const glm::vec3& from) {
   return FindNearest(ProducerManager::Instance().GetAvailableList(itemId), from,
                      [](const ResourceProcessor&) { return true; });
+}
+
+ResourceProcessor* FindWayToGoods(int itemId, const glm::vec3& from) {
+  return TraceGoods(itemId, from, kLongestChain);
 }
 
 }  // namespace game

@@ -11,5 +11,8 @@ class ResourceProcessor;
 ResourceProcessor* FindGoodsTaker(int itemId);
 // The nearest station that has some of them to give.
 ResourceProcessor* FindGoodsSource(int itemId, const glm::vec3& from);
+// Where to begin for somebody who needs some of them: there, or where a machine that makes them gets what it
+// lacks, or at the machine itself when it is at work. None when nothing of it can be had.
+ResourceProcessor* FindWayToGoods(int itemId, const glm::vec3& from);
 
 }  // namespace game

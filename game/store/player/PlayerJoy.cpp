@@ -1,21 +1,23 @@
-#include "game/store/player/PurchaseJoy.h"
+#include "game/store/player/PlayerJoy.h"
 
 #include "framework/EventCenter.h"
+#include "game/pass/PassEvents.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/player/MainPlayerController.h"
 
 namespace game {
 namespace {
 
-const engine::Registered<PurchaseJoy> registeredPurchaseJoy;
+const engine::Registered<PlayerJoy> registeredPlayerJoy;
 
 }  // namespace
 
-void PurchaseJoy::OnCreated() {
-  framework::EventCenter::RegisterEvent<OnBuyNodeEvent>({this, [this] { Cheer(); }});
+void PlayerJoy::OnCreated() {
+  framework::EventCenter::RegisterEvent<OnBuyNodeEvent, &PlayerJoy::Cheer>(this);
+  framework::EventCenter::RegisterEvent<OnCompleteCarDelivery, &PlayerJoy::Cheer>(this);
 }
 
-void PurchaseJoy::Cheer() {
+void PlayerJoy::Cheer() {
   auto* animator = Find<engine::Animator>();
   if (!animator || animator->GetInt("MoveState") != 0) return;
   if (auto* player = MainPlayerController::Instance()) player->ShowFace();

@@ -1,6 +1,4 @@
-#include "game/store/deliveries/FirstCar.h"
-
-#include <algorithm>
+#include "game/store/deliveries/OrderGuide.h"
 
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
@@ -10,6 +8,7 @@
 #include "game/store/deliveries/CarDeliveryManager.h"
 #include "game/store/deliveries/CarDeliveryModelController.h"
 #include "game/store/deliveries/CarDeliveryUIView.h"
+#include "game/store/goods/InHandItemsController.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/GoodsTaker.h"
 #include "game/store/stations/ResourceProcessor.h"
@@ -19,6 +18,7 @@ namespace {
 
 constexpr double kSecondsToRead = 7;
 constexpr double kSecondsBetweenLooks = 0.4;
+constexpr double kLongestSearch = 25;  // for goods, of somebody who has asked where they are
 
 bool IsOrderShown() {
   const UIManager* interface = UIManager::Instance();
@@ -28,37 +28,60 @@ bool IsOrderShown() {
 
 }  // namespace
 
-void FirstCar::Introduce(const std::shared_ptr<CarDelivery>& car) const {
+void OrderGuide::Introduce(const std::shared_ptr<CarDelivery>& car) {
   SaveDataManager& player = SaveDataManager::Instance();
   if (player.IsCarDeliveryCameraPanDone(PlayerPrefsProperties::CurrentMap())) return;
   player.OnCarDeliveryCameraPanDone();
-  cars_.StartTask(ShowAndLead(car));
+  cars_.StartTask(leading_, ShowAndLead(car));
+}
+
+void OrderGuide::Lead(const std::shared_ptr<CarDelivery>& car) {
+  if (car) cars_.StartTask(leading_, LeadForAWhile(car));
 }
 
 // Whoever looks at the road too early sees an empty place on the way back.
-bool FirstCar::IsComing(const CarDelivery& car) const {
+bool OrderGuide::IsComing(const CarDelivery& car) const {
   constexpr float kInSight = 7.5f;
   const glm::vec3 place = cars_.CarWaitPoint()->Position();
   return car.ModelController && car.CarExitTime == 0 &&
          glm::distance(car.ModelController->Owner().Position(), place) > kInSight;
 }
 
-bool FirstCar::IsWaitingForGoods(const CarDelivery& car) const {
+bool OrderGuide::IsWaitingForGoods(const CarDelivery& car) const {
   return cars_.currentCarDelivery().get() == &car && car.ModelController && !car.Needs.IsCompleted();
 }
 
-// What he can buy comes before what the car still wants.
-void FirstCar::Lead(const CarDelivery& car) const {
-  auto* player = MainPlayerController::Instance();
-  if (!player || player->isAIEnable) return;
-  if (car.Needs.IsAnyCarried()) return cars_.LeadToCar();
-  if (player->GetInHandItemNum() > 0 || player->TargetGuideArrowRenderer()) return;
-  const auto need = std::ranges::find_if_not(car.Needs.deliveryNeeds, &CustomerNeed::IsFulfilled);
-  const ResourceProcessor* source = FindGoodsSource(need->ResourceId, player->Owner().Position());
-  if (source) player->HintAt(source->Owner());
+// What he carries may belong into a machine that makes what the car wants. Who has asked gets rid of the rest
+// first.
+void OrderGuide::PointWithOtherGoods(const CarDelivery& car, bool isAsked) {
+  auto& player = *MainPlayerController::Instance();
+  const ResourceProcessor* taker = FindGoodsTaker(player.InHandItems()->GetLastItemType());
+  if (taker && (isAsked || car.Needs.Wants(taker->ProduceItemId))) player.LeadWithGoodsTo(taker->Owner());
 }
 
-engine::FrameTask FirstCar::ShowAndLead(std::shared_ptr<CarDelivery> car) const {
+// What he can buy comes before what the car still wants, unless he has asked for that.
+void OrderGuide::Point(const CarDelivery& car, bool isAsked) const {
+  auto* player = MainPlayerController::Instance();
+  if (!player || player->isAIEnable || !car.ModelController) return;
+  if (car.Needs.IsAnyCarried()) return player->LeadWithGoodsTo(car.ModelController->Owner());
+  if (player->GetInHandItemNum() > 0) return PointWithOtherGoods(car, isAsked);
+  if (!isAsked && player->TargetGuideArrowRenderer()) return;
+  for (const CustomerNeed& need : car.Needs.deliveryNeeds) {
+    if (need.IsFulfilled()) continue;
+    const ResourceProcessor* source = FindWayToGoods(need.ResourceId, player->Owner().Position());
+    if (source) return player->HintAt(source->Owner());
+  }
+}
+
+engine::FrameTask OrderGuide::LeadForAWhile(std::shared_ptr<CarDelivery> car) const {
+  const double end = engine::Time::Now() + kLongestSearch;
+  while (IsWaitingForGoods(*car) && (engine::Time::Now() < end || car->Needs.IsAnyCarried())) {
+    Point(*car, true);
+    co_await engine::Seconds(kSecondsBetweenLooks);
+  }
+}
+
+engine::FrameTask OrderGuide::ShowAndLead(std::shared_ptr<CarDelivery> car) {
   while (IsComing(*car)) co_await engine::NextFrame();
   if (!car->ModelController) co_return;
   if (auto* pans = CameraPanManager::Instance()) {
@@ -68,14 +91,14 @@ engine::FrameTask FirstCar::ShowAndLead(std::shared_ptr<CarDelivery> car) const 
 
   // It lies over a third of the store: who has read it and goes on working finds it again in the menu.
   CarDeliveryManager::ShowCarDeliveryUI(true);
-  cars_.LeadToCar();
+  Point(*car, true);
   while (!IsOrderShown()) co_await engine::NextFrame();
   co_await engine::Seconds(kSecondsToRead);
   const bool isAtWork = car->ModelController && !car->ModelController->IsPlayerThere;
   if (isAtWork && !car->Needs.IsCompleted()) CarDeliveryManager::ShowCarDeliveryUI(false);
 
   while (IsWaitingForGoods(*car)) {
-    Lead(*car);
+    Point(*car, false);
     co_await engine::Seconds(kSecondsBetweenLooks);
   }
 }

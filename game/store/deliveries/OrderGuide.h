@@ -1,0 +1,35 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/scene/FrameTask.h"
+
+namespace game {
+
+class CarDeliveryManager;
+struct CarDelivery;
+
+// Shows the player how a car gets what it wants: an arrow leads him to the goods, and with them to the car.
+class OrderGuide {
+ public:
+  explicit OrderGuide(CarDeliveryManager& cars) : cars_(cars) {}
+
+  // Lets him see what orders are about, once in every store: the first car drives to its place before his
+  // eyes, its order lies open until it can be read, and he is led until that is filled.
+  void Introduce(const std::shared_ptr<CarDelivery>& car);
+  // He has asked for it, and is led at once. Who goes on with something else is left alone.
+  void Lead(const std::shared_ptr<CarDelivery>& car);
+
+ private:
+  engine::FrameTask ShowAndLead(std::shared_ptr<CarDelivery> car);
+  engine::FrameTask LeadForAWhile(std::shared_ptr<CarDelivery> car) const;
+  bool IsComing(const CarDelivery& car) const;
+  bool IsWaitingForGoods(const CarDelivery& car) const;
+  void Point(const CarDelivery& car, bool isAsked) const;
+  static void PointWithOtherGoods(const CarDelivery& car, bool isAsked);
+
+  CarDeliveryManager& cars_;
+  engine::TaskHandle leading_;
+};
+
+}  // namespace game
