@@ -82,7 +82,8 @@ TEST(JsonAuthority, WhatItWritesReadsBack) {
   EXPECT_EQ(JsonAuthority::Write(*read), json);
   EXPECT_EQ(read->At, log.At);
 
-  EXPECT_EQ(JsonAuthority::TryRead<glm::vec2>(JsonAuthority::Write(glm::vec2(0.1f, -2))), glm::vec2(0.1f, -2));
+  EXPECT_EQ(JsonAuthority::TryRead<glm::vec2>(JsonAuthority::Write(glm::vec2(0.1f, -2))),
+            glm::vec2(0.1f, -2));
 
   const Map withEmptyKey{{"", Map{{"", 1}}}};
   EXPECT_EQ(JsonAuthority::ReadDictionary(JsonAuthority::Write(withEmptyKey)), withEmptyKey);

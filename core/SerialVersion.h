@@ -57,6 +57,7 @@ class SerialVersion {
   }
   std::weak_ordering operator<=>(const SerialVersion& other) const { return DeepCompareTo(other); }
   bool operator==(const SerialVersion& other) const { return (*this <=> other) == 0; }
+  int GetHashCode() const;
 
  private:
   bool IsPreRelease() const;

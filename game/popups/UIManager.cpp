@@ -5,6 +5,7 @@
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
 #include "framework/StringApi.h"
+#include "framework/UtilityApi.h"
 #include "game/popups/CommonPopup.h"
 #include "game/popups/DecisionPopup.h"
 #include "game/popups/MainMenuBackButton.h"
@@ -63,7 +64,7 @@ void UIManager::OnCreated() {
 }
 
 void UIManager::OnStart() {
-  std::exchange(*startCallback, {})();
+  framework::UtilityApi::SafeCallback(*startCallback);
   if (auto* camera = MainCamera::Instance()) camera->SetCyanBg();
   loadingScreen->SetActive(true);
   SetupSoftCurrencyIcon();
