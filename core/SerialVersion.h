@@ -26,6 +26,7 @@ class SerialVersion {
   SerialVersion(std::string_view text);
   SerialVersion(const std::string& text) : SerialVersion(std::string_view(text)) {}
   SerialVersion(const char* text) : SerialVersion(std::string_view(text)) {}
+  SerialVersion(std::nullptr_t) = delete;
   explicit SerialVersion(std::vector<int> parts);
 
   // Out of what an operating system says of itself; on Android the API level.

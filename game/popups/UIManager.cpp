@@ -5,7 +5,6 @@
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
 #include "framework/StringApi.h"
-#include "framework/UtilityApi.h"
 #include "game/popups/CommonPopup.h"
 #include "game/popups/DecisionPopup.h"
 #include "game/popups/MainMenuBackButton.h"
@@ -64,7 +63,7 @@ void UIManager::OnCreated() {
 }
 
 void UIManager::OnStart() {
-  framework::UtilityApi::SafeCallback(*startCallback);
+  std::exchange(*startCallback, {})();
   if (auto* camera = MainCamera::Instance()) camera->SetCyanBg();
   loadingScreen->SetActive(true);
   SetupSoftCurrencyIcon();
