@@ -5,10 +5,10 @@
 #include "analytics/QRTClientException.h"
 #include "analytics/Schema.h"
 #include "analytics/ZephraCloud.h"
+#include "core/Filesystem.h"
 #include "core/JsonAuthority.h"
 #include "core/Tonsole.h"
 #include "core/device/GeoIP.h"
-#include "engine/base/Files.h"
 #include "engine/net/Reachability.h"
 
 namespace analytics {
@@ -207,14 +207,12 @@ Value::List LogQueue::JoinAll() const {
 void LogQueue::BlitToDisk(bool clear) {
   if (CountWaiting() == 0) return;
   if (Schema::HasBeaverIssues()) Schema::InitBaseLog();
-  try {
-    spilled_.Write(JsonAuthority::Write(JoinAll(), false), clear);
-    hasFullDisk_ = false;
-  } catch (const engine::FileError& error) {
-    hasFullDisk_ = error.Kind() == engine::FileErrorKind::DiskFull;
+  if (!spilled_.TryWrite(JoinAll(), clear)) {
+    hasFullDisk_ = core::Filesystem::GetLastIOResult() == core::IOResult::DiskFull;
     isExpedited_ = hasFullDisk_ && CanSendFreely();
     return;
   }
+  hasFullDisk_ = false;
   if (!clear) return;
   // They will come back from there as if they were new.
   for (const Log& log : queued_) deduper_.erase(HashOf(log));

@@ -65,7 +65,7 @@ TEST_F(ClientTest, LeavesRoomOnTheDisk) {
   Prepare();
   SpilledLogs logs(ZephraCloud::DataDirectory() + "/logs");
   for (size_t i = 0; i < SpilledLogs::kMostFiles + 5; ++i) {
-    logs.Write("[" + std::to_string(i) + "]", true);
+    logs.TryWrite({i}, true);
     clock.Advance(1);
   }
   EXPECT_EQ(SpillFiles().size(), SpilledLogs::kMostFiles);

@@ -10,7 +10,6 @@
 #include "core/Tonsole.h"
 #include "core/device/DeviceSpy.h"
 #include "engine/base/Clock.h"
-#include "engine/base/Files.h"
 
 namespace analytics {
 namespace {
@@ -105,12 +104,7 @@ bool SessionMan::TryDeserialize() {
 
 bool SessionMan::TrySerialize() {
   kept_.m_SerializedWith = ZephraCloud::ClientVersion().ToString();
-  try {
-    engine::Files::WriteSoon(FilePath(), core::JsonAuthority::Write(kept_, false));
-    return true;
-  } catch (const engine::FileError&) {
-    return false;
-  }
+  return core::Filesystem::TryWriteJson(FilePath(), kept_, false);
 }
 
 void SessionMan::Serialize(std::string_view moment) {

@@ -3,55 +3,45 @@
 #include <algorithm>
 
 #include "core/DateTimes.h"
-#include "engine/base/Files.h"
+#include "core/Filesystem.h"
 
 namespace analytics {
 
-using engine::Files;
+using core::Filesystem;
 
 namespace {
 
+// What stays, the next run finds again, and the backend has its logs already.
 void Delete(const std::vector<std::string>& paths) {
-  for (const std::string& path : paths) {
-    try {
-      Files::Delete(path);
-    } catch (const engine::FileError&) {
-      // The next run finds it again, and the backend has its logs already.
-    }
-  }
+  for (const std::string& path : paths) Filesystem::TryDeletePath(path);
 }
 
 }  // namespace
 
 void SpilledLogs::Find() {
   if (std::exchange(wasSearched_, true)) return;
-  try {
-    unread_ = Files::List(folder_);
-  } catch (const engine::FileError&) {
-    wasSearched_ = false;
-  }
+  unread_ = Filesystem::GetFiles(folder_);
+  wasSearched_ = Filesystem::GetLastIOResult() == core::IOResult::Success;
 }
 
 std::optional<std::string> SpilledLogs::ReadNext() {
   if (reading_.empty()) reading_ = TakeOldest();
-  try {
-    return Files::ReadText(reading_);
-  } catch (const engine::FileError&) {
-    reading_.clear();
-    return std::nullopt;
-  }
+  auto text = Filesystem::TryReadText(reading_);
+  if (!text) reading_.clear();
+  return text;
 }
 
 void SpilledLogs::NoteRead() {
   read_.push_back(std::exchange(reading_, {}));
 }
 
-void SpilledLogs::Write(const std::string& json, bool isToBeRead) {
+bool SpilledLogs::TryWrite(const engine::Value::List& logs, bool isToBeRead) {
   const std::string path = NewPath();
-  Files::WriteSoon(path, json);
+  if (!Filesystem::TryWriteJson(path, logs, false)) return false;
   DeleteRead();
   (isToBeRead ? unread_ : read_).push_back(path);
   if (unread_.size() > kMostFiles) Delete({TakeOldest()});
+  return true;
 }
 
 void SpilledLogs::DeleteRead() {
@@ -76,7 +66,7 @@ std::string SpilledLogs::NewPath() const {
   std::string path;
   do {
     path = folder_ + "/" + std::to_string(time++);
-  } while (Files::Exists(path));
+  } while (Filesystem::PathExists(path));
   return path;
 }
 

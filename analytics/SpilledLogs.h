@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Value.h"
+
 namespace analytics {
 
 // Logs that wait on the disk, in files named by their time. A file stays until the process needs it no more:
@@ -23,9 +25,9 @@ class SpilledLogs {
   // The process has its logs now.
   void NoteRead();
 
-  // Writes everything that the process holds, in place of all files that were read before. Raises an
-  // engine::FileError.
-  void Write(const std::string& json, bool isToBeRead);
+  // Writes everything that the process holds, in place of all files that were read before. When that fails,
+  // core::Filesystem knows why.
+  bool TryWrite(const engine::Value::List& logs, bool isToBeRead);
   // Everything that was read has been sent.
   void DeleteRead();
   void DeleteAll();

@@ -54,7 +54,7 @@ std::string IFileSystem::ReadBytes(const std::string& path) const {
   return Files::ReadBytes(path);
 }
 void IFileSystem::Write(const std::string& path, std::string_view bytes) {
-  Files::Write(path, bytes);
+  Files::WriteSoon(path, bytes);
 }
 bool IFileSystem::IsFile(const std::string& path) const {
   return Files::IsFile(path);

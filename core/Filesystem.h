@@ -39,7 +39,8 @@ class IFileSystem {
 };
 
 // Files for callers who go on without them. What fails gives false or none, and GetLastIOResult tells why;
-// only MakePathTo raises. A file is replaced as a whole or not at all, and missing folders are made.
+// only MakePathTo raises. A file is replaced as a whole or not at all, and missing folders are made. Nobody
+// waits for the disk, so a power cut may cost what was written last.
 class Filesystem {
  public:
   // Used in the place of the disk as long as it is set.

@@ -61,6 +61,7 @@ class JsonAuthority {
 
   // Whether every member and item gets a line of its own.
   static bool PrettyPrint() { return settings->prettyPrint; }
+  static void SetPrettyPrint(bool prettyPrint) { settings->prettyPrint = prettyPrint; }
 
   template <class T>
   static std::string Write(const T& data, bool prettyPrint = PrettyPrint()) {
@@ -132,6 +133,10 @@ class JsonAuthority {
   static std::optional<T> ResolvePath(const Value& objectOrArray, std::string_view path) {
     const Value& found = FindNode(objectOrArray, path);
     if (found.IsNone()) return std::nullopt;
+    if constexpr (engine::detail::HasFields<T>) {
+      const auto* members = found.As<Value::Map>();
+      return members ? ReflectFields<T>(*members) : std::nullopt;
+    }
     try {
       T made{};
       MiniJson::ConvertValue(engine::TypeOf<T>(), found, &made);
@@ -164,17 +169,20 @@ class JsonAuthority {
 // Changes how JSON is written, or what the objects and arrays that are read are made of, as long as it lives.
 class JsonAuthority::Scope {
  public:
-  // No pointer to a function shall pass for a bool.
-  explicit Scope(std::same_as<bool> auto prettyPrint) { settings->prettyPrint = prettyPrint; }
-  explicit Scope(ObjMaker objMaker, ArrMaker arrMaker = {}) {
+  Scope(JsonProvider provider, bool prettyPrint, ObjMaker objMaker = {}, ArrMaker arrMaker = {}) {
+    settings->prettyPrint = prettyPrint;
+    if (!TrySetProvider(provider)) {
+      Tonsole::Error<Scope>(engine::Format(
+          "Failed to set Provider to {0}; {1} will remain as the active Provider.", provider, Provider()));
+    }
     if (objMaker) settings->objMaker = std::move(objMaker);
     if (arrMaker) settings->arrMaker = std::move(arrMaker);
   }
-  explicit Scope(JsonProvider provider) {
-    if (TrySetProvider(provider)) return;
-    Tonsole::Error<Scope>(engine::Format(
-        "Failed to set Provider to {0}; {1} will remain as the active Provider.", provider, Provider()));
-  }
+  // What they don't name stays as it is. No pointer to a function shall pass for a bool.
+  explicit Scope(std::same_as<bool> auto prettyPrint) : Scope(Provider(), prettyPrint) {}
+  explicit Scope(JsonProvider provider) : Scope(provider, PrettyPrint()) {}
+  explicit Scope(ObjMaker objMaker, ArrMaker arrMaker = {})
+      : Scope(Provider(), PrettyPrint(), std::move(objMaker), std::move(arrMaker)) {}
   // Objects of the scene are written with their fields when they are of one of these classes:
   //   const JsonAuthority::Scope scope({MiniJson::ObjectType::Of<Shelf>()});
   explicit Scope(std::initializer_list<MiniJson::ObjectType> allowEngineTypes) {

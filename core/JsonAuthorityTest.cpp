@@ -61,6 +61,7 @@ TEST(JsonAuthority, WritesRecordsAndValuesByOneSetOfRules) {
             R"("Rows":[[1,2],[]],"Sums":{"":1},"From":{}})");
   EXPECT_EQ(JsonAuthority::Write(List{0.1f, log.At, Map{{"a", nullptr}}}),
             R"([0.10000000149011612,"2024-01-01T12:00:00.0000000Z",{"a":null}])");
+  EXPECT_EQ(JsonAuthority::Write(glm::vec3(0.1f, 1, -2)), R"({"x":0.10000000149011612,"y":1,"z":-2})");
   EXPECT_EQ(JsonAuthority::Write(nullptr), "null");
   EXPECT_EQ(JsonAuthority::Write(Network::Mobile), "\"Mobile\"");
   EXPECT_EQ(JsonAuthority::Write(Map{{"a", 1}, {"b", List{}}}, true), "{\n  \"a\": 1,\n  \"b\": [\n\n  ]\n}");
@@ -80,6 +81,9 @@ TEST(JsonAuthority, WhatItWritesReadsBack) {
   ASSERT_TRUE(read);
   EXPECT_EQ(JsonAuthority::Write(*read), json);
   EXPECT_EQ(read->At, log.At);
+
+  EXPECT_EQ(JsonAuthority::TryRead<glm::vec2>(JsonAuthority::Write(glm::vec2(0.1f, -2))),
+            glm::vec2(0.1f, -2));
 
   const Map withEmptyKey{{"", Map{{"", 1}}}};
   EXPECT_EQ(JsonAuthority::ReadDictionary(JsonAuthority::Write(withEmptyKey)), withEmptyKey);
@@ -226,6 +230,7 @@ TEST(JsonAuthority, FindsWhatLiesAtAPath) {
     EXPECT_EQ(JsonAuthority::ResolvePath<int64_t>(json, path), number) << path;
   EXPECT_EQ(JsonAuthority::ResolvePath<std::string>(json, "a.b[1]"), "6");
   EXPECT_EQ(JsonAuthority::ResolvePath<Log>(json, "a.log")->Count, 8);
+  EXPECT_FALSE(JsonAuthority::ResolvePath<Log>(json, "a"));
   EXPECT_EQ(JsonAuthority::ResolvePath<List>(json, "a.b")->size(), 2u);
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/Hashing.h"
 #include "core/Parsing.h"
 #include "core/Strings.h"
 #include "engine/base/Text.h"
@@ -87,6 +88,16 @@ std::weak_ordering SerialVersion::DeepCompareTo(const SerialVersion& other, bool
     return IsPreRelease() ? std::weak_ordering::less : std::weak_ordering::greater;
   }
   return Tag() <=> other.Tag();
+}
+
+int SerialVersion::GetHashCode() const {
+  size_t count = parts_.size();
+  while (count > 0 && parts_[count - 1] == 0) --count;  // "1.2" is "1.2.0.0"
+  uint32_t rest = 0x650000;
+  for (size_t i = 3; i < count; ++i) rest = Hashing::MixHashes(rest, parts_[i]);
+  const auto fourBits = [](int part) { return static_cast<uint32_t>(part) & 0xF; };
+  return static_cast<int>(static_cast<uint32_t>(Major()) << 24 | fourBits(Minor()) << 20 |
+                          fourBits(Patch()) << 16 | (rest & 0xFFFF));
 }
 
 }  // namespace core

@@ -26,6 +26,7 @@ class SerialVersion {
   SerialVersion(std::string_view text);
   SerialVersion(const std::string& text) : SerialVersion(std::string_view(text)) {}
   SerialVersion(const char* text) : SerialVersion(std::string_view(text)) {}
+  SerialVersion(std::nullptr_t) = delete;
   explicit SerialVersion(std::vector<int> parts);
 
   // Out of what an operating system says of itself; on Android the API level.
@@ -57,6 +58,7 @@ class SerialVersion {
   }
   std::weak_ordering operator<=>(const SerialVersion& other) const { return DeepCompareTo(other); }
   bool operator==(const SerialVersion& other) const { return (*this <=> other) == 0; }
+  int GetHashCode() const;
 
  private:
   bool IsPreRelease() const;

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/HashMap.h"
 #include "core/SerialVersion.h"
 
 namespace core {
@@ -38,6 +39,11 @@ TEST(SerialVersion, Ascends) {
   for (size_t i = 1; i < std::size(ascending); ++i) EXPECT_LT(ascending[i - 1], ascending[i]) << i;
   EXPECT_EQ(SerialVersion("1.2"), SerialVersion("v1.2.0"));
   EXPECT_EQ(SerialVersion(), SerialVersion::None);
+
+  HashMap<SerialVersion, int> levels;
+  levels.Map("1.2", 33);
+  EXPECT_EQ(levels["1.2.0.0"], 33);
+  EXPECT_EQ(levels["1.2.0.1"], 0);
 }
 
 TEST(SerialVersion, OfTheSystemIsPickedFromItsDescription) {

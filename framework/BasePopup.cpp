@@ -1,6 +1,7 @@
 #include "framework/BasePopup.h"
 
 #include "engine/scene/Blueprint.h"
+#include "framework/BvDebug.h"
 
 namespace framework {
 
@@ -14,7 +15,12 @@ void BasePopup::InitAction(std::function<void()> acceptAction, std::function<voi
 BasePopup* BasePopup::CreatePopup(const std::string& templateName) {
   engine::SceneObject& object = engine::Blueprint::GetTemplate(templateName)->Copy();
   auto* popup = object.Find<BasePopup>();
-  if (popup) object.SetParent(popup->GetParentTransform(), false);
+  if (popup) {
+    object.SetParent(popup->GetParentTransform(), false);
+  } else {
+    BvDebug::LogError("The template " + templateName + " is no popup");
+    object.Destroy();
+  }
   return popup;
 }
 

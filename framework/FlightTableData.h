@@ -17,7 +17,7 @@ inline constexpr std::string_view kFlightTag = "Flight";  // in the log
 
 struct FlightTables {
   static constexpr std::string_view GAME_CONFIG = "GameConfig";
-  static constexpr std::string_view ENABLE_FEATURES = "EnableFeature";
+  static constexpr std::string_view ENABLE_FEATURES = "EnableFeatures";  // this game's is called otherwise
 };
 
 struct FlightColumns {

@@ -22,6 +22,13 @@ struct UnlockableItem {
 // says which counter and which value; the counters are kept in the save store.
 class ProgressionHelper : public Singleton<ProgressionHelper> {
  public:
+  // Again whenever a download comes. Without the table, what is known stays.
+  void LoadFlightData();
+  // Whether the row has all columns; the missing ones are logged.
+  static bool IsFlightDataValid(const FlightRowData& rowData);
+
+  // Where the counter is kept.
+  static std::string GetSaveKey(int unlockType);
   int GetProgress(int unlockType) const;
   void SetProgress(int unlockType, int progress);
   void IncreaseProgress(int unlockType);
@@ -36,9 +43,6 @@ class ProgressionHelper : public Singleton<ProgressionHelper> {
 
  private:
   void OnFlightDownloaded(OnFlightDownloadedEvent& event);
-  void LoadFlightData();
-  static bool IsFlightDataValid(const FlightRowData& rowData);
-  static std::string GetSaveKey(int unlockType);
   const UnlockableItem* FindItem(int itemType, int itemId) const;
 
   std::vector<UnlockableItem> items_;  // in the order of the table

@@ -27,9 +27,11 @@ engine::Wait Delay(float seconds, bool isRealtime) {
 }
 
 FrameTask RunOnce(Context context, FrameTask routine, std::string key) {
-  TaskHandle& started = (*onceFrameTaskDict)[key].routine;
-  context->StartTask(started, std::move(routine));
-  if (const TaskHandle running = started) co_await engine::Until([running] { return !running; });
+  context->StartTask((*onceFrameTaskDict)[key].routine, std::move(routine));
+  const auto entry = onceFrameTaskDict->find(key);
+  if (entry == onceFrameTaskDict->end()) co_return;  // it has stopped itself
+  if (const TaskHandle running = entry->second.routine)
+    co_await engine::Until([running] { return !running; });
   onceFrameTaskDict->erase(key);
 }
 
@@ -79,7 +81,8 @@ void SceneObjectApi::BvStopFrameTask(const Context& context, TaskHandle& handle,
   }
 }
 
-void SceneObjectApi::StartSingleton(const Context& context, FrameTask routine, const std::string& key) {
+void SceneObjectApi::StartSingleton(const Context& context, FrameTask routine, const std::string& key,
+                                    bool showInactiveWarning) {
   if (onceFrameTaskDict->contains(key)) {
     BvDebug::LogWarning(
         "BvStartFrameTaskOnce: Now is running BvStartFrameTaskOnce or state not clear,sceneObjectName=" +
@@ -87,7 +90,8 @@ void SceneObjectApi::StartSingleton(const Context& context, FrameTask routine, c
     return;
   }
   (*onceFrameTaskDict)[key] = {};
-  const TaskHandle wrapper = BvStartFrameTask(context, RunOnce(context, std::move(routine), key));
+  const TaskHandle wrapper =
+      BvStartFrameTask(context, RunOnce(context, std::move(routine), key), showInactiveWarning);
   if (const auto entry = onceFrameTaskDict->find(key); entry != onceFrameTaskDict->end()) {
     entry->second.wrapper = wrapper;
   }

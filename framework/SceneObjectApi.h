@@ -26,12 +26,12 @@ class SceneObjectApi {
   // is also how a routine gets free again whose host went before it had ended.
   //
   //   key = SceneObjectApi::BvStartSingletonFrameTask<&Door::Blink>(this, 3);
-  template <auto Routine, class Host, class... Args>
+  template <auto Routine, bool showInactiveWarning = true, class Host, class... Args>
   static std::string BvStartSingletonFrameTask(Host* context, Args... args) {
     if (!context) return {};
     const std::string key =
         engine::TypeName<Host>() + "." + engine::detail::MemberName(engine::detail::FunctionFor<Routine>());
-    StartSingleton(context, (context->*Routine)(std::move(args)...), key);
+    StartSingleton(context, (context->*Routine)(std::move(args)...), key, showInactiveWarning);
     return key;
   }
   static void BvStopSingletonFrameTask(const Context& context, std::string& key);
@@ -46,7 +46,8 @@ class SceneObjectApi {
   static engine::TaskHandle DelayDestroy(const Context& context, float delayTime, bool IsRealtime = false);
 
  private:
-  static void StartSingleton(const Context& context, engine::FrameTask routine, const std::string& key);
+  static void StartSingleton(const Context& context, engine::FrameTask routine, const std::string& key,
+                             bool showInactiveWarning);
 };
 
 }  // namespace framework

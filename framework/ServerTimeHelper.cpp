@@ -5,6 +5,7 @@
 #include "engine/scene/Time.h"
 #include "framework/BvDebug.h"
 #include "framework/HttpRequest.h"
+#include "framework/TimeApi.h"
 
 namespace framework {
 namespace {
@@ -24,7 +25,7 @@ engine::DateTime ServerTimeHelper::ServerDateTime() const {
   if (!isServerTimeSynced_) {
     BvDebug::LogError(kServerTimeTag, "Server time is not synced yet, ServerDateTime won't be correct");
   }
-  return engine::DateTime::UnixEpoch() + engine::TimeSpan(ServerTimestamp() * engine::TimeSpan::kPerSecond);
+  return TimeApi::UnixTimeStampToDateTime(ServerTimestamp(), false);
 }
 
 engine::DateTime ServerTimeHelper::LocalDateTime() const {

@@ -33,6 +33,7 @@
 #include "framework/LocalBackend.h"
 #include "framework/PrivacyHelper.h"
 #include "framework/SaveDataHelper.h"
+#include "game/ads/AdsHelper.h"
 #include "game/ads/films/BannerPlace.h"
 #include "game/ads/films/FilmScreen.h"
 #include "game/shop/Product.h"
@@ -104,6 +105,7 @@ void BootGame() {
   framework::Boot boot;
   boot.CodeLoaded = {&core::ActiveScene::RegisterActiveSceneListener, &core::AndroidBridge::OnAppLaunch,
                      &core::RuntimeSamplers::Load, &FindCountry};
+  boot.Services = {&framework::Boot::Make<game::AdsHelper>};
   analytics::AddTo(boot);
   boot.CodeLoaded.push_back(&game::LoadInitScene::OnAfterAssembliesLoaded);
   boot.CodeLoaded.push_back(&game::PurchaseFacts::Offer);

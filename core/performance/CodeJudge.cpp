@@ -4,6 +4,7 @@
 
 #include "core/HashMap.h"
 #include "core/JsonAuthority.h"
+#include "core/Strings.h"
 #include "core/performance/MeGUI.h"
 #include "engine/base/Text.h"
 
@@ -73,7 +74,7 @@ std::string CodeJudge::ReportJson(std::string_view identifier, TimeInterval::Uni
                                        {"average", figures.avgTime.ToString(units, fmt)},
                                        {"variance", TimeInterval(figures.variance).ToString(units, fmt)},
                                        {"stdev", figures.stdev.ToString(units, fmt)},
-                                       {"bytes", 0}}));
+                                       {"bytes", figures.bytes}}));
 }
 
 void CodeJudge::ReportOnGUI(std::string_view identifier, TimeInterval::Units units, std::string_view fmt) {
@@ -85,9 +86,10 @@ void CodeJudge::ReportOnGUI(std::string_view identifier, TimeInterval::Units uni
   if (known->line < 0) known->line = state->nextLine++;
   const Figures figures = Report(identifier);
   const std::string text =
-      engine::Format("{0}: count={1}, total={2}, mean={3}, stdev={4}", identifier, figures.callCount,
-                     figures.totalTime.ToString(units, fmt), figures.avgTime.ToString(units, fmt),
-                     figures.stdev.ToString(units, fmt));
+      engine::Format("{0}: count={1}, total={2}, mean={3}, stdev={4}, bytes={5}", identifier,
+                     figures.callCount, figures.totalTime.ToString(units, fmt),
+                     figures.avgTime.ToString(units, fmt), figures.stdev.ToString(units, fmt),
+                     Strings::FormatBytesKibi(figures.bytes));
   if (known->line == 0) state->scale = MeGUI::CalcContentScale(text, MeGUI::TextStyle, kFill);
   MeGUI::ScaleAround(glm::vec2(kMargin), state->scale);
   const glm::vec2 corner(kMargin, kMargin + kLine * static_cast<float>(known->line));

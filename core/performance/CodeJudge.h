@@ -29,6 +29,7 @@ class CodeJudge {
     TimeInterval avgTime;
     int64_t variance = 0;  // in ticks, squared
     TimeInterval stdev;
+    int64_t bytes = 0;  // nobody counts them here
   };
   // Zeros for what nobody has measured.
   static Figures Report(std::string_view identifier);

@@ -1,8 +1,8 @@
 #include "core/performance/PerformanceTracker.h"
 
-#include "core/Tonsole.h"
 #include "core/performance/RuntimeSamplers.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Log.h"
 #include "engine/net/Ping.h"
 #include "engine/scene/Time.h"
 
@@ -25,7 +25,7 @@ float Average(double sum, double count) {
 
 float PerformanceTracker::MarkAppLaunch() {
   if (*appLaunchTime) {
-    Tonsole::Error("Please only call this once, call the function to get the app launch time otherwise");
+    engine::Log::Error("Please only call this once, call the function to get the app launch time otherwise");
   } else {
     *appLaunchTime = static_cast<float>(engine::Clock::RealSeconds());
   }
@@ -33,7 +33,7 @@ float PerformanceTracker::MarkAppLaunch() {
 }
 
 float PerformanceTracker::GetEngineAppLaunchTime() {
-  if (!*appLaunchTime) Tonsole::Error("App Launch Time not marked");
+  if (!*appLaunchTime) engine::Log::Error("App Launch Time not marked");
   return appLaunchTime->value_or(0);
 }
 
@@ -52,7 +52,7 @@ void PerformanceTracker::StartTracking(const std::string& ipv4Address) {
 
 void PerformanceTracker::TrackPing(const std::string& serverIPv4) {
   if (serverIPv4.empty()) {
-    return Tonsole::Error("An empty ipv4 was given. Likely meaning unable to resolve hostname to ipv4");
+    return engine::Log::Error("An empty ipv4 was given. Likely meaning unable to resolve hostname to ipv4");
   }
   StopTask(pingTask_);
   StartTask(pingTask_, Ping(serverIPv4));

@@ -7,8 +7,8 @@
 #include "engine/base/Value.h"
 
 // Described records as JSON and back: the fields by their names, enumerations as integers, dates as ticks,
-// small values such as colours in their text form. References to scene objects and fields marked `NotSaved`
-// are left out.
+// vectors by their axes, other small values such as colours in their text form. References to scene objects
+// and fields marked `NotSaved` are left out.
 //
 // A record that is kept in another shape than it is used in says how:
 //   void OnBeforeWrite();   fills the fields that are written

@@ -30,6 +30,31 @@ bool Read(std::string_view text, std::span<T> numbers) {
   return true;
 }
 
+constexpr std::string_view kAxes = "xyzw";
+
+template <class T>
+Value Name(std::span<const T> numbers) {
+  Value::Map named;
+  for (size_t i = 0; i < numbers.size(); ++i) named[kAxes.substr(i, 1)] = numbers[i];
+  return named;
+}
+
+template <class T>
+bool Find(const Value& from, std::span<T> numbers) {
+  if (const auto* text = from.As<std::string>()) return Read(*text, numbers);
+  if (!from.As<Value::Map>()) return false;
+  std::array<T, 4> all;
+  std::ranges::copy(numbers, all.begin());
+  for (size_t i = 0; i < numbers.size(); ++i) {
+    const Value& named = from[kAxes.substr(i, 1)];
+    const auto number = named.IsNone() ? all[i] : ParseNumber<T>(named.Format());
+    if (!number) return false;
+    all[i] = *number;
+  }
+  std::copy_n(all.begin(), numbers.size(), numbers.begin());
+  return true;
+}
+
 bool ReadKey(std::string_view text, Curve::Key& key) {
   const size_t colon = text.find(':');
   if (colon == std::string_view::npos) return false;
@@ -60,6 +85,19 @@ bool detail::ReadNumbers(std::string_view text, std::span<float> numbers) {
 }
 bool detail::ReadNumbers(std::string_view text, std::span<int> numbers) {
   return Read(text, numbers);
+}
+
+Value detail::NameNumbers(std::span<const float> numbers) {
+  return Name(numbers);
+}
+Value detail::NameNumbers(std::span<const int> numbers) {
+  return Name(numbers);
+}
+bool detail::FindNumbers(const Value& from, std::span<float> numbers) {
+  return Find(from, numbers);
+}
+bool detail::FindNumbers(const Value& from, std::span<int> numbers) {
+  return Find(from, numbers);
 }
 
 std::string TextForm<glm::quat>::Write(const glm::quat& value) {

@@ -21,6 +21,12 @@ std::string WriteNumbers(std::span<const int> numbers);
 // False unless there are exactly as many numbers as there is room for; then nothing has changed.
 bool ReadNumbers(std::string_view text, std::span<float> numbers);
 bool ReadNumbers(std::string_view text, std::span<int> numbers);
+
+Value NameNumbers(std::span<const float> numbers);
+Value NameNumbers(std::span<const int> numbers);
+// Takes those that are named, or all from a text; false leaves them as they were.
+bool FindNumbers(const Value& from, std::span<float> numbers);
+bool FindNumbers(const Value& from, std::span<int> numbers);
 }  // namespace detail
 
 // "1 2.5 -3"
@@ -31,6 +37,17 @@ struct TextForm<glm::vec<N, T, Q>> {
   }
   static bool Read(std::string_view text, glm::vec<N, T, Q>& value) {
     return detail::ReadNumbers(text, std::span<T>(&value.x, N));
+  }
+};
+
+// {"x":1,"y":2.5,"z":-3}
+template <int N, class T, glm::qualifier Q>
+struct JsonForm<glm::vec<N, T, Q>> {
+  static Value Write(const glm::vec<N, T, Q>& value) {
+    return detail::NameNumbers(std::span<const T>(&value.x, N));
+  }
+  static bool Read(const Value& from, glm::vec<N, T, Q>& value) {
+    return detail::FindNumbers(from, std::span<T>(&value.x, N));
   }
 };
 

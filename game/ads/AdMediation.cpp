@@ -5,6 +5,7 @@
 
 #include "engine/base/Clock.h"
 #include "framework/BvDebug.h"
+#include "framework/UtilityApi.h"
 #include "game/ads/AdConfigTable.h"
 #include "game/ads/AppOpenAdsManager.h"
 #include "game/tables/EnableFeatureTable.h"
@@ -36,7 +37,7 @@ void AdMediation::InitializeNetwork(std::vector<AdType> adTypes, engine::Callbac
 }
 
 void AdMediation::OnAdapterInitialized(bool success) {
-  std::exchange(_initCallback, {})();
+  framework::UtilityApi::SafeCallback(_initCallback);
   if (!success) {
     StartTask(Retry());
     return;

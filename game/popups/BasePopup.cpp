@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/PerRun.h"
 #include "framework/EventCenter.h"
+#include "framework/UtilityApi.h"
 #include "game/popups/PopupAnimationController.h"
 #include "game/popups/PopupEvents.h"
 #include "game/popups/PopupPool.h"
@@ -123,7 +124,7 @@ void BasePopup::OnDisabled() {
   EventCenter::PostEvent<OnHidePopupEvent>();
   EventCenter::UnregisterEvent<OnEnterOverWorldEvent, &BasePopup::ReturnPopupToPool>(this);
   EventCenter::UnregisterEvent<CleanReloadEvent, &BasePopup::ReturnPopupToPool>(this);
-  std::exchange(onCloseCallback, {})();
+  framework::UtilityApi::SafeCallback(onCloseCallback);
   std::erase(open->list, this);
 }
 

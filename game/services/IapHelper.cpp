@@ -3,6 +3,7 @@
 #include "framework/AndroidPlugin.h"
 #include "framework/EventCenter.h"
 #include "framework/GlobalContext.h"
+#include "framework/UtilityApi.h"
 #include "game/services/IapEvents.h"
 #include "game/services/IapPluginReceiver.h"
 
@@ -43,7 +44,7 @@ void IapHelper::Init(const std::vector<std::string>& consumable,
 void IapHelper::OnIapInfo(OnIapInfoEvent& event) {
   if (event.infoType == IapInfoType::Init) isAndroidInit_ = true;
   if (event.infoType == IapInfoType::QueryProductDetail) {
-    std::exchange(queryProductDetailCallback_, {})(event.responseText);
+    framework::UtilityApi::SafeCallback(queryProductDetailCallback_, event.responseText);
   }
 }
 

@@ -1,6 +1,7 @@
 #include "game/services/ParlivoReceiver.h"
 
 #include "engine/picture/Window.h"
+#include "framework/UtilityApi.h"
 #include "platform/AndroidBridge.h"
 
 namespace game {
@@ -12,7 +13,7 @@ void ParlivoReceiver::OnCreated() {
 
 void ParlivoReceiver::OnPause(bool isPaused) {
   if (isPaused) return;
-  if (const auto close = std::exchange(onCloseCallback_, {})) close();
+  framework::UtilityApi::SafeCallback(onCloseCallback_);
 }
 
 void ParlivoReceiver::OnStartShakeScreenshot(const std::string&) {

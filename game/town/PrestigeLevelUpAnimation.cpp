@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "framework/UtilityApi.h"
+
 namespace game {
 namespace {
 
@@ -17,7 +19,7 @@ void PrestigeLevelUpAnimation::PlayAnim(engine::Callback<> callback) {
 
 void PrestigeLevelUpAnimation::OnAnimEnd() {
   Owner().SetActive(false);
-  std::exchange(endCallback, {})();
+  framework::UtilityApi::SafeCallback(endCallback);
 }
 
 }  // namespace game

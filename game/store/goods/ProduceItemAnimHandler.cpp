@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "framework/SceneObjectApi.h"
+#include "framework/UtilityApi.h"
 #include "game/terms/WeakDevice.h"
 
 namespace game {
@@ -23,7 +24,7 @@ void ProduceItemAnimHandler::PlayCreateProduceItemAnim(engine::Callback<> callba
 
 void ProduceItemAnimHandler::HandleCreateProduceItem() {
   Owner().SetActive(false);
-  std::exchange(finishedCallback, {})();
+  framework::UtilityApi::SafeCallback(finishedCallback);
 }
 
 float ProduceItemAnimHandler::GetAnimationLength() const {
