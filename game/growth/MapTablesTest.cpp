@@ -7,6 +7,7 @@
 #include "game/growth/PlayerUpgradeConfig.h"
 #include "game/growth/PrestigeSystemConfigTable.h"
 #include "game/growth/StoreConfigTable.h"
+#include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/start/InitManager.h"
@@ -36,7 +37,10 @@ TEST_F(MapTablesTest, TheFirstStoreCanBeBoughtNodeByNode) {
     EXPECT_TRUE(node->NodeUnlockMethod == NodeUnlockMethod::Money || node->NextNodeList.empty()) << way[i];
     EXPECT_NE(node->BuyItemType, BuyObjectType::INVALID) << way[i];
     if (i < 3) tutorial += node->Price();
-    way.insert(way.end(), node->NextNodeList.begin(), node->NextNodeList.end());
+    // Some wait for two others.
+    for (const std::string& next : node->NextNodeList) {
+      if (!Contains(way, next)) way.push_back(next);
+    }
   }
   EXPECT_EQ(way.size(), graph.DataList().size());
   EXPECT_GE(way.size(), 20);
