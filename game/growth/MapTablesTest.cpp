@@ -37,10 +37,7 @@ TEST_F(MapTablesTest, TheFirstStoreCanBeBoughtNodeByNode) {
     EXPECT_TRUE(node->NodeUnlockMethod == NodeUnlockMethod::Money || node->NextNodeList.empty()) << way[i];
     EXPECT_NE(node->BuyItemType, BuyObjectType::INVALID) << way[i];
     if (i < 3) tutorial += node->Price();
-    // Some wait for two others.
-    for (const std::string& next : node->NextNodeList) {
-      if (!Contains(way, next)) way.push_back(next);
-    }
+    for (const std::string& next : node->NextNodeList) AddOnce(way, next);  // some wait for two others
   }
   EXPECT_EQ(way.size(), graph.DataList().size());
   EXPECT_GE(way.size(), 20);
