@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Input.h"
 #include "engine/ui/Interface.h"
+#include "game/stage/Offers.h"
 
 namespace app {
 namespace {
@@ -14,6 +15,7 @@ using engine::Interface;
 
 constexpr int kLongestWayBack = 60;
 constexpr size_t kRemembered = 25;
+constexpr int kPatience = 10;  // some offers end only when he has followed an arrow
 
 // He wants to play on, whatever he is asked, and not to wait while each frame is drawn for a film. The menu
 // of those who build the game can do worse.
@@ -40,6 +42,13 @@ bool IsFree() {
          Facts::Get("stick") == "free" && Facts::Get("loading") == "no";
 }
 
+// It would lie over the game as soon as he has stood still for a moment.
+bool IsOfferOnItsWay() {
+  using game::OfferMoment;
+  return game::Offers::IsShowing(OfferMoment::Arrival) || game::Offers::IsShowing(OfferMoment::Purchase) ||
+         game::Offers::IsShowing(OfferMoment::Return);
+}
+
 }  // namespace
 
 bool Fumbler::Step(double time) {
@@ -51,8 +60,11 @@ bool Fumbler::Step(double time) {
     return false;
   }
   engine::Input::HoldStick({0, 0});
-  if (IsFree()) return true;
   next_ = time + 1;
+  if (IsFree()) {
+    const bool wasOfferOnItsWay = std::exchange(isOfferOnItsWay_, IsOfferOnItsWay());
+    return (!isOfferOnItsWay_ && !wasOfferOnItsWay) || ++waits_ > kPatience;
+  }
   GoBack();
   return false;
 }

@@ -8,7 +8,7 @@
 namespace app {
 
 // Somebody who presses whatever there is to press, fast and without a thought. In the end he goes back until
-// nothing lies over the game any more; then it must be as free as before.
+// nothing lies over the game any more, nor is about to; then it must be as free as before.
 class Fumbler {
  public:
   Fumbler(int presses, uint64_t seed) : left_(presses), random_(seed) {}
@@ -24,6 +24,8 @@ class Fumbler {
   int left_;
   int backs_ = 0;
   double next_ = 0;
+  bool isOfferOnItsWay_ = false;
+  int waits_ = 0;
   engine::Random random_;
   std::deque<std::string> last_;
 };

@@ -17,10 +17,13 @@ constexpr float kInterruptedInterval = 0.5f;
 
 void AutoPlayWalk::TakeOver(MainPlayerController& player) {
   player_ = &player;
+  GameJoystick::OnInputChange()({0, 0});  // which ends a walk to the cash machine or an event
   player.isAIEnable = true;
-  navigationAgent = player.Find<engine::Agent>();
-  if (navigationAgent) return;
-  navigationAgent = &player.Owner().Add<engine::Agent>([](engine::Agent& agent) {
+  player.Owner().SetAngles({0, 0, 0});
+}
+
+void AutoPlayWalk::AddAgent() {
+  navigationAgent = &player_->Owner().Add<engine::Agent>([](engine::Agent& agent) {
     agent.AvoidancePriority = 50;
     agent.Speed = kSpeed;
     agent.AngularSpeed = 650;
@@ -31,7 +34,6 @@ void AutoPlayWalk::TakeOver(MainPlayerController& player) {
     agent.BaseOffset = -0.2f;
     agent.SetEnabled(false);
   });
-  player.Owner().SetAngles({0, 0, 0});
 }
 
 void AutoPlayWalk::LetGo() {
@@ -48,7 +50,9 @@ glm::vec3 AutoPlayWalk::PlayerPosition() const {
 void AutoPlayWalk::MoveCharacter(const glm::vec3& place) {
   engine::Component::StopTask(moveFrameTask);
   destination_ = place;
-  if (player_ && navigationAgent) host_.StartTask(moveFrameTask, MoveCharacterRoutine(place));
+  if (!player_ || !player_->isAIEnable) return;
+  if (!navigationAgent) AddAgent();  // such a walk takes the one that there was along
+  host_.StartTask(moveFrameTask, MoveCharacterRoutine(place));
 }
 
 void AutoPlayWalk::Stop() {
@@ -72,6 +76,7 @@ engine::FrameTask AutoPlayWalk::WalkTo(glm::vec3 place) {
 engine::FrameTask AutoPlayWalk::MoveCharacterRoutine(glm::vec3 place) {
   player_->playerModel->SetLocalRotation({1, 0, 0, 0});
   while (IsMovementInterrupted()) co_await engine::Seconds(kInterruptedInterval);
+  if (!navigationAgent) co_return;
   navigationAgent->SetEnabled(true);
   do {
     navigationAgent->SetDestination(place);

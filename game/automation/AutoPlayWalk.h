@@ -32,6 +32,7 @@ class AutoPlayWalk {
   engine::FrameTask WalkTo(glm::vec3 place);
 
  private:
+  void AddAgent();
   engine::FrameTask MoveCharacterRoutine(glm::vec3 place);
   // Something holds him still, as it would hold somebody at the stick.
   bool IsMovementInterrupted();

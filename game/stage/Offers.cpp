@@ -54,9 +54,14 @@ void Offers::OnCreated() {
 
 void Offers::Begin(OfferMoment moment) {
   Offers* offers = Instance();
-  if (!offers) return;
+  if (!offers || offers->IsWaiting(moment)) return;
   offers->moments_.push_back(moment);
   if (!offers->running_) offers->StartTask(offers->running_, offers->Run());
+}
+
+// The first one is under way, and may have asked already what has only now become due.
+bool Offers::IsWaiting(OfferMoment moment) const {
+  return moments_.size() > 1 && std::find(moments_.begin() + 1, moments_.end(), moment) != moments_.end();
 }
 
 bool Offers::IsShowing(OfferMoment moment) {

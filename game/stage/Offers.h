@@ -43,7 +43,7 @@ class Offers : public MonoInstance<Offers> {
  public:
   static engine::FieldList<Offers> Fields() { return {}; }
 
-  // Behind what is shown already.
+  // Behind what is shown already, and once, however often the moment comes until then.
   static void Begin(OfferMoment moment);
   // Also while it waits for its turn.
   static bool IsShowing(OfferMoment moment);
@@ -57,6 +57,7 @@ class Offers : public MonoInstance<Offers> {
   void OnCreated() override;
 
  private:
+  bool IsWaiting(OfferMoment moment) const;
   engine::FrameTask Run();
   void Stop();
 

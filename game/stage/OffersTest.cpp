@@ -34,5 +34,19 @@ TEST_F(OffersTest, WaitUntilThePlayerIsFreeAndStillCome) {
   }
 }
 
+// Each purchase leaves the player some time to see what he has bought, and who buys a lot would wait for minutes.
+TEST_F(OffersTest, WaitOnceForManyPurchases) {
+  Apply({});
+  const Offers& offers = engine::SceneObject::Create("Offers").Add<Offers>();
+  isPaying = true;
+  for (int i = 0; i < 30; ++i) Offers::Begin(OfferMoment::Purchase);
+  bool hasCome = false;
+  Offers::WaitUntilUnlockPopupSequence({&offers, [&hasCome] { hasCome = true; }});
+  isPaying = false;
+  const double start = engine::Time::Now();
+  while (!hasCome && engine::Time::Now() < start + 60) RunFrames(1);
+  EXPECT_LT(engine::Time::Now() - start, 5);
+}
+
 }  // namespace
 }  // namespace game
