@@ -48,12 +48,11 @@ double Playthrough::Now() const {
 }
 
 void Playthrough::Run(double seconds) {
-  double lastLook = Now();
   for (const double end = Now() + seconds; Now() < end - frame_ / 2;) {
     const int before = game::Wallet::OfStore().Amount();
     session_.RunFrame(frame_);
     earned_ += std::max(game::Wallet::OfStore().Amount() - before, 0);
-    if (Now() >= lastLook + kBetweenLooks) Look(Now() - std::exchange(lastLook, Now()));
+    if (Now() >= lastLook_ + kBetweenLooks) Look(Now() - std::exchange(lastLook_, Now()));
   }
 }
 

@@ -70,6 +70,7 @@ class Playthrough : public engine::Object {
   Session& session_;
   const double frame_;
   double start_ = 0;
+  double lastLook_ = 0;
   std::vector<Purchase> purchases_;
   int64_t earned_ = 0;
   std::vector<Failure> failures_;
