@@ -31,7 +31,13 @@ using Saved = PlayerPrefsProperties;
 
 constexpr double kSecondsBetweenNetworkChecks = 5;
 constexpr double kSecondsBetweenVideoChecks = 1;
+constexpr double kSecondsBetweenLooksAtThePlayer = 1;
 constexpr int kWithoutEnd = -1;
+
+bool IsPlayerOnHisWay() {
+  const MainPlayerController* player = MainPlayerController::Instance();
+  return player && player->IsAutoPathing();
+}
 
 }  // namespace
 
@@ -134,6 +140,8 @@ engine::FrameTask AtmManager::Activate() {
   SetActivated(true);
   if (AdConfigTable::AtmActiveTime() == kWithoutEnd) co_return;
   co_await engine::Seconds(AdConfigTable::AtmActiveTime());
+  // Whoever pressed the button for it would stand before a dark machine.
+  while (IsPlayerOnHisWay()) co_await engine::Seconds(kSecondsBetweenLooksAtThePlayer);
   if (!EnableFeatureTable::EnableNewAtmRule())
     nextRvInterval = AdConfigTable::AtmRvNotActivatedCoolDownTime();
   nextRvTime = engine::Time::Now() + nextRvInterval;
