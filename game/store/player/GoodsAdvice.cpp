@@ -29,7 +29,8 @@ engine::SceneObject* FindTaker(int itemId) {
 }  // namespace
 
 void GoodsAdvice::Enter(ResourceProcessor& station) {
-  if (player_.isAIEnable) return;
+  const bool hasComeHere = player_.IsMoving();  // not when he has just bought it, and stands where it rises
+  if (player_.isAIEnable || !hasComeHere) return;
   at_ = &station;
   player_.StartTask(task_, WaitAt(at_, HasFullHands()));
 }

@@ -1,11 +1,15 @@
 #include "engine/motion/Animator.h"
 #include "engine/picture/Sprite.h"
+#include "game/stage/GameJoystick.h"
+#include "game/store/people/CharacterAnimationController.h"
 #include "game/store/stations/IShelfCustomer.h"
 #include "game/store/stations/NaturalProducer.h"
 #include "game/store/stations/ProduceCapacityUi.h"
 #include "game/store/stations/RvOverstockboostUIController.h"
 #include "game/store/stations/Shelf.h"
 #include "game/store/stations/StationTest.h"
+#include "game/wardrobe/CharacterOutFit.h"
+#include "game/wardrobe/HatLoader.h"
 
 namespace game {
 namespace {
@@ -185,6 +189,21 @@ TEST_F(ShelfTest, OffersToBeFilledOnlyToWhoBringsNothing) {
   EXPECT_TRUE(visit());
 }
 
+// Nobody walks without clothes.
+void Dress(MainPlayerController& player) {
+  auto& outfit = engine::SceneObject::Create("Outfit").Add<CharacterOutFit>();
+  outfit.HeadTransform = &outfit.Owner();
+  outfit.AnimationController = &outfit.Owner().Add<CharacterAnimationController>();
+  player.WearOutfit(outfit, engine::SceneObject::Create("Hat").Add<HatLoader>());
+}
+
+// Stops there.
+void WalkInto(ResourceProcessor& station) {
+  GameJoystick::OnInputChange()({1, 0});
+  MainPlayerController::Instance()->OnEnterResourceProcessor(station, station.ProduceItemId);
+  GameJoystick::OnInputChange()({0, 0});
+}
+
 TEST_F(ShelfTest, GetsTheGoodsOfWhoCanFetchNothingWithFullHands) {
   AddShelf();
   auto& field = Add<NaturalProducer>("object Field at 20 0\n  NaturalProducer ProduceItemId=10\n");
@@ -195,8 +214,9 @@ TEST_F(ShelfTest, GetsTheGoodsOfWhoCanFetchNothingWithFullHands) {
   player.guideArrow->SetActive(false);
   hands.Owner().SetPosition({20, 0, 0});
   Wait(0.5);
+  Dress(player);
   const auto visit = [&] {
-    player.OnEnterResourceProcessor(field, kCorn);
+    WalkInto(field);
     Wait(1);
     player.OnExitResourceProcessor(field, kCorn);
     return player.guideArrow->IsActive();
@@ -220,9 +240,10 @@ TEST_F(ShelfTest, SendsWhoWaitsThereWithOtherGoodsToWhereTheyBelong) {
   player.resourceProcesserHandler = &hands;
   hands.Owner().SetPosition({0, 0, 0});
   Wait(0.5);
+  Dress(player);
   const auto visit = [&](int carried) {
     hands._inHandItemsController->SetItemInHand(Carried("thing"), carried);
-    player.OnEnterResourceProcessor(eggs, kEgg);
+    WalkInto(eggs);
     Wait(1);
     player.OnExitResourceProcessor(eggs, kEgg);
     return arrow.IsActive();
@@ -231,6 +252,11 @@ TEST_F(ShelfTest, SendsWhoWaitsThereWithOtherGoodsToWhereTheyBelong) {
   player.SetTargetGuideArrowRenderer(&overNextPad);
   player.IsShowArrow = false;
   EXPECT_FALSE(visit(kEgg));
+  hands._inHandItemsController->SetItemInHand(Carried("thing"), kCorn);
+  player.OnEnterResourceProcessor(eggs, kEgg);
+  Wait(1);
+  player.OnExitResourceProcessor(eggs, kEgg);
+  EXPECT_FALSE(arrow.IsActive()) << "it rose where he stood: he wants to go on, not to unload";
   EXPECT_TRUE(visit(kCorn));
   EXPECT_NEAR(arrow.Forward().x, 1, 1e-3);
   EXPECT_FALSE(overNextPad.IsEnabled()) << "two arrows";
