@@ -31,6 +31,7 @@ engine::SceneObject* FindTaker(int itemId) {
 void GoodsAdvice::Enter(ResourceProcessor& station) {
   if (player_.isAIEnable) return;
   at_ = &station;
+  engine::Component::StopTask(task_);  // he may not have left the last one yet
   player_.StartTask(task_, WaitAt(at_, HasFullHands()));
 }
 
