@@ -1,6 +1,6 @@
 #include "analytics/SpilledLogs.h"
 
-#include <algorithm>
+#include <utility>
 
 #include "core/DateTimes.h"
 #include "core/Filesystem.h"

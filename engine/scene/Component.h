@@ -32,6 +32,7 @@ class Component : public Object {
 
   // Runs the task to its first wait inside the call, and fills the handle before that. It ends with this
   // component, or when its object is switched off. On an inactive object nothing starts: the handle is empty.
+  // A task that the handle held before goes on.
   TaskHandle StartTask(FrameTask task);
   void StartTask(TaskHandle& handle, FrameTask task);
   // Stops the task, if it still runs, and empties the handle.

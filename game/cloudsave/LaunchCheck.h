@@ -41,7 +41,6 @@ class LaunchCheck : public engine::Object {
   void End();
 
   bool IsRunning() const { return isRunning_; }
-  engine::DateTime LocalTime() const { return clientLastUpdateTime_; }
 
  private:
   bool IsNewer(const std::optional<framework::SaveData>& cloudSave) const;

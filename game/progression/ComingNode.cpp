@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "game/progression/UnlockManager.h"
+#include "game/progression/UnlockNode.h"
 #include "game/progression/UnlockPlot.h"
+#include "game/store/stations/ResourceSign.h"
 
 namespace game {
 namespace {
@@ -16,6 +18,9 @@ constexpr float kSecondsToUnfold = 1.6f;
 }  // namespace
 
 void ComingNode::OnStart() {
+  const UnlockNode* node = UnlockNode::TryGetUnlockNode(Key);
+  auto* sign = Owner().FindBelow<ResourceSign>();
+  if (node && sign) sign->SetImage(node->ProduceItemId());
   StartTask(Wait());
 }
 

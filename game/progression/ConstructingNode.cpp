@@ -5,6 +5,7 @@
 
 #include "framework/EventCenter.h"
 #include "framework/ServerTimeHelper.h"
+#include "framework/UtilityApi.h"
 #include "game/growth/RemodelConfigTable.h"
 #include "game/growth/RemodelSystemManager.h"
 #include "game/popups/UIManager.h"
@@ -103,7 +104,7 @@ void ConstructingNode::EndTimmerEvent() {
   if (!onEnd_) return;
   SaveDataManager::Instance().SaveTogether([this] {
     RemodelSystemManager::Instance().RemoveContructingNodeEndTime(key_);
-    std::exchange(onEnd_, {})();
+    framework::UtilityApi::SafeCallback(onEnd_);
   });
   EventCenter::PostEvent(OnContructionNodeEndEvent{.NodeKey = key_});
   Owner().Destroy();

@@ -66,6 +66,7 @@ void Marker::PlayUnlockAnimation() {
 // ---- what it has earned
 
 void Marker::StartUpdateTimer() {
+  StopTask(updateProgressFrameTask);
   StartTask(updateProgressFrameTask, UpdateProgress());
 }
 

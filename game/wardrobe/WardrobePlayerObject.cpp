@@ -1,5 +1,6 @@
 #include "game/wardrobe/WardrobePlayerObject.h"
 
+#include "framework/UtilityApi.h"
 #include "game/wardrobe/HatLoader.h"
 #include "game/wardrobe/OutfitConfigTable.h"
 #include "game/wardrobe/OutfitLoader.h"
@@ -34,7 +35,7 @@ void WardrobePlayerObject::SetOutFit(int id) {
 }
 
 void WardrobePlayerObject::CheckIfDressed() {
-  if (!hatLoader->IsComing() && !outfitLoader->IsComing()) std::exchange(whenDressed_, {})();
+  if (!hatLoader->IsComing() && !outfitLoader->IsComing()) framework::UtilityApi::SafeCallback(whenDressed_);
 }
 
 void WardrobePlayerObject::ChangePose(bool isPosing) {

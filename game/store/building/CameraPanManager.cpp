@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/base/PerRun.h"
 #include "engine/picture/Camera.h"
 #include "engine/ui/Input.h"
 #include "framework/EventCenter.h"
@@ -41,26 +40,6 @@ engine::FrameTask UntilPlayerStands() {
   while (GameJoystick::Value() != glm::vec2(0) && engine::Time::Now() < end) co_await engine::NextFrame();
 }
 
-// Whoever reaches for the stick during a ride has seen enough.
-engine::PerRun<bool> hasSeenEnough;
-
-void OnStickWanted() {
-  const CameraPanManager* camera = CameraPanManager::Instance();
-  if (camera && camera->HoldsPlayer()) *hasSeenEnough = true;
-}
-void OnTouch(const engine::Touch& touch) {
-  if (touch.phase == engine::TouchPhase::Began && !touch.isOnWidget) OnStickWanted();
-}
-
-engine::FrameTask UntilSeen(float seconds) {
-  const double end = engine::Time::Now() + seconds;
-  for (bool wasKeyDown = true; !*hasSeenEnough && engine::Time::Now() < end; co_await engine::NextFrame()) {
-    const bool isKeyDown = engine::Input::Stick() != glm::vec2(0);
-    if (isKeyDown && !wasKeyDown) OnStickWanted();
-    wasKeyDown = isKeyDown;
-  }
-}
-
 }  // namespace
 
 bool CameraPanManager::IsInView(const engine::SceneObject& object) {
@@ -75,7 +54,7 @@ bool CameraPanManager::IsInView(const engine::SceneObject& object) {
 
 void CameraPanManager::OnStart() {
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &CameraPanManager::OnEnterOverWorld>(this);
-  engine::Input::OnTouch() += {this, &OnTouch};
+  engine::Input::OnTouch() += engine::Callback<const engine::Touch&>::To<&CameraPanManager::OnTouch>(this);
 }
 
 void CameraPanManager::SetUpCameraEvent(engine::SceneObject* target, float cameraStayTime,
@@ -117,14 +96,31 @@ engine::FrameTask CameraPanManager::Run() {
   const auto isHidden = [this] { return current.target && !IsInView(*current.target); };
   if (isHidden()) co_await UntilPlayerStands();
   const bool isRide = isHidden();
-  *hasSeenEnough = false;
+  hasSeenEnough_ = false;
   if (isRide) RideThere();
   ShowTrashBinPointer(true);
   if (isRide || current.type != CameraEventType::Default) co_await UntilSeen(current.stayTime);
-  if (current.type == CameraEventType::Upgrade && !*hasSeenEnough) co_await PlayUpgradeParticle();
+  if (current.type == CameraEventType::Upgrade && !hasSeenEnough_) co_await PlayUpgradeParticle();
   ShowTrashBinPointer(false);
   if (isRide) co_await RideBack();
   Finish();
+}
+
+void CameraPanManager::OnTouch(const engine::Touch& touch) {
+  if (touch.phase == engine::TouchPhase::Began && !touch.isOnWidget) OnStickWanted();
+}
+
+void CameraPanManager::OnStickWanted() {
+  if (HoldsPlayer()) hasSeenEnough_ = true;
+}
+
+engine::FrameTask CameraPanManager::UntilSeen(float seconds) {
+  const double end = engine::Time::Now() + seconds;
+  for (bool wasKeyDown = true; !hasSeenEnough_ && engine::Time::Now() < end; co_await engine::NextFrame()) {
+    const bool isKeyDown = engine::Input::Stick() != glm::vec2(0);
+    if (isKeyDown && !wasKeyDown) OnStickWanted();
+    wasKeyDown = isKeyDown;
+  }
 }
 
 void CameraPanManager::RideThere() {
@@ -161,7 +157,7 @@ engine::FrameTask CameraPanManager::PlayUpgradeParticle() {
   upgradeParticle->Play();
   EventCenter::PostEvent<OnUpgradeParticleShowEvent>();
   co_await engine::Until(
-      [this] { return !upgradeParticle || !upgradeParticle->IsPlaying() || *hasSeenEnough; });
+      [this] { return !upgradeParticle || !upgradeParticle->IsPlaying() || hasSeenEnough_; });
 }
 
 void CameraPanManager::ShowTrashBinPointer(bool isShown) {

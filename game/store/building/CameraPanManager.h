@@ -5,6 +5,7 @@
 #include "engine/picture/Particles.h"
 #include "engine/picture/VirtualCamera.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Touch.h"
 #include "game/stage/MonoInstance.h"
 
 namespace game {
@@ -64,6 +65,9 @@ class CameraPanManager : public MonoSingleton<CameraPanManager> {
   void Request(Pan pan, bool isWanted);
   void StartNext();
   engine::FrameTask Run();
+  void OnTouch(const engine::Touch& touch);
+  void OnStickWanted();
+  engine::FrameTask UntilSeen(float seconds);
   void RideThere();
   engine::FrameTask RideBack();
   engine::FrameTask Fade(bool isIn);
@@ -78,6 +82,7 @@ class CameraPanManager : public MonoSingleton<CameraPanManager> {
   engine::TaskHandle fadeFrameTask;
   std::deque<Pan> undoneCameraPan;
   Pan current{};
+  bool hasSeenEnough_ = false;  // he has reached for the stick during the ride
   double lastRide_ = -kSecondsBetweenRides;
 };
 

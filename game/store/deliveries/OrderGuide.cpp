@@ -32,11 +32,12 @@ void OrderGuide::Introduce(const std::shared_ptr<CarDelivery>& car) {
   SaveDataManager& player = SaveDataManager::Instance();
   if (player.IsCarDeliveryCameraPanDone(PlayerPrefsProperties::CurrentMap())) return;
   player.OnCarDeliveryCameraPanDone();
-  cars_.StartTask(leading_, ShowAndLead(car));
+  cars_.StartTask(ShowAndLead(car));
 }
 
 void OrderGuide::Lead(const std::shared_ptr<CarDelivery>& car) {
-  if (car) cars_.StartTask(leading_, LeadForAWhile(car));
+  engine::Component::StopTask(search_);  // he may ask again meanwhile
+  if (car) cars_.StartTask(search_, LeadForAWhile(car));
 }
 
 // Whoever looks at the road too early sees an empty place on the way back.

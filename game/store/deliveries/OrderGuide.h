@@ -29,7 +29,7 @@ class OrderGuide {
   static void PointWithOtherGoods(const CarDelivery& car, bool isAsked);
 
   CarDeliveryManager& cars_;
-  engine::TaskHandle leading_;
+  engine::TaskHandle search_;  // for what he has asked for
 };
 
 }  // namespace game

@@ -32,6 +32,7 @@ void GoodsAdvice::Enter(ResourceProcessor& station) {
   const bool hasComeHere = player_.IsMoving();  // not when he has just bought it, and stands where it rises
   if (player_.isAIEnable || !hasComeHere) return;
   at_ = &station;
+  engine::Component::StopTask(task_);  // he may not have left the last one yet
   player_.StartTask(task_, WaitAt(at_, HasFullHands()));
 }
 
