@@ -37,7 +37,10 @@ void OrderGuide::Introduce(const std::shared_ptr<CarDelivery>& car) {
 
 void OrderGuide::Lead(const std::shared_ptr<CarDelivery>& car) {
   engine::Component::StopTask(search_);  // he may ask again meanwhile
-  if (car) cars_.StartTask(search_, LeadForAWhile(car));
+  engine::Component::StopTask(reading_);
+  if (!car) return;
+  cars_.StartTask(search_, LeadForAWhile(car));
+  cars_.StartTask(reading_, LetRead(car));
 }
 
 // Whoever looks at the road too early sees an empty place on the way back.
@@ -82,6 +85,14 @@ engine::FrameTask OrderGuide::LeadForAWhile(std::shared_ptr<CarDelivery> car) co
   }
 }
 
+// It lies over a third of the store: who has read it and goes on working finds it again in the menu.
+engine::FrameTask OrderGuide::LetRead(std::shared_ptr<CarDelivery> car) {
+  while (!IsOrderShown()) co_await engine::NextFrame();
+  co_await engine::Seconds(kSecondsToRead);
+  const bool isAtWork = car->ModelController && !car->ModelController->IsPlayerThere;
+  if (isAtWork && !car->Needs.IsCompleted()) CarDeliveryManager::ShowCarDeliveryUI(false);
+}
+
 engine::FrameTask OrderGuide::ShowAndLead(std::shared_ptr<CarDelivery> car) {
   while (IsComing(*car)) co_await engine::NextFrame();
   if (!car->ModelController) co_return;
@@ -90,13 +101,9 @@ engine::FrameTask OrderGuide::ShowAndLead(std::shared_ptr<CarDelivery> car) {
   }
   while (car->CarExitTime == 0) co_await engine::NextFrame();
 
-  // It lies over a third of the store: who has read it and goes on working finds it again in the menu.
   CarDeliveryManager::ShowCarDeliveryUI(true);
   Point(*car, true);
-  while (!IsOrderShown()) co_await engine::NextFrame();
-  co_await engine::Seconds(kSecondsToRead);
-  const bool isAtWork = car->ModelController && !car->ModelController->IsPlayerThere;
-  if (isAtWork && !car->Needs.IsCompleted()) CarDeliveryManager::ShowCarDeliveryUI(false);
+  co_await LetRead(car);
 
   while (IsWaitingForGoods(*car)) {
     Point(*car, false);

@@ -23,13 +23,15 @@ class OrderGuide {
  private:
   engine::FrameTask ShowAndLead(std::shared_ptr<CarDelivery> car);
   engine::FrameTask LeadForAWhile(std::shared_ptr<CarDelivery> car) const;
+  static engine::FrameTask LetRead(std::shared_ptr<CarDelivery> car);
   bool IsComing(const CarDelivery& car) const;
   bool IsWaitingForGoods(const CarDelivery& car) const;
   void Point(const CarDelivery& car, bool isAsked) const;
   static void PointWithOtherGoods(const CarDelivery& car, bool isAsked);
 
   CarDeliveryManager& cars_;
-  engine::TaskHandle search_;  // for what he has asked for
+  engine::TaskHandle search_;   // for what he has asked for
+  engine::TaskHandle reading_;  // of the order
 };
 
 }  // namespace game
