@@ -442,28 +442,20 @@ float OpacityOf(const SceneObject& sign) {
 
 TEST_F(InterfaceTest, SignsOfTheWorldFadeBeforeTheyGetBelowAButton) {
   Make("object View at 0 0 -10\n  Camera\n");
-  const SceneObject& sign = Make("object Sign\n  Rect Size=\"100 50\"\n  WorldCanvas\n  Panel\n");
+  const std::string sign = "object Sign\n  Rect Size=\"100 50\"\n  WorldCanvas\n";
+  const SceneObject& panel = Make(sign + "  Panel\n");
+  const SceneObject& letter = Make(sign + "  Label Text=I\n");
   SceneObject& canvas = Make("object Canvas\n  Canvas\n  object A\n    Rect\n    Clearing\n    Panel\n");
-  const auto opacityBeside = [&](float distance) {
+  const auto opacityBeside = [&](float distance, const SceneObject& of) {
     RectOf(canvas, "A").Position.x = distance;
-    return OpacityOf(sign);
+    return OpacityOf(of);
   };
-  EXPECT_EQ(opacityBeside(200), 1);
-  EXPECT_GT(opacityBeside(95), 0);
-  EXPECT_LT(opacityBeside(95), 1);
-  EXPECT_EQ(opacityBeside(0), 0);
-}
-
-TEST_F(InterfaceTest, ASignFadesWhenItsLettersGetBelowAButtonNotTheRoomAroundThem) {
-  Make("object View at 0 0 -10\n  Camera\n");
-  const SceneObject& sign = Make("object Sign\n  Rect Size=\"100 50\"\n  WorldCanvas\n  Label Text=I\n");
-  SceneObject& canvas = Make("object Canvas\n  Canvas\n  object A\n    Rect\n    Clearing\n    Panel\n");
-  const auto opacityBeside = [&](float distance) {
-    RectOf(canvas, "A").Position.x = distance;
-    return OpacityOf(sign);
-  };
-  EXPECT_EQ(opacityBeside(85), 1);
-  EXPECT_EQ(opacityBeside(0), 0);
+  EXPECT_EQ(opacityBeside(200, panel), 1);
+  EXPECT_GT(opacityBeside(95, panel), 0);
+  EXPECT_LT(opacityBeside(95, panel), 1);
+  EXPECT_EQ(opacityBeside(0, panel), 0);
+  EXPECT_EQ(opacityBeside(85, letter), 1) << "only the room around it is below the button";
+  EXPECT_EQ(opacityBeside(0, letter), 0);
 }
 
 TEST_F(InterfaceTest, ASignThatHasGrownFadesThoseBesideItAndNotItself) {

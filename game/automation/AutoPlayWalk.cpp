@@ -17,7 +17,8 @@ constexpr float kInterruptedInterval = 0.5f;
 
 void AutoPlayWalk::TakeOver(MainPlayerController& player) {
   player_ = &player;
-  GameJoystick::OnInputChange()({0, 0});  // which ends a walk to the cash machine or an event
+  // Which ends a walk to the cash machine or an event, too.
+  if (GameJoystick* stick = GameJoystick::Instance()) stick->StopMovement();
   player.isAIEnable = true;
   player.Owner().SetAngles({0, 0, 0});
 }

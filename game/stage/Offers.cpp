@@ -1,6 +1,7 @@
 #include "game/stage/Offers.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
@@ -61,7 +62,7 @@ void Offers::Begin(OfferMoment moment) {
 
 // The first one is under way, and may have asked already what has only now become due.
 bool Offers::IsWaiting(OfferMoment moment) const {
-  return moments_.size() > 1 && std::find(moments_.begin() + 1, moments_.end(), moment) != moments_.end();
+  return std::ranges::count(moments_ | std::views::drop(1), moment) > 0;
 }
 
 bool Offers::IsShowing(OfferMoment moment) {
