@@ -8,6 +8,7 @@
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
 #include "game/automation/AutoPlayTravel.h"
+#include "game/progression/ProgressionEvents.h"
 #include "game/progression/StartMoneyItem.h"
 #include "game/progression/UnlockPlot.h"
 #include "game/save/PlayerPrefsProperties.h"
@@ -57,6 +58,7 @@ void AIAutoPlay::OnStart() {
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &AIAutoPlay::OnEnterOverworld>(this);
   EventCenter::RegisterEvent<CleanReloadEvent, &AIAutoPlay::LeaveStore>(this);
   EventCenter::RegisterEvent<OnCurrencyUpdated, &AIAutoPlay::OnMoneyChanged>(this);
+  EventCenter::RegisterEvent<OnBuyNodeWithData, &AIAutoPlay::OnBuyNode>(this);
   StartTask(popups.DealingPopup());
   StartTask(AutoPlayPopups::FollowingPointers());
   StartTask(AutoPlayPopups::FetchingRewards());
@@ -105,6 +107,10 @@ void AIAutoPlay::SetupAtStoreMap() {
 void AIAutoPlay::OnMoneyChanged(OnCurrencyUpdated& event) {
   if (event.type == Wallet::OfStore().Type() && event.targetAmount > event.initAmount)
     upgrades.OnEarned(event.targetAmount - event.initAmount);
+}
+
+void AIAutoPlay::OnBuyNode(OnBuyNodeWithData&) {
+  upgrades.OnGotSomething();
 }
 
 // ---- errand after errand

@@ -12,6 +12,7 @@
 
 namespace game {
 
+struct OnBuyNodeWithData;
 struct OnCurrencyUpdated;
 
 // Plays a store in the player's place, one errand after another: it carries goods, serves, collects the cash,
@@ -52,6 +53,7 @@ class AIAutoPlay : public MonoSingletonPersistent<AIAutoPlay>, public IAutoPlay 
   void OnEnterOverworld();
 
   void OnMoneyChanged(OnCurrencyUpdated& event);
+  void OnBuyNode(OnBuyNodeWithData& event);
 
   // ---- errand after errand
   engine::FrameTask Play();

@@ -30,6 +30,8 @@ constexpr float kFirstLook = 0.7f;  // at what there is, as people look who watc
 constexpr float kBetweenPurchases = 0.5f;
 constexpr float kBeforeClosing = 1;
 constexpr int kEnergyForPads = 8;
+constexpr double kBeginning = 600;  // of a store
+constexpr double kPatience = 30;
 
 int PriceAt(const std::vector<int>& prices, int level) {
   return level < static_cast<int>(prices.size()) ? prices[level] : kNotSold;
@@ -42,6 +44,15 @@ int NextLevelPrice(const Data& data) {
 }
 
 }  // namespace
+
+void AutoPlayUpgrades::OnEnterStore() {
+  earned_ = spent_ = 0;
+  arrival_ = lastNews_ = engine::Time::Now();
+}
+
+void AutoPlayUpgrades::OnGotSomething() {
+  lastNews_ = engine::Time::Now();
+}
 
 // ---- what is sold
 
@@ -97,11 +108,20 @@ void AutoPlayUpgrades::ConsiderLevelTracks() {
   }
 }
 
+// A third of what comes in is for upgrades, so that there is always one between two pads. Whoever is new in a
+// store wants something all the time, and doesn't save for the dear things yet: when nothing came for a while
+// he takes half.
+int64_t AutoPlayUpgrades::Budget() const {
+  const double now = engine::Time::Now();
+  const bool isImpatient = now < arrival_ + kBeginning && now > lastNews_ + kPatience;
+  return earned_ / (isImpatient ? 2 : 3) - spent_;
+}
+
 bool AutoPlayUpgrades::IsCheapestWorthwhile() const {
   if (cheapestUpgrade.price <= 0) return true;
   if (cheapestUpgrade.price == kNotSold) return false;  // not even to whoever has as much as there can be
   if (!AutoPlaySetting::Instance().BuysUpgrades()) return false;
-  const bool isWanted = cheapestUpgrade.Weight() <= earned_ / 3 - spent_ || UnlockPlot::UnlockPlots().empty();
+  const bool isWanted = cheapestUpgrade.Weight() <= Budget() || UnlockPlot::UnlockPlots().empty();
   // In the store of a live event they cost energy, which its pads ask for, too.
   const bool isForEnergy =
       SceneLoader::IsLiveEventLevel() && cheapestUpgrade.category != UpgradeCategory::Player;
@@ -133,6 +153,7 @@ engine::FrameTask AutoPlayUpgrades::BuyUpgrades() {
       co_await engine::Seconds(kBetweenPurchases);
     }
     spent_ += std::max(cheapestUpgrade.Weight(), 0);
+    OnGotSomething();
     SetCheapestUpgrade();
   }
   co_await engine::Seconds(kBeforeClosing);

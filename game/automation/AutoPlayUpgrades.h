@@ -16,9 +16,10 @@ struct MapUpgradeConfigData;
 class AutoPlayUpgrades {
  public:
   // A new store earns nothing yet: what it begins with is for its first pads.
-  void OnEnterStore() { earned_ = spent_ = 0; }
-  // A third of what comes in is for upgrades, so that there is always one between two pads.
+  void OnEnterStore();
   void OnEarned(int money) { earned_ += money; }
+  // A pad, or an upgrade.
+  void OnGotSomething();
   // Opens the panel when it has something worth its price, and waits until it is closed.
   engine::FrameTask AutoUnlockUpgrade();
   // In the panel that is open, one after another; then it closes the panel.
@@ -44,12 +45,15 @@ class AutoPlayUpgrades {
   void ConsiderOffice();
   void ConsiderLevelTracks();
   bool IsCheapestWorthwhile() const;
+  int64_t Budget() const;
   // False while the panel has no row for it.
   bool PressCheapest() const;
 
   Upgrade cheapestUpgrade;
   int64_t earned_ = 0;
   int64_t spent_ = 0;
+  double arrival_ = 0;
+  double lastNews_ = 0;
 };
 
 }  // namespace game

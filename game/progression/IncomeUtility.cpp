@@ -54,6 +54,7 @@ engine::DateTime FindNewChargeStart(MapName map) {
 }
 
 int GetClaim(MapName map) {
+  if (!IsOpen(map)) return 0;
   return static_cast<int>(static_cast<float>(IncomeUtility::GetCurrIncome(map)) * Multiplier());
 }
 
@@ -100,9 +101,7 @@ int IncomeUtility::GetCurrIncome(MapName map) {
 
 int IncomeUtility::GetClaimableIncome() {
   int sum = 0;
-  for (const MapName map : StoreConfigTable::Instance().AvailableStores()) {
-    if (IsOpen(map)) sum += GetClaim(map);
-  }
+  for (const MapName map : StoreConfigTable::Instance().AvailableStores()) sum += GetClaim(map);
   return sum;
 }
 

@@ -33,9 +33,9 @@ class IncomeUtilityTest : public StoreTest {
     RunFrames();
   }
   static int Earned() { return IncomeUtility::GetCurrIncome(Map1_FarmersMarket); }
-  static int Claim(bool isDouble = false) {
+  static int Claim(bool isDouble = false, MapName store = Map1_FarmersMarket) {
     const int before = Player().CurrentMoney();
-    IncomeUtility::ClaimIdleIncome(Map1_FarmersMarket, "", "", isDouble);
+    IncomeUtility::ClaimIdleIncome(store, "", "", isDouble);
     return Player().CurrentMoney() - before;
   }
 
@@ -59,6 +59,12 @@ TEST_F(IncomeUtilityTest, EarnsByTheBackendsClockUntilItIsFull) {
   EXPECT_EQ(Earned(), 600);
   EXPECT_EQ(IncomeUtility::GetClaimableIncome(), 600) << "the bakery is closed";
   EXPECT_EQ(IncomeUtility::GetLimitIncome(Map2_Bakery), 0);
+}
+
+TEST_F(IncomeUtilityTest, AStoreThatIsNotOpenPaysNothing) {
+  Begin();
+  Player().SetStoreMinCollectMoney(Map2_Bakery, 50);
+  EXPECT_EQ(Claim(/*isDouble=*/false, Map2_Bakery), 0);
 }
 
 TEST_F(IncomeUtilityTest, IsClaimedOnceThoughTheGameIsKilledRightAfter) {
