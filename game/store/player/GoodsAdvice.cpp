@@ -74,7 +74,7 @@ engine::SceneObject* GoodsAdvice::LeadWithGoods() const {
   const TrashBin* bin =
       !taker && stations ? stations->GetClosestTrashBin(player_.Owner().Position()) : nullptr;
   if (bin) taker = &bin->Owner();
-  if (taker) player_.LeadWithGoodsTo(*taker);
+  if (taker) player_.ShowWhereGoodsBelong(*taker);
   return taker;
 }
 

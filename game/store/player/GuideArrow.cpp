@@ -64,6 +64,12 @@ engine::FrameTask GuideArrow::UpdateWhileHeWalks() {
 
 void GuideArrow::LeadWithGoodsTo(engine::SceneObject& place) {
   LeadAside(place, {});
+  isAdvice_ = false;
+}
+
+void GuideArrow::ShowWhereGoodsBelong(engine::SceneObject& place) {
+  LeadAside(place, {});
+  isAdvice_ = true;
 }
 
 void GuideArrow::HintAt(engine::SceneObject& place) {
@@ -73,7 +79,7 @@ void GuideArrow::HintAt(engine::SceneObject& place) {
 
 void GuideArrow::LeadAside(engine::SceneObject& place, std::optional<double> end) {
   asideEnd_ = end;
-  if (aside_.Get() != &place) lastTrade_ = engine::Time::Now();
+  if (aside_.Get() != &place) leadStart_ = lastTrade_ = engine::Time::Now();
   aside_ = &place;
   if (!asideFrameTask) player_.StartTask(asideFrameTask, WatchAside());
 }
@@ -90,7 +96,8 @@ engine::FrameTask GuideArrow::WatchAside() {
 
 bool GuideArrow::IsLedAside() {
   if (!aside_) return false;
-  const bool isDone = asideEnd_ ? engine::Time::Now() > *asideEnd_ || IsThere() : HasUnloaded();
+  const bool isDone = asideEnd_ ? engine::Time::Now() > *asideEnd_ || IsThere()
+                                : HasUnloaded() || (isAdvice_ && HasOtherPlans());
   if (isDone) aside_ = {};
   return !isDone;
 }
@@ -98,6 +105,13 @@ bool GuideArrow::IsLedAside() {
 bool GuideArrow::IsThere() const {
   constexpr float kArrived = 5;
   return glm::distance(aside_->Position(), player_.Owner().Position()) < kArrived;
+}
+
+// Whoever hasn't taken the advice by now wants none, least of all when he can buy the next thing.
+bool GuideArrow::HasOtherPlans() const {
+  constexpr double kLongestWay = 15;
+  constexpr double kLongestWayWithMoney = 4;
+  return !IsThere() && engine::Time::Now() > leadStart_ + (target_ ? kLongestWayWithMoney : kLongestWay);
 }
 
 // What nobody takes from him there doesn't hold him for long.
@@ -143,7 +157,7 @@ void GuideArrow::UpdateArrow() {
   const bool isNeeded = isWanted && target_ && player_.IsShowArrow && !player_.IsStandingAtNextUnlockPlot &&
                         !player_.IsStandingAtStartMoney;
   if (isNeeded) {
-    Turn(*arrow, target_->Owner().Position());
+    Turn(*arrow, engine::NextCorner(player_.Owner().Position(), target_->Owner().Position()));
     Paint(*arrow, false);
   }
   arrow->SetActive(isNeeded && !isArrowTargetVisible);

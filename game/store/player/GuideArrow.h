@@ -18,6 +18,8 @@ class GuideArrow {
   void SetTarget(engine::Visual* target);
   // To that place first, in sight or not, until he has unloaded there.
   void LeadWithGoodsTo(engine::SceneObject& place);
+  // The same for goods that nobody waits for, so that he may do something else instead.
+  void ShowWhereGoodsBelong(engine::SceneObject& place);
   // In a pale colour, and for a moment only: he will need that place, but not now.
   void HintAt(engine::SceneObject& place);
   // Where either of these leads him just now.
@@ -33,6 +35,7 @@ class GuideArrow {
   bool IsLedAside();
   bool IsThere() const;
   bool HasUnloaded();
+  bool HasOtherPlans() const;
   void ShowTargetsArrow(bool isShown) const;
   void Paint(const engine::SceneObject& arrow, bool isPale);
   void Turn(engine::SceneObject& arrow, const glm::vec3& place) const;
@@ -44,7 +47,9 @@ class GuideArrow {
   engine::Ref<engine::Visual> target_;
   engine::Ref<engine::SceneObject> aside_;
   std::optional<double> asideEnd_;  // of a hint
+  bool isAdvice_ = false;
   int carriedNum_ = 0;
+  double leadStart_ = 0;
   double lastTrade_ = 0;  // or when he wasn't there yet
   bool isPale_ = false;
   engine::TaskHandle updateFrameTask;

@@ -20,16 +20,18 @@ namespace game {
 namespace {
 
 constexpr float kSecondsBetweenLooks = 1;
-constexpr float kIdleSeconds = 8;
+constexpr float kIdleSeconds = 6;
 constexpr float kSecondsBetweenCalls = 2;  // while it still hops, so that he sees it whenever he comes near
 
 // Where there is money to take, or to earn at a register that nobody else looks after.
-engine::SceneObject* FindIncome(const ProcessorsManager& stations) {
-  const CashRegister* withMoney = stations.GetRegisterWithMostMoney();
+engine::SceneObject* FindIncome() {
+  const ProcessorsManager* stations = ProcessorsManager::Instance();
+  if (!stations) return nullptr;
+  const CashRegister* withMoney = stations->GetRegisterWithMostMoney();
   if (withMoney && withMoney->_moneyPack && !withMoney->_moneyPack->moneyStacks.empty()) {
     return &withMoney->_moneyPack->moneyStacks.front()->Owner();
   }
-  const CashRegister* crowded = stations.GetRegisterWithMostCustomer();
+  const CashRegister* crowded = stations->GetRegisterWithMostCustomer();
   const bool isWaiting = crowded && crowded->customerNum > 0 && !crowded->CashierInRange;
   return isWaiting ? &crowded->Owner() : nullptr;
 }
@@ -76,20 +78,23 @@ engine::SceneObject* IdleAdvice::CallToGoal() const {
   return event.Caller || isTaught ? event.Caller : CallToWork();
 }
 
+// Money gets everybody on, whatever he carries.
 engine::SceneObject* IdleAdvice::CallToWork() const {
-  engine::SceneObject* taker = player_.GetInHandItemNum() > 0 ? goods_.LeadWithGoods() : nullptr;
-  engine::SceneObject* place = taker ? taker : FindWhatIsNeeded();
-  if (place && !taker) player_.HintAt(*place);
+  engine::SceneObject* place = FindIncome();
+  if (!place && player_.GetInHandItemNum() > 0) {
+    place = goods_.LeadWithGoods();
+  } else {
+    if (!place) place = FindWhatIsNeeded();
+    if (place) player_.HintAt(*place);
+  }
   if (place) Beckoning::Start(*place);
   return place;
 }
 
 engine::SceneObject* IdleAdvice::FindWhatIsNeeded() const {
   const ProcessorsManager* stations = ProcessorsManager::Instance();
-  if (!stations) return nullptr;
-  if (engine::SceneObject* income = FindIncome(*stations)) return income;
-  const Shelf* shelf = stations->GetShelfWithLeastItem();
-  if (!shelf || player_.GetInHandItemNum() > 0) return nullptr;
+  const Shelf* shelf = stations ? stations->GetShelfWithLeastItem() : nullptr;
+  if (!shelf) return nullptr;
   const ResourceProcessor* source = FindWayToGoods(shelf->ProduceItemId, player_.Owner().Position());
   return source ? &source->Owner() : nullptr;
 }

@@ -116,6 +116,7 @@ class MainPlayerController : public engine::Component, public engine::ISteered {
   void SetTargetGuideArrowRenderer(engine::Visual* target) { arrow_.SetTarget(target); }
   void UpdateArrow() { arrow_.UpdateArrow(); }
   void LeadWithGoodsTo(engine::SceneObject& place) { arrow_.LeadWithGoodsTo(place); }
+  void ShowWhereGoodsBelong(engine::SceneObject& place) { arrow_.ShowWhereGoodsBelong(place); }
   void HintAt(engine::SceneObject& place) { arrow_.HintAt(place); }
   const engine::SceneObject* PlaceShownByArrow() const { return arrow_.Aside(); }
   engine::SceneObject* PlaceForGoods() const { return arrow_.PlaceForGoods(); }
