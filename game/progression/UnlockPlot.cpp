@@ -116,12 +116,11 @@ bool UnlockPlot::IsBehindExpansion() const {
 
 // What was just bought comes out of the ground first, and a whole room takes its time.
 void UnlockPlot::PanCameraSoon() {
-  PanCameraIn(IsBehindExpansion() ? kRoomRevealSeconds : kRevealSeconds, this);
-}
-
-void UnlockPlot::PanCameraIn(float seconds, const engine::Ref<UnlockPlot>& pad) {
-  const auto pan = [pad] { pad && pad->IsRunning() ? pad->PanCamera() : GoOnWithPopups(); };
-  framework::SceneObjectApi::DelayCallback(framework::GlobalContext::Instance(), seconds, pan);
+  const auto pan = [pad = engine::Ref<UnlockPlot>(this)] {
+    pad && pad->IsRunning() ? pad->PanCamera() : GoOnWithPopups();
+  };
+  framework::SceneObjectApi::DelayCallback(framework::GlobalContext::Instance(),
+                                           IsBehindExpansion() ? kRoomRevealSeconds : kRevealSeconds, pan);
 }
 
 // Everybody is to see a new store, if not at once.
@@ -130,7 +129,9 @@ void UnlockPlot::PanCamera() {
   const bool isStore = MapConfigData->BuyItemType == BuyObjectType::Store;
   const bool isReading = BasePopup::IsAnyPopupOpened();  // which would go out of sight meanwhile
   const bool isTooMuch = camera && camera->HasJustRidden();
-  if (isStore && isTooMuch) PanCameraIn(camera->SecondsOfRest(), this);
+  if (isStore && isTooMuch) {
+    framework::SceneObjectApi::DelayCallback(this, camera->SecondsOfRest(), [this] { PanCamera(); });
+  }
   if (!camera || isTooMuch || (isReading && !isStore)) return GoOnWithPopups();
   camera->SetUpCameraEvent(&Owner(), isStore ? kStorePanSeconds : GameConfigTable::StayCameraAtNewPlotTime(),
                            engine::Callback<>::To<&GoOnWithPopups>());

@@ -100,7 +100,6 @@ class UnlockPlot : public engine::Component {
   float PaidPart() const;
   void UpdateRvIcons();
   void PanCameraSoon();
-  static void PanCameraIn(float seconds, const engine::Ref<UnlockPlot>& pad);
   void PanCamera();
   bool IsBehindExpansion() const;
   void OnCurrecnyUpdate(OnCurrencyUpdated& event);
