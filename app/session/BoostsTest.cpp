@@ -346,11 +346,10 @@ TEST_F(Boosts, ThankForACommercialBreak) {
   const int money = Money();
   game::OnInterstitialSuccess success;
   framework::EventCenter::PostEvent(success);
-  Run(0.2);
   EXPECT_GE(Money(), money + 25);
   EXPECT_FALSE(isFree());
-  Run(3);
-  EXPECT_TRUE(isFree());
+  Run(0.3);
+  EXPECT_TRUE(isFree()) << "he waits for nobody's thanks";
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "game/hud/IAPPurchaseAnim.h"
 
 #include "engine/base/Text.h"
+#include "engine/ui/Input.h"
 #include "framework/EventCenter.h"
 #include "game/popups/PopupEvents.h"
 #include "game/shop/ShopEvents.h"
@@ -38,6 +39,14 @@ IapPuchaseAnimType Told(IapPuchaseAnimType type) {
 engine::FieldList<IAPPurchaseAnim> IAPPurchaseAnim::Fields() {
   return engine::Fields<&IAPPurchaseAnim::moneyText, &IAPPurchaseAnim::gemText,
                         &IAPPurchaseAnim::rvTicketText>();
+}
+
+void IAPPurchaseAnim::OnStart() {
+  engine::Input::OnTouch() += engine::Callback<const engine::Touch&>::To<&IAPPurchaseAnim::OnTouch>(this);
+}
+
+void IAPPurchaseAnim::OnTouch(const engine::Touch& touch) {
+  if (touch.phase == engine::TouchPhase::Began) AnimEndCallBack();
 }
 
 void IAPPurchaseAnim::PlayAnim(IapPuchaseAnimType purchase, const Amounts& bought) {

@@ -1,12 +1,13 @@
 #pragma once
 
 #include "engine/ui/Label.h"
+#include "engine/ui/Touch.h"
 #include "game/terms/IapPuchaseAnimType.h"
 
 namespace game {
 
-// Celebrates one purchase on the whole screen, see `templates/purchases`. Its motion says when it is over;
-// then what was bought flies to its bars.
+// Celebrates one purchase on the whole screen, see `templates/purchases`. It is over when its motion says so,
+// or as soon as the player touches the screen; then what was bought flies to its bars.
 class IAPPurchaseAnim : public engine::Component {
  public:
   struct Amounts {
@@ -26,7 +27,11 @@ class IAPPurchaseAnim : public engine::Component {
   void PlayAnim(IapPuchaseAnimType purchase, const Amounts& bought);
   void AnimEndCallBack();
 
+  void OnStart() override;
+
  private:
+  void OnTouch(const engine::Touch& touch);
+
   IapPuchaseAnimType type{};
   Amounts amounts;
 };

@@ -1,4 +1,5 @@
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Input.h"
 #include "framework/EventCenter.h"
 #include "framework/FrameworkTest.h"
 #include "game/hud/IAPPurchaseAnimLoader.h"
@@ -21,6 +22,9 @@ TEST_F(IAPPurchaseAnimLoaderTest, CelebratesWhereTheDeviceCan) {
     RunFrames(2);
     EXPECT_EQ(screen.Children().size(), isWeak ? 0 : 1);
   }
+  engine::Input::Press({100, 100});
+  RunFrames(2);
+  EXPECT_TRUE(screen.Children().empty()) << "he has seen enough";
 }
 
 }  // namespace

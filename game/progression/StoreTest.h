@@ -58,18 +58,18 @@ class StoreTest : public framework::FrameworkTest {
   ~StoreTest() override { engine::Content::SetFolder(built_); }
 
   // "1_2 Building 25 1_1": key, what it is, its price, and what it requires ("-" for the root). One more
-  // number asks for so many videos instead of the price.
+  // number asks for so many videos instead of the price. The view rides to new stores.
   void WriteGraph(const std::vector<std::string>& rows) {
     std::string table =
         "pk_key,node_key,buy_item_type,price,required_node,is_next_required_node,node_unlock_method,rv_"
-        "rquired_num\n";
+        "rquired_num,pan_camera_on_reveal_node\n";
     nodes_.clear();
     for (const std::string& row : rows) {
       const auto cells = engine::Split(row, ' ');
       nodes_.emplace_back(cells[0]);
-      table +=
-          engine::Format("{0},{1},{2},{3},\"{4}\",1,{5},{6}\n", nodes_.size(), cells[0], cells[1], cells[2],
-                         cells[3], cells.size() > 4 ? 1 : 0, cells.size() > 4 ? cells[4] : "0");
+      table += engine::Format("{0},{1},{2},{3},\"{4}\",1,{5},{6},{7}\n", nodes_.size(), cells[0], cells[1],
+                              cells[2], cells[3], cells.size() > 4 ? 1 : 0, cells.size() > 4 ? cells[4] : "0",
+                              cells[1] == "Store" ? 1 : 0);
     }
     Write("tables/Map1UnlockConfig.csv", table);
   }

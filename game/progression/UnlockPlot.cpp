@@ -117,17 +117,24 @@ bool UnlockPlot::IsBehindExpansion() const {
 // What was just bought comes out of the ground first, and a whole room takes its time.
 void UnlockPlot::PanCameraSoon() {
   const auto pan = [pad = engine::Ref<UnlockPlot>(this)] {
-    CameraPanManager* camera = CameraPanManager::Instance();
-    if (!camera || !pad || !pad->IsRunning()) return GoOnWithPopups();
-    const bool isStore = pad->MapConfigData->BuyItemType == BuyObjectType::Store;
-    const bool isReading = BasePopup::IsAnyPopupOpened();  // which would go out of sight meanwhile
-    if (!isStore && (isReading || camera->HasJustRidden())) return GoOnWithPopups();
-    camera->SetUpCameraEvent(&pad->Owner(),
-                             isStore ? kStorePanSeconds : GameConfigTable::StayCameraAtNewPlotTime(),
-                             engine::Callback<>::To<&GoOnWithPopups>());
+    pad && pad->IsRunning() ? pad->PanCamera() : GoOnWithPopups();
   };
   framework::SceneObjectApi::DelayCallback(framework::GlobalContext::Instance(),
                                            IsBehindExpansion() ? kRoomRevealSeconds : kRevealSeconds, pan);
+}
+
+// Everybody is to see a new store, if not at once.
+void UnlockPlot::PanCamera() {
+  CameraPanManager* camera = CameraPanManager::Instance();
+  const bool isStore = MapConfigData->BuyItemType == BuyObjectType::Store;
+  const bool isReading = BasePopup::IsAnyPopupOpened();  // which would go out of sight meanwhile
+  const bool isTooMuch = camera && camera->HasJustRidden();
+  if (isStore && isTooMuch) {
+    framework::SceneObjectApi::DelayCallback(this, camera->SecondsOfRest(), [this] { PanCamera(); });
+  }
+  if (!camera || isTooMuch || (isReading && !isStore)) return GoOnWithPopups();
+  camera->SetUpCameraEvent(&Owner(), isStore ? kStorePanSeconds : GameConfigTable::StayCameraAtNewPlotTime(),
+                           engine::Callback<>::To<&GoOnWithPopups>());
 }
 
 void UnlockPlot::InitRequirement() {

@@ -100,6 +100,7 @@ class UnlockPlot : public engine::Component {
   float PaidPart() const;
   void UpdateRvIcons();
   void PanCameraSoon();
+  void PanCamera();
   bool IsBehindExpansion() const;
   void OnCurrecnyUpdate(OnCurrencyUpdated& event);
 

@@ -3,6 +3,7 @@
 #include "game/hud/NextGoalUI.h"
 #include "game/progression/StoreTest.h"
 #include "game/stage/StageEvents.h"
+#include "game/store/building/CameraPanManager.h"
 
 namespace game {
 namespace {
@@ -225,6 +226,28 @@ TEST_P(RestlessPlayer, KeepsWhatHePaidWhenTheGameIsKilled) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Paying, RestlessPlayer, testing::Values("", "EnableUnlockNewPlotWithEnoughMoney"));
+
+TEST_F(UnlockPlotTest, ANewStoreIsShownAMinuteAfterAnotherRide) {
+  WriteGraph({"1_1 Building 5 -", "1_2 Store 500 1_1"});
+  WriteTable("EnableFeature", "pk_key,value\nEnableStoreUnlockPlot,2\nEnableCameraPan,2\n");
+  WriteTable("StoreConfig", "pk_key,store_name,required_node\n0,Market,\n1,Bakery,1_1\n");
+  Open();
+  engine::Blueprint::Parse(
+      "object Pans\n  CameraPanManager panCamera=View speedUpButton=Pass\n"
+      "  object View off\n    VirtualCamera\n  object Pass off\n    Button\n",
+      "pans")
+      ->Copy();
+  auto& rides = *CameraPanManager::Instance();
+  Wait(0.1);
+  rides.SetUpCameraEvent(&MainPlayerController::Instance()->Owner(), 1, {});
+  Player().ChangeMoneyAmount(5);
+  StandOn(0);
+  Wait(4);
+  ASSERT_EQ(Pads(), "1_2");
+  for (int second = 4; second < 59; ++second, Wait(1)) ASSERT_FALSE(rides.HoldsPlayer()) << second;
+  Wait(2);
+  EXPECT_TRUE(rides.IsAbout(Pad("1_2")->Owner()));
+}
 
 }  // namespace
 }  // namespace game

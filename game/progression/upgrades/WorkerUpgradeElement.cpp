@@ -130,11 +130,10 @@ void WorkerUpgradeElement::OnRVHireClick() {
                                               }});
 }
 
-// The first one is; the others only when the view hasn't left the player for something else just before.
-bool WorkerUpgradeElement::IsToBeMet() const {
+// Unless the view has left the player for something else just before.
+bool WorkerUpgradeElement::IsToBeMet() {
   const CameraPanManager* camera = CameraPanManager::Instance();
-  const bool isFirst = HRSystemManager::Instance().WorkerData().front() == workerData;
-  return isFirst || !camera || !camera->HasJustRidden();
+  return !camera || !camera->HasJustRidden();
 }
 
 // Nothing waits for him to come: his template may be missing.
@@ -151,7 +150,8 @@ void WorkerUpgradeElement::UnlockWorker() {
   HRSystemManager::Instance().UnlockWorker(workerData->ID(), isToBeMet ? onSpawned : engine::Callback<>());
   EventCenter::PostEvent<OnHireWorkerEvent>();
   UpgradePanel* panel = UpgradePanel::Instance();
-  if (isToBeMet && panel && BasePopup::IsAnyPopupOpened()) panel->OnClickCloseButton();
+  const bool isFirst = HRSystemManager::Instance().WorkerData().front() == workerData;
+  if ((isFirst || isToBeMet) && panel && BasePopup::IsAnyPopupOpened()) panel->OnClickCloseButton();
 }
 
 void WorkerUpgradeElement::PressUpgrade() {

@@ -49,7 +49,7 @@ class WorkerUpgradeElement : public LevelTrackRow {
 
  private:
   void Hire(CurrencyType currency);
-  bool IsToBeMet() const;  // by the player, who sees him come into the store
+  static bool IsToBeMet();  // by the player, who sees him come into the store
   void UnlockWorker();
   void ShowHireButtons(bool isShown);
   void ShowWhatIsMissing();

@@ -10,11 +10,13 @@
 #include "game/stage/CameraManager.h"
 #include "game/stage/CanvasFader.h"
 #include "game/stage/GameJoystick.h"
+#include "game/stage/MainCamera.h"
 #include "game/stage/Occupation.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/stations/TrashBin.h"
 #include "game/tables/EnableFeatureTable.h"
+#include "game/tables/GameConfigTable.h"
 
 namespace game {
 namespace {
@@ -26,6 +28,7 @@ const engine::Registered<CameraPanManager> registeredCameraPanManager;
 constexpr float upgradeWaitingTime = 0.9f;
 constexpr float trashBinTutorialWaitingTime = 1.8f;
 constexpr float kParticleHeight = 6;
+constexpr float kHurriedBlendTime = 0.35f;
 
 bool IsShownSomething() {
   const CameraPanManager* camera = CameraPanManager::Instance();
@@ -33,11 +36,8 @@ bool IsShownSomething() {
 }
 const Occupation watching{&IsShownSomething};
 
-// Nobody is stopped in the middle of his way, unless that takes long.
-engine::FrameTask UntilPlayerStands() {
-  constexpr double kLongestWait = 5;
-  const double end = engine::Time::Now() + kLongestWait;
-  while (GameJoystick::Value() != glm::vec2(0) && engine::Time::Now() < end) co_await engine::NextFrame();
+void SetBlendTime(float seconds) {
+  if (MainCamera* camera = MainCamera::Instance()) camera->SetCameraBlendTime(seconds);
 }
 
 }  // namespace
@@ -55,6 +55,7 @@ bool CameraPanManager::IsInView(const engine::SceneObject& object) {
 void CameraPanManager::OnStart() {
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &CameraPanManager::OnEnterOverWorld>(this);
   engine::Input::OnTouch() += engine::Callback<const engine::Touch&>::To<&CameraPanManager::OnTouch>(this);
+  if (speedUpButton) speedUpButton->OnClick() += engine::Callback<>::To<&CameraPanManager::SpeedUp>(this);
 }
 
 void CameraPanManager::SetUpCameraEvent(engine::SceneObject* target, float cameraStayTime,
@@ -72,6 +73,12 @@ void CameraPanManager::SetUpTrashBinTutorialCameraEvent(TrashBin* trashBin, engi
   Request({CameraEventType::TrashBinTutorial, trashBin ? &trashBin->Owner() : nullptr,
            trashBinTutorialWaitingTime, std::move(callback)},
           true);
+}
+
+// What waits for him to stand still comes as soon as he does.
+float CameraPanManager::SecondsOfRest() const {
+  const double since = cameraPanFrameTask ? 0 : engine::Time::Now() - lastRide_;
+  return static_cast<float>(std::max(0.0, kSecondsBetweenRides - since));
 }
 
 bool CameraPanManager::IsAbout(const engine::SceneObject& target) const {
@@ -92,6 +99,15 @@ void CameraPanManager::StartNext() {
   StartTask(cameraPanFrameTask, Run());
 }
 
+// Nobody is stopped in the middle of his way, nor between two steps of it.
+engine::FrameTask CameraPanManager::UntilPlayerStands() {
+  constexpr float kPause = 0.5f;
+  for (float left = 0; left > 0 || IsSteering(); left -= engine::Time::Delta()) {
+    if (IsSteering()) left = kPause;
+    co_await engine::NextFrame();
+  }
+}
+
 engine::FrameTask CameraPanManager::Run() {
   const auto isHidden = [this] { return current.target && !IsInView(*current.target); };
   if (isHidden()) co_await UntilPlayerStands();
@@ -102,12 +118,18 @@ engine::FrameTask CameraPanManager::Run() {
   if (isRide || current.type != CameraEventType::Default) co_await UntilSeen(current.stayTime);
   if (current.type == CameraEventType::Upgrade && !hasSeenEnough_) co_await PlayUpgradeParticle();
   ShowTrashBinPointer(false);
-  if (isRide) co_await RideBack();
+  if (isRide && !hasSeenEnough_) co_await RideBack();
   Finish();
 }
 
 void CameraPanManager::OnTouch(const engine::Touch& touch) {
-  if (touch.phase == engine::TouchPhase::Began && !touch.isOnWidget) OnStickWanted();
+  isThumbDown_ = touch.phase < engine::TouchPhase::Ended && !touch.isOnWidget;
+  if (isThumbDown_) OnStickWanted();
+}
+
+// Also while the stick is taken from him.
+bool CameraPanManager::IsSteering() const {
+  return isThumbDown_ || engine::Input::Stick() != glm::vec2(0) || GameJoystick::Value() != glm::vec2(0);
 }
 
 void CameraPanManager::OnStickWanted() {
@@ -116,15 +138,15 @@ void CameraPanManager::OnStickWanted() {
 
 engine::FrameTask CameraPanManager::UntilSeen(float seconds) {
   const double end = engine::Time::Now() + seconds;
-  for (bool wasKeyDown = true; !hasSeenEnough_ && engine::Time::Now() < end; co_await engine::NextFrame()) {
-    const bool isKeyDown = engine::Input::Stick() != glm::vec2(0);
-    if (isKeyDown && !wasKeyDown) OnStickWanted();
-    wasKeyDown = isKeyDown;
+  while (!hasSeenEnough_ && engine::Time::Now() < end) {
+    co_await engine::NextFrame();
+    if (IsSteering()) OnStickWanted();
   }
 }
 
 void CameraPanManager::RideThere() {
   lastRide_ = engine::Time::Now();
+  SetBlendTime(GameConfigTable::CameraMovementTime());
   speedUpButton->Owner().SetActive(true);
   CameraManager::InitEventCamera(*panCamera);
   panCamera->Follow = current.target;
@@ -172,6 +194,7 @@ void CameraPanManager::SpeedUp() {
 }
 
 void CameraPanManager::Finish() {
+  if (HoldsPlayer()) SetBlendTime(kHurriedBlendTime);  // he walks on already
   CleanUp();
   std::exchange(current, {}).callback();
   StartNext();

@@ -25,7 +25,6 @@ class CameraPanManager : public MonoSingleton<CameraPanManager> {
     return engine::Fields<&CameraPanManager::panCamera, &CameraPanManager::upgradeParticle,
                           &CameraPanManager::speedUpButton>();
   }
-  static engine::HandlerList Handlers() { return engine::Handlers<&CameraPanManager::SpeedUp>(); }
 
   // Whether the player has it before his eyes already, and nothing of the interface lies over it.
   static bool IsInView(const engine::SceneObject& object);
@@ -34,7 +33,9 @@ class CameraPanManager : public MonoSingleton<CameraPanManager> {
   bool HoldsPlayer() const { return speedUpButton && speedUpButton->Owner().IsActive(); }
   bool IsShowing() const { return static_cast<bool>(cameraPanFrameTask); }
   // Whoever is led away again and again doesn't play: what he finds by himself needn't be shown then.
-  bool HasJustRidden() const { return engine::Time::Now() < lastRide_ + kSecondsBetweenRides; }
+  bool HasJustRidden() const { return SecondsOfRest() > 0; }
+  // Until something else may be shown.
+  float SecondsOfRest() const;
 
   // Every callback comes once: when the view has come back, or at once when the player doesn't want to be
   // shown anything.
@@ -65,6 +66,8 @@ class CameraPanManager : public MonoSingleton<CameraPanManager> {
   void Request(Pan pan, bool isWanted);
   void StartNext();
   engine::FrameTask Run();
+  engine::FrameTask UntilPlayerStands();
+  bool IsSteering() const;
   void OnTouch(const engine::Touch& touch);
   void OnStickWanted();
   engine::FrameTask UntilSeen(float seconds);
@@ -83,6 +86,7 @@ class CameraPanManager : public MonoSingleton<CameraPanManager> {
   std::deque<Pan> undoneCameraPan;
   Pan current{};
   bool hasSeenEnough_ = false;  // he has reached for the stick during the ride
+  bool isThumbDown_ = false;
   double lastRide_ = -kSecondsBetweenRides;
 };
 

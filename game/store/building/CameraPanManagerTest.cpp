@@ -1,3 +1,5 @@
+#include <functional>
+
 #include "engine/picture/Camera.h"
 #include "engine/ui/Input.h"
 #include "framework/FrameworkTest.h"
@@ -67,27 +69,54 @@ TEST_F(CameraPan, GoesOnToTheNextWhenThePlayerHasSeenEnough) {
   Show("A", 60);
   Show("B");
   RunFrames(15);
-  pans->SpeedUp();
+  button->Click();
   EXPECT_EQ(shown, "A");
   RunFrames(5);
   EXPECT_EQ(Watched(), "B");
-  pans->SpeedUp();
-  pans->SpeedUp();  // nothing is left to end
+  button->Click();
+  button->Click();  // nothing is left to end
   EXPECT_EQ(shown, "AB");
   EXPECT_FALSE(GameJoystick::LockMovementCondition());
 }
 
 TEST_F(CameraPan, LetsThePlayerWalkOnAsSoonAsHeWants) {
-  Show("A", 60);
-  RunFrames(5);
-  EXPECT_TRUE(GameJoystick::LockMovementCondition());
-  engine::Input::Press({100, 100});
+  const struct {
+    std::function<void()> steer, stop;
+  } ways[] = {{[] {
+                 engine::Input::Press({100, 100});
+               },
+               &engine::Input::Release},
+              {[] {
+                 engine::Input::HoldStick({1, 0});
+               },
+               [] { engine::Input::HoldStick({}); }}};
+  for (const auto& way : ways) {
+    Show("A", 60);
+    RunFrames(5);
+    EXPECT_TRUE(GameJoystick::LockMovementCondition());
+    way.steer();
+    RunFrames(2);
+    EXPECT_FALSE(GameJoystick::LockMovementCondition());
+    EXPECT_EQ(Watched(), "");
+    way.stop();
+    RunFrames(12);
+  }
+  EXPECT_EQ(shown, "AA");
+}
+
+TEST_F(CameraPan, WaitsForAsLongAsSomebodySteers) {
+  engine::Input::HoldStick({1, 0});
+  Show("A");
+  EXPECT_TRUE(pans->HasJustRidden()) << "the next one would follow at his heels";
+  for (int i = 0; i < 200; ++i) {
+    RunFrames();
+    ASSERT_FALSE(GameJoystick::LockMovementCondition()) << i;
+  }
+  engine::Input::HoldStick({});
   RunFrames(2);
-  EXPECT_FALSE(GameJoystick::LockMovementCondition());
-  EXPECT_EQ(Watched(), "");
-  engine::Input::Release();
-  RunFrames(12);
-  EXPECT_EQ(shown, "A");
+  EXPECT_EQ(Watched(), "") << "he only takes another way";
+  RunFrames(10);
+  EXPECT_EQ(Watched(), "A");
 }
 
 TEST_F(CameraPan, LeavesAllAsItWasWhenTheStoreIsLeft) {
