@@ -35,7 +35,8 @@ bool SeeThrough::Hides(const glm::vec3& place) const {
   const glm::vec3 toCamera = toOwn * glm::vec4(-camera->Owner().Forward(), 0);
   const float distance = (Pane - from.z) / toCamera.z;
   const glm::vec3 seenAt = from + toCamera * distance;
-  return distance > 0 && std::abs(seenAt.x) < Width / 2 && seenAt.y > 0 && seenAt.y < Height;
+  const float height = seenAt.y - Foot;
+  return distance > 0 && std::abs(seenAt.x) < Width / 2 && height > 0 && height < Height;
 }
 
 }  // namespace game

@@ -10,10 +10,11 @@ class SeeThrough : public engine::Component {
   // The upright pane, in the object's own space, that hides what is behind it.
   float Width = 0;
   float Height = 0;
+  float Foot = 0;  // where it begins, above the object
   float Pane = 0;
 
   static auto Fields() {
-    return engine::Fields<&SeeThrough::Width, &SeeThrough::Height, &SeeThrough::Pane>();
+    return engine::Fields<&SeeThrough::Width, &SeeThrough::Height, &SeeThrough::Foot, &SeeThrough::Pane>();
   }
 
   void OnLateUpdate() override;
