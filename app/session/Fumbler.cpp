@@ -39,7 +39,7 @@ std::vector<const Interface::Shown*> FindButtons() {
 
 bool IsFree() {
   return Facts::Get("popup") == "none" && Facts::Get("dimmed") == "no" && Facts::Get("menu") == "free" &&
-         Facts::Get("stick") == "free" && Facts::Get("loading") == "no";
+         Facts::Get("stick") == "free" && Facts::Get("taps") != "caught" && Facts::Get("loading") == "no";
 }
 
 // It would lie over the game as soon as he has stood still for a moment.

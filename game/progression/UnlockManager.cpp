@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/base/Random.h"
 #include "engine/scene/Facts.h"
 #include "framework/EventCenter.h"
 #include "game/growth/StoreConfigTable.h"
@@ -105,10 +104,12 @@ UnlockNode* UnlockManager::GetActiveNode(UnlockType type, int itemId) const {
   return nullptr;
 }
 
-UnlockNode* UnlockManager::GetRandomActiveNode(UnlockType type) const {
-  const auto& nodes = Of(type).activeNodes;
-  return nodes.empty() ? nullptr
-                       : nodes[engine::Random::Shared().Range(0, static_cast<int>(nodes.size()))].Get();
+std::vector<int> UnlockManager::GetUnlockableItems(UnlockType type) const {
+  std::vector<int> items;
+  for (const auto& node : Of(type).activeNodes) {
+    if (node && node->ProduceItemId() >= 0) items.push_back(node->ProduceItemId());
+  }
+  return items;
 }
 
 bool UnlockManager::IsActiveNode(UnlockNode& node) const {

@@ -43,10 +43,10 @@ class UnlockManager : public ManagerBase<UnlockManager> {
   void AddUnlockedNum(UnlockType type);
 
   // ---- what can be bought now
-  bool HasUnlockableNode(UnlockType type) const { return !Of(type).activeNodes.empty(); }
   bool HasUnlockableNode(UnlockType type, int itemId) const { return GetActiveNode(type, itemId); }
   UnlockNode* GetActiveNode(UnlockType type, int itemId) const;
-  UnlockNode* GetRandomActiveNode(UnlockType type) const;
+  // What those of that type make, each once for every node: a trash bin makes nothing.
+  std::vector<int> GetUnlockableItems(UnlockType type) const;
   bool IsActiveNode(UnlockNode& node) const;
   void AddActiveNode(UnlockNode& node);
   void RemoveActiveNode(UnlockNode& node);

@@ -66,11 +66,11 @@ TEST_F(UnlockManagerTest, WhatIsBuiltAnewIsForSaleNoMore) {
   OpenAgain();
   const UnlockManager& graph = *UnlockManager::Instance();
   ASSERT_EQ(Pads(), "1_1");
-  EXPECT_TRUE(graph.HasUnlockableNode(UnlockType::Field));
+  EXPECT_TRUE(graph.HasUnlockableNode(UnlockType::Field, -1));
   EXPECT_FALSE(graph.HasObjectUnlocked(UnlockType::Field));
   Buy(0);
   EXPECT_EQ(Things(), "1_1");
-  EXPECT_FALSE(graph.HasUnlockableNode(UnlockType::Field));
+  EXPECT_FALSE(graph.HasUnlockableNode(UnlockType::Field, -1));
   EXPECT_EQ(graph.GetObjectUnlockNum(UnlockType::Field), 1);
 }
 

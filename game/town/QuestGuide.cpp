@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/base/PerRun.h"
+#include "engine/base/Random.h"
 #include "framework/EventCenter.h"
 #include "game/growth/MapUpgradeConfigTable.h"
 #include "game/popups/BasePopup.h"
@@ -121,11 +122,12 @@ class QuestGuide : public IQuestPlaces {
     return CurrentPlace::Get() == LoadSceneType::CurrentMap && nodes && nodes->IsInit();
   }
   bool HasBuyable(UnlockType kind) const override {
-    return UnlockManager::Instance()->HasUnlockableNode(kind);
+    return !UnlockManager::Instance()->GetUnlockableItems(kind).empty();
   }
   std::optional<int> PickBuyable(UnlockType kind) const override {
-    const UnlockNode* node = UnlockManager::Instance()->GetRandomActiveNode(kind);
-    return node ? std::optional(node->ProduceItemId()) : std::nullopt;
+    const std::vector<int> items = UnlockManager::Instance()->GetUnlockableItems(kind);
+    if (items.empty()) return {};
+    return items[engine::Random::Shared().Range(0, static_cast<int>(items.size()))];
   }
   bool HasCarOrders() const override { return AreCarsUnlocked(MapName::Map1_FarmersMarket); }
 

@@ -32,6 +32,7 @@ class LevelTrackRow : public UpgradeRow {
   // Empty until it knows whom it is about.
   std::string Id() const { return HasData() ? GetTrack().id : ""; }
   void CheckAffordable() override;
+  bool HasAffordable() const override { return IsForSale(*cashUpgradeButton); }
 
   void OnEnabled() override;
 
@@ -47,6 +48,9 @@ class LevelTrackRow : public UpgradeRow {
 
     bool IsComplete() const { return level >= lastLevel; }
   };
+  static bool IsForSale(const engine::Button& button) {
+    return button.Interactable && button.Owner().IsActiveSelf();
+  }
   template <class Data>
   static Track TrackOf(const Data& data) {
     const int level = data.CurrentLevel();

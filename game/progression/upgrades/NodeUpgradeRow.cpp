@@ -84,6 +84,10 @@ bool NodeUpgradeRow::CanAfford(UpgradeTrack track) const {
   return Has(track) && !IsMax(track) && Price(track) >= 0 && Wallet::Of(Currency()).Has(Price(track));
 }
 
+bool NodeUpgradeRow::HasAffordable() const {
+  return !IsLocked() && IsUnlocked() && (CanAfford(UpgradeTrack::Stack) || CanAfford(UpgradeTrack::Speed));
+}
+
 void NodeUpgradeRow::PutLevel(engine::Label& label, UpgradeTrack track, const std::string& after) const {
   const std::string value = ValueText(track, std::min(Level(track), LastLevel(track))) + after;
   const char* key = track == UpgradeTrack::Stack ? "Upgrade_Stack" : "Upgrade_Speed";

@@ -27,6 +27,8 @@ class NodeUpgradeRow : public UpgradeRow {
   // What a step is paid with: in a live event with its energy, but not for the player himself.
   static CurrencyType CurrencyFor(const MapUpgradeConfigData& data);
 
+  bool HasAffordable() const override;
+
   // As if the player had pressed the button that sells the next step.
   virtual void PressUpgrade(UpgradeTrack track) = 0;
 

@@ -150,7 +150,9 @@ void UpgradePanel::OnClickCloseButton() {
 
 void UpgradePanel::OnClickTab(int index) {
   EventCenter::PostEvent<OnUIInteractEvent>();
-  if (index != selectUpgradeTable) UpdateUpgradePanelUi(selectUpgradeTable = index);
+  if (index == selectUpgradeTable) return;
+  UpdateUpgradePanelUi(selectUpgradeTable = index);
+  StartTask(RevealAffordable());
 }
 
 void UpgradePanel::UpdateUpgradePanelUi(int index) {
@@ -198,6 +200,7 @@ engine::FrameTask UpgradePanel::InitElementsRoutine() {
     co_await InitNodeElements(animals, UpgradeCategory::Animal);
     co_await InitNodeElements(machines, UpgradeCategory::Machine);
   }
+  co_await RevealAffordable();
 }
 
 void UpgradePanel::InitPlayerElement() {
@@ -280,6 +283,22 @@ engine::FrameTask UpgradePanel::MarkTabs() const {
     animals.dot->SetActive(AffordableUpgrades::Count(UpgradeCategory::Animal) > 0);
     machines.dot->SetActive(AffordableUpgrades::Count(UpgradeCategory::Machine) > 0);
   }
+}
+
+// Or whoever comes for what the menu counts sees only what he can't pay for.
+engine::FrameTask UpgradePanel::RevealAffordable() const {
+  co_await engine::NextFrame();  // the rows have their places
+  const std::array pages{workers, animals, machines};
+  engine::SceneObject& page = *pages[selectUpgradeTable].panel;
+  const auto rows = page.FindAll<UpgradeRow>();
+  const auto first = std::ranges::find_if(rows, &UpgradeRow::HasAffordable);
+  if (first == rows.end()) co_return;
+  engine::Rect& row = engine::Rect::Of((*first)->Owner());
+  const auto view = engine::Rect::Of(page).Corners();
+  const auto isSeen = [&](const glm::vec2& corner) {
+    return (corner.y - view[0].y) * (corner.y - view[1].y) <= 0;
+  };
+  if (!std::ranges::all_of(row.Corners(), isSeen)) page.Find<engine::ScrollView>()->Reveal(row);
 }
 
 void UpgradePanel::CheckEveryElementsAvaliable() const {

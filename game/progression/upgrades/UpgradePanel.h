@@ -93,6 +93,7 @@ class UpgradePanel : public BasePopup {
   void InitNodeElement(const Page& page, const std::shared_ptr<MapUpgradeConfigData>& data) const;
   void CheckEveryElementsAvaliable() const;
   engine::FrameTask MarkTabs() const;
+  engine::FrameTask RevealAffordable() const;
 
   // ---- the first upgrade of a new player, before which he can't leave
   void LockForTutorial();

@@ -139,6 +139,19 @@ TEST_F(UpgradePanelTest, SellsAsMuchAsTheRedDotOnItsButtonSays) {
   EXPECT_FALSE(AffordableUpgrades::IsFirstHire());
 }
 
+TEST_F(UpgradePanelTest, OpensWhereSomethingCanBeBought) {
+  for (const auto& [money, isAtTop] : {std::pair(29, true), {30, false}, {60, true}}) {
+    std::string& workers = tables["HRWorkerConfig"] =
+        "pk_key,Store,Key,UnlockPrice,UpgradePrice,RequireNode\n";
+    for (int i = 1; i <= 9; ++i) workers += engine::Format("{0},1,{0},{1},40,-\n", i, i < 9 ? 900 : 30);
+    Open(money);
+    RunFrames(12);
+    EXPECT_EQ(Panel().workerScrollRect->Position().y > 0.99f, isAtTop) << money;
+    End();
+    Start();
+  }
+}
+
 TEST_F(UpgradePanelTest, CountsWorkersOfStoresWithoutAnOfficeToo) {
   tables["GameConfig"] = "pk_key,value\nHRSystemEnableStore,2\n";
   tables["Map1UpgradeConfig"] =

@@ -22,6 +22,8 @@ class UpgradeRow : public engine::Component {
   void LockAllButtons(bool isLock);
   // What the player has has changed.
   virtual void CheckAffordable() = 0;
+  // He has the money for something that is sold here.
+  virtual bool HasAffordable() const = 0;
 
  protected:
   // Of whoever the row is about.

@@ -29,6 +29,9 @@ class WorkerUpgradeElement : public LevelTrackRow {
   void Init(const Data& data);
   void PressUpgrade() override;
   void CheckAffordable() override;
+  bool HasAffordable() const override {
+    return LevelTrackRow::HasAffordable() || IsForSale(*cashUnlockButton);
+  }
 
   void OnCashHireClick() { Hire(CurrencyType::Money); }
   void OnGemHireClick() { Hire(CurrencyType::Gem); }

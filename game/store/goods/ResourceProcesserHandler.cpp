@@ -224,10 +224,13 @@ void ResourceProcesserHandler::ThrowItemsToTrashBin(TrashBin* trashBin, const It
   const int count = static_cast<int>(consumingObjects.size());
   if (Player()) StartTask(TellOfEach<OnPlaceObjectEvent>(count));
   for (int i = 0; i < count; ++i) {
+    // The first one goes ahead, as if others came between: so everybody sees where the rest will end.
+    constexpr int kGap = 4;
+    const ResourceItemTransformer::Turn turn{i == 0 ? 0 : i + kGap, count + kGap};
     const auto& [itemId, object] = consumingObjects[count - 1 - i];
     StartTask(_resourceItemTransformer->MoveResourceItemToProcessor(
         object, slot, itemId,
-        {trashBin, [id = itemId](SceneObject& thrown) { ItemStock::ReturnToPool(id, thrown); }}, {i, count}));
+        {trashBin, [id = itemId](SceneObject& thrown) { ItemStock::ReturnToPool(id, thrown); }}, turn));
   }
   if (!Player()) trashBin->PlayAnimation(false);
   Finish(callback);

@@ -37,10 +37,37 @@ engine::FrameTask TrashBin::WaitForBuyerToLeave() {
 void TrashBin::OnPlayerIn() {
   if (buyersStay_) return;
   PlayAnimation(true);
+  if (IsMeant()) return ResourceProcessor::OnPlayerIn();
+  StopTask(visit_);
+  StartTask(visit_, TakeOnceHeStays());
+}
+
+// The bot goes where it wants to, and an arrow leads to the bin only whoever has goods that nobody takes.
+bool TrashBin::IsMeant() const {
+  const MainPlayerController& player = *MainPlayerController::Instance();
+  return player.isAIEnable || player.PlaceForGoods() == &Owner();
+}
+
+// Some keep steering towards what they stand at, and others are held up by it on their way along a wall.
+engine::FrameTask TrashBin::TakeOnceHeStays() {
+  constexpr double kStanding = 0.4;
+  constexpr double kPushing = 1;
+  constexpr float kStep = 0.7f;
+  const engine::Ref<MainPlayerController> player = MainPlayerController::Instance();
+  glm::vec3 place = player->Owner().Position();
+  double since = engine::Time::Now();
+  while (engine::Time::Now() < since + (player->IsMoving() ? kPushing : kStanding)) {
+    co_await engine::NextFrame();
+    if (!player) co_return;
+    if (glm::distance(place, player->Owner().Position()) < kStep) continue;
+    place = player->Owner().Position();
+    since = engine::Time::Now();
+  }
   ResourceProcessor::OnPlayerIn();
 }
 
 void TrashBin::OnPlayerOut() {
+  StopTask(visit_);
   PlayAnimation(false);
   ResourceProcessor::OnPlayerOut();
 }

@@ -7,8 +7,8 @@
 
 namespace game {
 
-// Takes whatever is carried, and keeps nothing. Whoever has just bought it stands there with what he wants to
-// keep: it takes nothing from him before he has gone away.
+// Takes whatever is carried, and keeps nothing. It opens for whoever comes by, but takes nothing from a
+// player who only runs past, nor from one who has just bought it, before he has gone away and come back.
 class TrashBin : public ResourceProcessor {
  public:
   engine::Ref<engine::SceneObject> SideTutorialUi;  // a pointer at it
@@ -43,8 +43,11 @@ class TrashBin : public ResourceProcessor {
  private:
   engine::FrameTask ShowPointer();
   engine::FrameTask WaitForBuyerToLeave();
+  bool IsMeant() const;
+  engine::FrameTask TakeOnceHeStays();
   engine::TaskHandle sideTutorialRoutine;
   engine::TaskHandle buyersStay_;
+  engine::TaskHandle visit_;
 };
 
 }  // namespace game

@@ -6,23 +6,44 @@
 namespace game {
 namespace {
 
-using TrashBinTest = StationTest;
-
-TEST_F(TrashBinTest, LeavesWhoeverHasJustBoughtItWhatHeCarries) {
-  ResourceProcesserHandler& hands = AddPlayer();
-  MainPlayerController::Instance()->resourceProcesserHandler = &hands;
-  hands.Owner().Add<engine::Body>();
-  const auto stand = [&](float x) {
+// Somebody with a thing in his hands, who walks to and fro over the place of a bin.
+class TrashBinTest : public StationTest {
+ protected:
+  TrashBinTest() {
+    MainPlayerController::Instance()->resourceProcesserHandler = &hands;
+    hands.Owner().Add<engine::Body>();
+    GoTo(0);
+    hands._inHandItemsController->SetItemInHand(Carried("thing"), kCorn);
+  }
+  static void AddBin() {
+    Add<TrashBin>("object Bin\n  Area Radius=1.7\n  TrashBin\n    _producedObjectParent: S1\n", 1);
+  }
+  void GoTo(float x) {
     hands.Owner().SetPosition({x, 0, 0});
+    RunFrames();
+  }
+  int StandAt(float x) {
+    GoTo(x);
     Wait(1);
     return hands.GetItemNum();
-  };
-  stand(0);
-  hands._inHandItemsController->SetItemInHand(Carried("thing"), kCorn);
-  Add<TrashBin>("object Bin\n  Area Radius=1.7\n  TrashBin\n    _producedObjectParent: S1\n", 1);
-  EXPECT_EQ(stand(0), 1);
-  EXPECT_EQ(stand(10), 1);
-  EXPECT_EQ(stand(0), 0);
+  }
+
+  ResourceProcesserHandler& hands = AddPlayer();
+};
+
+TEST_F(TrashBinTest, LeavesWhoeverHasJustBoughtItWhatHeCarries) {
+  AddBin();
+  EXPECT_EQ(StandAt(0), 1);
+  EXPECT_EQ(StandAt(10), 1);
+  EXPECT_EQ(StandAt(0), 0);
+}
+
+TEST_F(TrashBinTest, TakesNothingFromWhoeverRunsPast) {
+  StandAt(10);
+  AddBin();
+  for (float x = 10; x > -10; x -= 0.8f) GoTo(x);
+  EXPECT_EQ(hands.GetItemNum(), 1);
+  EXPECT_EQ(StandAt(0), 0);
 }
 
 }  // namespace

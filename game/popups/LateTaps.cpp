@@ -1,0 +1,34 @@
+#include "game/popups/LateTaps.h"
+
+#include "engine/scene/Facts.h"
+#include "framework/EventCenter.h"
+#include "game/popups/BasePopup.h"
+#include "game/popups/PopupEvents.h"
+
+namespace game {
+namespace {
+
+const engine::Registered<LateTaps> registeredLateTaps;
+
+}  // namespace
+
+void LateTaps::OnStart() {
+  framework::EventCenter::RegisterEvent<OnFrontPopupChangedEvent, &LateTaps::Look>(this);
+  engine::Facts::Add("taps", *this, [this] { return catcher->Owner().IsActive() ? "caught" : "free"; });
+}
+
+void LateTaps::Look() {
+  const size_t num = BasePopup::InFront().size();
+  if (num >= std::exchange(popupNum_, num) || !IsRunning()) return;
+  StopTask(catching_);
+  StartTask(catching_, Catch());
+}
+
+engine::FrameTask LateTaps::Catch() {
+  constexpr double kSeconds = 0.8;  // it is out of sight after 0.5, and a finger on its way comes down
+  catcher->Owner().SetActive(true);
+  co_await engine::RealSeconds(kSeconds);
+  catcher->Owner().SetActive(false);
+}
+
+}  // namespace game
