@@ -79,7 +79,11 @@ void GuideArrow::HintAt(engine::SceneObject& place) {
 
 void GuideArrow::LeadAside(engine::SceneObject& place, std::optional<double> end) {
   asideEnd_ = end;
-  if (aside_.Get() != &place) leadStart_ = lastTrade_ = engine::Time::Now();
+  if (aside_.Get() != &place) {
+    leadStart_ = lastTrade_ = engine::Time::Now();
+    carriedNum_ = player_.GetInHandItemNum();
+    hasTraded_ = false;
+  }
   aside_ = &place;
   if (!asideFrameTask) player_.StartTask(asideFrameTask, WatchAside());
 }
@@ -114,13 +118,15 @@ bool GuideArrow::HasOtherPlans() const {
   return !IsThere() && engine::Time::Now() > leadStart_ + (target_ ? kLongestWayWithMoney : kLongestWay);
 }
 
-// What nobody takes from him there doesn't hold him for long.
+// What nobody takes from him there doesn't hold him for long, nor what is left when he goes on.
 bool GuideArrow::HasUnloaded() {
   constexpr double kPatience = 1.5;
   const int carriedNum = player_.GetInHandItemNum();
   const bool isTrading = std::exchange(carriedNum_, carriedNum) != carriedNum;
-  if (isTrading || !IsThere()) lastTrade_ = engine::Time::Now();
-  return carriedNum == 0 || engine::Time::Now() > lastTrade_ + kPatience;
+  const bool isThere = IsThere();
+  if (isTrading || !isThere) lastTrade_ = engine::Time::Now();
+  hasTraded_ |= isTrading && isThere;
+  return carriedNum == 0 || (hasTraded_ && !isThere) || engine::Time::Now() > lastTrade_ + kPatience;
 }
 
 void GuideArrow::ShowTargetsArrow(bool isShown) const {

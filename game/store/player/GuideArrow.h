@@ -49,6 +49,7 @@ class GuideArrow {
   std::optional<double> asideEnd_;  // of a hint
   bool isAdvice_ = false;
   int carriedNum_ = 0;
+  bool hasTraded_ = false;  // there
   double leadStart_ = 0;
   double lastTrade_ = 0;  // or when he wasn't there yet
   bool isPale_ = false;
