@@ -104,9 +104,9 @@ TEST(Interface, PopupsBelowAnotherCannotBePressed) {
   session.Run(1);
   EXPECT_NE(engine::Input::Tap("IapStore/CloseButton"), "");
   game::BasePopup::CloseLastPopup();
-  session.Run(0.6);  // it is out of sight, but a tap may still be meant for it
+  session.Run(0.4);  // it can still be seen, and a tap be meant for it
   EXPECT_NE(engine::Input::Tap("IapStore/CloseButton"), "");
-  session.Run(0.4);
+  session.Run(0.2);
   EXPECT_EQ(engine::Input::Tap("IapStore/CloseButton"), "");
 }
 

@@ -25,7 +25,7 @@ void LateTaps::Look() {
 }
 
 engine::FrameTask LateTaps::Catch() {
-  constexpr double kSeconds = 0.8;  // it is out of sight after 0.5, and a finger on its way comes down
+  constexpr double kSeconds = 0.5;  // then it is out of sight
   catcher->Owner().SetActive(true);
   co_await engine::RealSeconds(kSeconds);
   catcher->Owner().SetActive(false);
