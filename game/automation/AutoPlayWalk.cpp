@@ -83,11 +83,25 @@ engine::FrameTask AutoPlayWalk::MoveCharacterRoutine(glm::vec3 place) {
     navigationAgent->SetDestination(place);
     co_await engine::Until([this] { return !navigationAgent || !navigationAgent->IsPathPending(); });
   } while (navigationAgent && navigationAgent->GetPathStatus() == engine::PathStatus::Invalid);
-  while (navigationAgent && (IsMovementInterrupted() || navigationAgent->Velocity() != glm::vec3(0))) {
-    co_await engine::NextFrame();
-  }
+  co_await UntilHeStands();
   if (navigationAgent) navigationAgent->SetEnabled(false);
   ShowMoving(false);
+}
+
+// Somebody who stands where he wants to be may keep him dancing before it.
+engine::FrameTask AutoPlayWalk::UntilHeStands() {
+  constexpr double kPatience = 5;
+  constexpr float kStep = 1;
+  glm::vec3 place = PlayerPosition();
+  double since = engine::Time::Now();
+  while (navigationAgent && engine::Time::Now() < since + kPatience) {
+    const bool isInterrupted = IsMovementInterrupted();
+    if (!isInterrupted && navigationAgent->Velocity() == glm::vec3(0)) co_return;
+    co_await engine::NextFrame();
+    if (!isInterrupted && glm::distance(place, PlayerPosition()) < kStep) continue;
+    place = PlayerPosition();
+    since = engine::Time::Now();
+  }
 }
 
 bool AutoPlayWalk::IsMovementInterrupted() {

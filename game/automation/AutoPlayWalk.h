@@ -34,6 +34,7 @@ class AutoPlayWalk {
  private:
   void AddAgent();
   engine::FrameTask MoveCharacterRoutine(glm::vec3 place);
+  engine::FrameTask UntilHeStands();
   // Something holds him still, as it would hold somebody at the stick.
   bool IsMovementInterrupted();
   void ShowMoving(bool isMoving);

@@ -19,9 +19,11 @@ void LateTaps::OnStart() {
 
 void LateTaps::Look() {
   const size_t num = BasePopup::InFront().size();
-  if (num >= std::exchange(popupNum_, num) || !IsRunning()) return;
+  const size_t before = std::exchange(popupNum_, num);
+  if (num == before || !IsRunning()) return;
   StopTask(catching_);
-  StartTask(catching_, Catch());
+  catcher->Owner().SetActive(false);  // whoever presses in a new one means that
+  if (num < before) StartTask(catching_, Catch());
 }
 
 engine::FrameTask LateTaps::Catch() {
