@@ -162,11 +162,10 @@ void GuideArrow::UpdateArrow() {
   }
   const bool isNeeded = isWanted && target_ && player_.IsShowArrow && !player_.IsStandingAtNextUnlockPlot &&
                         !player_.IsStandingAtStartMoney;
-  if (isNeeded) {
-    Turn(*arrow, engine::NextCorner(player_.Owner().Position(), target_->Owner().Position()));
-    Paint(*arrow, false);
-  }
   arrow->SetActive(isNeeded && !isArrowTargetVisible);
+  if (!arrow->IsActiveSelf()) return;  // the way there is searched for in each frame
+  Turn(*arrow, engine::NextCorner(player_.Owner().Position(), target_->Owner().Position()));
+  Paint(*arrow, false);
 }
 
 }  // namespace game
