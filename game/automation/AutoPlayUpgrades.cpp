@@ -30,8 +30,9 @@ constexpr float kFirstLook = 0.7f;  // at what there is, as people look who watc
 constexpr float kBetweenPurchases = 0.5f;
 constexpr float kBeforeClosing = 1;
 constexpr int kEnergyForPads = 8;
-constexpr double kBeginning = 600;  // of a store
-constexpr double kPatience = 30;
+constexpr double kFirstRush = 240;  // in a store
+constexpr double kBeginning = 600;
+constexpr double kPatience = 20;
 
 int PriceAt(const std::vector<int>& prices, int level) {
   return level < static_cast<int>(prices.size()) ? prices[level] : kNotSold;
@@ -109,12 +110,14 @@ void AutoPlayUpgrades::ConsiderLevelTracks() {
 }
 
 // A third of what comes in is for upgrades, so that there is always one between two pads. Whoever is new in a
-// store wants something all the time, and doesn't save for the dear things yet: when nothing came for a while
-// he takes half.
+// store wants something all the time, and takes half when nothing came for a while. At first each upgrade makes
+// the next one come sooner; after that he keeps them for such lulls.
 int64_t AutoPlayUpgrades::Budget() const {
   const double now = engine::Time::Now();
-  const bool isImpatient = now < arrival_ + kBeginning && now > lastNews_ + kPatience;
-  return earned_ / (isImpatient ? 2 : 3) - spent_;
+  const double stay = now - arrival_;
+  if (stay < kBeginning && now > lastNews_ + kPatience) return earned_ / 2 - spent_;
+  if (stay < kBeginning && stay > kFirstRush) return 0;
+  return earned_ / 3 - spent_;
 }
 
 bool AutoPlayUpgrades::IsCheapestWorthwhile() const {

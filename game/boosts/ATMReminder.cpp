@@ -69,7 +69,7 @@ void Leave() {
 }
 
 const MenuEntry atmEntry{
-    {.name = "Atm", .order = 35, .isShown = &IsShown, .open = &WalkThere, .logName = "walk_to_atm"}};
+    {.name = "Atm", .order = 82, .isShown = &IsShown, .open = &WalkThere, .logName = "walk_to_atm"}};
 const framework::Hears<OnATMStatusUpdateEvent, &OnStatus> hearsStatus;
 const framework::Hears<OnLeaveOverWorldEvent, &Leave> hearsLeaving;
 

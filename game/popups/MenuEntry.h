@@ -20,7 +20,8 @@ struct MenuButton {
   std::string_view name;                 // of its object
   PopUpType opens = PopUpType::Invalid;  // by which tutorials find it, too
   Side side = Side::Right;
-  int order = 0;                // from top to bottom
+  // From top to bottom. Whatever comes and goes stands below all that stays, or what is pressed slips away.
+  int order = 0;
   bool (*isShown)() = nullptr;  // always, when nothing else is said
   bool (*hasNews)() = nullptr;  // a red dot
   int (*newsNum)() = nullptr;   // or one with how many there are

@@ -48,13 +48,13 @@ void Leave() {
 
 const MenuEntry carEntry{{.name = "Car",
                           .opens = PopUpType::CarDelivery,
-                          .order = 20,
+                          .order = 80,
                           .isShown = &IsCarThere,
                           .hasNews = &HasNews,
                           .open = &Open,
                           .logName = "open_car_delivery",
                           .isMilestone = true}};
-const MenuEntry truckEntry{{.name = "Truck", .order = 30, .isShown = &IsTruckOutOfSight}};
+const MenuEntry truckEntry{{.name = "Truck", .order = 81, .isShown = &IsTruckOutOfSight}};
 const framework::Hears<OnEnterOverWorldEvent, &Leave> leaves;
 
 bool AreOrdersUnlocked(engine::DateTime) {
