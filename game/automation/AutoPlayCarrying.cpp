@@ -1,5 +1,6 @@
 #include "game/automation/AutoPlayCarrying.h"
 
+#include "game/automation/AutoPlayCash.h"
 #include "game/automation/AutoPlayTargets.h"
 #include "game/automation/AutoPlayWalk.h"
 #include "game/store/deliveries/CarDeliveryManager.h"
@@ -15,6 +16,7 @@ using engine::Time;
 
 constexpr float kReceiveInterval = 0.8f;
 constexpr double kLongestRipening = 1.5;  // of the next one, before it goes with what it has
+constexpr int kArmful = 8;  // with which he goes on when money waits for him
 constexpr float kThrowInterval = 0.5f;
 constexpr float kDeliveryInterval = 1;
 constexpr glm::vec3 kBesideCar{3, 0, 0};
@@ -51,6 +53,7 @@ engine::FrameTask AutoPlayCarrying::WalkToResourceProducer() {
 bool AutoPlayCarrying::IsMoreToReceive() {
   const ResourceProcessor* producer = targets_.targetProducer.Get();
   if (!producer || !AutoPlayTargets::Hands().HasSlotAvailableForResourceItem()) return false;
+  if (CarriedNum() >= kArmful && AutoPlayCash::LiesPriceOfPad()) return false;
   if (producer->ProcessorType == ResourceProcessorType::FoodProcessor) return producer->ProducedItemNum() > 0;
   const auto& holders = ProducerManager::Instance().GetAvailableList(producer->ProduceItemId);
   if (producer->ProcessorType == ResourceProcessorType::CarProducer) return !holders.empty();
@@ -95,9 +98,11 @@ engine::FrameTask AutoPlayCarrying::ThrowItems() {
 engine::FrameTask AutoPlayCarrying::WalkToCarDelivery() {
   const CarDeliveryManager* cars = CarDeliveryManager::Instance();
   if (!cars || !cars->CarWaitPoint()) co_return;
-  co_await walk_.WalkTo(cars->CarWaitPoint()->Position() + kBesideCar);
+  const glm::vec3 place = cars->CarWaitPoint()->Position() + kBesideCar;
+  co_await walk_.WalkTo(place);
   const int carried = CarriedNum();
   while (CarriedNum() == carried && AutoPlayTargets::HasCarDeliveryNeeds()) {
+    walk_.StayAt(place);  // somebody may have stood in his way
     co_await engine::Seconds(kDeliveryInterval);
   }
 }

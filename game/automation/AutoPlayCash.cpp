@@ -104,13 +104,17 @@ CarDeliveryMoneyTable* FindDeliveryMoney() {
 
 }  // namespace
 
+bool AutoPlayCash::LiesPriceOfPad() {
+  return IsEnoughForPad(MoneyOnAllTables());
+}
+
 bool AutoPlayCash::HasWork() {
   return SetTargetRegister() || FindDeliveryMoney() || FindReadyAtm();
 }
 
 bool AutoPlayCash::SetTargetRegister() {
   // Much money is worth a walk, and any when the next pad can be paid with all that lies about.
-  const int worthAWalk = IsEnoughForPad(MoneyOnAllTables()) ? 0 : kMoneyWorthAWalk;
+  const int worthAWalk = LiesPriceOfPad() ? 0 : kMoneyWorthAWalk;
   targetRegister = FindLastRegister([=](const auto& station) {
     return HasCashier(station) ? MoneyAt(station) > worthAWalk : HasCustomer(station);
   });

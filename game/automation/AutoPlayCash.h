@@ -15,6 +15,8 @@ class AutoPlayCash {
  public:
   explicit AutoPlayCash(AutoPlayWalk& walk) : walk_(walk) {}
 
+  // What lies on all tables is enough for something new, together with what the player has.
+  static bool LiesPriceOfPad();
   // Someone is to be served, or there is money worth a walk.
   bool HasWork();
   // Nothing else is to be done, so that any money on a table will do.
