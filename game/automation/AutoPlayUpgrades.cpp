@@ -16,6 +16,7 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/SceneLoader.h"
 #include "game/store/office/HRSystemManager.h"
+#include "game/store/stations/ProducerManager.h"
 #include "game/wallet/Wallet.h"
 
 namespace game {
@@ -124,6 +125,8 @@ bool AutoPlayUpgrades::IsCheapestWorthwhile() const {
   if (cheapestUpgrade.price <= 0) return true;
   if (cheapestUpgrade.price == kNotSold) return false;  // not even to whoever has as much as there can be
   if (!AutoPlaySetting::Instance().BuysUpgrades()) return false;
+  // As long as a store has nothing to sell, all that the player has is for its first pads.
+  if (ProducerManager::Instance().AvailableResourceTypes().empty()) return false;
   const bool isWanted = cheapestUpgrade.Weight() <= Budget() || UnlockPlot::UnlockPlots().empty();
   // In the store of a live event they cost energy, which its pads ask for, too.
   const bool isForEnergy =
