@@ -34,18 +34,34 @@ bool Route::IsWhole() const {
       polygons_, [&](uint32_t polygon) { return query.isValidPolyRef(polygon, &WalkMesh::Filter()); });
 }
 
+// What lies exactly between two polygons may count to neither: then the way seems to end there, or leads to a
+// wall far away. One of them has what lies a little beside it.
 void Route::Move(const glm::vec3& point) {
-  constexpr int kMostPassed = 16;
-  std::array<uint32_t, kMostPassed> passed;
-  int count = 0;
-  glm::vec3 reached = start_;
-  const dtNavMeshQuery& query = WalkMesh::Query();
-  query.moveAlongSurface(polygons_.front(), &start_.x, &point.x, &WalkMesh::Filter(), &reached.x,
-                         passed.data(), &count, kMostPassed);
-  if (count == 0) return;
-  Join(std::span(passed).first(static_cast<size_t>(count)));
-  query.getPolyHeight(polygons_.front(), &reached.x, &reached.y);
-  start_ = reached;
+  constexpr float kBeside = 0.002f;
+  const glm::vec2 way = OnGround(point - start_);
+  const float length = glm::length(way);
+  if (length < kBeside / 10) return;
+  const glm::vec3 aside = glm::vec3(way.y, 0, -way.x) * (kBeside / length);
+  const auto missing = [&](const Step& step) { return glm::distance(OnGround(step.reached), OnGround(point)); };
+  Step step = Slide(point);
+  for (const glm::vec3& other : {point + aside, point - aside}) {
+    if (missing(step) <= length / 2) break;
+    const Step another = Slide(other);
+    if (missing(another) < missing(step)) step = another;
+  }
+  if (step.passedNum == 0 || missing(step) > length) return;
+  Join(std::span(step.passed).first(static_cast<size_t>(step.passedNum)));
+  WalkMesh::Query().getPolyHeight(polygons_.front(), &step.reached.x, &step.reached.y);
+  start_ = step.reached;
+}
+
+Route::Step Route::Slide(const glm::vec3& point) const {
+  Step step{.reached = start_, .passed = {}};
+  WalkMesh::Query().moveAlongSurface(polygons_.front(), &start_.x, &point.x, &WalkMesh::Filter(),
+                                     &step.reached.x, step.passed.data(), &step.passedNum,
+                                     static_cast<int>(step.passed.size()));
+  if (step.passedNum == 0) step.reached = start_;
+  return step;
 }
 
 // The strip now begins where the walker is: what it has passed falls away, and where it was pushed off the

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+#include <optional>
 #include <span>
 #include <vector>
 
@@ -41,6 +43,14 @@ class Route {
     float rest;  // from there to the end
   };
 
+  // How far one gets at once, over which polygons.
+  struct Step {
+    glm::vec3 reached;
+    std::array<uint32_t, 16> passed;
+    int passedNum = 0;
+  };
+
+  Step Slide(const glm::vec3& point) const;
   void Join(std::span<const uint32_t> passed);
   bool IsOn(const Line& line) const;
   Line FindLine() const;

@@ -1,0 +1,72 @@
+#include "engine/walk/Route.h"
+
+#include <DetourNavMesh.h>
+#include <DetourNavMeshQuery.h>
+#include <gtest/gtest.h>
+
+#include "engine/base/Random.h"
+#include "engine/scene/Frame.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/walk/Ground.h"
+#include "engine/walk/Wall.h"
+
+namespace engine {
+namespace {
+
+struct Edge {
+  uint32_t polygon;
+  glm::vec3 from, to;
+};
+
+// Those between two polygons of the tile.
+std::vector<Edge> InnerEdges(const dtNavMesh& mesh, const dtMeshTile& tile) {
+  std::vector<Edge> edges;
+  const auto corner = [&](uint16_t index) {
+    const float* place = &tile.verts[size_t{3} * index];
+    return glm::vec3(place[0], place[1], place[2]);
+  };
+  for (int i = 0; i < tile.header->polyCount; ++i) {
+    const dtPoly& polygon = tile.polys[i];
+    for (int j = 0; j < polygon.vertCount; ++j) {
+      const bool isInner = polygon.neis[j] != 0 && (polygon.neis[j] & DT_EXT_LINK) == 0;
+      if (!isInner) continue;
+      edges.push_back({mesh.getPolyRefBase(&tile) | static_cast<uint32_t>(i), corner(polygon.verts[j]),
+                       corner(polygon.verts[(j + 1) % polygon.vertCount])});
+    }
+  }
+  return edges;
+}
+
+TEST(RouteTest, LeadsAlongTheEdgeBetweenTwoPolygons) {
+  SceneObject::Create("ground").Add<Ground>([](Ground& ground) { ground.Width = ground.Depth = 60; });
+  for (int i = 0; i < 40; ++i) {
+    SceneObject& wall = SceneObject::Create("wall");
+    wall.SetPosition({-24 + i % 7 * 8, 0, -24 + i / 7 * 8});
+    wall.SetAngles({0, 17 * i, 0});
+    wall.Add<Wall>([=](Wall& each) { each.Width = 2 + i % 3, each.Depth = 1; });
+  }
+  while (!WalkMesh::IsWhole()) Frame::Run(0.1);
+
+  const dtNavMesh& mesh = *WalkMesh::Query().getAttachedNavMesh();
+  Random random(1);
+  int tried = 0;
+  for (int i = 0; i < mesh.getMaxTiles(); ++i) {
+    const dtMeshTile* tile = mesh.getTile(i);
+    if (!tile->header) continue;
+    for (const Edge& edge : InnerEdges(mesh, *tile)) {
+      for (int i = 0; i < 300; ++i) {
+        Route route;
+        route.Stand({edge.polygon, glm::mix(edge.from, edge.to, random.Range(0.1f, 0.9f))});
+        const glm::vec3 goal = glm::mix(edge.from, edge.to, random.Range(0.95f, 1.0f));
+        for (int step = 0; step < 5; ++step) route.Move(goal);
+        EXPECT_LT(glm::distance(route.Start(), goal), 0.1f * glm::distance(edge.from, edge.to));
+        ++tried;
+      }
+    }
+  }
+  EXPECT_GT(tried, 1000);
+  Frame::End();
+}
+
+}  // namespace
+}  // namespace engine
