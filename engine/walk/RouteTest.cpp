@@ -54,7 +54,7 @@ TEST(RouteTest, LeadsAlongTheEdgeBetweenTwoPolygons) {
     const dtMeshTile* tile = mesh.getTile(i);
     if (!tile->header) continue;
     for (const Edge& edge : InnerEdges(mesh, *tile)) {
-      for (int i = 0; i < 300; ++i) {
+      for (int attempt = 0; attempt < 300; ++attempt) {
         Route route;
         route.Stand({edge.polygon, glm::mix(edge.from, edge.to, random.Range(0.1f, 0.9f))});
         const glm::vec3 goal = glm::mix(edge.from, edge.to, random.Range(0.95f, 1.0f));
