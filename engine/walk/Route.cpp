@@ -60,7 +60,6 @@ Route::Step Route::Slide(const glm::vec3& point) const {
   WalkMesh::Query().moveAlongSurface(polygons_.front(), &start_.x, &point.x, &WalkMesh::Filter(),
                                      &step.reached.x, step.passed.data(), &step.passedNum,
                                      static_cast<int>(step.passed.size()));
-  if (step.passedNum == 0) step.reached = start_;
   return step;
 }
 
