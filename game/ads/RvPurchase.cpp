@@ -5,6 +5,7 @@
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/popups/PopupEvents.h"
 #include "game/save/SaveDataManager.h"
+#include "game/services/Localytics.h"
 #include "game/wallet/Purchase.h"
 #include "game/wallet/WalletEvents.h"
 

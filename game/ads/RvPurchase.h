@@ -5,7 +5,7 @@
 #include <string>
 
 #include "engine/base/Callback.h"
-#include "game/services/Localytics.h"
+#include "game/terms/IAPLoggingState.h"
 
 namespace game {
 

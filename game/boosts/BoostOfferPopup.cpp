@@ -2,6 +2,7 @@
 
 #include "game/ads/AdsManager.h"
 #include "game/growth/RvBoosterConfigTable.h"
+#include "game/services/Localytics.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/terms/WeakDevice.h"
 

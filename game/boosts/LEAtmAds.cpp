@@ -12,6 +12,7 @@
 #include "game/popups/PopupEvents.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/save/SavedValue.h"
+#include "game/services/Localytics.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/GameConfigTable.h"

@@ -12,6 +12,7 @@
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/ServerNow.h"
+#include "game/services/Localytics.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/wallet/Purchase.h"
 

@@ -7,6 +7,7 @@
 #include "game/liveevents/LiveEventEvents.h"
 #include "game/liveevents/LiveEventManager.h"
 #include "game/popups/BasePopup.h"
+#include "game/services/Localytics.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/texts/TextsEvents.h"
 #include "game/wallet/WalletEvents.h"

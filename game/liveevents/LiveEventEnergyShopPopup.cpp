@@ -6,6 +6,7 @@
 #include "game/liveevents/EnergyIapTable.h"
 #include "game/liveevents/LiveEventEnergy.h"
 #include "game/liveevents/LiveEventEvents.h"
+#include "game/services/Localytics.h"
 #include "game/shop/IAPManager.h"
 #include "game/shop/ShopEvents.h"
 #include "game/tables/GameConfigTable.h"

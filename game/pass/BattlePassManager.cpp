@@ -21,6 +21,7 @@
 #include "game/save/SaveDataManager.h"
 #include "game/save/ServerNow.h"
 #include "game/services/FirebaseHelper.h"
+#include "game/services/Localytics.h"
 #include "game/stage/StageEvents.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/wallet/Purchase.h"

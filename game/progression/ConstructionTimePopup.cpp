@@ -5,6 +5,7 @@
 #include "game/popups/PopupEvents.h"
 #include "game/progression/ConstructingNode.h"
 #include "game/progression/ProgressionEvents.h"
+#include "game/services/Localytics.h"
 #include "game/texts/Wording.h"
 #include "game/wallet/Purchase.h"
 #include "game/wallet/WalletEvents.h"

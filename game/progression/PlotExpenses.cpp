@@ -2,6 +2,7 @@
 
 #include "game/progression/UnlockPlot.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/services/Localytics.h"
 #include "game/store/player/MainPlayerController.h"
 
 namespace game {

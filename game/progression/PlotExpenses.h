@@ -3,8 +3,8 @@
 #include <string>
 
 #include "engine/scene/FrameTask.h"
-#include "game/services/Localytics.h"
 #include "game/terms/CurrencyType.h"
+#include "game/terms/IAPLoggingState.h"
 
 namespace game {
 

@@ -8,6 +8,7 @@
 #include "game/progression/UnlockManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/services/Localytics.h"
 #include "game/services/TenjinHelper.h"
 #include "game/store/building/InGameDataManager.h"
 #include "game/tables/EnableFeatureTable.h"

@@ -5,6 +5,7 @@
 #include "framework/BvDebug.h"
 #include "framework/SaveDataHelper.h"
 #include "framework/StringApi.h"
+#include "game/services/Localytics.h"
 
 namespace game {
 namespace {

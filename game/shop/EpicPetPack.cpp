@@ -4,6 +4,7 @@
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/services/Localytics.h"
 #include "game/shop/ShopCard.h"
 #include "game/shop/ShopEvents.h"
 #include "game/shop/StorePetTable.h"

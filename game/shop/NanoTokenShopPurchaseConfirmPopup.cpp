@@ -3,6 +3,7 @@
 #include "framework/EventCenter.h"
 #include "game/gacha/GachaData.h"
 #include "game/popups/UIManager.h"
+#include "game/services/Localytics.h"
 #include "game/shop/ShopEvents.h"
 #include "game/texts/Wording.h"
 #include "game/wallet/Purchase.h"

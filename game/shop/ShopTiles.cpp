@@ -3,6 +3,7 @@
 #include "engine/scene/Blueprint.h"
 #include "framework/EventCenter.h"
 #include "game/popups/PopupEvents.h"
+#include "game/services/Localytics.h"
 #include "game/shop/IAPManager.h"
 #include "game/shop/StoreInstantMoneyTable.h"
 #include "game/wallet/Purchase.h"

@@ -10,6 +10,7 @@
 #include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/services/Localytics.h"
 #include "game/services/Reminder.h"
 #include "game/spin/DailySpin.h"
 #include "game/spin/DailySpinConfigTable.h"

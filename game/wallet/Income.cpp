@@ -1,6 +1,7 @@
 #include "game/wallet/Income.h"
 
 #include "framework/EventCenter.h"
+#include "game/services/Localytics.h"
 #include "game/wallet/Wallet.h"
 #include "game/wallet/WalletEvents.h"
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "game/services/Localytics.h"
+#include "game/terms/IAPLoggingState.h"
 
 namespace game {
 

@@ -1,6 +1,7 @@
 #include "game/wallet/Purchase.h"
 
 #include "game/save/SaveDataManager.h"
+#include "game/services/Localytics.h"
 
 namespace game {
 

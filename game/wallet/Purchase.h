@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-#include "game/services/Localytics.h"
+#include "game/terms/IAPLoggingState.h"
 #include "game/wallet/Wallet.h"
 
 namespace game {

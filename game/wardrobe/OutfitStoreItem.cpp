@@ -3,6 +3,7 @@
 #include "framework/EventCenter.h"
 #include "game/popups/UIManager.h"
 #include "game/save/SaveEvents.h"
+#include "game/services/Localytics.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/texts/Wording.h"
 #include "game/wallet/WalletEvents.h"

@@ -4,6 +4,7 @@
 #include "framework/EventCenter.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/progression/upgrades/LevelBar.h"
+#include "game/services/Localytics.h"
 #include "game/texts/Wording.h"
 
 namespace game {

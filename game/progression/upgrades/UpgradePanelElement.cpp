@@ -6,6 +6,7 @@
 #include "game/growth/MapUpgradeConfigData.h"
 #include "game/popups/PopupEvents.h"
 #include "game/progression/ProgressionEvents.h"
+#include "game/services/Localytics.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tutorial/TutorialPointers.h"
 

@@ -7,6 +7,7 @@
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/popups/PopupEvents.h"
 #include "game/progression/ProgressionEvents.h"
+#include "game/services/Localytics.h"
 #include "game/store/StoreEvents.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tutorial/TutorialPointers.h"

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "game/progression/upgrades/NodeUpgradeRow.h"
-#include "game/services/Localytics.h"
+#include "game/terms/IAPLoggingState.h"
 
 namespace game {
 

@@ -4,6 +4,7 @@
 #include "framework/EventCenter.h"
 #include "game/popups/PopupEvents.h"
 #include "game/progression/upgrades/UpgradePanel.h"
+#include "game/services/Localytics.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/building/CameraPanManager.h"
 #include "game/tables/EnableFeatureTable.h"

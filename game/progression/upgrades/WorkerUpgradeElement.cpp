@@ -12,6 +12,7 @@
 #include "game/progression/upgrades/UpgradePanel.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/services/Localytics.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/building/CameraPanManager.h"
 #include "game/store/office/HRSystemManager.h"

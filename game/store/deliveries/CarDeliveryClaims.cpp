@@ -3,6 +3,7 @@
 #include "game/ads/AdsManager.h"
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/popups/UIManager.h"
+#include "game/services/Localytics.h"
 #include "game/store/deliveries/CarDeliveryManager.h"
 #include "game/store/deliveries/CarDeliveryUIView.h"
 #include "game/tables/EnableFeatureTable.h"

@@ -25,8 +25,15 @@
 #include "game/store/goods/InHandItemsController.h"
 #include "game/store/goods/ResourceProcesserHandler.h"
 #include "game/store/people/CharacterAnimationController.h"
+#include "game/store/player/AutoPathController.h"
+#include "game/store/player/GoodsAdvice.h"
+#include "game/store/player/GuideArrow.h"
+#include "game/store/player/Hoverboard.h"
+#include "game/store/player/IdleAdvice.h"
 #include "game/store/player/PetManager.h"
+#include "game/store/player/PlayerWalk.h"
 #include "game/store/player/Waymark.h"
+#include "game/store/stations/StationVisits.h"
 #include "game/tables/GameConfigTable.h"
 #include "game/wardrobe/HatLoader.h"
 #include "game/wardrobe/OutfitLoader.h"
@@ -44,6 +51,27 @@ constexpr glm::vec3 widerPlayerCameraPosition{0, 2.5f, 5};
 constexpr glm::vec3 origenPlayerCameraPosition{0, 2, 4};
 
 }  // namespace
+
+struct MainPlayerController::Parts {
+  explicit Parts(MainPlayerController& player)
+      : walk(player),
+        arrow(player),
+        hoverboard(player),
+        visits(player),
+        advice(player),
+        idleAdvice(player, advice) {}
+
+  PlayerWalk walk;
+  GuideArrow arrow;
+  Hoverboard hoverboard;
+  StationVisits visits;
+  GoodsAdvice advice;
+  IdleAdvice idleAdvice;
+  std::unique_ptr<AutoPathController> autoPathController;
+};
+
+MainPlayerController::MainPlayerController() : parts_(std::make_unique<Parts>(*this)) {}
+MainPlayerController::~MainPlayerController() = default;
 
 engine::FieldList<MainPlayerController> MainPlayerController::Fields() {
   using P = MainPlayerController;
@@ -72,14 +100,14 @@ void MainPlayerController::OnCreated() {
     return engine::Format("{0:F1} {1:F1}", position.x, position.z);
   });
   engine::Facts::Add("carried", *this, [this] { return std::to_string(GetInHandItemNum()); });
-  walk_.Init();
+  parts_->walk.Init();
 }
 
 void MainPlayerController::OnStart() {
   SetPlayerValues();
-  autoPathController = std::make_unique<AutoPathController>(Owner(), playerModel);
+  parts_->autoPathController = std::make_unique<AutoPathController>(Owner(), playerModel);
   CameraManager::InitPlayerCamera(*followCamera);
-  StartTask(idleAdvice_.Watch());
+  StartTask(parts_->idleAdvice.Watch());
   GameJoystick::OnInputChange() +=
       engine::Callback<glm::vec2>::To<&MainPlayerController::OnInputChange>(this);
 
@@ -115,18 +143,18 @@ engine::FrameTask MainPlayerController::BecomeVisible() {
 }
 
 void MainPlayerController::Release() {
-  visits_.Stop();
+  parts_->visits.Stop();
   StopAllTasks();
   if (resourceProcesserHandler) resourceProcesserHandler->OnChangeMap();
   GameJoystick::OnInputChange() -=
       engine::Callback<glm::vec2>::To<&MainPlayerController::OnInputChange>(this);
   _inHandItemsController->ReturnItemsToPool();
-  if (autoPathController) autoPathController->StopAutoPath();
+  if (parts_->autoPathController) parts_->autoPathController->StopAutoPath();
 }
 
 void MainPlayerController::OnDestroyed() {
   DisableUiCamera();
-  hoverboard_.PutAway();
+  parts_->hoverboard.PutAway();
 }
 
 // ---- upgrades
@@ -171,17 +199,17 @@ InHandItemList::Objects MainPlayerController::GetInHandItemsOfType(int id, int r
 
 void MainPlayerController::OnInputChange(glm::vec2 newInput) {
   if (!followCamera || !animationController || isAIEnable) return;
-  if (IsAutoPathing()) return autoPathController->StopAutoPath();
-  walk_.Steer(newInput);
-  if (IsMoving()) arrow_.FollowPlayer();
+  if (IsAutoPathing()) return parts_->autoPathController->StopAutoPath();
+  parts_->walk.Steer(newInput);
+  if (IsMoving()) parts_->arrow.FollowPlayer();
 }
 
 void MainPlayerController::OnUpdate() {
-  if (!IsAutoPathing()) walk_.Step(engine::Time::Delta());
+  if (!IsAutoPathing()) parts_->walk.Step(engine::Time::Delta());
 }
 
 const glm::vec3& MainPlayerController::CarryItemPosition() const {
-  return hoverboard_.IsRidden() ? hoverboardCarryItemPosition : originalCarryItemPosition;
+  return parts_->hoverboard.IsRidden() ? hoverboardCarryItemPosition : originalCarryItemPosition;
 }
 
 // ---- by himself
@@ -193,24 +221,24 @@ void MainPlayerController::AutoPathToLiveEvent() {
 }
 
 void MainPlayerController::StartAutoPath(AutoPathType type, engine::SceneObject* place) {
-  if (!autoPathController || !animationController || !place) return;
+  if (!parts_->autoPathController || !animationController || !place) return;
   autoPathType = type;
-  walk_.LetGo();
-  arrow_.FollowPlayer();
-  autoPathController->StartAutoPath(*place, *animationController);
+  parts_->walk.LetGo();
+  parts_->arrow.FollowPlayer();
+  parts_->autoPathController->StartAutoPath(*place, *animationController);
 }
 
 // ---- at stations
 
 void MainPlayerController::OnEnterResourceProcessor(ResourceProcessor& processor, int itemId) {
   if (IsAutoPathing()) return;
-  advice_.Enter(processor);  // sees what he comes with
-  visits_.Enter(processor, itemId);
+  parts_->advice.Enter(processor);  // sees what he comes with
+  parts_->visits.Enter(processor, itemId);
 }
 
 void MainPlayerController::OnExitResourceProcessor(ResourceProcessor& processor, int itemId) {
-  visits_.Leave(processor, itemId);
-  advice_.Leave(processor);
+  parts_->visits.Leave(processor, itemId);
+  parts_->advice.Leave(processor);
 }
 
 bool MainPlayerController::WantsToTradeWith(const ResourceProcessor& processor) const {
@@ -240,21 +268,21 @@ void MainPlayerController::WearOutfit(CharacterOutFit& outfit, HatLoader& hat) {
 
 void MainPlayerController::EnableHoverboardAnimation(bool isEnable, bool isPose) {
   if (!animationController) return;
-  if (isEnable) return hoverboard_.Load(isPose);
-  hoverboard_.PutAway();
+  if (isEnable) return parts_->hoverboard.Load(isPose);
+  parts_->hoverboard.PutAway();
   OnHoverboardChanged(false);
 }
 
 void MainPlayerController::OnHoverboardChanged(bool isPose) {
   if (!animationController) return;
-  animationController->EnableHoverboard(hoverboard_.IsRidden());
+  animationController->EnableHoverboard(parts_->hoverboard.IsRidden());
   animationController->EnableHoldingItem(!isPose && GetInHandItemNum() > 0);
 }
 
 void MainPlayerController::UpdateAnimatorStatus() {
   if (!animationController) return;
   if (UpgradeManager::Instance().IsRvBoostActive(UpgradeType::MOVE_MENT_SPEED)) {
-    if (!hoverboard_.IsLoaded()) return EnableHoverboardAnimation(true, false);
+    if (!parts_->hoverboard.IsLoaded()) return EnableHoverboardAnimation(true, false);
     animationController->EnableHoverboard(true);
   }
   animationController->EnableHoldingItem(GetInHandItemNum() > 0);
@@ -283,6 +311,48 @@ int MainPlayerController::ReturnCameraDistance() const {
 }
 void MainPlayerController::SetCameraDistance(int fieldOfView) {
   if (followCamera) followCamera->FieldOfView = static_cast<float>(fieldOfView);
+}
+
+// ---- what his parts know
+
+bool MainPlayerController::IsMoving() const {
+  return parts_->walk.IsMoving();
+}
+const glm::vec3& MainPlayerController::Movement() const {
+  return parts_->walk.Movement();
+}
+float MainPlayerController::InputStrength() const {
+  return parts_->walk.InputStrength();
+}
+engine::Visual* MainPlayerController::TargetGuideArrowRenderer() const {
+  return parts_->arrow.Target();
+}
+void MainPlayerController::SetTargetGuideArrowRenderer(engine::Visual* target) {
+  parts_->arrow.SetTarget(target);
+}
+void MainPlayerController::UpdateArrow() {
+  parts_->arrow.UpdateArrow();
+}
+void MainPlayerController::LeadWithGoodsTo(engine::SceneObject& place) {
+  parts_->arrow.LeadWithGoodsTo(place);
+}
+void MainPlayerController::ShowWhereGoodsBelong(engine::SceneObject& place) {
+  parts_->arrow.ShowWhereGoodsBelong(place);
+}
+void MainPlayerController::HintAt(engine::SceneObject& place) {
+  parts_->arrow.HintAt(place);
+}
+const engine::SceneObject* MainPlayerController::PlaceShownByArrow() const {
+  return parts_->arrow.Aside();
+}
+engine::SceneObject* MainPlayerController::PlaceForGoods() const {
+  return parts_->arrow.PlaceForGoods();
+}
+void MainPlayerController::ShowFace() {
+  parts_->walk.TurnToCamera();
+}
+glm::vec2 MainPlayerController::StickTowards(const glm::vec3& place) const {
+  return parts_->walk.StickTowards(place);
 }
 
 // ---- who sends him somewhere

@@ -6,14 +6,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Steering.h"
 #include "game/store/goods/InHandItemList.h"
-#include "game/store/player/AutoPathController.h"
 #include "game/store/player/CustomController.h"
-#include "game/store/player/GoodsAdvice.h"
-#include "game/store/player/GuideArrow.h"
-#include "game/store/player/Hoverboard.h"
-#include "game/store/player/IdleAdvice.h"
-#include "game/store/player/PlayerWalk.h"
-#include "game/store/stations/StationVisits.h"
 #include "game/terms/HatType.h"
 
 namespace engine {
@@ -21,6 +14,7 @@ class Camera;
 class Particles;
 class Texture;
 class VirtualCamera;
+class Visual;
 }  // namespace engine
 
 namespace game {
@@ -39,6 +33,9 @@ enum class AutoPathType { None = 0, Atm = 1, LiveEvent = 2 };
 // The character that the player steers.
 class MainPlayerController : public engine::Component, public engine::ISteered {
  public:
+  MainPlayerController();
+  ~MainPlayerController() override;
+
   // None where there is no such character.
   static MainPlayerController* Instance();
   // Whether it is him who came into an area, or left it.
@@ -71,12 +68,12 @@ class MainPlayerController : public engine::Component, public engine::ISteered {
   bool IsStandingAtStartMoney = false;
 
   // ---- how he is
-  bool IsMoving() const { return walk_.IsMoving(); }
+  bool IsMoving() const;
   bool IsAutoPathing() const { return autoPathType != AutoPathType::None; }
   bool IsVisible() const { return isVisible; }
   bool IsHandlingPopup() const { return isHandlingPopup; }
-  const glm::vec3& Movement() const { return walk_.Movement(); }  // flat, of length 1, or nothing
-  float InputStrength() const { return walk_.InputStrength(); }   // from 0 to 1
+  const glm::vec3& Movement() const;  // flat, of length 1, or nothing
+  float InputStrength() const;        // from 0 to 1
   float Speed() const { return speed; }
   engine::SceneObject* PlayerModel() const { return playerModel.Get(); }
   CharacterAnimationController* AnimationController() const { return animationController.Get(); }
@@ -112,16 +109,16 @@ class MainPlayerController : public engine::Component, public engine::ISteered {
   void SetCameraDistance(int fieldOfView);
 
   // ---- the arrow that shows him where to go next
-  engine::Visual* TargetGuideArrowRenderer() const { return arrow_.Target(); }
-  void SetTargetGuideArrowRenderer(engine::Visual* target) { arrow_.SetTarget(target); }
-  void UpdateArrow() { arrow_.UpdateArrow(); }
-  void LeadWithGoodsTo(engine::SceneObject& place) { arrow_.LeadWithGoodsTo(place); }
-  void ShowWhereGoodsBelong(engine::SceneObject& place) { arrow_.ShowWhereGoodsBelong(place); }
-  void HintAt(engine::SceneObject& place) { arrow_.HintAt(place); }
-  const engine::SceneObject* PlaceShownByArrow() const { return arrow_.Aside(); }
-  engine::SceneObject* PlaceForGoods() const { return arrow_.PlaceForGoods(); }
+  engine::Visual* TargetGuideArrowRenderer() const;
+  void SetTargetGuideArrowRenderer(engine::Visual* target);
+  void UpdateArrow();
+  void LeadWithGoodsTo(engine::SceneObject& place);
+  void ShowWhereGoodsBelong(engine::SceneObject& place);
+  void HintAt(engine::SceneObject& place);
+  const engine::SceneObject* PlaceShownByArrow() const;
+  engine::SceneObject* PlaceForGoods() const;
 
-  void ShowFace() { walk_.TurnToCamera(); }
+  void ShowFace();
 
   // ---- he walks by himself, until the stick is touched
   void AutoPathToAtm();
@@ -139,7 +136,7 @@ class MainPlayerController : public engine::Component, public engine::ISteered {
   void ClearMoneyObjects();  // those that still fly
 
   glm::vec3 SteeredPosition() const override { return Owner().Position(); }
-  glm::vec2 StickTowards(const glm::vec3& place) const override { return walk_.StickTowards(place); }
+  glm::vec2 StickTowards(const glm::vec3& place) const override;
 
   void OnCreated() override;
   void OnStart() override;
@@ -165,13 +162,8 @@ class MainPlayerController : public engine::Component, public engine::ISteered {
   bool isHandlingPopup = false;
   AutoPathType autoPathType = AutoPathType::None;
 
-  PlayerWalk walk_{*this};
-  GuideArrow arrow_{*this};
-  Hoverboard hoverboard_{*this};
-  StationVisits visits_{*this};
-  GoodsAdvice advice_{*this};
-  IdleAdvice idleAdvice_{*this, advice_};
-  std::unique_ptr<AutoPathController> autoPathController;
+  struct Parts;
+  std::unique_ptr<Parts> parts_;
 };
 
 }  // namespace game
