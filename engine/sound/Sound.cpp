@@ -27,14 +27,36 @@ Sound::Sound(const SoundRecipe& recipe)
 Sound::~Sound() = default;
 
 const std::shared_ptr<const Samples>& Sound::GetSamples() const {
+  static int asked = 0;
+  asked_ = ++asked;
   if (samples_) return samples_;
   if (!work_.valid()) {
+    ForgetOthers();
     work_ = std::async([recipe = recipe_.get()]() -> std::shared_ptr<const Samples> {
       return std::make_shared<Samples>(Samples::Render(*recipe));
     });
   }
   if (work_.wait_for(std::chrono::seconds(0)) != std::future_status::timeout) samples_ = work_.get();
   return samples_;
+}
+
+// Music takes up to 20 MB a piece: besides what is heard, only the piece heard last stays.
+void Sound::ForgetOthers() const {
+  constexpr double kLong = 10;
+  const Sound* last = nullptr;
+  for (const auto& [name, sound] : *known) {
+    if (sound.get() == this || sound->seconds_ < kLong) continue;
+    if (sound->work_.valid() && sound->work_.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
+      sound->samples_ = sound->work_.get();
+    if (!sound->samples_) continue;
+    if (sound->samples_.use_count() > 1) continue;
+    if (last && last->asked_ >= sound->asked_) {
+      sound->samples_.reset();
+    } else {
+      if (last) last->samples_.reset();
+      last = sound.get();
+    }
+  }
 }
 
 bool TextForm<SoundClip>::Read(std::string_view text, SoundClip& clip) {

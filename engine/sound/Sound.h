@@ -27,10 +27,13 @@ class Sound {
   const std::shared_ptr<const Samples>& GetSamples() const;
 
  private:
+  void ForgetOthers() const;
+
   std::unique_ptr<const SoundRecipe> recipe_;
   double seconds_;
   mutable std::shared_ptr<const Samples> samples_;
   mutable std::future<std::shared_ptr<const Samples>> work_;
+  mutable int asked_ = 0;
 };
 
 // The sound that a component's field names.

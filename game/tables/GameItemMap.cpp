@@ -1,5 +1,6 @@
 #include "game/tables/GameItemMap.h"
 
+#include "engine/base/PerRun.h"
 #include "engine/scene/Content.h"
 #include "framework/BvDebug.h"
 #include "framework/GlobalContext.h"
@@ -11,11 +12,14 @@ namespace {
 
 constexpr double kSecondsToNextTry = 30;
 
+engine::PerRun<std::map<std::string, std::vector<std::shared_ptr<const engine::DataAsset>>>> known;
+
 }  // namespace
 
 std::vector<std::shared_ptr<const engine::DataAsset>> GameItemLoader::ReadContent(
     const std::string& fileHeader) {
-  std::vector<std::shared_ptr<const engine::DataAsset>> assets;
+  auto& assets = (*known)[fileHeader];
+  if (!assets.empty()) return assets;
   for (const std::string& file : engine::Content::List("assets", ".asset")) {
     const std::string key = std::filesystem::path(file).stem();
     if (key.starts_with(fileHeader)) assets.push_back(engine::DataAsset::Load(key));

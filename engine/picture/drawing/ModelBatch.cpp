@@ -2,7 +2,13 @@
 
 #include <algorithm>
 #include <bit>
+#include <condition_variable>
+#include <deque>
+#include <functional>
+#include <future>
+#include <mutex>
 #include <set>
+#include <thread>
 #include <unordered_map>
 
 #include "engine/base/PerRun.h"
@@ -20,6 +26,39 @@ PerRun<std::vector<ModelBatch*>> all;
 PerRun<std::set<int>> freeNumbers;
 PerRun<std::unordered_map<std::string, std::shared_ptr<ModelBatch>>> named;
 PerRun<std::set<std::pair<std::string, Recipe::Level>>> ordered;
+
+// Works out meshes on a thread of its own, in the order in which they are wanted.
+class Foundry {
+ public:
+  static Foundry& Instance() {
+    static Foundry foundry;
+    return foundry;
+  }
+  std::future<Mesh> Order(std::shared_ptr<const Recipe> recipe) {
+    std::packaged_task<Mesh()> task([recipe = std::move(recipe)] { return recipe->Build(); });
+    auto mesh = task.get_future();
+    const std::lock_guard lock(mutex_);
+    tasks_.push_back(std::move(task));
+    isDue_.notify_one();
+    return mesh;
+  }
+
+ private:
+  void Work(const std::stop_token& stop) {
+    for (std::unique_lock lock(mutex_); isDue_.wait(lock, stop, [&] { return !tasks_.empty(); });) {
+      auto task = std::move(tasks_.front());
+      tasks_.pop_front();
+      lock.unlock();
+      task();
+      lock.lock();
+    }
+  }
+
+  std::mutex mutex_;
+  std::condition_variable_any isDue_;
+  std::deque<std::packaged_task<Mesh()>> tasks_;
+  std::jthread thread_{[this](const std::stop_token& stop) { Work(stop); }};
+};
 
 int TakeNumber() {
   if (freeNumbers->empty()) return static_cast<int>(all->size());
@@ -45,7 +84,15 @@ std::shared_ptr<ModelBatch> ModelBatch::Get(const std::string& model) {
 void ModelBatch::Order(const std::string& model, Recipe::Level level) {
   const auto recipe = Recipe::Get(model);
   if (!ordered->emplace(model, level).second) return;
+  std::shared_ptr<std::future<Mesh>> mesh;
+  if (level == Recipe::Level::World && !named->contains(model))
+    mesh = std::make_shared<std::future<Mesh>>(Foundry::Instance().Order(recipe));
   Workshop::Order(static_cast<int>(recipe->pieces.size()), [=] {
+    if (mesh && !named->contains(model)) {
+      const auto batch = std::make_shared<ModelBatch>(mesh->get());
+      batch->recipe_ = recipe;
+      named->emplace(model, batch);
+    }
     if (Window::IsOpen()) {
       Get(model)->Prepare(level);
     } else if (level == Recipe::Level::World) {
