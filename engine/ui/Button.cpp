@@ -65,7 +65,7 @@ ButtonState Button::FindState() const {
 void Button::OnLateUpdate() {
   const ButtonState state = FindState();
   if (state != state_) ShowState(state_ = state, false);
-  depth_.target = isHeld_ ? 1 : 0;
+  depth_.target = isHeld_ || !Interactable ? 1 : 0;  // flat as well as grey, for whoever can't tell colours
   if (depth_.IsSettled() && depth_.value == depth_.target) return;
   if (depth_.IsSettled()) {
     depth_.value = depth_.target;
