@@ -15,7 +15,7 @@ namespace {
 constexpr int kMostTiles = 1024;
 constexpr int kMostPolygons = 4096;  // in a tile; both together must fit into a polygon's number
 constexpr int kSearchNodes = 2048;
-constexpr int kTilesAFrame = 2;  // more than any change in the middle of the game
+constexpr int kTilesAFrame = 9;  // more than any change in the middle of the game
 
 struct Mesh {
   Mesh() {
