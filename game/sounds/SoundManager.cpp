@@ -87,6 +87,7 @@ const std::vector<SoundManager::Cue>& SoundManager::Cues() {
       {On<OnCompleteCarDelivery>, kWorld, &M::carServed},
       {On<OnCarCallsEvent>, kWorld, &M::carCalls},
       {On<OnCarLeftEmptyEvent>, kWorld, &M::carSulks},
+      {On<OnTruckHornEvent>, kWorld, &M::truckComes},
   };
   return cues;
 }
@@ -105,7 +106,7 @@ engine::FieldList<SoundManager> SoundManager::Fields() {
              &M::hoverboardMove, &M::petWalk, &M::petWalkWithHorseShoe, &M::collectCash, &M::inGameSpendCash,
              &M::collectObject, &M::placeObject, &M::purchaseNode, &M::hireWorker, &M::cashRegisterSound,
              &M::insufficientCash, &M::throwItem, &M::boostActivate, &M::boostAppears, &M::atmCountDown,
-             &M::shelfFilled, &M::carLoaded, &M::carServed, &M::carCalls, &M::carSulks>();
+             &M::shelfFilled, &M::carLoaded, &M::carServed, &M::carCalls, &M::carSulks, &M::truckComes>();
 }
 
 void SoundManager::OnCreated() {

@@ -41,7 +41,7 @@ class SoundManager : public ManagerBase<SoundManager> {
       throwItem;
   Clip purchaseNode, hireWorker;
   Clip boostAppears, atmCountDown, shelfFilled;
-  Clip carLoaded, carServed, carCalls, carSulks;
+  Clip carLoaded, carServed, carCalls, carSulks, truckComes;
   Clip playerWalk, hoverboardStartUp, hoverboardMove, petWalk, petWalkWithHorseShoe;
 
   static engine::FieldList<SoundManager> Fields();

@@ -26,7 +26,8 @@ class CarProducer : public ResourceProcessor {
   bool CanHandleProducer(bool isFreeSlotAvailable) const;
   // The truck has left: the next one comes after a while.
   void StartCarEnterTimer();
-  // The truck has come.
+  // The truck has come. Its horn calls whoever has waited for it.
+  void WelcomeTruck();
   void StartUnloadCarItems();
   void FillFullProducedItem() override;
 
@@ -50,6 +51,7 @@ class CarProducer : public ResourceProcessor {
   engine::Ref<ItemDeliveryModelController> modelController;
   engine::TaskHandle produceFrameTask;
   engine::TaskHandle carEnterFrameTask;
+  double quietUntil_ = 0;
 };
 
 }  // namespace game
