@@ -218,11 +218,8 @@ bool UnlockNode::TryActivateStore() {
     const int lastStore = static_cast<int>(stores.DataList().size()) - 1;
     if (static_cast<int>(PlayerPrefsProperties::CurrentMap()) >= lastStore) {
       exit->PlayCameraEvent();
-    } else if (isTownSimple) {
-      SideMenu::Refresh();
-      exit->ShowNewStore(next);
     } else {
-      EventCenter::PostEvent<OnTownOpenedEvent>();
+      exit->Celebrate(next);
     }
   }
   return true;

@@ -19,6 +19,7 @@
 #include "game/spin/SpinEvents.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
+#include "game/town/TownEvents.h"
 #include "game/wallet/WalletEvents.h"
 #include "game/wardrobe/WardrobeEvents.h"
 
@@ -71,6 +72,7 @@ const std::vector<SoundManager::Cue>& SoundManager::Cues() {
       {On<OnUpdateExpansionNumEvent>, kInterface, &M::atmUpgrade},
       {On<OnBoostActivatedEvent>, kInterface, &M::boostActivate},
       {On<OnUpgradeParticleShowEvent>, kInterface, &M::purchaseUpgrade},
+      {On<OnFeastEvent>, kInterface, &M::feast},
 
       {On<OnInGameSpendCashEvent>, kWorld, &M::inGameSpendCash, true},
       {On<OnCollectCashEvent>, kWorld, &M::collectCash},
@@ -85,6 +87,7 @@ const std::vector<SoundManager::Cue>& SoundManager::Cues() {
       {On<OnOverstockDeliveredEvent>, kWorld, &M::shelfFilled},
       {On<OnCarLoadedEvent>, kWorld, &M::carLoaded},
       {On<OnCompleteCarDelivery>, kWorld, &M::carServed},
+      {On<OnPlayersCarHonks>, kWorld, &M::carServed},
       {On<OnCarCallsEvent>, kWorld, &M::carCalls},
       {On<OnCarLeftEmptyEvent>, kWorld, &M::carSulks},
   };
@@ -105,7 +108,7 @@ engine::FieldList<SoundManager> SoundManager::Fields() {
              &M::hoverboardMove, &M::petWalk, &M::petWalkWithHorseShoe, &M::collectCash, &M::inGameSpendCash,
              &M::collectObject, &M::placeObject, &M::purchaseNode, &M::hireWorker, &M::cashRegisterSound,
              &M::insufficientCash, &M::throwItem, &M::boostActivate, &M::boostAppears, &M::atmCountDown,
-             &M::shelfFilled, &M::carLoaded, &M::carServed, &M::carCalls, &M::carSulks>();
+             &M::shelfFilled, &M::carLoaded, &M::carServed, &M::carCalls, &M::carSulks, &M::feast>();
 }
 
 void SoundManager::OnCreated() {
