@@ -29,7 +29,9 @@ constexpr const char* kUsage =
     "store MAP [MINUTES [SEED [FOLDER]]]\n"
     "Plays the store of that number, of that name, or of the live event of that name, until all is bought,\n"
     "but for 50 minutes at most. It tells each purchase, what is wrong, how the pace is and what a picture\n"
-    "costs, and leaves pictures in FOLDER. It ends with 1 when something is wrong.\n"
+    "costs, and leaves pictures in FOLDER. It ends with 1 when something is wrong. 4*3 is the fourth store "
+    "built\n"
+    "anew for its third star.\n"
     "store alike\n"
     "Tells for each two stores of the town how much of their beginning and of their floor they share, and "
     "ends\n"
@@ -43,6 +45,12 @@ game::MapName FindStore(const std::string& word) {
     if (name == word || name.starts_with("Map" + word + "_")) return static_cast<game::MapName>(value);
   }
   throw std::invalid_argument(word);
+}
+
+// "4*3" is store 4 with three stars.
+std::pair<std::string, int> ReadStars(const std::string& word) {
+  const size_t sign = word.find('*');
+  return {word.substr(0, sign), sign == std::string::npos ? 0 : std::stoi(word.substr(sign + 1))};
 }
 
 // An event's store must do whatever the player has left behind: one with an office, one without, one for the
@@ -127,7 +135,7 @@ void Grow(Playthrough& game, app::StoreCheck& check, Album& album, double second
       isYoung = false;
       album.Take("1-young");
     }
-    if (isGrowing && game.BoughtNodeNum() >= Playthrough::NodeNum() / 2) {
+    if (isGrowing && game.BoughtNodeNum() >= game.NodeNum() / 2) {
       isGrowing = false;
       album.Take("2-growing");
     }
@@ -162,7 +170,12 @@ bool Play(const std::string& store, double minutes, uint64_t seed, const std::st
   constexpr int kFramesASecond = 20;
   const engine::ScratchFolders folders;
   const auto event = app::FindEventStart(store);
-  app::ArriveAtStore(folders.Path(), event ? ChooseOrigin(seed) : FindStore(store));
+  const auto [name, stars] = ReadStars(store);
+  if (stars > 0) {
+    app::ArriveAtRemodel(folders.Path(), FindStore(name), stars);
+  } else {
+    app::ArriveAtStore(folders.Path(), event ? ChooseOrigin(seed) : FindStore(name));
+  }
 
   Window::Open({.size = kPhone, .isHidden = true});
   const engine::LogCapture log;

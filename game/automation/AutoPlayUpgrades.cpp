@@ -36,7 +36,6 @@ constexpr double kBeginning = 600;
 constexpr double kPatience = 20;
 constexpr int64_t kShare = 3;  // one coin of so many
 constexpr int64_t kShareInLull = 2;
-constexpr int64_t kMostPutBy = 2;  // of the next thing's price is remembered as earned
 
 int PriceAt(const std::vector<int>& prices, int level) {
   return level < static_cast<int>(prices.size()) ? prices[level] : kNotSold;
@@ -68,11 +67,11 @@ void AutoPlayUpgrades::OnGotSomething() {
   lastNews_ = engine::Time::Now();
 }
 
-// Nobody saves for upgrades: what he didn't spend on them is soon meant for the next thing.
+// Nobody saves for upgrades: what he didn't spend on them is soon meant for the next thing, so that no more
+// than its price counts as earned.
 void AutoPlayUpgrades::OnEarned(int money) {
   earned_ += money;
-  const int next = NextThingPrice();
-  if (next != kNotSold && !IsNewHere()) earned_ = std::min(earned_, kMostPutBy * next);
+  if (!IsNewHere()) earned_ = std::min<int64_t>(earned_, NextThingPrice());
 }
 
 // ---- what is sold
