@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/growth/InStore.h"
 #include "game/growth/MapUpgradeConfigTable.h"
 #include "game/store/goods/InHandItemsController.h"
 #include "game/store/stations/CarProducer.h"
@@ -33,9 +34,9 @@ void RoutineWorker::Init(const glm::vec3& startPosition) {
 
 // Without a row he stays as the content has made him.
 void RoutineWorker::SetWorkerToUpgradeConfigTable() {
+  InStore<ResourceHandler>::Set(Key, this);
   const auto row = MapUpgradeConfigTable::Instance().TryGetData(Key);
   if (!row) return;
-  row->TargetWorkerResourceHandler = this;
   _inHandItemsController->SetInHandCapacity(row->GetStackValue(Key));
   SetUpgradeSpeed(row->GetSpeedValue(Key));
 }

@@ -6,6 +6,7 @@
 #include "framework/EventCenter.h"
 #include "framework/SceneObjectApi.h"
 #include "game/growth/AnimalMachineConfigTable.h"
+#include "game/growth/InStore.h"
 #include "game/growth/MapUpgradeConfigTable.h"
 #include "game/growth/UpgradeManager.h"
 #include "game/quests/QuestEvents.h"
@@ -72,14 +73,13 @@ void FoodProcessor::Init() {
 
 // Without a row in the tables it stays as the scene has made it.
 void FoodProcessor::ReadLevel() {
+  InStore<FoodProcessor>::Set(Key, this);
   if (PlayerPrefsProperties::CurrentMap() <= MapName::Map3_ClothingShop) {
     if (const auto row = AnimalMachineConfigTable::Instance().TryGetData(Key)) {
-      row->TargetFoodProcess = this;
       stackValue = TimesNodeCapacity(row->StackValue());
       upgradeSpeedValue = row->SpeedValue();
     }
   } else if (const auto row = MapUpgradeConfigTable::Instance().TryGetData(Key)) {
-    row->TargetFoodProcess = this;
     stackValue = TimesNodeCapacity(row->GetStackValue(Key));
     upgradeSpeedValue = row->GetSpeedValue(Key);
   }
