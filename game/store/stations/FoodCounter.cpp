@@ -50,8 +50,7 @@ void FoodCounter::Init() {
   for (const auto& [itemId, slots] : consumeObjectLists) {
     ItemData& data = itemDataDict[itemId];
     data.items.Init(itemId, slots);
-    data.PredictItemNum = std::clamp(ReadItemNum(itemId), 0, data.items.SlotNum());
-    data.items.FillUpTo(data.PredictItemNum);
+    data.items.FillUpTo(std::clamp(ReadItemNum(itemId), 0, data.items.SlotNum()));
     if (!IsItemFullConsumed(itemId)) ConsumerManager::Instance().AddAvailable(*this, itemId);
   }
   consumeAreaDict = ItemAreaDict(consumeAreas, *this);
@@ -85,7 +84,7 @@ std::vector<int> FoodCounter::ResourceTypesLackOf() const {
 
 int FoodCounter::GetAvailableConsumeItemNum(int itemId) const {
   const ItemData* data = itemDataDict.Find(itemId);
-  return data ? data->items.SlotNum() - data->PredictItemNum : 0;
+  return data ? data->items.SlotNum() - data->items.PredictNum() : 0;
 }
 
 bool FoodCounter::IsFullConsumed() const {
@@ -96,7 +95,7 @@ bool FoodCounter::IsFullConsumed() const {
 engine::SceneObject* FoodCounter::ReturnFreeItemSlotPlace(int itemId) {
   ItemData* data = itemDataDict.Find(itemId);
   if (!data) return nullptr;
-  engine::SceneObject* place = data->items.Place(data->PredictItemNum++);
+  engine::SceneObject* place = data->items.Reserve();
   if (IsItemFullConsumed(itemId)) ConsumerManager::Instance().RemoveAvailable(*this, itemId);
   return place;
 }
@@ -259,7 +258,6 @@ void FoodCounter::HandOver(const Customer& customer, size_t need) {
   const int itemId = customer->CustomerNeedList()[need].ResourceId;
   ItemData& data = itemDataDict[itemId];
   const auto taken = data.items.Take(1);
-  --data.PredictItemNum;
   ++data.UnpaidItemNum;
   ConsumerManager::Instance().AddAvailable(*this, itemId);
   ++comingItemNum_;

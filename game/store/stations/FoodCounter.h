@@ -93,7 +93,6 @@ class FoodCounter : public ResourceProcessor {
 
   struct ItemData {
     ItemStock items;
-    int PredictItemNum = 0;  // with those on their way
     int UnpaidItemNum = 0;   // that the first customer has; they stay in the save until he has paid
     bool isWorkerHandling = false;
   };

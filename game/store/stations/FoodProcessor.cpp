@@ -106,12 +106,12 @@ std::vector<int> FoodProcessor::GetConsumeTypes() const {
 
 int FoodProcessor::GetConsumedItemNum(int itemId) const {
   const OutputData* input = outputDataDict.Find(itemId);
-  return input ? input->PredictItemNum : 0;
+  return input ? input->PredictItemNum() : 0;
 }
 
 int FoodProcessor::GetAvailableConsumeItemNum(int itemId) const {
   const OutputData* input = outputDataDict.Find(itemId);
-  return input ? stackValue - input->PredictItemNum : 0;
+  return input ? stackValue - input->PredictItemNum() : 0;
 }
 
 bool FoodProcessor::IsFullConsumed() const {
@@ -134,7 +134,7 @@ void FoodProcessor::UpdateFilledStatus() {
 engine::SceneObject* FoodProcessor::ReturnFreeItemSlotPlace(int itemId) {
   OutputData* input = outputDataDict.Find(itemId);
   if (!input) return nullptr;
-  engine::SceneObject* place = input->consumeObjects.Place(input->PredictItemNum++);
+  engine::SceneObject* place = input->consumeObjects.Reserve();
   if (IsItemFullConsumed(itemId)) ConsumerManager::Instance().RemoveAvailable(*this, itemId);
   return place;
 }
@@ -144,7 +144,7 @@ void FoodProcessor::AddConsumeObject(int itemId, engine::SceneObject& item) {
   if (!input) return;
   if (input->ItemNum() >= stackValue) {
     BvDebug::LogErrorFormat("foodprocessor", "itemNum: {0}/ {1}", input->ItemNum(), stackValue);
-    ItemStock::ReturnToPool(itemId, item);
+    input->consumeObjects.Refuse(item);
     return;
   }
   input->consumeObjects.Add(item);
@@ -156,7 +156,6 @@ void FoodProcessor::AddConsumeObject(int itemId, engine::SceneObject& item) {
 void FoodProcessor::ConsumeInputs() {
   for (auto& [itemId, input] : outputDataDict) {
     input.consumeObjects.Remove(1);
-    --input.PredictItemNum;
     consumeUiRequirements->ChangeUIForAmount(itemId, input.ItemNum());
     ConsumerManager::Instance().AddAvailable(*this, itemId);
   }
@@ -248,9 +247,9 @@ int FoodProcessor::GetLeastConsumeTypeWithAvailableProducer() const {
   int leastNum = stackValue;
   for (const auto& [itemId, input] : outputDataDict) {
     if (IsWorkerHandling(itemId) || ProducerManager::Instance().GetAvailableCount(itemId) == 0) continue;
-    if (input.PredictItemNum >= leastNum) continue;
+    if (input.PredictItemNum() >= leastNum) continue;
     least = itemId;
-    leastNum = input.PredictItemNum;
+    leastNum = input.PredictItemNum();
   }
   return least;
 }
@@ -282,10 +281,7 @@ void FoodProcessor::PlayResourceUiAnim(int itemId, bool isPlay) {
 
 void FoodProcessor::OnEnterOverworld() {
   ResourceProcessor::OnEnterOverworld();
-  for (auto& [itemId, input] : outputDataDict) {
-    input.consumeObjects.Clear();
-    input.PredictItemNum = 0;
-  }
+  for (auto& [itemId, input] : outputDataDict) input.consumeObjects.Clear();
 }
 
 }  // namespace game

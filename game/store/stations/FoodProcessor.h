@@ -78,9 +78,9 @@ class FoodProcessor : public ResourceProcessor {
   // The state of one of its inputs.
   struct OutputData {
     ItemStock consumeObjects;
-    int PredictItemNum = 0;  // with those on their way
 
     int ItemNum() const { return consumeObjects.Count(); }
+    int PredictItemNum() const { return consumeObjects.PredictNum(); }  // with those on their way
   };
 
   void ReadLevel();

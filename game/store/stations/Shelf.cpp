@@ -73,11 +73,6 @@ void Shelf::SetMaxNum() {
   maxProduceNum = TimesNodeCapacity(producedObjects.SlotNum());
 }
 
-void Shelf::LoadLastProducedObjects() {
-  ResourceProcessor::LoadLastProducedObjects();
-  predictProducedNum_ = ProducedItemNum();
-}
-
 // ---- goods
 
 bool Shelf::IsFullConsumed() const {
@@ -89,7 +84,7 @@ engine::SceneObject* Shelf::ReturnFreeItemSlotPlace() {
     LogOverLimit("Predict");
     return nullptr;
   }
-  engine::SceneObject* place = producedObjects.Place(predictProducedNum_++);
+  engine::SceneObject* place = producedObjects.Reserve();
   if (PredictProducedNum() >= maxProduceNum)
     ConsumerManager::Instance().RemoveAvailable(*this, ProduceItemId);
   return place;
@@ -98,7 +93,7 @@ engine::SceneObject* Shelf::ReturnFreeItemSlotPlace() {
 void Shelf::AddConsumeObject(engine::SceneObject& item) {
   if (ProducedItemNum() >= maxProduceNum) {
     LogOverLimit("Produced");
-    ItemStock::ReturnToPool(ProduceItemId, item);
+    producedObjects.Refuse(item);
     return;
   }
   producedObjects.Add(item);
@@ -121,17 +116,14 @@ void Shelf::ReturnProducedObjectList(int requestNum, const ItemsCallback& callba
   }
 }
 
-void Shelf::OnReturnProducedObjects(int numDiff) {
-  predictProducedNum_ += numDiff;
+void Shelf::OnReturnProducedObjects(int /*numDiff*/) {
   ShowItemNum();
   ConsumerManager::Instance().AddAvailable(*this, ProduceItemId);
   CheckIfShowOverstockBoostUI();
 }
 
 void Shelf::FillFullProducedItem() {
-  const int onTheirWay = PredictProducedNum() - ProducedItemNum();  // they keep their places
-  predictProducedNum_ = maxProduceNum;
-  producedObjects.FillUpTo(maxProduceNum - onTheirWay);
+  producedObjects.FillUpTo(maxProduceNum - producedObjects.ComingNum());  // they keep their places
   SaveTotalCurrentProducedObjects();
   ShowItemNum();
   ServeCustomer();
@@ -236,7 +228,6 @@ void Shelf::OnOverstockActivated(OnRvOverstockActivated& event) {
 void Shelf::ActivateInfiniteSupply() {
   isOverstockBoostAnim = false;
   SetInfiniteSupply(true);
-  predictProducedNum_ = maxProduceNum;
   SaveTotalCurrentProducedObjects();
   RvOverstockBoostRemainTimeManager::Instance().ActivateOverstockBoost(ProduceItemId);
   ServeCustomer();
@@ -245,7 +236,6 @@ void Shelf::ActivateInfiniteSupply() {
 void Shelf::OnOverstockEnd(OnRvOverstockEnd& event) {
   if (event.ItemTypeId != ProduceItemId) return;
   SetInfiniteSupply(false);
-  predictProducedNum_ = ProducedItemNum();  // it was full by word only
   if (!IsFullConsumed()) ConsumerManager::Instance().AddAvailable(*this, ProduceItemId);
 }
 
@@ -257,7 +247,7 @@ void Shelf::SetInfiniteSupply(bool isInfinite) {
 void Shelf::OnEnterOverworld() {
   if (isOverstockBoostAnim) {  // paid for, so it is there when the player comes back
     RvOverstockBoostRemainTimeManager::Instance().ActivateOverstockBoost(ProduceItemId);
-    predictProducedNum_ = maxProduceNum;
+    SetInfiniteSupply(true);
     SaveTotalCurrentProducedObjects();
   }
   ResourceProcessor::OnEnterOverworld();
