@@ -5,9 +5,7 @@
 #include "game/growth/InStore.h"
 #include "game/growth/MapUpgradeConfigTable.h"
 #include "game/store/goods/InHandItemsController.h"
-#include "game/store/stations/CarProducer.h"
 #include "game/store/stations/ConsumerManager.h"
-#include "game/store/stations/FoodProcessor.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/ProducerManager.h"
 #include "game/store/stations/Shelf.h"
@@ -42,8 +40,7 @@ void RoutineWorker::SetWorkerToUpgradeConfigTable() {
 }
 
 bool RoutineWorker::IsFillingFoodProcessor() const {
-  return currentProcessor && currentProcessor == targetProcessor &&
-         currentProcessor->ProcessorType == ResourceProcessorType::FoodProcessor;
+  return currentProcessor && currentProcessor == targetProcessor;
 }
 
 void RoutineWorker::HandleProcessor(ResourceProcessor& station) {
@@ -109,11 +106,8 @@ void RoutineWorker::FindConsumerWithItemsOnHand() {
   const int itemId = targetConsumeType;
   SetTarget({});
   for (const auto& consumer : ConsumerManager::Instance().GetAvailableList(itemId)) {
-    const bool isCounter = consumer->ProcessorType == ResourceProcessorType::FoodCounter ||
-                           consumer->ProcessorType == ResourceProcessorType::DriveThru;
-    if (!isCounter &&
-        std::ranges::find(targetProduceTypes, consumer->ProduceItemId) == targetProduceTypes.end())
-      continue;
+    const int product = consumer->ProduceItemId;  // none where several goods are sold
+    if (product != -1 && std::ranges::find(targetProduceTypes, product) == targetProduceTypes.end()) continue;
     SetTarget({consumer.Get(), itemId});
     break;
   }
@@ -185,17 +179,7 @@ RoutineWorker::ActionState RoutineWorker::GetNextStateAfterHandleTargetResourceP
 }
 
 bool RoutineWorker::MetStayCondition() const {
-  if (isSameProcessor || !currentProcessor) return false;
-  switch (currentProcessor->ProcessorType) {
-    case ResourceProcessorType::Shelf:
-    case ResourceProcessorType::FoodCounter:
-    case ResourceProcessorType::DriveThru: return true;
-    case ResourceProcessorType::FoodProcessor:
-      return static_cast<const FoodProcessor&>(*currentProcessor).CanProduce();
-    case ResourceProcessorType::CarProducer:
-      return static_cast<const CarProducer&>(*currentProcessor).CanProduce();
-    default: return false;
-  }
+  return !isSameProcessor && currentProcessor && currentProcessor->IsWorthStaying();
 }
 
 void RoutineWorker::Leave() {

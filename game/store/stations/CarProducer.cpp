@@ -6,6 +6,7 @@
 #include "game/store/deliveries/ItemDeliveryModelController.h"
 #include "game/store/goods/ResourceItemTransformer.h"
 #include "game/store/stations/ProducerManager.h"
+#include "game/store/stations/ResourceProcessorType.h"
 
 namespace game {
 namespace {

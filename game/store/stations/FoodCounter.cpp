@@ -10,12 +10,14 @@
 #include "game/save/SaveDataManager.h"
 #include "game/store/checkout/MoneyPack.h"
 #include "game/store/checkout/Payment.h"
+#include "game/store/goods/ResourceProcesserHandler.h"
 #include "game/store/people/CustomerController.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/ConsumerManager.h"
 #include "game/store/stations/ProcessorArea.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/ProducerManager.h"
+#include "game/store/stations/ResourceProcessorType.h"
 
 namespace game {
 
@@ -106,6 +108,17 @@ void FoodCounter::AddItem(int itemId, engine::SceneObject& item) {
   data->items.Add(item);
   SaveItemNum(itemId);
   CheckIfStartServeCustomer();
+}
+
+void FoodCounter::Receive(ResourceProcesserHandler& hands, int itemId) {
+  if (itemId == -1) return BvDebug::LogError("HandleFoodCounter", "handling type is none!");
+  hands.Give(itemId, GetAvailableConsumeItemNum(itemId),
+             [=, this] { return ReturnFreeItemSlotPlace(itemId); },
+             {{this, [=, this](engine::SceneObject& item) { AddItem(itemId, item); }},
+              {this, [=, this](engine::SceneObject& item) {
+                 AddItem(itemId, item);
+                 OnWorkerFinishHandling();
+               }}});
 }
 
 std::string FoodCounter::SavedName(int itemId) const {

@@ -12,6 +12,7 @@
 #include "game/quests/QuestEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/store/goods/ProduceItemAnimHandler.h"
+#include "game/store/goods/ResourceProcesserHandler.h"
 #include "game/store/office/HRSystemManager.h"
 #include "game/store/people/HRTaskManager.h"
 #include "game/store/stations/ConsumeUIRequirements.h"
@@ -19,6 +20,7 @@
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/ProduceCapacityUi.h"
 #include "game/store/stations/ProducerManager.h"
+#include "game/store/stations/ResourceProcessorType.h"
 #include "game/store/stations/Shelf.h"
 
 namespace game {
@@ -151,6 +153,14 @@ void FoodProcessor::AddConsumeObject(int itemId, engine::SceneObject& item) {
   consumeUiRequirements->ChangeUIForAmount(itemId, input->ItemNum());
   UpdateFilledStatus();
   StartProduce();
+}
+
+void FoodProcessor::Receive(ResourceProcesserHandler& hands, int itemId) {
+  if (!IsConsumeType(itemId)) return;
+  const ResourceItemTransformer::Landed landed(
+      this, [this, itemId](engine::SceneObject& item) { AddConsumeObject(itemId, item); });
+  hands.Give(itemId, GetAvailableConsumeItemNum(itemId),
+             [=, this] { return ReturnFreeItemSlotPlace(itemId); }, {landed, landed});
 }
 
 void FoodProcessor::ConsumeInputs() {

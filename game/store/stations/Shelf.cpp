@@ -9,9 +9,11 @@
 #include "game/growth/GrowthEvents.h"
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/growth/RvOverstockBoostRemainTimeManager.h"
+#include "game/quests/QuestEvents.h"
 #include "game/save/Collections.h"
 #include "game/save/SaveDataManager.h"
 #include "game/store/StoreEvents.h"
+#include "game/store/goods/ResourceProcesserHandler.h"
 #include "game/store/office/HRSystemManager.h"
 #include "game/store/people/HRTaskManager.h"
 #include "game/store/player/MainPlayerController.h"
@@ -19,6 +21,7 @@
 #include "game/store/stations/IShelfCustomer.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/ProduceCapacityUi.h"
+#include "game/store/stations/ResourceProcessorType.h"
 #include "game/store/stations/RvOverstockboostUIController.h"
 #include "game/tables/EnableFeatureTable.h"
 
@@ -99,6 +102,21 @@ void Shelf::AddConsumeObject(engine::SceneObject& item) {
   producedObjects.Add(item);
   ShowItemNum();
   SaveTotalCurrentProducedObjects();
+}
+
+void Shelf::Receive(ResourceProcesserHandler& hands, int /*itemId*/) {
+  if (IsFullConsumed()) return;
+  const int given =
+      hands.Give(ProduceItemId, GetAvailableConsumeItemNum(), [this] { return ReturnFreeItemSlotPlace(); },
+                 {{this, [this](engine::SceneObject& item) { AddConsumeObject(item); }},
+                  {this, [this](engine::SceneObject& item) {
+                     AddConsumeObject(item);
+                     OnWorkerFinishHandling();
+                   }}});
+  if (given == 0) return;
+  EventCenter::PostEvent(OnStockShelves{.StockingNum = given});
+  ResourceProcesserHandler::CompleteTutorialStep(TutorialGuideStep::MoveCornToBooth, ProduceItemId);
+  if (hands.IsOfPlayer()) EventCenter::PostEvent<OnItemsPlacedInShelf>();
 }
 
 void Shelf::LogOverLimit(std::string_view what) const {

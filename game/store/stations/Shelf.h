@@ -35,6 +35,8 @@ class Shelf : public ResourceProcessor {
   // Reserves room for one that is about to come, and says where; none when there is no room.
   engine::SceneObject* ReturnFreeItemSlotPlace();
   void AddConsumeObject(engine::SceneObject& item);
+  void Receive(ResourceProcesserHandler& hands, int itemId) override;
+  bool IsWorthStaying() const override { return true; }
   // Goods have come: serves whoever waits for them.
   void OnWorkerFinishHandling() { ServeCustomer(); }
   void ReturnProducedObjectList(int requestNum, const ItemsCallback& callback) override;
