@@ -24,6 +24,7 @@
 #include "game/store/stations/ResourceProcessorType.h"
 #include "game/store/stations/RvOverstockboostUIController.h"
 #include "game/tables/EnableFeatureTable.h"
+#include "game/terms/TutorialGuideStep.h"
 
 namespace game {
 
