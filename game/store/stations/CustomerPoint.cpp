@@ -22,8 +22,8 @@ const CustomerPointDetails* CustomerPoint::GetNewWaitPoint(int queueOrder) const
   return &customerPointDetails[std::min(queueOrder, TotalPointNum() - 1)];
 }
 
-void CustomerPoint::RemoveCustomer() {
-  customerNum = std::max(customerNum - 1, 0);
+void CustomerPoint::RemoveCustomer(int stillQueueing) {
+  customerNum = std::min(stillQueueing, TotalPointNum());
 }
 
 }  // namespace game

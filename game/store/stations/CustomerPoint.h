@@ -34,8 +34,8 @@ class CustomerPoint : public engine::Component {
   const CustomerPointDetails* GetNextCustomerMoveToPosition();
   // For whoever is the `queueOrder`th, from 0. Those who find no place of their own share the last one.
   const CustomerPointDetails* GetNewWaitPoint(int queueOrder) const;
-  // A place is free again.
-  void RemoveCustomer();
+  // Somebody has left, and so many still queue. Whoever had no place may move up into his.
+  void RemoveCustomer(int stillQueueing);
 
  private:
   int customerNum = 0;

@@ -307,7 +307,6 @@ void FoodCounter::RemoveCustomer() {
   --PredictCustomerNum;
   if (customer) customer->OnPaidMoney();
   if (!CustomerPoints) return;
-  CustomerPoints->RemoveCustomer();
   customerQueue.MoveForward(*CustomerPoints, *this,
                             [this](const Customer& arrived) { CustomerArrive(arrived); });
 }

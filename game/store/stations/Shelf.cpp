@@ -190,7 +190,6 @@ void Shelf::RemoveCustomer() {
   customerNum = customerQueue.ArrivedNum();
   --PredictCustomerNum;
   if (!CustomerPoints) return;
-  CustomerPoints->RemoveCustomer();
   customerQueue.MoveForward(*CustomerPoints, *this,
                             [this](const auto& customer) { CustomerArrive(customer); });
 }
