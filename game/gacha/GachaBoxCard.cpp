@@ -68,7 +68,7 @@ void GachaBoxCard::OnClickOpen() {
 
 void GachaBoxCard::OnClickGemOpen() {
   EventCenter::PostEvent<OnMenuSpendGemsEvent>();
-  GachaBox(boxType).Open(RvPayment::Gem);
+  GachaBox(boxType).Open({RvPayment::Gem, gemButton->Price()});
 }
 
 void GachaBoxCard::OnClickInfoBtn() {
