@@ -21,6 +21,13 @@ engine::HandlerList RvButtonGroup::Handlers() {
                           &RvButtonGroup::PayByGems>();
 }
 
+// The group alone would leave them in their colours.
+void RvButtonGroup::SetInteractable(bool isInteractable) {
+  canvasGroup->Interactable = isInteractable;
+  rvButton->SetInteractable(isInteractable);
+  skipItOrGemButton->SetInteractable(isInteractable);
+}
+
 void RvButtonGroup::SetEnable(bool isEnable) {
   skipItOrGemButton->SetButtonEnable(isEnable);
   rvButton->SetEnable(isEnable);

@@ -28,7 +28,7 @@ class RvButtonGroup : public engine::Component {
   engine::CallbackList<RvPayment>& OnChosen() { return onChosen_; }
   // For what costs something else than a boost.
   void SetGemPrice(int price);
-  void SetInteractable(bool isInteractable) { canvasGroup->Interactable = isInteractable; }
+  void SetInteractable(bool isInteractable);
   void SetEnable(bool isEnable);
 
   void PayByVideo() { onChosen_(RvPayment::Video); }

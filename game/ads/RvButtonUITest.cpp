@@ -59,6 +59,9 @@ TEST_F(RvButtonUITest, AButtonKeepsItsPlaceWhileThereIsNoVideo) {
   ValueManager::Instance()->ChangeRvTicketAmount(1);
   RunFrames(12);
   EXPECT_TRUE(ways.rvButton->Button()->Interactable);
+  ways.SetInteractable(false);
+  EXPECT_FALSE(ways.rvButton->Button()->Interactable);
+  ways.SetInteractable(true);
   const float before = placeOfGems();
   ValueManager::Instance()->ChangeRvTicketAmount(-1);
   RunFrames(12);
