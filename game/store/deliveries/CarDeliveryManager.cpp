@@ -215,6 +215,7 @@ void CarDeliveryManager::PlaceCar(const engine::Template& car) {
   delivery->ModelController = model;
   carDeliveryArr.push_back(delivery);
   DriveToPlace(delivery, static_cast<int>(carDeliveryArr.size()) - 1);
+  EventCenter::PostEvent<OnCarComesEvent>();
   if (!AreTrucks()) {
     if (UIManager* interface = UIManager::Instance()) interface->InitCarDeliveryUi({});
     guide_.Introduce(delivery);
