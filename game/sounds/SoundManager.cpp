@@ -19,6 +19,7 @@
 #include "game/spin/SpinEvents.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
+#include "game/town/TownEvents.h"
 #include "game/wallet/WalletEvents.h"
 #include "game/wardrobe/WardrobeEvents.h"
 
@@ -72,6 +73,7 @@ const std::vector<SoundManager::Cue>& SoundManager::Cues() {
       {On<OnUpdateExpansionNumEvent>, kInterface, &M::atmUpgrade},
       {On<OnBoostActivatedEvent>, kInterface, &M::boostActivate},
       {On<OnUpgradeParticleShowEvent>, kInterface, &M::purchaseUpgrade},
+      {On<OnFeastEvent>, kInterface, &M::feast},
 
       {On<OnInGameSpendCashEvent>, kWorld, &M::inGameSpendCash, true},
       {On<OnCollectCashEvent>, kWorld, &M::collectCash, true},
@@ -86,6 +88,7 @@ const std::vector<SoundManager::Cue>& SoundManager::Cues() {
       {On<OnCarComesEvent>, kRegister, &M::carComes},
       {On<OnCarLoadedEvent>, kWorld, &M::carLoaded},
       {On<OnCompleteCarDelivery>, kWorld, &M::carServed},
+      {On<OnPlayersCarHonks>, kWorld, &M::carServed},
       {On<OnCarCallsEvent>, kWorld, &M::carCalls},
       {On<OnCarLeftEmptyEvent>, kWorld, &M::carSulks},
 
@@ -97,18 +100,19 @@ const std::vector<SoundManager::Cue>& SoundManager::Cues() {
 engine::FieldList<SoundManager> SoundManager::Fields() {
   using M = SoundManager;
   return ManagerBase::Fields() +
-         engine::Fields<
-             &M::buttonAudioSource, &M::inGameAudioSource, &M::npcAudioSource, &M::playerMoveAudioSource,
-             &M::petMoveAudioSource, &M::music, &M::popupOpen, &M::popupClose, &M::uiInteract, &M::claimItem,
-             &M::claimCash, &M::claimGems, &M::claimNanotoken, &M::menuSpendCash, &M::menuSpendGems,
-             &M::menuSpendNanotokens, &M::enterTownMap, &M::enterStore, &M::equipSfx, &M::previewSfx,
-             &M::atmUpgrade, &M::commercialBreakShows, &M::comebackRewardReveal, &M::gachaBoxOpen,
-             &M::cashHitCurrencyUi, &M::gemHitCurrencyUi, &M::rvTicketHitCurrencyUi, &M::dailySpinStart,
-             &M::dailySpinStop, &M::purchaseUpgrade, &M::playerWalk, &M::hoverboardStartUp,
-             &M::hoverboardMove, &M::petWalk, &M::petWalkWithHorseShoe, &M::collectCash, &M::inGameSpendCash,
-             &M::collectObject, &M::placeObject, &M::purchaseNode, &M::hireWorker, &M::cashRegisterSound,
-             &M::insufficientCash, &M::throwItem, &M::boostActivate, &M::boostAppears, &M::atmCountDown,
-             &M::shelfFilled, &M::carComes, &M::carLoaded, &M::carServed, &M::carCalls, &M::carSulks>();
+         engine::Fields<&M::buttonAudioSource, &M::inGameAudioSource, &M::npcAudioSource,
+                        &M::playerMoveAudioSource, &M::petMoveAudioSource, &M::music, &M::popupOpen,
+                        &M::popupClose, &M::uiInteract, &M::claimItem, &M::claimCash, &M::claimGems,
+                        &M::claimNanotoken, &M::menuSpendCash, &M::menuSpendGems, &M::menuSpendNanotokens,
+                        &M::enterTownMap, &M::enterStore, &M::equipSfx, &M::previewSfx, &M::atmUpgrade,
+                        &M::commercialBreakShows, &M::comebackRewardReveal, &M::gachaBoxOpen,
+                        &M::cashHitCurrencyUi, &M::gemHitCurrencyUi, &M::rvTicketHitCurrencyUi,
+                        &M::dailySpinStart, &M::dailySpinStop, &M::purchaseUpgrade, &M::playerWalk,
+                        &M::hoverboardStartUp, &M::hoverboardMove, &M::petWalk, &M::petWalkWithHorseShoe,
+                        &M::collectCash, &M::inGameSpendCash, &M::collectObject, &M::placeObject,
+                        &M::purchaseNode, &M::hireWorker, &M::cashRegisterSound, &M::insufficientCash,
+                        &M::throwItem, &M::boostActivate, &M::boostAppears, &M::atmCountDown, &M::shelfFilled,
+                        &M::carComes, &M::carLoaded, &M::carServed, &M::carCalls, &M::carSulks, &M::feast>();
 }
 
 void SoundManager::OnCreated() {

@@ -42,6 +42,7 @@ class SoundManager : public ManagerBase<SoundManager> {
   Clip purchaseNode, hireWorker;
   Clip boostAppears, atmCountDown, shelfFilled;
   Clip carComes, carLoaded, carServed, carCalls, carSulks;
+  Clip feast;
   Clip playerWalk, hoverboardStartUp, hoverboardMove, petWalk, petWalkWithHorseShoe;
 
   static engine::FieldList<SoundManager> Fields();
