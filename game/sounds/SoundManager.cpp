@@ -91,6 +91,7 @@ const std::vector<SoundManager::Cue>& SoundManager::Cues() {
       {On<OnPlayersCarHonks>, kWorld, &M::carServed},
       {On<OnCarCallsEvent>, kWorld, &M::carCalls},
       {On<OnCarLeftEmptyEvent>, kWorld, &M::carSulks},
+      {On<OnTruckHornEvent>, kWorld, &M::truckComes},
 
       {On<OnThrowItemEvent>, kRegister, &M::throwItem},  // what falls into the bin is put down, too
   };
@@ -100,19 +101,19 @@ const std::vector<SoundManager::Cue>& SoundManager::Cues() {
 engine::FieldList<SoundManager> SoundManager::Fields() {
   using M = SoundManager;
   return ManagerBase::Fields() +
-         engine::Fields<&M::buttonAudioSource, &M::inGameAudioSource, &M::npcAudioSource,
-                        &M::playerMoveAudioSource, &M::petMoveAudioSource, &M::music, &M::popupOpen,
-                        &M::popupClose, &M::uiInteract, &M::claimItem, &M::claimCash, &M::claimGems,
-                        &M::claimNanotoken, &M::menuSpendCash, &M::menuSpendGems, &M::menuSpendNanotokens,
-                        &M::enterTownMap, &M::enterStore, &M::equipSfx, &M::previewSfx, &M::atmUpgrade,
-                        &M::commercialBreakShows, &M::comebackRewardReveal, &M::gachaBoxOpen,
-                        &M::cashHitCurrencyUi, &M::gemHitCurrencyUi, &M::rvTicketHitCurrencyUi,
-                        &M::dailySpinStart, &M::dailySpinStop, &M::purchaseUpgrade, &M::playerWalk,
-                        &M::hoverboardStartUp, &M::hoverboardMove, &M::petWalk, &M::petWalkWithHorseShoe,
-                        &M::collectCash, &M::inGameSpendCash, &M::collectObject, &M::placeObject,
-                        &M::purchaseNode, &M::hireWorker, &M::cashRegisterSound, &M::insufficientCash,
-                        &M::throwItem, &M::boostActivate, &M::boostAppears, &M::atmCountDown, &M::shelfFilled,
-                        &M::carComes, &M::carLoaded, &M::carServed, &M::carCalls, &M::carSulks, &M::feast>();
+         engine::Fields<
+             &M::buttonAudioSource, &M::inGameAudioSource, &M::npcAudioSource, &M::playerMoveAudioSource,
+             &M::petMoveAudioSource, &M::music, &M::popupOpen, &M::popupClose, &M::uiInteract, &M::claimItem,
+             &M::claimCash, &M::claimGems, &M::claimNanotoken, &M::menuSpendCash, &M::menuSpendGems,
+             &M::menuSpendNanotokens, &M::enterTownMap, &M::enterStore, &M::equipSfx, &M::previewSfx,
+             &M::atmUpgrade, &M::commercialBreakShows, &M::comebackRewardReveal, &M::gachaBoxOpen,
+             &M::cashHitCurrencyUi, &M::gemHitCurrencyUi, &M::rvTicketHitCurrencyUi, &M::dailySpinStart,
+             &M::dailySpinStop, &M::purchaseUpgrade, &M::playerWalk, &M::hoverboardStartUp,
+             &M::hoverboardMove, &M::petWalk, &M::petWalkWithHorseShoe, &M::collectCash, &M::inGameSpendCash,
+             &M::collectObject, &M::placeObject, &M::purchaseNode, &M::hireWorker, &M::cashRegisterSound,
+             &M::insufficientCash, &M::throwItem, &M::boostActivate, &M::boostAppears, &M::atmCountDown,
+             &M::shelfFilled, &M::carComes, &M::carLoaded, &M::carServed, &M::carCalls, &M::carSulks,
+             &M::truckComes, &M::feast>();
 }
 
 void SoundManager::OnCreated() {

@@ -41,7 +41,7 @@ class SoundManager : public ManagerBase<SoundManager> {
       throwItem;
   Clip purchaseNode, hireWorker;
   Clip boostAppears, atmCountDown, shelfFilled;
-  Clip carComes, carLoaded, carServed, carCalls, carSulks;
+  Clip carComes, carLoaded, carServed, carCalls, carSulks, truckComes;
   Clip feast;
   Clip playerWalk, hoverboardStartUp, hoverboardMove, petWalk, petWalkWithHorseShoe;
 

@@ -28,7 +28,7 @@ void ItemDeliveryModelController::CarEnter() {
   UpdateRotation = false;
   MoveCharacter(way->CarWaitPoint->Position(), {}, {this, [this] {
                                                       canUnloadItem_ = true;
-                                                      if (carProducer) carProducer->StartUnloadCarItems();
+                                                      if (carProducer) carProducer->WelcomeTruck();
                                                     }});
 }
 

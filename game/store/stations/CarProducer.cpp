@@ -1,7 +1,10 @@
 #include "game/store/stations/CarProducer.h"
 
+#include "engine/scene/Time.h"
+#include "framework/EventCenter.h"
 #include "framework/SceneObjectApi.h"
 #include "game/stage/AddressableLoadManager.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/deliveries/ItemDeliveryConfigTable.h"
 #include "game/store/deliveries/ItemDeliveryModelController.h"
 #include "game/store/goods/ResourceItemTransformer.h"
@@ -14,6 +17,7 @@ namespace {
 const engine::Registered<CarProducer> registeredCarProducer;
 
 constexpr float kSecondsBetweenItems = 0.1f;
+constexpr double kSecondsBetweenHorns = 80;  // or nobody listens any more
 
 }  // namespace
 
@@ -79,6 +83,15 @@ void CarProducer::FillFullProducedItem() {
 }
 
 // ---- unloading
+
+void CarProducer::WelcomeTruck() {
+  const double now = engine::Time::Now();
+  if (ProducedItemNum() == 0 && now >= quietUntil_) {
+    quietUntil_ = now + kSecondsBetweenHorns;
+    framework::EventCenter::PostEvent<OnTruckHornEvent>();
+  }
+  StartUnloadCarItems();
+}
 
 void CarProducer::StartUnloadCarItems() {
   if (!produceFrameTask && CanProduce() && modelController->CanUnloadItem()) {

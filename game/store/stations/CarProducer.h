@@ -28,7 +28,8 @@ class CarProducer : public ResourceProcessor {
   bool IsWorthStaying() const override { return CanProduce(); }
   // The truck has left: the next one comes after a while.
   void StartCarEnterTimer();
-  // The truck has come.
+  // The truck has come. Its horn calls whoever has waited for it.
+  void WelcomeTruck();
   void StartUnloadCarItems();
   void FillFullProducedItem() override;
 
@@ -52,6 +53,7 @@ class CarProducer : public ResourceProcessor {
   engine::Ref<ItemDeliveryModelController> modelController;
   engine::TaskHandle produceFrameTask;
   engine::TaskHandle carEnterFrameTask;
+  double quietUntil_ = 0;
 };
 
 }  // namespace game
