@@ -32,6 +32,7 @@ struct OnUpgradeParticleShowEvent : framework::IEvent {};
 struct OnHRSystemHireWorker : framework::IEvent {};
 struct OnAutoPathFinishEvent : framework::IEvent {};
 struct OnCarDeliveryTimerUpdate : framework::IEvent {};
+struct OnCarComesEvent : framework::IEvent {};
 struct OnCarLoadedEvent : framework::IEvent {};     // with all that it wants
 struct OnCarCallsEvent : framework::IEvent {};      // it can't wait much longer
 struct OnCarLeftEmptyEvent : framework::IEvent {};  // it has waited in vain
