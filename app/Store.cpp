@@ -9,6 +9,7 @@
 #include "app/session/Playthrough.h"
 #include "app/session/StoreArrival.h"
 #include "app/session/StoreCheck.h"
+#include "app/session/StoreComparison.h"
 #include "app/session/Trial.h"
 #include "engine/base/Enumeration.h"
 #include "engine/base/Folders.h"
@@ -28,7 +29,11 @@ constexpr const char* kUsage =
     "store MAP [MINUTES [SEED [FOLDER]]]\n"
     "Plays the store of that number, of that name, or of the live event of that name, until all is bought,\n"
     "but for 50 minutes at most. It tells each purchase, what is wrong, how the pace is and what a picture\n"
-    "costs, and leaves pictures in FOLDER. It ends with 1 when something is wrong.\n";
+    "costs, and leaves pictures in FOLDER. It ends with 1 when something is wrong.\n"
+    "store alike\n"
+    "Tells for each two stores of the town how much of their beginning and of their floor they share, and "
+    "ends\n"
+    "with 1 when it is too much.\n";
 
 constexpr glm::ivec2 kPhone{540, 960};
 constexpr glm::ivec2 kWide{1280, 840};
@@ -109,27 +114,20 @@ class Album {
   std::vector<std::string> all_;
 };
 
-// The way on to the next store is not this one's business.
-int OwnNodeNum() {
-  const auto isOwn = [](const auto& row) { return row->BuyItemType != game::BuyObjectType::Store; };
-  return static_cast<int>(std::ranges::count_if(game::MapUnlockConfigTable::Instance().DataList(), isOwn));
-}
-
 constexpr double kBetweenLooks = 5;
 
-// Until all is bought, or the time is over.
+// Until all is bought, the way on to the next store too, or the time is over.
 void Grow(Playthrough& game, app::StoreCheck& check, Album& album, double seconds) {
-  const int nodeNum = OwnNodeNum();
   bool isYoung = true;
   bool isGrowing = true;
-  while (game.Now() < seconds && game.BoughtNodeNum() < nodeNum) {
+  while (game.Now() < seconds && !game.IsWhole()) {
     game.Run(kBetweenLooks);
     check.Look();
     if (isYoung && game.Now() >= 60) {
       isYoung = false;
       album.Take("1-young");
     }
-    if (isGrowing && game.BoughtNodeNum() >= nodeNum / 2) {
+    if (isGrowing && game.BoughtNodeNum() >= Playthrough::NodeNum() / 2) {
       isGrowing = false;
       album.Take("2-growing");
     }
@@ -192,6 +190,7 @@ bool Play(const std::string& store, double minutes, uint64_t seed, const std::st
 int main(int count, char** words) {
   return app::RunTrial(kUsage, [&] {
     if (count < 2) throw std::invalid_argument("no store");
+    if (words[1] == std::string("alike")) return app::CompareStores();
     return Play(words[1], count > 2 ? std::stod(words[2]) : 50, count > 3 ? std::stoull(words[3]) : 1,
                 count > 4 ? words[4] : "");
   });

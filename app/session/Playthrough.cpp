@@ -69,7 +69,7 @@ void Playthrough::OnHire() {
 }
 
 void Playthrough::OnUpgrade(game::OnUpgradeEvent& event) {
-  Keep({.name = "better: " + engine::EnumText(event.Category)});
+  Keep({.kind = Kind::Upgrade, .name = "better: " + engine::EnumText(event.Category)});
 }
 
 void Playthrough::Keep(Purchase purchase) {
@@ -84,7 +84,7 @@ void Playthrough::LookForNews() {
   for (const auto& worker : game::HRSystemManager::Instance().WorkerData()) {
     const auto [known, isNew] = workerLevels_.try_emplace(worker->ID(), worker->CurrentLevel());
     if (std::exchange(known->second, worker->CurrentLevel()) < worker->CurrentLevel())
-      Keep({.name = "better: Worker"});
+      Keep({.kind = Kind::Upgrade, .name = "better: Worker"});
   }
   if (!hasSeenCar_ && std::stoi(engine::Facts::Get("cars").value_or("0")) > 0) {
     hasSeenCar_ = true;
@@ -111,16 +111,40 @@ void Playthrough::Look(double seconds) {
   if (popup != "none" && Now() > popupSince_ + kPopupPatience) stuckPopup_ = popup;
 }
 
+double Playthrough::TimeOfLastNode() const {
+  const auto isNode = [](const Purchase& purchase) { return !purchase.key.empty(); };
+  const auto last = std::find_if(purchases_.rbegin(), purchases_.rend(), isNode);
+  return IsWhole() && last != purchases_.rend() ? last->time : Now();
+}
+
 double Playthrough::LongestGap(double seconds) const {
+  return LongestGap(seconds, false);
+}
+
+double Playthrough::LongestGapWithUpgrades(double seconds) const {
+  return LongestGap(seconds, true);
+}
+
+double Playthrough::LongestGap(double seconds, bool endsWithUpgrade) const {
   const double end = std::min(seconds, Now());
   double longest = 0;
   double last = 0;
+  int nodesLeft = NodeNum();
   for (const Purchase& purchase : purchases_) {
     if (purchase.time > end) break;
+    if (!purchase.key.empty()) --nodesLeft;
+    if (purchase.kind == Kind::Upgrade && !endsWithUpgrade) continue;
     longest = std::max(longest, purchase.time - last);
     last = purchase.time;
+    if (nodesLeft == 0) return longest;  // nobody waits for what isn't there
   }
   return std::max(longest, end - last);
+}
+
+int Playthrough::CountOf(Kind kind, double from, double to) const {
+  return static_cast<int>(std::ranges::count_if(purchases_, [=](const Purchase& purchase) {
+    return purchase.kind == kind && purchase.time >= from && purchase.time < to;
+  }));
 }
 
 int Playthrough::NodeNum() {
@@ -160,11 +184,17 @@ std::string Playthrough::WayOn() const {
 
 std::string Playthrough::Summary() const {
   const std::string stuck = Stuck();
+  constexpr double kBeginning = 600;
+  constexpr double kEver = 1e9;
   return engine::Format(
-      "first after {0:F0} s, longest gap {1:F0} s in 5 minutes, {2:F0} s in 10, {3:F0} s in an hour; {4}; "
-      "{5} of {6} nodes; longest wait {7:F0} s; stuck:{8}",
-      FirstPurchase(), LongestGap(300), LongestGap(600), LongestGap(3600), WayOn(), BoughtNodeNum(),
-      NodeNum(), LongestWait(), stuck.empty() ? " nothing" : stuck);
+             "longest without a new thing {0:F0} s, {1:F0} s in 10 minutes ({2} things by then, {3} later); "
+             "with upgrades {4:F0} s, {5:F0} s in 10 minutes, {6:F0} s in 5; ",
+             LongestGap(kEver), LongestGap(kBeginning), CountOf(Kind::Thing, 0, kBeginning),
+             CountOf(Kind::Thing, kBeginning, kEver), LongestGapWithUpgrades(kEver),
+             LongestGapWithUpgrades(kBeginning), LongestGapWithUpgrades(kBeginning / 2)) +
+         engine::Format("first after {0:F0} s; {1}; {2} of {3} nodes; longest wait {4:F0} s; stuck:{5}",
+                        FirstPurchase(), WayOn(), BoughtNodeNum(), NodeNum(), LongestWait(),
+                        stuck.empty() ? " nothing" : stuck);
 }
 
 }  // namespace app

@@ -19,8 +19,11 @@ namespace app {
 // anything stands still. Times are in seconds of the game, from when he may begin.
 class Playthrough : public engine::Object {
  public:
-  // Or what else is new to him.
+  // What is seen in the store from then on, such as a shelf or a helper, or one that only got better. Nobody
+  // stays for the second kind, so that the two are never counted together without saying so.
+  enum class Kind { Thing, Upgrade };
   struct Purchase {
+    Kind kind = Kind::Thing;
     double time = 0;
     std::string key;  // of the node; empty for all others
     std::string name;
@@ -45,8 +48,13 @@ class Playthrough : public engine::Object {
   const std::vector<Purchase>& Purchases() const { return purchases_; }
   int BoughtNodeNum() const;
   double FirstPurchase() const { return purchases_.empty() ? Now() : purchases_.front().time; }
-  // The longest time without anything new in the first seconds.
+  double TimeOfLastNode() const;  // or now, while there are some left
+  // The longest time without a new thing in the first seconds, while there was one left to buy.
   double LongestGap(double seconds) const;
+  // The same, but an upgrade ends it, too.
+  double LongestGapWithUpgrades(double seconds) const;
+  int CountOf(Kind kind, double from, double to) const;
+  bool IsWhole() const { return BoughtNodeNum() >= NodeNum(); }
   static int NodeNum();  // that the store has
   double LongestWait() const { return longestWait_; }
   const std::vector<Failure>& Failures() const { return failures_; }
@@ -65,6 +73,7 @@ class Playthrough : public engine::Object {
   void Keep(Purchase purchase);
   void Look(double seconds);
   void LookForNews();
+  double LongestGap(double seconds, bool endsWithUpgrade) const;
   std::string WayOn() const;
 
   Session& session_;
