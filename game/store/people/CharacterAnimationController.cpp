@@ -36,7 +36,12 @@ void CharacterAnimationController::DynamicMoving(bool enable, float speed) {
                           : speed < baseRunSpeed      ? MoveState::FAST_WALK
                                                       : MoveState::RUN;
   _animator->SetInt("MoveState", static_cast<int>(state));
+  if (enable) _animator->SetBool("Sitting", false);
   _animator->Speed = state == MoveState::RUN ? std::max(speed / baseMaxSpeed, 1.0f) : 1;
+}
+
+void CharacterAnimationController::SitDown() {
+  if (_animator) _animator->SetBool("Sitting", true);
 }
 
 void CharacterAnimationController::EnableHoldingItem(bool isHolding) {
