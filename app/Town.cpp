@@ -32,14 +32,20 @@ constexpr const char* kUsage =
 constexpr int kFramesASecond = 20;
 constexpr double kBetweenLooks = 5;
 constexpr double kLongestStay = 90 * 60;  // in a store; whoever is there longer doesn't get on
+constexpr double kLongestGap = 180;       // without a new thing, for somebody who shall stay
 
 // How a store went; in memory that the processes share.
 struct Stay {
   MapName store;
-  double minutes;
-  double firstPurchase;
+  double minutes;     // until all was bought
+  double longestGap;  // without a new thing
   double gapOfBeginning;
-  double longestGap;
+  double earlyThings;
+  double lateThings;
+  double gapWithUpgrades;  // in ten minutes
+  double gapOfRush;        // in five, with upgrades
+  double earlyUpgrades;
+  double lateUpgrades;
   double longestWait;
   std::array<char, 240> fault;
 };
@@ -61,7 +67,7 @@ bool PlayStore(app::Session& session, MapName store, bool isLast, bool tellsAll,
   const engine::LogCapture log;
   Playthrough game(session, kFramesASecond);
   const auto isHere = [&] { return engine::Facts::Get("scene") == engine::EnumText(store); };
-  const auto isComplete = [&] { return game.BoughtNodeNum() >= Playthrough::NodeNum(); };
+  const auto isComplete = [&] { return game.IsWhole(); };
   while (isHere() && game.Now() < kLongestStay && !(isLast && isComplete())) {
     using Travel = game::AutoPlaySetting::MapTravelIntention;
     game::AutoPlaySetting::Instance().mapTravelSetting = isComplete() ? Travel::GoToNewestMap : Travel::None;
@@ -69,11 +75,17 @@ bool PlayStore(app::Session& session, MapName store, bool isLast, bool tellsAll,
   }
 
   constexpr double kBeginning = 10 * 60;
+  using enum Playthrough::Kind;
   stay = {.store = store,
-          .minutes = game.Now() / 60,
-          .firstPurchase = game.FirstPurchase(),
-          .gapOfBeginning = game.LongestGap(kBeginning),
+          .minutes = game.TimeOfLastNode() / 60,
           .longestGap = game.LongestGap(kLongestStay),
+          .gapOfBeginning = game.LongestGap(kBeginning),
+          .earlyThings = 1.0 * game.CountOf(Thing, 0, kBeginning),
+          .lateThings = 1.0 * game.CountOf(Thing, kBeginning, kLongestStay),
+          .gapWithUpgrades = game.LongestGapWithUpgrades(kBeginning),
+          .gapOfRush = game.LongestGapWithUpgrades(kBeginning / 2),
+          .earlyUpgrades = 1.0 * game.CountOf(Upgrade, 0, kBeginning),
+          .lateUpgrades = 1.0 * game.CountOf(Upgrade, kBeginning, kLongestStay),
           .longestWait = game.LongestWait(),
           .fault = {}};
   const std::string errors = log.Faults();
@@ -109,29 +121,49 @@ bool IsWell(const Journey& journey) {
   return journey.isWhole && std::ranges::all_of(std::span(journey.stays).first(journey.stayNum), isWell);
 }
 
-// The middle one of all seeds, and the greatest.
-void TellColumn(std::vector<double> values) {
-  std::ranges::sort(values);
-  std::printf("  %6.0f %6.0f", values[values.size() / 2], values.back());
+// Of all seeds the middle one and the greatest, or the middle one alone.
+struct Column {
+  const char* title;
+  double Stay::*figure;
+  bool hasGreatest;
+};
+constexpr Column kColumns[]{
+    {"minutes", &Stay::minutes, true},          {"no thing s", &Stay::longestGap, true},
+    {"in 10 min", &Stay::gapOfBeginning, true}, {"things", &Stay::earlyThings, false},
+    {"later", &Stay::lateThings, false},        {"nothing at all", &Stay::gapWithUpgrades, true},
+    {"in 5 min", &Stay::gapOfRush, true},       {"upgrades", &Stay::earlyUpgrades, false},
+    {"later", &Stay::lateUpgrades, false},      {"customer s", &Stay::longestWait, true},
+};
+
+void TellRow(std::span<const Stay> stays) {
+  const auto isQuick = [](const Stay& stay) { return stay.longestGap < kLongestGap; };
+  std::printf("%-22s %5zu %7d", engine::EnumText(stays[0].store).c_str(), stays.size(),
+              static_cast<int>(std::ranges::count_if(stays, isQuick)));
+  for (const Column& column : kColumns) {
+    std::vector<double> values;
+    for (const Stay& stay : stays) values.push_back(stay.*column.figure);
+    std::ranges::sort(values);
+    std::printf("%9.0f", values[values.size() / 2]);
+    if (column.hasGreatest) std::printf(" %5.0f", values.back());
+  }
+  std::printf("\n");
 }
 
 void TellTable(std::span<const Journey> journeys) {
-  std::printf("%-24s %5s  %13s  %13s  %13s  %13s  %13s\n", "median and greatest", "seeds", "minutes",
-              "first thing s", "gap in 10 min", "longest gap", "longest wait");
+  std::printf(
+      "median and greatest: until all is bought; the longest time without a new thing, ever and in the\n"
+      "first ten minutes, and how many things came by then and later; the longest time without anything\n"
+      "new, upgrades included, in the first ten and five minutes; the longest wait of a customer\n");
+  std::printf("%-22s %5s %7s", "", "seeds", "< 3 min");
+  for (const Column& column : kColumns) std::printf("%*s", column.hasGreatest ? 15 : 9, column.title);
+  std::printf("\n");
   for (size_t i = 0; i < kMostStores; ++i) {
     std::vector<Stay> stays;
     for (const Journey& journey : journeys) {
       if (i < journey.stayNum) stays.push_back(journey.stays[i]);
     }
     if (stays.empty()) return;
-    std::printf("%-24s %5zu", engine::EnumText(stays[0].store).c_str(), stays.size());
-    for (double Stay::*figure : {&Stay::minutes, &Stay::firstPurchase, &Stay::gapOfBeginning,
-                                 &Stay::longestGap, &Stay::longestWait}) {
-      std::vector<double> values;
-      for (const Stay& stay : stays) values.push_back(stay.*figure);
-      TellColumn(std::move(values));
-    }
-    std::printf("\n");
+    TellRow(stays);
   }
 }
 

@@ -12,7 +12,9 @@
 #include "game/automation/AutoPlaySetting.h"
 #include "game/growth/MapUnlockConfigTable.h"
 #include "game/progression/ProgressionEvents.h"
+#include "game/progression/UnlockManager.h"
 #include "game/quests/QuestEvents.h"
+#include "game/save/SaveDataManager.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/office/HRSystemManager.h"
 #include "game/wallet/Wallet.h"
@@ -25,6 +27,14 @@ constexpr double kBetweenLooks = 1;
 constexpr double kPatience = 300;      // of a customer, or of a worker
 constexpr double kPopupPatience = 60;  // of a player whom a popup keeps still
 
+// The next store is sold once, however often this one is built anew.
+int CountNodes() {
+  const bool isNextOpen = game::SaveDataManager::Instance().IsStoreUnlock(game::UnlockManager::GetNextMap());
+  return static_cast<int>(std::ranges::count_if(
+      game::MapUnlockConfigTable::Instance().DataList(),
+      [=](const auto& row) { return !isNextOpen || row->BuyItemType != game::BuyObjectType::Store; }));
+}
+
 }  // namespace
 
 Playthrough::Playthrough(Session& session, int framesASecond)
@@ -36,6 +46,7 @@ Playthrough::Playthrough(Session& session, int framesASecond)
     session_.RunFrame(frame_);
   }
   start_ = engine::Time::Now();
+  nodeNum_ = CountNodes();
   framework::EventCenter::RegisterEvent<game::OnBuyNodeWithData, &Playthrough::OnBuyNode>(this);
   framework::EventCenter::RegisterEvent<game::OnHRSystemHireWorker, &Playthrough::OnHire>(this);
   framework::EventCenter::RegisterEvent<game::OnUpgradeEvent, &Playthrough::OnUpgrade>(this);
@@ -69,7 +80,7 @@ void Playthrough::OnHire() {
 }
 
 void Playthrough::OnUpgrade(game::OnUpgradeEvent& event) {
-  Keep({.name = "better: " + engine::EnumText(event.Category)});
+  Keep({.kind = Kind::Upgrade, .name = "better: " + engine::EnumText(event.Category)});
 }
 
 void Playthrough::Keep(Purchase purchase) {
@@ -84,7 +95,7 @@ void Playthrough::LookForNews() {
   for (const auto& worker : game::HRSystemManager::Instance().WorkerData()) {
     const auto [known, isNew] = workerLevels_.try_emplace(worker->ID(), worker->CurrentLevel());
     if (std::exchange(known->second, worker->CurrentLevel()) < worker->CurrentLevel())
-      Keep({.name = "better: Worker"});
+      Keep({.kind = Kind::Upgrade, .name = "better: Worker"});
   }
   if (!hasSeenCar_ && std::stoi(engine::Facts::Get("cars").value_or("0")) > 0) {
     hasSeenCar_ = true;
@@ -101,6 +112,7 @@ void Playthrough::Look(double seconds) {
   using engine::Facts;
   hands_.Look(seconds);
   LookForNews();
+  if (!firstCustomer_ && Facts::Get("customers").value_or("0") != "0") firstCustomer_ = Now();
   longestWait_ = std::max(longestWait_, std::stod(Facts::Get("longest_wait").value_or("0")));
   const std::string popup = Facts::Get("popup").value_or("none");
   if (popup != std::exchange(popup_, popup)) popupSince_ = Now();
@@ -111,20 +123,40 @@ void Playthrough::Look(double seconds) {
   if (popup != "none" && Now() > popupSince_ + kPopupPatience) stuckPopup_ = popup;
 }
 
+double Playthrough::TimeOfLastNode() const {
+  const auto isNode = [](const Purchase& purchase) { return !purchase.key.empty(); };
+  const auto last = std::find_if(purchases_.rbegin(), purchases_.rend(), isNode);
+  return IsWhole() && last != purchases_.rend() ? last->time : Now();
+}
+
 double Playthrough::LongestGap(double seconds) const {
+  return LongestGap(seconds, false);
+}
+
+double Playthrough::LongestGapWithUpgrades(double seconds) const {
+  return LongestGap(seconds, true);
+}
+
+double Playthrough::LongestGap(double seconds, bool endsWithUpgrade) const {
   const double end = std::min(seconds, Now());
   double longest = 0;
   double last = 0;
+  int nodesLeft = NodeNum();
   for (const Purchase& purchase : purchases_) {
     if (purchase.time > end) break;
+    if (!purchase.key.empty()) --nodesLeft;
+    if (purchase.kind == Kind::Upgrade && !endsWithUpgrade) continue;
     longest = std::max(longest, purchase.time - last);
     last = purchase.time;
+    if (nodesLeft == 0) return longest;  // nobody waits for what isn't there
   }
   return std::max(longest, end - last);
 }
 
-int Playthrough::NodeNum() {
-  return static_cast<int>(game::MapUnlockConfigTable::Instance().DataList().size());
+int Playthrough::CountOf(Kind kind, double from, double to) const {
+  return static_cast<int>(std::ranges::count_if(purchases_, [=](const Purchase& purchase) {
+    return purchase.kind == kind && purchase.time >= from && purchase.time < to;
+  }));
 }
 
 std::string Playthrough::Stuck() const {
@@ -160,11 +192,20 @@ std::string Playthrough::WayOn() const {
 
 std::string Playthrough::Summary() const {
   const std::string stuck = Stuck();
+  constexpr double kBeginning = 600;
+  constexpr double kEver = 1e9;
   return engine::Format(
-      "first after {0:F0} s, longest gap {1:F0} s in 5 minutes, {2:F0} s in 10, {3:F0} s in an hour; {4}; "
-      "{5} of {6} nodes; longest wait {7:F0} s; stuck:{8}",
-      FirstPurchase(), LongestGap(300), LongestGap(600), LongestGap(3600), WayOn(), BoughtNodeNum(),
-      NodeNum(), LongestWait(), stuck.empty() ? " nothing" : stuck);
+             "longest without a new thing {0:F0} s, {1:F0} s in 10 minutes ({2} things by then, {3} later); "
+             "with upgrades {4:F0} s, {5:F0} s in 10 minutes, {6:F0} s in 5; ",
+             LongestGap(kEver), LongestGap(kBeginning), CountOf(Kind::Thing, 0, kBeginning),
+             CountOf(Kind::Thing, kBeginning, kEver), LongestGapWithUpgrades(kEver),
+             LongestGapWithUpgrades(kBeginning), LongestGapWithUpgrades(kBeginning / 2)) +
+         engine::Format(
+             "first after {0:F0} s, first customer after {6:F0} s; {1}; {2} of {3} nodes; longest wait "
+             "{4:F0} s; "
+             "stuck:{5}",
+             FirstPurchase(), WayOn(), BoughtNodeNum(), NodeNum(), LongestWait(),
+             stuck.empty() ? " nothing" : stuck, FirstCustomer());
 }
 
 }  // namespace app

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -19,8 +20,11 @@ namespace app {
 // anything stands still. Times are in seconds of the game, from when he may begin.
 class Playthrough : public engine::Object {
  public:
-  // Or what else is new to him.
+  // What is seen in the store from then on, such as a shelf or a helper, or one that only got better. Nobody
+  // stays for the second kind, so that the two are never counted together without saying so.
+  enum class Kind { Thing, Upgrade };
   struct Purchase {
+    Kind kind = Kind::Thing;
     double time = 0;
     std::string key;  // of the node; empty for all others
     std::string name;
@@ -45,9 +49,15 @@ class Playthrough : public engine::Object {
   const std::vector<Purchase>& Purchases() const { return purchases_; }
   int BoughtNodeNum() const;
   double FirstPurchase() const { return purchases_.empty() ? Now() : purchases_.front().time; }
-  // The longest time without anything new in the first seconds.
+  double TimeOfLastNode() const;  // or now, while there are some left
+  // The longest time without a new thing in the first seconds, while there was one left to buy.
   double LongestGap(double seconds) const;
-  static int NodeNum();  // that the store has
+  // The same, but an upgrade ends it, too.
+  double LongestGapWithUpgrades(double seconds) const;
+  int CountOf(Kind kind, double from, double to) const;
+  bool IsWhole() const { return BoughtNodeNum() >= NodeNum(); }
+  int NodeNum() const { return nodeNum_; }  // that the store sells
+  double FirstCustomer() const { return firstCustomer_.value_or(Now()); }
   double LongestWait() const { return longestWait_; }
   const std::vector<Failure>& Failures() const { return failures_; }
   // Who or what stood still for minutes; empty when nothing did.
@@ -65,18 +75,21 @@ class Playthrough : public engine::Object {
   void Keep(Purchase purchase);
   void Look(double seconds);
   void LookForNews();
+  double LongestGap(double seconds, bool endsWithUpgrade) const;
   std::string WayOn() const;
 
   Session& session_;
   const double frame_;
   double start_ = 0;
   double lastLook_ = 0;
+  int nodeNum_ = 0;
   std::vector<Purchase> purchases_;
   int64_t earned_ = 0;
   std::vector<Failure> failures_;
   size_t knownFailureNum_ = 0;  // of the bot, which may have played in other stores before
   std::map<std::string, int> workerLevels_;
   bool hasSeenCar_ = false;
+  std::optional<double> firstCustomer_;
   double longestWait_ = 0;  // of a customer
   IdleHands hands_;
   std::string popup_ = "none";

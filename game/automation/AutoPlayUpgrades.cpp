@@ -35,6 +35,8 @@ constexpr int kEnergyForPads = 8;
 constexpr double kFirstRush = 240;  // in a store
 constexpr double kBeginning = 600;
 constexpr double kPatience = 20;
+constexpr int64_t kShare = 3;  // one coin of so many
+constexpr int64_t kShareInLull = 2;
 
 int PriceAt(const std::vector<int>& prices, int level) {
   return level < static_cast<int>(prices.size()) ? prices[level] : kNotSold;
@@ -46,15 +48,31 @@ int NextLevelPrice(const Data& data) {
   return PriceAt(data.UpgradePrice(), data.CurrentLevel());
 }
 
+// Of the pads that lie there, the one that can be had first.
+int NextThingPrice() {
+  int least = kNotSold;
+  for (const UnlockPlot* pad : UnlockPlot::UnlockPlots()) {
+    if (pad->UnlockPrice > 0) least = std::min(least, pad->UnlockPrice);
+  }
+  return least;
+}
+
 }  // namespace
 
 void AutoPlayUpgrades::OnEnterStore() {
-  earned_ = spent_ = 0;
+  earned_ = 0;
   arrival_ = lastNews_ = engine::Time::Now();
 }
 
 void AutoPlayUpgrades::OnGotSomething() {
   lastNews_ = engine::Time::Now();
+}
+
+// Nobody saves for upgrades: what he didn't spend on them is soon meant for the next thing, so that no more
+// than its price counts as earned.
+void AutoPlayUpgrades::OnEarned(int money) {
+  earned_ += money;
+  if (!IsNewHere()) earned_ = std::min<int64_t>(earned_, NextThingPrice());
 }
 
 // ---- what is sold
@@ -111,15 +129,26 @@ void AutoPlayUpgrades::ConsiderLevelTracks() {
   }
 }
 
-// A third of what comes in is for upgrades, so that there is always one between two pads. Whoever is new in a
-// store wants something all the time, and takes half when nothing came for a while. At first each upgrade makes
-// the next one come sooner; after that he keeps them for such lulls.
+// Each upgrade makes the first things come sooner.
+bool AutoPlayUpgrades::IsNewHere() const {
+  return engine::Time::Now() < arrival_ + kFirstRush;
+}
+
+// Whoever is new in a store wants something all the time, and takes more when nothing came for a while.
 int64_t AutoPlayUpgrades::Budget() const {
   const double now = engine::Time::Now();
-  const double stay = now - arrival_;
-  if (stay < kBeginning && now > lastNews_ + kPatience) return earned_ / 2 - spent_;
-  if (stay < kBeginning && stay > kFirstRush) return 0;
-  return earned_ / 3 - spent_;
+  const bool isLull = now < arrival_ + kBeginning && now > lastNews_ + kPatience;
+  return earned_ / (isLull ? kShareInLull : kShare);
+}
+
+// What comes next is what he plays for. An upgrade is a treat on the way there: it must cost no more than
+// what is missing anyway, so that nobody who is nearly there turns back.
+bool AutoPlayUpgrades::IsCheapestWanted() const {
+  const int next = NextThingPrice();
+  if (next == kNotSold) return true;
+  if (cheapestUpgrade.Weight() > Budget()) return false;
+  const int money = Wallet::OfStore().Amount();
+  return IsNewHere() || cheapestUpgrade.price <= std::abs(next - money);
 }
 
 bool AutoPlayUpgrades::IsCheapestWorthwhile() const {
@@ -128,11 +157,10 @@ bool AutoPlayUpgrades::IsCheapestWorthwhile() const {
   if (!AutoPlaySetting::Instance().BuysUpgrades()) return false;
   // As long as a store has nothing to sell, all that the player has is for its first pads.
   if (ProducerManager::Instance().AvailableResourceTypes().empty()) return false;
-  const bool isWanted = cheapestUpgrade.Weight() <= Budget() || UnlockPlot::UnlockPlots().empty();
   // In the store of a live event they cost energy, which its pads ask for, too.
   const bool isForEnergy =
       SceneLoader::IsLiveEventLevel() && cheapestUpgrade.category != UpgradeCategory::Player;
-  return isWanted &&
+  return IsCheapestWanted() &&
          (isForEnergy ? Wallet::Of(CurrencyType::Energy).Has(cheapestUpgrade.price + kEnergyForPads)
                       : Wallet::Of(CurrencyType::Money).Has(cheapestUpgrade.price));
 }
@@ -159,7 +187,7 @@ engine::FrameTask AutoPlayUpgrades::BuyUpgrades() {
       if (engine::Time::Now() > latest) co_return UpgradePanel::Instance()->OnClickCloseButton();
       co_await engine::Seconds(kBetweenPurchases);
     }
-    spent_ += std::max(cheapestUpgrade.Weight(), 0);
+    earned_ -= kShare * std::max(cheapestUpgrade.Weight(), 0);
     OnGotSomething();
     SetCheapestUpgrade();
   }

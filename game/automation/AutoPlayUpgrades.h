@@ -17,7 +17,7 @@ class AutoPlayUpgrades {
  public:
   // A new store earns nothing yet: what it begins with is for its first pads.
   void OnEnterStore();
-  void OnEarned(int money) { earned_ += money; }
+  void OnEarned(int money);
   // A pad, or an upgrade.
   void OnGotSomething();
   // Opens the panel when it has something worth its price, and waits until it is closed.
@@ -45,13 +45,14 @@ class AutoPlayUpgrades {
   void ConsiderOffice();
   void ConsiderLevelTracks();
   bool IsCheapestWorthwhile() const;
+  bool IsCheapestWanted() const;
+  bool IsNewHere() const;
   int64_t Budget() const;
   // False while the panel has no row for it.
   bool PressCheapest() const;
 
   Upgrade cheapestUpgrade;
-  int64_t earned_ = 0;
-  int64_t spent_ = 0;
+  int64_t earned_ = 0;  // of which a part is for upgrades
   double arrival_ = 0;
   double lastNews_ = 0;
 };

@@ -6,7 +6,6 @@
 #include "game/popups/PopupPool.h"
 #include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"
-#include "game/progression/IWayOut.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"
@@ -114,14 +113,6 @@ void ShowGift(OnGiftArrivedEvent& event) {
   if (auto* interface = UIManager::Instance()) interface->ShowPreRegReward(event.HatId);
 }
 const framework::Hears<OnGiftArrivedEvent, &ShowGift> hearsOfGift;
-
-void ShowTown() {
-  const auto showWayOut = [] {
-    if (IWayOut* exit = IWayOut::Current()) exit->PlayCameraEvent();
-  };
-  if (auto* interface = UIManager::Instance()) interface->ShowUnlockTownMapUI({interface, showWayOut});
-}
-const framework::Hears<OnTownOpenedEvent, &ShowTown> hearsOfTown;
 
 // The money that a store begins with, once for each.
 bool IsStartMoneyDue() {

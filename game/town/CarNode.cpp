@@ -3,8 +3,10 @@
 #include "engine/base/Text.h"
 #include "framework/EventCenter.h"
 #include "game/growth/StoreConfigTable.h"
+#include "game/progression/ProgressionEvents.h"
 #include "game/progression/UnlockManager.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
 #include "game/services/Localytics.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/building/InGameDataManager.h"
@@ -34,10 +36,17 @@ void CarNode::OnCreated() {
 
 void CarNode::OnStart() {
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &CarNode::OnEnterOverworld>(this);
-  SetUnlockInfo(UnlockManager::GetNextMap());
+  EventCenter::RegisterEvent<OnBuyNodeWithData, &CarNode::OnBuyNode>(this);
+  ShowWayOn();
 }
 
 // ---- what it says
+
+// Nobody is sent to a store that is still closed.
+void CarNode::ShowWayOn() {
+  const MapName next = UnlockManager::GetNextMap();
+  SetUnlockInfo(SaveDataManager::Instance().IsStoreUnlock(next) ? next : MapName::None);
+}
 
 void CarNode::SetUnlockInfo(MapName store) {
   const auto data = StoreConfigTable::Instance().TryGetStoreData(store);

@@ -8,6 +8,7 @@ namespace game {
 
 class AccessPanel;
 class StaticPlayerCar;
+struct OnBuyNodeWithData;
 enum class MapName : int;
 
 // The pad beside the player's parked car. Whoever stays on it for a moment gets in and drives to the town.
@@ -15,8 +16,8 @@ class CarNode : public engine::Component {
  public:
   engine::Ref<AccessPanel> panel;  // fills meanwhile
   engine::Ref<engine::Label> reqText;
-  engine::Ref<engine::Label> storeUnlockHeaderText;  // the store that comes next
-  engine::Ref<engine::Label> toTownMapText;          // where none does
+  engine::Ref<engine::Label> storeUnlockHeaderText;  // the next store, once it is open
+  engine::Ref<engine::Label> toTownMapText;          // as long as none is
   engine::Ref<engine::Image> storeIcon;
   engine::Ref<game::StaticPlayerCar> StaticPlayerCar;  // set by the car
 
@@ -29,6 +30,8 @@ class CarNode : public engine::Component {
   void OnDisabled() override { menuLock.Set(false); }
 
  private:
+  void OnBuyNode(OnBuyNodeWithData&) { ShowWayOn(); }
+  void ShowWayOn();
   void SetUnlockInfo(MapName store);
   void Log() const;
   void SetOff();
