@@ -19,6 +19,7 @@
 #include "engine/picture/Window.h"
 #include "engine/scene/World.h"
 #include "game/progression/UnlockNode.h"
+#include "game/tables/Constant.h"
 
 namespace {
 
@@ -29,7 +30,9 @@ constexpr const char* kUsage =
     "store MAP [MINUTES [SEED [FOLDER]]]\n"
     "Plays the store of that number, of that name, or of the live event of that name, until all is bought,\n"
     "but for 50 minutes at most. It tells each purchase, what is wrong, how the pace is and what a picture\n"
-    "costs, and leaves pictures in FOLDER. It ends with 1 when something is wrong.\n"
+    "costs, and leaves pictures in FOLDER. It ends with 1 when something is wrong. 4*3 is the fourth store "
+    "built\n"
+    "anew for its third star.\n"
     "store alike\n"
     "Tells for each two stores of the town how much of their beginning and of their floor they share, and "
     "ends\n"
@@ -43,6 +46,12 @@ game::MapName FindStore(const std::string& word) {
     if (name == word || name.starts_with("Map" + word + "_")) return static_cast<game::MapName>(value);
   }
   throw std::invalid_argument(word);
+}
+
+// "4*3" is store 4 with three stars.
+std::pair<std::string, int> ReadStars(const std::string& word) {
+  const size_t sign = word.find('*');
+  return {word.substr(0, sign), sign == std::string::npos ? 0 : std::stoi(word.substr(sign + 1))};
 }
 
 // An event's store must do whatever the player has left behind: one with an office, one without, one for the
@@ -63,15 +72,15 @@ class Overview {
       least = glm::min(least, node.Owner().Position());
       greatest = glm::max(greatest, node.Owner().Position());
     });
-    constexpr float kDistance = 230;
+    constexpr float kDistance = game::Constant::DEFAULT_ZOOM_DISTANCE;
     constexpr float kAround = 14;
     const float reach = glm::distance(least, greatest) / 2 + kAround;
-    place_.SetAngles({40, -115.5f, 0});
+    place_.SetAngles({40, game::Constant::EVENT_CAMERA_Y, 0});
     place_.SetPosition((least + greatest) * 0.5f - place_.Forward() * kDistance);
     place_.Add<engine::VirtualCamera>([&](engine::VirtualCamera& camera) {
       camera.FieldOfView = glm::degrees(2 * std::atan(0.82f * reach / kDistance));
-      camera.Near = 75;
-      camera.Far = 425;
+      camera.Near = game::Constant::NEAR_CLIP_PLANE;
+      camera.Far = game::Constant::FAR_CLIP_PLANE;
     });
   }
   ~Overview() { place_.DestroyNow(); }
@@ -127,7 +136,7 @@ void Grow(Playthrough& game, app::StoreCheck& check, Album& album, double second
       isYoung = false;
       album.Take("1-young");
     }
-    if (isGrowing && game.BoughtNodeNum() >= Playthrough::NodeNum() / 2) {
+    if (isGrowing && game.BoughtNodeNum() >= game.NodeNum() / 2) {
       isGrowing = false;
       album.Take("2-growing");
     }
@@ -162,7 +171,12 @@ bool Play(const std::string& store, double minutes, uint64_t seed, const std::st
   constexpr int kFramesASecond = 20;
   const engine::ScratchFolders folders;
   const auto event = app::FindEventStart(store);
-  app::ArriveAtStore(folders.Path(), event ? ChooseOrigin(seed) : FindStore(store));
+  const auto [name, stars] = ReadStars(store);
+  if (stars > 0) {
+    app::ArriveAtRemodel(folders.Path(), FindStore(name), stars);
+  } else {
+    app::ArriveAtStore(folders.Path(), event ? ChooseOrigin(seed) : FindStore(name));
+  }
 
   Window::Open({.size = kPhone, .isHidden = true});
   const engine::LogCapture log;

@@ -50,6 +50,10 @@ void Backend::Answer(const engine::HttpQuery& query, const engine::HttpAnswer& a
   } catch (const Refusal& refusal) {
     const Value::Map error{{"code", refusal.code}, {"message", refusal.what()}, {"details", ""}};
     answer.Send({.status = refusal.status, .body = engine::WriteJson(Value::Map{{"error", error}})});
+  } catch (const engine::FileError& error) {
+    constexpr int kNoRoom = 507;
+    engine::Log::Warning(std::string("The backend can't keep what it was sent: ") + error.what());
+    answer.Send({.status = kNoRoom});
   }
 }
 

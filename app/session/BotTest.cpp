@@ -20,7 +20,7 @@ TEST(Bot, BuysMostOfTheFirstStoreInTwoHoursAndNobodyIsStuck) {
   game.Run(120 * kMinute);
   EXPECT_LT(game.FirstPurchase(), 20);
   EXPECT_LT(game.LongestGap(10 * kMinute), 3 * kMinute);
-  EXPECT_GE(game.BoughtNodeNum() * 2, Playthrough::NodeNum());
+  EXPECT_GE(game.BoughtNodeNum() * 2, game.NodeNum());
   EXPECT_EQ(game.Stuck(), "");
 }
 

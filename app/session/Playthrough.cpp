@@ -12,7 +12,9 @@
 #include "game/automation/AutoPlaySetting.h"
 #include "game/growth/MapUnlockConfigTable.h"
 #include "game/progression/ProgressionEvents.h"
+#include "game/progression/UnlockManager.h"
 #include "game/quests/QuestEvents.h"
+#include "game/save/SaveDataManager.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/office/HRSystemManager.h"
 #include "game/wallet/Wallet.h"
@@ -25,6 +27,14 @@ constexpr double kBetweenLooks = 1;
 constexpr double kPatience = 300;      // of a customer, or of a worker
 constexpr double kPopupPatience = 60;  // of a player whom a popup keeps still
 
+// The next store is sold once, however often this one is built anew.
+int CountNodes() {
+  const bool isNextOpen = game::SaveDataManager::Instance().IsStoreUnlock(game::UnlockManager::GetNextMap());
+  return static_cast<int>(std::ranges::count_if(
+      game::MapUnlockConfigTable::Instance().DataList(),
+      [=](const auto& row) { return !isNextOpen || row->BuyItemType != game::BuyObjectType::Store; }));
+}
+
 }  // namespace
 
 Playthrough::Playthrough(Session& session, int framesASecond)
@@ -36,6 +46,7 @@ Playthrough::Playthrough(Session& session, int framesASecond)
     session_.RunFrame(frame_);
   }
   start_ = engine::Time::Now();
+  nodeNum_ = CountNodes();
   framework::EventCenter::RegisterEvent<game::OnBuyNodeWithData, &Playthrough::OnBuyNode>(this);
   framework::EventCenter::RegisterEvent<game::OnHRSystemHireWorker, &Playthrough::OnHire>(this);
   framework::EventCenter::RegisterEvent<game::OnUpgradeEvent, &Playthrough::OnUpgrade>(this);
@@ -101,6 +112,7 @@ void Playthrough::Look(double seconds) {
   using engine::Facts;
   hands_.Look(seconds);
   LookForNews();
+  if (!firstCustomer_ && Facts::Get("customers").value_or("0") != "0") firstCustomer_ = Now();
   longestWait_ = std::max(longestWait_, std::stod(Facts::Get("longest_wait").value_or("0")));
   const std::string popup = Facts::Get("popup").value_or("none");
   if (popup != std::exchange(popup_, popup)) popupSince_ = Now();
@@ -147,10 +159,6 @@ int Playthrough::CountOf(Kind kind, double from, double to) const {
   }));
 }
 
-int Playthrough::NodeNum() {
-  return static_cast<int>(game::MapUnlockConfigTable::Instance().DataList().size());
-}
-
 std::string Playthrough::Stuck() const {
   std::string stuck;
   if (longestWait_ > kPatience) stuck += " customer";
@@ -192,9 +200,12 @@ std::string Playthrough::Summary() const {
              LongestGap(kEver), LongestGap(kBeginning), CountOf(Kind::Thing, 0, kBeginning),
              CountOf(Kind::Thing, kBeginning, kEver), LongestGapWithUpgrades(kEver),
              LongestGapWithUpgrades(kBeginning), LongestGapWithUpgrades(kBeginning / 2)) +
-         engine::Format("first after {0:F0} s; {1}; {2} of {3} nodes; longest wait {4:F0} s; stuck:{5}",
-                        FirstPurchase(), WayOn(), BoughtNodeNum(), NodeNum(), LongestWait(),
-                        stuck.empty() ? " nothing" : stuck);
+         engine::Format(
+             "first after {0:F0} s, first customer after {6:F0} s; {1}; {2} of {3} nodes; longest wait "
+             "{4:F0} s; "
+             "stuck:{5}",
+             FirstPurchase(), WayOn(), BoughtNodeNum(), NodeNum(), LongestWait(),
+             stuck.empty() ? " nothing" : stuck, FirstCustomer());
 }
 
 }  // namespace app

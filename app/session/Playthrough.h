@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -55,7 +56,8 @@ class Playthrough : public engine::Object {
   double LongestGapWithUpgrades(double seconds) const;
   int CountOf(Kind kind, double from, double to) const;
   bool IsWhole() const { return BoughtNodeNum() >= NodeNum(); }
-  static int NodeNum();  // that the store has
+  int NodeNum() const { return nodeNum_; }  // that the store sells
+  double FirstCustomer() const { return firstCustomer_.value_or(Now()); }
   double LongestWait() const { return longestWait_; }
   const std::vector<Failure>& Failures() const { return failures_; }
   // Who or what stood still for minutes; empty when nothing did.
@@ -80,12 +82,14 @@ class Playthrough : public engine::Object {
   const double frame_;
   double start_ = 0;
   double lastLook_ = 0;
+  int nodeNum_ = 0;
   std::vector<Purchase> purchases_;
   int64_t earned_ = 0;
   std::vector<Failure> failures_;
   size_t knownFailureNum_ = 0;  // of the bot, which may have played in other stores before
   std::map<std::string, int> workerLevels_;
   bool hasSeenCar_ = false;
+  std::optional<double> firstCustomer_;
   double longestWait_ = 0;  // of a customer
   IdleHands hands_;
   std::string popup_ = "none";

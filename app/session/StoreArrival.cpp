@@ -3,6 +3,8 @@
 #include "app/session/Session.h"
 #include "engine/scene/Facts.h"
 #include "game/growth/MapUnlockConfigTable.h"
+#include "game/growth/RemodelConfigTable.h"
+#include "game/growth/RemodelSystemManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 
@@ -56,6 +58,28 @@ void Write(const std::string& dataFolder, MapName store, bool isFinished) {
 
 void ArriveAtStore(const std::string& dataFolder, MapName store) {
   Write(dataFolder, store, false);
+}
+
+void ArriveAtRemodel(const std::string& dataFolder, MapName store, int stars) {
+  FinishStore(dataFolder, store);
+  Session session({.isHeadless = true, .seed = 1, .dataFolder = dataFolder});
+  session.Run(1);
+  auto& save = game::SaveDataManager::Instance();
+  BuyAll(MapName::Map1_FarmersMarket);
+  BuyAll(MapName::Map2_Bakery);  // with so many complete stores remodelling begins
+  save.UnlockMap(MapName::Map2_Bakery);
+  auto& remodel = game::RemodelSystemManager::Instance();
+  remodel.UpdateStatus();
+  if (!remodel.IsEnableAndUnlockRemodel()) throw std::runtime_error("no store can be built anew");
+  while (remodel.GetStoreLevel(store) < stars) {
+    // All of it was bought again each time.
+    for (const auto& node : game::MapUnlockConfigTable::Instance().DataList()) {
+      remodel.MatchUnlockNodeLevel(node->NodeKey);
+    }
+    remodel.IncrementStoreLevel(store);
+  }
+  save.SetMoneyAmount(game::RemodelConfigTable::Instance().GetCashReward(store, stars));
+  session.Run(2);
 }
 
 void FinishStore(const std::string& dataFolder, MapName store) {

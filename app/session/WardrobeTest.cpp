@@ -90,7 +90,7 @@ TEST_F(WardrobeTest, WhatWasBoughtAndPutOnIsWornAfterARestart) {
     EXPECT_EQ(gems.Amount(), 0);
     EXPECT_FALSE(items[2].IsOwned());  // he couldn't pay for it any more
     gems.Gain(60);
-    EXPECT_TRUE(slots[2]->purchaseBtn->Interactable);
+    EXPECT_TRUE(slots[2]->purchaseBtn->button->Interactable);
     slots[2]->OnBuyBtnClick();
     Close(session);
     Open(session);

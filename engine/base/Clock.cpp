@@ -36,7 +36,14 @@ TimeSpan Clock::OffsetAt(DateTime utc) {
 }
 
 TimeSpan Clock::MachineTime() {
-  return fake ? fake->machineTime_ : Span(std::chrono::steady_clock::now().time_since_epoch());
+  if (fake) return fake->machineTime_;
+#ifdef CLOCK_BOOTTIME  // the steady clock stands still while the device sleeps
+  timespec time{};
+  if (clock_gettime(CLOCK_BOOTTIME, &time) == 0) {
+    return TimeSpan(time.tv_sec * TimeSpan::kPerSecond + time.tv_nsec / 100);
+  }
+#endif
+  return Span(std::chrono::steady_clock::now().time_since_epoch());
 }
 
 TimeSpan& Clock::RunStart() {

@@ -71,9 +71,18 @@ void Check(const std::error_code& error, const std::string& path) {
   if (error) throw FileError::FromSystem(path, error.value());
 }
 
+void WriteAll(int file, std::string_view bytes, const std::string& path) {
+  while (!bytes.empty()) {
+    const ssize_t count = write(file, bytes.data(), bytes.size());
+    if (count < 0 && errno != EINTR) throw FileError::FromSystem(path, errno);
+    if (count > 0) bytes.remove_prefix(static_cast<size_t>(count));
+  }
+}
+
 class OpenFile {
  public:
-  OpenFile(const std::string& path, int flags) : file_(open(path.c_str(), flags | O_CLOEXEC)) {
+  OpenFile(const std::string& path, int flags)
+      : file_(open(path.c_str(), flags | O_CLOEXEC, S_IRUSR | S_IWUSR)) {
     if (file_ < 0) throw FileError::FromSystem(path, errno);
   }
   ~OpenFile() { close(file_); }
@@ -157,6 +166,22 @@ void Files::WriteSoon(const std::string& path, std::string_view content) {
   FileWriter writer(path, false);
   writer.Write(content);
   writer.Finish();
+}
+
+void Files::Append(const std::string& path, std::string_view content) {
+  CheckPath(path);
+  const std::string folder = fs::path(path).parent_path();
+  if (!folder.empty() && !IsFolder(folder)) MakeFolder(folder);
+  const OpenFile file(path, O_WRONLY | O_CREAT | O_APPEND);
+  const off_t end = lseek(file.Handle(), 0, SEEK_END);
+  try {
+    DiskFault::Take(content.size(), path);
+    WriteAll(file.Handle(), content, path);
+  } catch (const FileError&) {
+    // Making it smaller needs no room. Were it to fail all the same, the first failure says more.
+    [[maybe_unused]] const int ignored = ftruncate(file.Handle(), end);
+    throw;
+  }
 }
 
 bool Files::IsFile(const std::string& path) {
@@ -254,11 +279,7 @@ FileWriter::~FileWriter() {
 
 void FileWriter::Write(std::string_view bytes) {
   DiskFault::Take(bytes.size(), path_);
-  while (!bytes.empty()) {
-    const ssize_t count = write(file_, bytes.data(), bytes.size());
-    if (count < 0 && errno != EINTR) throw FileError::FromSystem(path_, errno);
-    if (count > 0) bytes.remove_prefix(static_cast<size_t>(count));
-  }
+  WriteAll(file_, bytes, path_);
 }
 
 void FileWriter::Finish(DateTime time) {

@@ -48,6 +48,9 @@ class Files {
   // The same without waiting for the disk: it outlives the program's end, but maybe not a power cut.
   static void WriteSoon(const std::string& path, std::string_view content);
 
+  // All of it at the end of the file, or nothing. Doesn't wait for the disk.
+  static void Append(const std::string& path, std::string_view content);
+
   static bool IsFile(const std::string& path);
   static bool IsFolder(const std::string& path);
   static bool Exists(const std::string& path);
@@ -98,6 +101,7 @@ class DiskFault {
 
  private:
   friend class FileWriter;
+  friend class Files;
 
   // Raises the failure when there is no room for that many bytes.
   static void Take(size_t bytes, const std::string& path);

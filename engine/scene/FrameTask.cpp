@@ -16,6 +16,10 @@ PerRun<std::vector<std::unique_ptr<RunningTask>>> tasks;
 bool FrameTask::Step() {
   if (!routine_ || routine_.done()) return true;
   promise_type& promise = routine_.promise();
+  if (promise.self_.WasSet() && !promise.self_) {
+    std::exchange(routine_, nullptr).destroy();
+    return true;
+  }
   if (promise.wait_ && !promise.wait_->IsOver()) return false;
   promise.wait_.reset();
   routine_.resume();

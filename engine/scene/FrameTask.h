@@ -81,7 +81,8 @@ class IRoutine {
 };
 
 // A routine over time: a coroutine that returns FrameTask, started on the component that owns it.
-// Write them as functions with parameters by value, never as lambdas with captures.
+// Write them as functions with parameters by value, never as lambdas with captures. One that is an operation
+// of an object also ends, as if it were through, when that object is gone: whoever else waits for it goes on.
 //
 //   FrameTask CloseLater() {
 //     co_await Seconds(CloseDelay);
@@ -112,6 +113,11 @@ class FrameTask {
 
 class FrameTask::promise_type {
  public:
+  promise_type() = default;
+  // What it is an operation of comes first among its arguments.
+  template <std::derived_from<Object> Self, class... Rest>
+  explicit promise_type(Self& self, Rest&...) : self_(&self) {}
+
   FrameTask get_return_object() { return FrameTask(Handle::from_promise(*this)); }
   std::suspend_always initial_suspend() noexcept { return {}; }
   std::suspend_always final_suspend() noexcept { return {}; }
@@ -150,6 +156,7 @@ class FrameTask::promise_type {
  private:
   friend class FrameTask;
 
+  Ref<Object> self_;
   std::optional<Wait> wait_;
   std::exception_ptr failure_;
 };

@@ -237,6 +237,10 @@ class Sleeper : public Component {
     co_await NextFrame();
     story += "never ";
   }
+  FrameTask Await(Ref<Sleeper> other) {
+    co_await other->Count("other", 9);
+    story += "goes on ";
+  }
   FrameTask Fail() {
     co_await NextFrame();
     throw std::runtime_error("broken");
@@ -258,6 +262,16 @@ TEST_F(SceneTest, FrameTasksRunToTheirFirstWaitAtOnce) {
   Frame::Run(0.25);
   EXPECT_EQ(Tell(), "");
   EXPECT_FALSE(sleeper.Task.WasSet());
+}
+
+TEST_F(SceneTest, WhoeverWaitsForTheTaskOfAnObjectThatGoesGoesOn) {
+  Sleeper& sleeper = SceneObject::Create("a").Add<Sleeper>();
+  SceneObject& other = SceneObject::Create("b");
+  sleeper.StartTask(sleeper.Await(&other.Add<Sleeper>()));
+  EXPECT_EQ(Tell(), "other0 ");
+  other.Destroy();  // which takes until the frame's end
+  for (int i = 0; i < 2; ++i) Frame::Run(0.1);
+  EXPECT_EQ(Tell(), "other1 goes on ");
 }
 
 TEST_F(SceneTest, FrameTasksEndWithTheirObjectNotWithTheirComponent) {

@@ -138,9 +138,8 @@ void Score::WriteStep(const Voice& voice, const Step& step, int chord, float bea
 int Score::PitchOf(const Sound& sound, int chord, int octave) const {
   if (sound.degree == 0) return sound.pitch;
   const bool isMinor = recipe_.Key.ends_with("minor");
-  const int tonic = ParsePitch(recipe_.Key.substr(0, recipe_.Key.find(' ')) + "0").value_or(12) % 12;
   const int degree = chord - 1 + sound.degree - 1 - (chord > 4 ? 7 : 0) + 7;
-  return 12 * octave + tonic + 12 * (degree / 7) + (isMinor ? kMinor : kMajor)[degree % 7];
+  return 12 * octave + recipe_.Tonic() + 12 * (degree / 7) + (isMinor ? kMinor : kMajor)[degree % 7];
 }
 
 float Score::Shuffle(float beat) const {

@@ -26,6 +26,10 @@ Sound::Sound(const SoundRecipe& recipe)
 
 Sound::~Sound() = default;
 
+int Sound::Tonic() const {
+  return recipe_->Tonic();
+}
+
 const std::shared_ptr<const Samples>& Sound::GetSamples() const {
   static int asked = 0;
   asked_ = ++asked;

@@ -23,6 +23,7 @@ class Sound {
   ~Sound();
 
   double Seconds() const { return seconds_; }
+  int Tonic() const;
   // None until a thread of their own has worked them out: those of music take longer than some frames.
   const std::shared_ptr<const Samples>& GetSamples() const;
 

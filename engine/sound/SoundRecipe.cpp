@@ -103,6 +103,10 @@ SoundRecipe SoundRecipe::Parse(std::string_view text, const std::string& file) {
   return recipe;
 }
 
+int SoundRecipe::Tonic() const {
+  return Score::ParsePitch(Key.substr(0, Key.find(' ')) + "0").value_or(12) % 12;
+}
+
 float SoundRecipe::Seconds() const {
   if (Length > 0) return Length * BeatSeconds();
   float end = 0;

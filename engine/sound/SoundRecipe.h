@@ -60,6 +60,7 @@ struct SoundRecipe {
 
   float BeatSeconds() const { return 60 / Tempo; }
   float Seconds() const;
+  int Tonic() const;  // of the key, in semitones above C
 };
 
 }  // namespace engine

@@ -44,20 +44,22 @@ class Device {
     Log::Warning(std::string("The game is silent: ") + SDL_GetError());
     return false;
   }
-  bool IsOpen() const { return id_ != 0; }
+  void OpenForTaking() { isTaken_ = true; }
+  bool IsOpen() const { return id_ != 0 || isTaken_; }
 
   // Nothing happens while the device is closed.
   void Change(const std::function<void(Mixer&)>& change) {
-    if (id_ == 0) return;
-    SDL_LockAudioDevice(id_);
+    if (!IsOpen()) return;
+    if (id_ != 0) SDL_LockAudioDevice(id_);
     change(mixer_);
-    SDL_UnlockAudioDevice(id_);
+    if (id_ != 0) SDL_UnlockAudioDevice(id_);
   }
 
   std::array<float, 2> groups{1, 1};
 
  private:
   SDL_AudioDeviceID id_ = 0;
+  bool isTaken_ = false;
   Mixer mixer_;
 };
 
@@ -78,6 +80,15 @@ bool Speaker::Open() {
   const bool isOpen = (*current)->Open();
   ApplyVolumes();
   return isOpen;
+}
+
+void Speaker::OpenForTaking() {
+  (*current)->OpenForTaking();
+  ApplyVolumes();
+}
+
+void Speaker::Take(std::span<float> frames) {
+  (*current)->Change([=](Mixer& mixer) { mixer.Mix(frames); });
 }
 
 bool Speaker::IsOpen() {

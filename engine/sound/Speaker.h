@@ -13,6 +13,9 @@ class Speaker {
   // False when there is no device, which is written to the log.
   static bool Open();
   static bool IsOpen();
+  // In place of a device: somebody takes what would be heard, left and right by turns, as fast as he likes.
+  static void OpenForTaking();
+  static void Take(std::span<float> frames);
 
   // From 0 to 1.
   static void SetVolume(SoundGroup group, float volume);

@@ -43,7 +43,7 @@ bool TakeRewards(BasePopup& popup) {
   } else if (auto* boost = dynamic_cast<RvBoostPopup*>(&popup)) {
     const bool isWanted = Contains(AutoPlaySetting::Instance().AutoClaimUpgradeTypes, boost->Boost()) &&
                           Wallet::Of(CurrencyType::RvTicket).Has(1);
-    if (isWanted) boost->OnClickSkipitButton();
+    if (isWanted) boost->Pay(RvPayment::Ticket);
   } else {
     const PopUpType type = popup.GetPopupType();
     return type == PopUpType::BattlePassTutorial || type == PopUpType::BattlepassGachaResult ||

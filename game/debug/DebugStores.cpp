@@ -40,19 +40,13 @@ std::string CurrentStore() {
   return engine::EnumText(Saved::CurrentMap());
 }
 
-// As if the player drove there.
-void EnterStore(MapName map) {
-  EventCenter::PostEvent<OnEnterOverWorldEvent>();
-  TownStore::Enter(map);
-}
-
 void ChangeMap(MapName map) {
   if (map == Saved::CurrentMap()) return;
   if (!Contains(StoreConfigTable::Instance().AvailableStores(), map) ||
       !framework::FlightHelper::GetTableData(FlightTable::GetMapUnlockTable(map))) {
     throw std::runtime_error("Can not find the selected map!");
   }
-  EnterStore(map);
+  TownStore::DriveTo(map);
 }
 
 void ChangeLEMap() {
@@ -64,7 +58,7 @@ void ChangeLEMap() {
 
 // For what counts from the start of a store on.
 void EnterAgain() {
-  SceneLoader::IsLiveEventLevel() ? ChangeLEMap() : EnterStore(Saved::CurrentMap());
+  SceneLoader::IsLiveEventLevel() ? ChangeLEMap() : TownStore::DriveTo(Saved::CurrentMap());
 }
 
 void UnlockAllStores() {

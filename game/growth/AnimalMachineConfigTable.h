@@ -37,8 +37,8 @@ class AnimalMachineData {
   int StackValue() const;
   float SpeedValue() const;
 
-  // The one in the store, which sets itself.
-  engine::Ref<FoodProcessor> TargetFoodProcess;
+  // The one in the store; none while it isn't there.
+  FoodProcessor* TargetFoodProcess() const;
 
  private:
   int store_ = 1;

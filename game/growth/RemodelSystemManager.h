@@ -5,6 +5,7 @@
 #include "engine/base/DateTime.h"
 #include "framework/SerializableContainers.h"
 #include "framework/Singleton.h"
+#include "game/tables/Constant.h"
 #include "game/terms/MapName.h"
 
 namespace game {
@@ -23,7 +24,7 @@ class RemodelSystemManager : public framework::Singleton<RemodelSystemManager> {
   bool IsEnableAndUnlockRemodel() const { return isEnableRemodelSystem && isRemodelUnlock; }
 
   // ---- stores; their level is 0 until they are built anew
-  static constexpr int kHighestLevel = 5;
+  static constexpr int kHighestLevel = static_cast<int>(Constant::STORE_REMODEL_MAX_LEVEL);
   int GetStoreLevel(MapName map) const;
   int GetCurrentStoreLevel() const;
   bool IsStoreRemodel(MapName map) const { return IsEnableAndUnlockRemodel() && GetStoreLevel(map) > 0; }

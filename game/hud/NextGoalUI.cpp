@@ -2,6 +2,7 @@
 
 #include "engine/base/Text.h"
 #include "framework/EventCenter.h"
+#include "game/hud/WayOn.h"
 #include "game/popups/PopupEvents.h"
 #include "game/progression/UnlockNode.h"
 #include "game/progression/UnlockPlot.h"
@@ -48,7 +49,8 @@ void NextGoalUI::OnEnabled() {
 
 engine::FrameTask NextGoalUI::Watch() {
   for (;; co_await engine::Seconds(kSecondsBetweenLooks)) {
-    const UnlockPlot* goal = FindGoal();
+    const bool isStoreWaiting = WayOn::Find().GetKind() == WayOn::Kind::NewStore;
+    const UnlockPlot* goal = isStoreWaiting ? nullptr : FindGoal();
     panel->SetActive(goal);
     if (goal) Show(*goal);
   }

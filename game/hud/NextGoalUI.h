@@ -11,7 +11,7 @@ namespace game {
 class UnlockPlot;
 
 // Keeps in sight what the player can buy next, what it still costs, and how much of that he has. A tap shows
-// where.
+// where. A store that waits for him comes first (WayOnUI).
 class NextGoalUI : public engine::Component {
  public:
   struct Picture {

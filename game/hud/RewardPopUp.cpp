@@ -5,7 +5,6 @@
 #include "game/growth/StoreConfigTable.h"
 #include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"
-#include "game/progression/IWayOut.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"
@@ -112,14 +111,6 @@ void ShowGift(OnGiftArrivedEvent& event) {
   if (auto* interface = UIManager::Instance()) interface->ShowPreRegReward(event.HatId);
 }
 const framework::Hears<OnGiftArrivedEvent, &ShowGift> hearsOfGift;
-
-void ShowTown() {
-  const auto showWayOut = [] {
-    if (IWayOut* exit = IWayOut::Current()) exit->PlayCameraEvent();
-  };
-  if (auto* interface = UIManager::Instance()) interface->ShowUnlockTownMapUI({interface, showWayOut});
-}
-const framework::Hears<OnTownOpenedEvent, &ShowTown> hearsOfTown;
 
 // The money that a store begins with, once for each.
 bool IsStartMoneyDue() {

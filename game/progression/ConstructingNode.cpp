@@ -8,6 +8,7 @@
 #include "framework/UtilityApi.h"
 #include "game/growth/RemodelConfigTable.h"
 #include "game/growth/RemodelSystemManager.h"
+#include "game/growth/StoreProgressManager.h"
 #include "game/popups/UIManager.h"
 #include "game/progression/ConstructionTimePopup.h"
 #include "game/progression/ProgressionEvents.h"
@@ -39,13 +40,21 @@ void ConstructingNode::OnCreated() {
   if (panel) panel->SetCompleteEvent(engine::Callback<>::To<&ConstructingNode::ShowConstructionPopup>(this));
 }
 
+// Without the first buildings nobody comes, and there is nothing to do but wait. They are up in no time; the
+// more goes on in the store, the longer the next one may take, up to the whole time of the store's level.
+float ConstructingNode::SecondsToBuild() {
+  constexpr float kLeastPart = 0.05f;
+  const MapName map = PlayerPrefsProperties::CurrentMap();
+  const int level = RemodelSystemManager::Instance().GetStoreLevel(map);
+  return RemodelConfigTable::Instance().GetBuildTimer(map, level) *
+         std::max(kLeastPart, StoreProgressManager::Instance().GetStoreProgress(map));
+}
+
 void ConstructingNode::Init(const std::string& key, engine::Callback<> onEnd) {
   key_ = key;
   onEnd_ = std::move(onEnd);
-  const RemodelSystemManager& remodel = RemodelSystemManager::Instance();
-  ServerEndTime = remodel.GetContructingNodeEndTime(key);
-  maxTime = RemodelConfigTable::Instance().GetBuildTimer(PlayerPrefsProperties::CurrentMap(),
-                                                         remodel.GetCurrentStoreLevel());
+  ServerEndTime = RemodelSystemManager::Instance().GetContructingNodeEndTime(key);
+  maxTime = SecondsToBuild();
   StartTask(CountDown());
 }
 

@@ -19,6 +19,9 @@ class ConstructingNode : public engine::Component {
 
   static engine::FieldList<ConstructingNode> Fields();
 
+  // How long a building takes that is begun now.
+  static float SecondsToBuild();
+
   // Calls back once, when the building is done.
   void Init(const std::string& key, engine::Callback<> onEnd);
 

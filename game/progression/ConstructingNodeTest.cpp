@@ -1,5 +1,6 @@
 #include "framework/ServerTimeHelper.h"
 #include "game/growth/RemodelSystemManager.h"
+#include "game/growth/StoreProgressManager.h"
 #include "game/progression/ConstructingNode.h"
 #include "game/progression/StoreTest.h"
 
@@ -14,8 +15,8 @@ class ConstructingNodeTest : public StoreTest {
     SwitchOn("EnableRemodelSystem");
     WriteTable("GameConfig", "pk_key,value\nRemodelUnlockStoreNum,0\n");
     WriteTable("RemodelBuildTimerConfig", "pk_key,star_1\nstore_1,1\n");
-    WriteTable("RemodelConfig", "pk_key,build_timer,node_cost_multiplier\nstore1_1,600,1\n");
-    WriteGraph({"1_1 Building 5 -"});
+    WriteTable("RemodelConfig", "pk_key,build_timer,node_cost_multiplier\nstore1_1,12000,1\n");
+    WriteGraph({"1_1 Building 5 -", "1_2 Building 5 1_1"});
     backend = [](const engine::HttpQuery&) { return "timestamp=" + std::to_string(kNow) + ";;;"; };
   }
 
@@ -54,6 +55,13 @@ TEST_F(ConstructingNodeTest, EndsWhenItsTimeIsOverOrCutShort) {
   EXPECT_EQ(ends_, 1);
   EXPECT_FALSE(site);
   EXPECT_FALSE(RemodelSystemManager::Instance().IsContructingNode("1_1"));
+}
+
+TEST_F(ConstructingNodeTest, TakesLongerTheMoreOfTheStoreStands) {
+  Build();
+  EXPECT_NEAR(ConstructingNode::SecondsToBuild(), 600, 1);
+  StoreProgressManager::Instance().IncrementUnlockedNum(MapName::Map1_FarmersMarket, false);
+  EXPECT_NEAR(ConstructingNode::SecondsToBuild(), 6000, 1);
 }
 
 TEST_F(ConstructingNodeTest, LetsGoOfTheMenuWhenItEndsBelowThePlayer) {

@@ -13,8 +13,9 @@ class IWayOut {
   virtual void LoadCarObject() = 0;
   // Shows the player where it is. What a purchase brings with it follows.
   virtual void PlayCameraEvent() = 0;
-  // Tells him of a store that has opened in the town, with the same to follow.
-  virtual void ShowNewStore(MapName store) = 0;
+  // A feast for a store that has opened in the town, or with `None` for this one, of which all is bought. The
+  // same follows.
+  virtual void Celebrate(MapName opened) = 0;
 
   // None in a store that nobody leaves this way.
   static IWayOut* Current();

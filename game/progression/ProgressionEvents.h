@@ -14,8 +14,6 @@ struct OnFirstUpgrade : framework::IEvent {};
 struct CheckIfChangeTargetPlotEvent : framework::IEvent {};
 struct OnUpdateExpansionNumEvent : framework::IEvent {};
 struct OnUnlockBoostsEvent : framework::IEvent {};
-// The player may leave the store for the town: he is told so, and then shown the way out.
-struct OnTownOpenedEvent : framework::IEvent {};
 struct OnUnlockAtmEvent : framework::IEvent {};
 struct OnMeetWorkerBoostRequirement : framework::IEvent {};
 struct OnMenuSpendCashEvent : framework::IEvent {};

@@ -6,7 +6,6 @@
 #include "game/progression/IWayOut.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/progression/UnlockManager.h"
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/services/Localytics.h"
 #include "game/services/TenjinHelper.h"
@@ -95,11 +94,7 @@ void StoreUnlockPlot::UnlockByMeetRequirement() {
   }
   IWayOut* exit = IWayOut::Current();
   if (!EnableFeatureTable::EnableStoreUnlockPlot() || !exit) return;
-  if (PlayerPrefsProperties::CurrentMap() == MapName::Map1_FarmersMarket) {
-    framework::EventCenter::PostEvent<OnTownOpenedEvent>();
-  } else {
-    exit->PlayCameraEvent();
-  }
+  exit->Celebrate(storeUnlocking);
 }
 
 }  // namespace game

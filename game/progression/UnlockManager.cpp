@@ -4,15 +4,18 @@
 
 #include "engine/scene/Facts.h"
 #include "framework/EventCenter.h"
+#include "game/growth/RemodelSystemManager.h"
 #include "game/growth/StoreConfigTable.h"
 #include "game/growth/StoreProgressManager.h"
 #include "game/popups/PopupEvents.h"
+#include "game/progression/IWayOut.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/progression/StartMoneyItem.h"
 #include "game/progression/UnlockNode.h"
 #include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/stage/SceneLoader.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/building/MartExpansionManager.h"
 #include "game/store/player/MainPlayerController.h"
@@ -137,6 +140,11 @@ void UnlockManager::EventBuyNodeCompleteCallback(OnBuyNodeWithData& event) {
   StoreProgressManager::Instance().IncrementUnlockedNum(map,
                                                         bought->BuyItemType == BuyObjectType::MartExpansion);
   SaveDataManager::Instance().IncrementUpgradeCounts(map);
+  IWayOut* exit = IWayOut::Current();
+  const bool isComplete = StoreProgressManager::Instance().GetStoreProgress(map) >= 1;
+  if (!isComplete || SceneLoader::IsLiveEventLevel()) return;
+  RemodelSystemManager::Instance().UpdateStatus();
+  if (exit) exit->Celebrate(MapName::None);
 }
 
 // Goes on through what the player has, up to the first node on each way that he hasn't.

@@ -4,7 +4,6 @@
 #include "framework/ServerTimeHelper.h"
 #include "game/growth/MapUpgradeConfigTable.h"
 #include "game/growth/RemodelBuildTimerConfig.h"
-#include "game/growth/RemodelConfigTable.h"
 #include "game/growth/RemodelSystemManager.h"
 #include "game/growth/StoreConfigTable.h"
 #include "game/growth/StoreProgressManager.h"
@@ -218,11 +217,8 @@ bool UnlockNode::TryActivateStore() {
     const int lastStore = static_cast<int>(stores.DataList().size()) - 1;
     if (static_cast<int>(PlayerPrefsProperties::CurrentMap()) >= lastStore) {
       exit->PlayCameraEvent();
-    } else if (isTownSimple) {
-      SideMenu::Refresh();
-      exit->ShowNewStore(next);
     } else {
-      EventCenter::PostEvent<OnTownOpenedEvent>();
+      exit->Celebrate(next);
     }
   }
   return true;
@@ -358,7 +354,7 @@ void UnlockNode::Rebuild() {
     return OnConstructionEnd();
   }
   const auto& clock = framework::ServerTimeHelper::Instance();
-  const auto time = engine::TimeSpan::FromSeconds(RemodelConfigTable::Instance().GetBuildTimer(map, level));
+  const auto time = engine::TimeSpan::FromSeconds(ConstructingNode::SecondsToBuild());
   if (UnlockManager* graph = UnlockManager::Instance()) graph->RemoveActiveNode(*this);
   remodel.SetContructingNodeEndTime(
       Key, clock.IsServerTimeSynced() ? clock.ServerDateTime() + time : engine::DateTime::Max());

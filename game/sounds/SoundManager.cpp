@@ -19,6 +19,7 @@
 #include "game/spin/SpinEvents.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
+#include "game/town/TownEvents.h"
 #include "game/wallet/WalletEvents.h"
 #include "game/wardrobe/WardrobeEvents.h"
 
@@ -47,6 +48,7 @@ const std::vector<SoundManager::Cue>& SoundManager::Cues() {
   using M = SoundManager;
   constexpr auto kInterface = &M::buttonAudioSource;
   constexpr auto kWorld = &M::inGameAudioSource;
+  constexpr auto kRegister = &M::npcAudioSource;
   static const std::vector<Cue> cues{
       {On<OnShowPopupEvent>, kInterface, &M::popupOpen},
       {On<OnShowPopUpWithoutLockMovementEvent>, kInterface, &M::popupOpen},
@@ -71,22 +73,27 @@ const std::vector<SoundManager::Cue>& SoundManager::Cues() {
       {On<OnUpdateExpansionNumEvent>, kInterface, &M::atmUpgrade},
       {On<OnBoostActivatedEvent>, kInterface, &M::boostActivate},
       {On<OnUpgradeParticleShowEvent>, kInterface, &M::purchaseUpgrade},
+      {On<OnFeastEvent>, kInterface, &M::feast},
 
       {On<OnInGameSpendCashEvent>, kWorld, &M::inGameSpendCash, true},
-      {On<OnCollectCashEvent>, kWorld, &M::collectCash},
+      {On<OnCollectCashEvent>, kWorld, &M::collectCash, true},
       {On<OnCollectObjectEvent>, kWorld, &M::collectObject, true},
       {On<OnPlaceObjectEvent>, kWorld, &M::placeObject, true},
       {On<OnBuyNodeEvent>, kWorld, &M::purchaseNode},
-      {On<OnThrowItemEvent>, kWorld, &M::throwItem},
       {On<OnHireWorkerEvent>, kWorld, &M::hireWorker},
       {On<OnInsufficientCashEvent>, kWorld, &M::insufficientCash},
       {On<OnBoostAppearedEvent>, kWorld, &M::boostAppears},
       {On<OnAtmCountDownEvent>, kWorld, &M::atmCountDown},
       {On<OnOverstockDeliveredEvent>, kWorld, &M::shelfFilled},
+      {On<OnCarComesEvent>, kRegister, &M::carComes},
       {On<OnCarLoadedEvent>, kWorld, &M::carLoaded},
       {On<OnCompleteCarDelivery>, kWorld, &M::carServed},
+      {On<OnPlayersCarHonks>, kWorld, &M::carServed},
       {On<OnCarCallsEvent>, kWorld, &M::carCalls},
       {On<OnCarLeftEmptyEvent>, kWorld, &M::carSulks},
+      {On<OnTruckHornEvent>, kWorld, &M::truckComes},
+
+      {On<OnThrowItemEvent>, kRegister, &M::throwItem},  // what falls into the bin is put down, too
   };
   return cues;
 }
@@ -105,17 +112,15 @@ engine::FieldList<SoundManager> SoundManager::Fields() {
              &M::hoverboardMove, &M::petWalk, &M::petWalkWithHorseShoe, &M::collectCash, &M::inGameSpendCash,
              &M::collectObject, &M::placeObject, &M::purchaseNode, &M::hireWorker, &M::cashRegisterSound,
              &M::insufficientCash, &M::throwItem, &M::boostActivate, &M::boostAppears, &M::atmCountDown,
-             &M::shelfFilled, &M::carLoaded, &M::carServed, &M::carCalls, &M::carSulks>();
+             &M::shelfFilled, &M::carComes, &M::carLoaded, &M::carServed, &M::carCalls, &M::carSulks,
+             &M::truckComes, &M::feast>();
 }
 
 void SoundManager::OnCreated() {
   ManagerBase::OnCreated();
   isSoundEnable = PlayerPrefsProperties::EnableSound();
   for (const Cue& cue : Cues()) {
-    cue.listen({this, [this, &cue] {
-                  const Clip& clip = this->*cue.clip;
-                  Play(this->*cue.channel, clip, cue.climbs ? ClimbScale(clip) : 0);
-                }});
+    cue.listen({this, [this, &cue] { Play(this->*cue.channel, this->*cue.clip, cue.climbs); }});
   }
   EventCenter::RegisterEvent<UpdateFullScreenVisibleEvent, &SoundManager::OnFullScreenVisible>(this);
   EventCenter::RegisterEvent<OnSoundToggleUpdateEvent, &SoundManager::OnSoundToggle>(this);
@@ -137,9 +142,19 @@ float SoundManager::ClimbScale(const Clip& clip) {
   return kScale[climbed];
 }
 
-void SoundManager::Play(const Channel& channel, const Clip& clip, float semitones) {
+void SoundManager::Play(const Channel& channel, const Clip& clip, bool climbs) {
+  constexpr double kTooSoon = 0.045;
   if (!isSoundEnable || !channel || (isFullScreen && channel == inGameAudioSource)) return;
-  channel->PlayOnce(clip, semitones);
+  const double now = engine::Time::RealNow();
+  const auto [last, isFirst] = lastStarts.try_emplace(&clip, now);
+  if (!isFirst && now - last->second < kTooSoon) return;
+  last->second = now;
+  channel->PlayOnce(clip, Key() + (climbs ? ClimbScale(clip) : 0));
+}
+
+float SoundManager::Key() const {
+  const int tonic = music && music->Clip ? music->Clip->Tonic() : 0;
+  return static_cast<float>(tonic > 6 ? tonic - 12 : tonic);
 }
 
 void SoundManager::Loop(const Channel& channel, const Clip& clip, float volume) {

@@ -23,7 +23,7 @@ class SoundManager : public ManagerBase<SoundManager> {
   // ---- each plays one sound at a time
   Channel buttonAudioSource;      // interface and rewards
   Channel inGameAudioSource;      // the world; still while something covers the whole screen
-  Channel npcAudioSource;         // the cash register
+  Channel npcAudioSource;         // the cash register, cars, the bin
   Channel playerMoveAudioSource;  // steps, or the hoverboard
   Channel petMoveAudioSource;
   Channel music;
@@ -41,7 +41,8 @@ class SoundManager : public ManagerBase<SoundManager> {
       throwItem;
   Clip purchaseNode, hireWorker;
   Clip boostAppears, atmCountDown, shelfFilled;
-  Clip carLoaded, carServed, carCalls, carSulks;
+  Clip carComes, carLoaded, carServed, carCalls, carSulks, truckComes;
+  Clip feast;
   Clip playerWalk, hoverboardStartUp, hoverboardMove, petWalk, petWalkWithHorseShoe;
 
   static engine::FieldList<SoundManager> Fields();
@@ -64,7 +65,10 @@ class SoundManager : public ManagerBase<SoundManager> {
   struct Cue;
   static const std::vector<Cue>& Cues();
 
-  void Play(const Channel& channel, const Clip& clip, float semitones = 0);
+  // Not again while the same is just beginning: thirty banknotes a second are a rattle.
+  void Play(const Channel& channel, const Clip& clip, bool climbs = false);
+  // All are written in C, and heard in the key of the store's tune: how many semitones above.
+  float Key() const;
   // The same sound again and again climbs a scale: one hears the stack grow. After a pause it begins anew.
   float ClimbScale(const Clip& clip);
   void Loop(const Channel& channel, const Clip& clip, float volume);
@@ -79,6 +83,7 @@ class SoundManager : public ManagerBase<SoundManager> {
   void OnPlayerMove(OnPlayerUpdateMoveStateEvent& event);
   void OnPetMove(OnPetUpdateMoveStateEvent& event);
 
+  std::unordered_map<const Clip*, double> lastStarts;
   const Clip* climbing = nullptr;
   size_t climbed = 0;
   double lastClimb = 0;

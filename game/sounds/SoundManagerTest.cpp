@@ -93,5 +93,18 @@ TEST_F(SoundManagerTest, MusicGoesOnWhereItWasSilenced) {
   EXPECT_NEAR(sound->music->Position(), 5, 0.01);
 }
 
+TEST_F(SoundManagerTest, ManyAtOnceAreOneThatClimbsInTheKeyOfTheTune) {
+  const auto heardAt = [this] {  // in semitones above how it was written
+    RunFrames();
+    return std::lround(12 * std::log2(sound->inGameAudioSource->Position() / 0.1));
+  };
+  sound->SetTune(engine::SoundClip("jewelry-tune"));  // in E flat
+  EventCenter::PostEvent<OnCollectCashEvent>();
+  EventCenter::PostEvent<OnCollectCashEvent>();
+  EXPECT_EQ(heardAt(), 3);
+  EventCenter::PostEvent<OnCollectCashEvent>();
+  EXPECT_EQ(heardAt(), 3 + 2);
+}
+
 }  // namespace
 }  // namespace game

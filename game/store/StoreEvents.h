@@ -32,9 +32,11 @@ struct OnUpgradeParticleShowEvent : framework::IEvent {};
 struct OnHRSystemHireWorker : framework::IEvent {};
 struct OnAutoPathFinishEvent : framework::IEvent {};
 struct OnCarDeliveryTimerUpdate : framework::IEvent {};
+struct OnCarComesEvent : framework::IEvent {};
 struct OnCarLoadedEvent : framework::IEvent {};     // with all that it wants
 struct OnCarCallsEvent : framework::IEvent {};      // it can't wait much longer
 struct OnCarLeftEmptyEvent : framework::IEvent {};  // it has waited in vain
+struct OnTruckHornEvent : framework::IEvent {};     // it brings what the store has run out of
 
 // Nothing has come of what the player does for a while.
 struct OnPlayerAtLossEvent : framework::IEventWithData {

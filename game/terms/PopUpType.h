@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/base/Enumeration.h"
-
 namespace game {
 
 // Every popup of the game; the pool shows at most one of each.
@@ -69,8 +67,5 @@ enum class PopUpType {
   NanoTokenInfo = 62,
   Invalid = 1000,
 };
-constexpr engine::EnumReach ReachOf(PopUpType) {
-  return {.greatest = 62, .alone = {1000}};
-}
 
 }  // namespace game

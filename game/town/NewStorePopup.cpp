@@ -2,6 +2,7 @@
 
 #include "game/popups/UIManager.h"
 #include "game/store/building/InGameDataManager.h"
+#include "game/tables/EnableFeatureTable.h"
 #include "game/texts/Wording.h"
 #include "game/town/TownStore.h"
 
@@ -14,15 +15,24 @@ const engine::Registered<NewStorePopup> registeredNewStorePopup;
 
 engine::FieldList<NewStorePopup> NewStorePopup::Fields() {
   return BaseFunctionPopup::Fields() +
-         engine::Fields<&NewStorePopup::storeIcon, &NewStorePopup::messageText>();
+         engine::Fields<&NewStorePopup::storeIcon, &NewStorePopup::storeName, &NewStorePopup::messageText>();
 }
 
 void NewStorePopup::ShowPopUp(MapName store, engine::Callback<> onShow, engine::Callback<> onClose) {
-  if (const auto* pictures = InGameDataManager::Instance()) storeIcon->Show(pictures->GetStoreImage(store));
-  Wording::Put(*messageText, [store] {
-    return LocalizationHelperBase::FormatText("UnlockNewStore", TownStore::Name(store));
-  });
+  Describe(store, EnableFeatureTable::EnableStoreUnlockPlot() ? "StoreOpened" : "UnlockNewStore");
   ShowPopUp(std::move(onShow), std::move(onClose));
+}
+
+void NewStorePopup::ShowComplete(MapName store, engine::Callback<> onClose) {
+  Describe(store, "StoreComplete");
+  ShowPopUp({}, std::move(onClose));
+}
+
+void NewStorePopup::Describe(MapName store, const char* message) {
+  if (const auto* pictures = InGameDataManager::Instance()) storeIcon->Show(pictures->GetStoreImage(store));
+  Wording::Put(*storeName, [store] { return TownStore::Name(store); });
+  Wording::Put(*messageText,
+               [=] { return LocalizationHelperBase::FormatText(message, TownStore::Name(store)); });
 }
 
 // ---- how the game opens it

@@ -1,12 +1,12 @@
 #include "game/town/OverworldEntranceLoader.h"
 
-#include "game/popups/UIManager.h"
 #include "game/save/SaveDataManager.h"
 #include "game/stage/AddressableLoadManager.h"
 #include "game/stage/Offers.h"
 #include "game/store/building/CameraPanManager.h"
 #include "game/tables/GameConfigTable.h"
 #include "game/town/StaticPlayerCar.h"
+#include "game/town/StoreFeast.h"
 
 namespace game {
 namespace {
@@ -37,9 +37,10 @@ void OverworldEntranceLoader::OnStart() {
 void OverworldEntranceLoader::LoadCarObject() {
   if (std::exchange(isLoaded, true)) return;
   const auto park = [this](const engine::Template& car) {
-    if (auto* parked = car->Copy(carTransform.Get()).Find<StaticPlayerCar>()) {
-      parked->StartLoadCarNode(*carNodeTransform);
-    }
+    playerCar = car->Copy(carTransform.Get()).FindBelow<StaticPlayerCar>();
+    if (!playerCar) return;
+    playerCar->StartLoadCarNode(*carNodeTransform);
+    if (isCarCalled) playerCar->DriveUp();
   };
   AddressableLoadManager::Instance().LoadSceneObject(carRef, {this, park});
 }
@@ -51,10 +52,18 @@ void OverworldEntranceLoader::PlayCameraEvent() {
                            engine::Callback<>::To<&GoOnWithPopups>());
 }
 
-void OverworldEntranceLoader::ShowNewStore(MapName store) {
-  if (auto* interface = UIManager::Instance()) {
-    interface->ShowNewStorePopup(store, engine::Callback<>::To<&GoOnWithPopups>());
+void OverworldEntranceLoader::Celebrate(MapName opened) {
+  auto* feast = Find<StoreFeast>();
+  feast ? feast->Begin(opened) : PlayCameraEvent();
+}
+
+bool OverworldEntranceLoader::CallCar() {
+  if (playerCar) {
+    playerCar->DriveUp();
+  } else {
+    isCarCalled = isLoaded;
   }
+  return isLoaded;
 }
 
 }  // namespace game

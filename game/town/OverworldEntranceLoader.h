@@ -20,13 +20,17 @@ class OverworldEntranceLoader : public MonoInstance<OverworldEntranceLoader>, pu
   engine::SceneObject* CarNodeTransform() const { return carNodeTransform.Get(); }
   void LoadCarObject() override;
   void PlayCameraEvent() override;
-  void ShowNewStore(MapName store) override;
+  void Celebrate(MapName opened) override;
+  // It drives up anew. False as long as there is none.
+  bool CallCar();
 
   void OnCreated() override;
   void OnStart() override;
 
  private:
   bool isLoaded = false;
+  bool isCarCalled = false;  // before it was there
+  engine::Ref<StaticPlayerCar> playerCar;
 };
 
 }  // namespace game

@@ -7,6 +7,7 @@
 #include "game/growth/RemodelSystemManager.h"
 #include "game/growth/StoreProgressManager.h"
 #include "game/progression/IncomeUtility.h"
+#include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/services/FirebaseHelper.h"
 #include "game/services/Localytics.h"
@@ -23,11 +24,11 @@ namespace {
 
 const engine::Registered<RemodelPanel> registeredRemodelPanel;
 
-// Whose page the player has before him.
+// Whose page the player has before him, or where he is.
 MapName FindStore() {
   if (const auto* town = OverWorldManager::Instance()) return town->CurrentMap();
-  const auto* map = TownMapManager::Instance();
-  return map ? map->CurrentMap() : MapName::None;
+  if (const auto* map = TownMapManager::Instance()) return map->CurrentMap();
+  return PlayerPrefsProperties::CurrentMap();
 }
 
 }  // namespace
@@ -103,13 +104,16 @@ void RemodelPanel::OnCollectRewardClick() {
 
 // Also when he closes it without collecting: then the bars catch up.
 void RemodelPanel::OnClickCloseButton() {
+  bool isBuilt = false;  // around the player, who sees it as soon as he comes in anew
   if (std::exchange(isRewardWaiting, false)) {
     Wallet::Of(CurrencyType::Gem).ShowFrom(gemsBefore, /*isNoAnim=*/false);
     Wallet::Of(CurrencyType::Money).ShowFrom(cashBefore, /*isNoAnim=*/false);
     TownStore::ShowChange(mapName);
+    isBuilt = !OverWorldManager::Instance() && !TownMapManager::Instance();
   }
   BaseFunctionPopup::OnClickCloseButton();
   FirebaseHelper::Instance().LogEvent("close_remodel_panel");
+  if (isBuilt) TownStore::DriveTo(mapName);
 }
 
 }  // namespace game

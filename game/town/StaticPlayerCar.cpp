@@ -6,6 +6,7 @@
 #include "game/stage/SceneLoader.h"
 #include "game/stage/StageEvents.h"
 #include "game/town/CarNode.h"
+#include "game/town/TownEvents.h"
 
 namespace game {
 namespace {
@@ -25,6 +26,10 @@ void StaticPlayerCar::StartLoadCarNode(engine::SceneObject& target) {
               [this](engine::SceneObject& copy) { copy.Find<CarNode>()->StaticPlayerCar = this; });
   };
   AddressableLoadManager::Instance().LoadSceneObject(carNodeRef, {this, place});
+}
+
+void StaticPlayerCar::Honk() {
+  framework::EventCenter::PostEvent<OnPlayersCarHonks>();
 }
 
 void StaticPlayerCar::ChangeScene() {

@@ -44,6 +44,11 @@ void TownStore::Enter(MapName map) {
   SceneLoader::Instance().LoadScene(LoadSceneType::CurrentMap, true);
 }
 
+void TownStore::DriveTo(MapName map) {
+  framework::EventCenter::PostEvent<OnEnterOverWorldEvent>();
+  Enter(map);
+}
+
 void TownStore::ShowChange(MapName map) {
   const auto* streets = OverWorldManager::Instance();
   const engine::SceneObject* place = streets ? streets->GetStoreTransform(map) : nullptr;

@@ -18,6 +18,8 @@ class TownStore {
   static std::string Title(MapName map);  // with its number: "2. Bakery"
 
   static void Enter(MapName map);
+  // From another store, or from the same.
+  static void DriveTo(MapName map);
   // It was begun anew: its house and the page that the player has before him say so.
   static void ShowChange(MapName map);
 };

@@ -1,4 +1,4 @@
-#include <fstream>
+#include <filesystem>
 #include <unordered_set>
 
 #include "engine/base/Files.h"
@@ -7,7 +7,8 @@
 #include "engine/base/Text.h"
 #include "platform/backend/Endpoints.h"
 
-// "events.jsonl", all that games say of their players: a JSON object a line, in the order in which it came.
+// "events.jsonl" and, older, "events.jsonl.before", what games say of their players: a JSON object a line, in
+// the order in which it came.
 // "birthdates": {DEVICE: SECONDS}, when each device was first heard of.
 
 namespace platform {
@@ -17,35 +18,51 @@ using engine::HttpAnswer;
 using engine::HttpQuery;
 using engine::Value;
 
+// The newest logs, in two pieces: when one is full, it takes the place of the one before it.
 class EventFile {
  public:
-  explicit EventFile(std::string path) : path_(std::move(path)) {}
+  explicit EventFile(std::string path) : path_(std::move(path)), before_(path_ + ".before") {}
 
-  void Add(const Value::List& lines) {
-    if (!engine::Files::Exists(path_)) engine::Files::Write(path_, "");
-    std::ofstream file(path_, std::ios::app);
-    for (const Value& line : lines) file << engine::WriteJson(line) << '\n';
-  }
-
-  // Who gets no reply sends the same once more.
-  bool IsNew(const std::string& uuid) {
+  // All of them or, when there is no room, none. Who gets no reply sends the same once more, so those that
+  // are here already count as kept.
+  void AddNew(const Value::List& logs) {
     if (!std::exchange(wasRead_, true)) ReadIds();
-    return ids_.insert(uuid).second;
+    Value::List news;
+    std::unordered_set<std::string> ids;
+    for (const Value& log : logs) {
+      std::string id = log["uuid"].Format();
+      if (!ids_.contains(id) && ids.insert(std::move(id)).second) news.push_back(log);
+    }
+    Add(news);
+    ids_.merge(ids);
+  }
+  void Add(const Value::List& lines) {
+    constexpr size_t kFull = 3 << 20;
+    std::string text;
+    for (const Value& line : lines) text += engine::WriteJson(line) + '\n';
+    if (text.empty()) return;
+    engine::Files::Append(path_, text);
+    std::error_code ignored;  // then the piece grows a little more
+    if (std::filesystem::file_size(path_, ignored) > kFull) std::filesystem::rename(path_, before_, ignored);
   }
 
  private:
   void ReadIds() {
     constexpr std::string_view kName = "\"uuid\":\"";
-    std::ifstream file(path_);
-    for (std::string line; std::getline(file, line);) {
-      const size_t start = line.find(kName);
-      if (start == std::string::npos) continue;
-      const size_t begin = start + kName.size();
-      ids_.insert(line.substr(begin, line.find('"', begin) - begin));
+    for (const std::string& path : {before_, path_}) {
+      if (!engine::Files::IsFile(path)) continue;
+      const std::string text = engine::Files::ReadBytes(path);
+      for (const std::string_view line : engine::Split(text, '\n', engine::EmptyParts::Drop)) {
+        const size_t start = line.find(kName);
+        if (start == std::string_view::npos) continue;
+        const size_t begin = start + kName.size();
+        ids_.emplace(line.substr(begin, line.find('"', begin) - begin));
+      }
     }
   }
 
   std::string path_;
+  std::string before_;
   std::unordered_set<std::string> ids_;
   bool wasRead_ = false;
 };
@@ -74,16 +91,13 @@ bool IsLog(const Value& log) {
 }
 
 // One bad log doesn't keep the others out.
-void KeepLogs(EventFile& events, const Value::List& logs) {
-  Value::List news;
-  for (const Value& log : logs) {
-    if (!IsLog(log)) {
-      engine::Log::Warning("The backend was sent something that is no log: " + engine::WriteJson(log));
-    } else if (events.IsNew(log["uuid"].Format())) {
-      news.push_back(log);
-    }
-  }
-  events.Add(news);
+void KeepLogs(EventFile& events, Value::List logs) {
+  std::erase_if(logs, [](const Value& log) {
+    if (IsLog(log)) return false;
+    engine::Log::Warning("The backend was sent something that is no log: " + engine::WriteJson(log));
+    return true;
+  });
+  events.AddNew(logs);
 }
 
 Value GetBirthdate(Backend& backend, const Value& question) {

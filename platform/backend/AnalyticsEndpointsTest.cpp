@@ -4,6 +4,7 @@
 #include "engine/base/Folders.h"
 #include "engine/base/Log.h"
 #include "engine/base/PerRun.h"
+#include "engine/base/Text.h"
 #include "platform/Backend.h"
 
 namespace platform {
@@ -41,6 +42,36 @@ TEST_F(AnalyticsEndpointsTest, KeepsEachLogOnce) {
   backend.emplace(setup);
   EXPECT_EQ(Ask("/analytics/sendRawData", b), "200{}");
   EXPECT_EQ(Events(), a + "\n" + b + "\n");
+}
+
+TEST_F(AnalyticsEndpointsTest, SaysSoWhenThereIsNoRoomAndTakesTheSameLater) {
+  const std::string a = R"({"uuid":"a","type":"s","at_millis":1})";
+  const std::string b = R"({"uuid":"b","type":"s","at_millis":2})";
+  const std::string both = R"({"data":[)" + a + "," + b + "]}";
+  EXPECT_EQ(Ask("/analytics/sendRawData", a), "200{}");
+  {
+    const engine::LogCapture log;
+    const engine::DiskFault full(a.size());
+    EXPECT_EQ(Ask("/analytics/sendRawDataBatch",
+                  R"({"data":[)" + b + R"(,{"uuid":"c","type":"s","at_millis":3}]})"),
+              "507");
+  }
+  EXPECT_EQ(Events(), a + "\n");
+  EXPECT_EQ(Ask("/analytics/sendRawDataBatch", both), "200{}");
+  EXPECT_EQ(Events(), a + "\n" + b + "\n");
+}
+
+TEST_F(AnalyticsEndpointsTest, KeepsTheNewestLogsOnly) {
+  const std::string filling(1 << 20, 'x');
+  for (int i = 0; i < 20; ++i) {
+    Ask("/analytics/sendRawData",
+        R"({"uuid":")" + std::to_string(i) + R"(","type":"s","at_millis":1,"text":")" + filling + R"("})");
+  }
+  size_t bytes = 0;
+  for (const std::string& file : engine::Files::List(folders.Path()))
+    bytes += engine::Files::ReadBytes(file).size();
+  EXPECT_LT(bytes, 8 << 20);
+  EXPECT_NE(Events().find(R"("uuid":"19")"), std::string::npos);
 }
 
 TEST_F(AnalyticsEndpointsTest, RefusesWhatTheRealOneWould) {

@@ -27,6 +27,7 @@ constexpr int kFirstProvenStage = 1000;
 constexpr int kStoresStage = 202406;
 // Nobody has played for longer, and proofs take their time.
 constexpr int64_t kLongestSpan = 20ll * 365 * 24 * 3600;
+constexpr int64_t kLatest = 253'402'300'799;  // no date comes after the year 9999
 
 DateTime Now() {
   return engine::Clock::UtcNow();
@@ -96,7 +97,9 @@ void CheckProof(const BackendForm& form, int64_t step, Value& known) {
   const std::string& device = form.Get("uid");
   const int64_t start = ReadNumber(form, "stime");
   const int64_t end = ReadNumber(form, "etime");
-  if (end <= start || end - start > kLongestSpan) throw Refusal("badSpan", "nobody has played for that long");
+  if (start < 0 || end <= start || end - start > kLongestSpan || end > kLatest) {
+    throw Refusal("badSpan", "nobody has played for that long");
+  }
   ScoreProof proof;
   engine::FromValue(known, proof);
   if (!proof.IsOf(device, start, step)) proof = ScoreProof::Begin(device, start, step);

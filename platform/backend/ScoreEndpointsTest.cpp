@@ -90,6 +90,23 @@ TEST_F(ScoreEndpointsTest, RanksProvenScoresOfADayAWeekAndEver) {
   EXPECT_EQ(Ask("AllTime"), "Bobby 300, Ann 100");
 }
 
+TEST_F(ScoreEndpointsTest, NobodyHasPlayedForEver) {
+  const std::pair<const char*, const char*> cases[] = {{"-9000000000000000000", "9000000000000000000"},
+                                                       {"-9000000000000000001", "-9000000000000000000"},
+                                                       {"8999999999999999999", "9000000000000000000"}};
+  for (const auto& [start, end] : cases) {
+    const std::string reply = Post("/score/addScore", {{"uid", "a"},
+                                                       {"stageNum", "202406"},
+                                                       {"name", "Ann"},
+                                                       {"score", "1"},
+                                                       {"tag", "{}"},
+                                                       {"stime", start},
+                                                       {"etime", end},
+                                                       {"chash", "guess"}});
+    EXPECT_NE(reply.find("badSpan"), std::string::npos) << start;
+  }
+}
+
 TEST_F(ScoreEndpointsTest, OneRowCanNotSpoilTheOthers) {
   EXPECT_TRUE(Send("a", 1, "x;;;score=9\nscore=7", R"({"hatId":"1;;;score=2\n","n":{"a":[]}})"));
   EXPECT_TRUE(Send("b", 2, "Bob", "{{{"));

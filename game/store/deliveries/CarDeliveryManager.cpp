@@ -215,6 +215,7 @@ void CarDeliveryManager::PlaceCar(const engine::Template& car) {
   delivery->ModelController = model;
   carDeliveryArr.push_back(delivery);
   DriveToPlace(delivery, static_cast<int>(carDeliveryArr.size()) - 1);
+  EventCenter::PostEvent<OnCarComesEvent>();
   if (!AreTrucks()) {
     if (UIManager* interface = UIManager::Instance()) interface->InitCarDeliveryUi({});
     guide_.Introduce(delivery);
@@ -232,12 +233,11 @@ void CarDeliveryManager::DriveToPlace(const Car& car, int place) {
 }
 
 void CarDeliveryManager::OnCarEnter(const Car& car) {
-  if (car->CarExitTime == 0) {
-    StartCarExitTimer(*car);
-    car->ModelController->SetUpDeliveryUiDisplay();
-  }
   ground_.MakeRoom(car->ModelController->Position());
   car->ModelController->EnableColliders(true);
+  if (car->CarExitTime != 0) return;
+  car->ModelController->SetUpDeliveryUiDisplay();
+  StartCarExitTimer(*car);  // with no time to wait it leaves here and now
 }
 
 void CarDeliveryManager::StartCarExitTimer(CarDelivery& car) {

@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/store/player/MainPlayerController.h"
+#include "game/tables/Constant.h"
 
 namespace game {
 namespace {
@@ -44,7 +45,7 @@ void CharacterAnimationController::SitDown() {
 }
 
 void CharacterAnimationController::EnableHoldingItem(bool isHolding) {
-  if (_animator) _animator->SetBool("Holding", isHolding);
+  if (_animator) _animator->SetBool(Constant::HOLDING, isHolding);
 }
 
 void CharacterAnimationController::EnableCarMoving(bool isMoving) {

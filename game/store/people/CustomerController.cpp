@@ -294,7 +294,7 @@ void CustomerController::FindTargetFoodCounter() {
   FoodCounter* calmest = nullptr;
   if (const ProcessorsManager* stations = ProcessorsManager::Instance()) {
     for (const auto& counter : stations->ActiveFoodCounters()) {
-      if (!counter || counter->ProcessorType == ResourceProcessorType::DriveThru) continue;
+      if (!counter || counter->IsForCars()) continue;
       if (counter->IsCustomerFull()) continue;
       if (!calmest || counter->PredictCustomerNum < calmest->PredictCustomerNum) calmest = counter.Get();
     }

@@ -1,11 +1,15 @@
 #include "game/store/stations/CarProducer.h"
 
+#include "engine/scene/Time.h"
+#include "framework/EventCenter.h"
 #include "framework/SceneObjectApi.h"
 #include "game/stage/AddressableLoadManager.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/deliveries/ItemDeliveryConfigTable.h"
 #include "game/store/deliveries/ItemDeliveryModelController.h"
 #include "game/store/goods/ResourceItemTransformer.h"
 #include "game/store/stations/ProducerManager.h"
+#include "game/store/stations/ResourceProcessorType.h"
 
 namespace game {
 namespace {
@@ -13,6 +17,7 @@ namespace {
 const engine::Registered<CarProducer> registeredCarProducer;
 
 constexpr float kSecondsBetweenItems = 0.1f;
+constexpr double kSecondsBetweenHorns = 80;  // or nobody listens any more
 
 }  // namespace
 
@@ -79,6 +84,15 @@ void CarProducer::FillFullProducedItem() {
 
 // ---- unloading
 
+void CarProducer::WelcomeTruck() {
+  const double now = engine::Time::Now();
+  if (ProducedItemNum() == 0 && now >= quietUntil_) {
+    quietUntil_ = now + kSecondsBetweenHorns;
+    framework::EventCenter::PostEvent<OnTruckHornEvent>();
+  }
+  StartUnloadCarItems();
+}
+
 void CarProducer::StartUnloadCarItems() {
   if (!produceFrameTask && CanProduce() && modelController->CanUnloadItem()) {
     StartTask(produceFrameTask, Unload());
@@ -86,21 +100,18 @@ void CarProducer::StartUnloadCarItems() {
 }
 
 engine::FrameTask CarProducer::Unload() {
-  int moving = 0;
-  const ResourceItemTransformer::Landed land(this, [this, &moving](engine::SceneObject& item) {
-    producedObjects.Add(item);
-    --moving;
-  });
-  while (CanProduce() && ProducedItemNum() + moving < maxProduceNum) {
+  const ResourceItemTransformer::Landed land(
+      this, [this](engine::SceneObject& item) { producedObjects.Add(item); });
+  while (CanProduce() && producedObjects.PredictNum() < maxProduceNum) {
     engine::SceneObject* item = modelController->PopNextItem();
     if (!item) continue;
-    engine::SceneObject* slot = producedObjects.Place(ProducedItemNum() + moving++);
+    engine::SceneObject* slot = producedObjects.Reserve();
     StartTask(modelController->ResourceItemTransformerHandle()->MoveResourceItemToProcessor(
         item, slot, ProduceItemId, land));
     ProducerManager::Instance().AddAvailable(*this);
     co_await engine::Seconds(kSecondsBetweenItems);
   }
-  co_await engine::Until([&moving] { return moving < 1; });
+  co_await engine::Until([this] { return producedObjects.ComingNum() < 1; });
   produceFrameTask = {};
 }
 

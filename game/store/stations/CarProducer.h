@@ -24,9 +24,12 @@ class CarProducer : public ResourceProcessor {
   bool CanProduce() const;
   // Nothing is taken while the truck is unloaded.
   bool CanHandleProducer(bool isFreeSlotAvailable) const;
+  bool HandsOut(int /*itemId*/) const override { return CanHandleProducer(true); }
+  bool IsWorthStaying() const override { return CanProduce(); }
   // The truck has left: the next one comes after a while.
   void StartCarEnterTimer();
-  // The truck has come.
+  // The truck has come. Its horn calls whoever has waited for it.
+  void WelcomeTruck();
   void StartUnloadCarItems();
   void FillFullProducedItem() override;
 
@@ -50,6 +53,7 @@ class CarProducer : public ResourceProcessor {
   engine::Ref<ItemDeliveryModelController> modelController;
   engine::TaskHandle produceFrameTask;
   engine::TaskHandle carEnterFrameTask;
+  double quietUntil_ = 0;
 };
 
 }  // namespace game

@@ -1,3 +1,5 @@
+#include "framework/EventCenter.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/deliveries/ItemDeliveryModelController.h"
 #include "game/store/people/WorkerTest.h"
 #include "game/store/stations/CarProducer.h"
@@ -24,6 +26,8 @@ object Deliveries
   object Exit at 15 0 5
 )");
   auto& bay = Place<CarProducer>("CarProducer carRef=truck", kEgg, {0, 0, 0});
+  int horns = 0;
+  framework::EventCenter::RegisterEvent<OnTruckHornEvent>({&bay, [&] { ++horns; }});
   const auto wait = [&](const auto& condition) {
     const double start = engine::Time::Now();
     while (!condition() && engine::Time::Now() < start + 60) RunFrames();
@@ -50,6 +54,7 @@ object Deliveries
   const double pause = wait([&] { return truck->Owner().IsActive(); });
   EXPECT_NEAR(pause, 20, 1);
   EXPECT_LT(wait([&] { return bay.ProducedItemNum() == 4; }), 5);
+  EXPECT_EQ(horns, 1);  // not at each trip
 }
 
 }  // namespace

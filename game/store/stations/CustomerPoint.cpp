@@ -30,8 +30,9 @@ const CustomerPointDetails* CustomerPoint::GetNewWaitPoint(int queueOrder) const
   return &customerPointDetails[std::min(queueOrder, TotalPointNum() - 1)];
 }
 
-void CustomerPoint::RemoveCustomer() {
+void CustomerPoint::RemoveCustomer(int stillQueueing) {
   if (!taken_.empty()) taken_.erase(HasSeats() ? taken_.begin() : std::prev(taken_.end()));
+  while (!isFull() && static_cast<int>(taken_.size()) < stillQueueing) GetNextCustomerMoveToPosition();
 }
 
 }  // namespace game

@@ -37,8 +37,8 @@ class CustomerPoint : public engine::Component {
   const CustomerPointDetails* GetNextCustomerMoveToPosition();
   // For whoever is the `queueOrder`th, from 0. Those who find no place of their own share the last one.
   const CustomerPointDetails* GetNewWaitPoint(int queueOrder) const;
-  // Whoever came first has left, and a place is free again.
-  void RemoveCustomer();
+  // Whoever came first has left, and so many still queue. One who had no place of his own may have that one.
+  void RemoveCustomer(int stillQueueing);
 
  private:
   bool HasSeats() const { return !customerPointDetails.empty() && customerPointDetails.front().isSeat; }

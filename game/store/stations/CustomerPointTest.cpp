@@ -18,7 +18,7 @@ TEST_F(CustomerPointTest, WhoeverSitsStaysWhenTheFirstLeaves) {
   const CustomerPointDetails* first = seats.GetNextCustomerMoveToPosition();
   const CustomerPointDetails* second = seats.GetNextCustomerMoveToPosition();
   EXPECT_TRUE(seats.isFull());
-  seats.RemoveCustomer();
+  seats.RemoveCustomer(1);
   EXPECT_EQ(seats.GetNewWaitPoint(0), second);
   EXPECT_EQ(seats.GetNextCustomerMoveToPosition(), first);
   EXPECT_EQ(seats.GetNewWaitPoint(1), first);
@@ -28,7 +28,7 @@ TEST_F(CustomerPointTest, WhoeverStandsMovesUp) {
   CustomerPoint& queue = AddPlaces("");
   const CustomerPointDetails* first = queue.GetNextCustomerMoveToPosition();
   const CustomerPointDetails* second = queue.GetNextCustomerMoveToPosition();
-  queue.RemoveCustomer();
+  queue.RemoveCustomer(1);
   EXPECT_EQ(queue.GetNewWaitPoint(0), first);
   EXPECT_EQ(queue.GetNextCustomerMoveToPosition(), second);
 }

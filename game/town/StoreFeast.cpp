@@ -1,0 +1,110 @@
+#include "game/town/StoreFeast.h"
+
+#include "engine/base/PerRun.h"
+#include "framework/EventCenter.h"
+#include "game/popups/SideMenu.h"
+#include "game/popups/UIManager.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/stage/GameJoystick.h"
+#include "game/stage/Occupation.h"
+#include "game/stage/Offers.h"
+#include "game/stage/StageEvents.h"
+#include "game/store/StoreEvents.h"
+#include "game/store/building/CameraPanManager.h"
+#include "game/store/player/MainPlayerController.h"
+#include "game/town/NewStorePopup.h"
+#include "game/town/OverworldEntranceLoader.h"
+#include "game/town/TownEvents.h"
+
+namespace game {
+namespace {
+
+using framework::EventCenter;
+
+const engine::Registered<StoreFeast> registeredStoreFeast;
+
+constexpr float kSecondsToSee = 1.2f;       // what was bought last
+constexpr float kSecondsOfConfetti = 0.7f;  // before the view goes to the car
+constexpr float kSecondsOfCar = 1.8f;
+
+engine::PerRun<engine::Ref<StoreFeast>> latest;
+bool IsCelebrating() {
+  return *latest && (*latest)->IsOn();
+}
+const Occupation celebrating{&IsCelebrating};
+
+bool IsSteering() {
+  return GameJoystick::Value() != glm::vec2(0);
+}
+
+}  // namespace
+
+engine::FieldList<StoreFeast> StoreFeast::Fields() {
+  return engine::Fields<&StoreFeast::confetti, &StoreFeast::ownConfetti>();
+}
+
+void StoreFeast::OnCreated() {
+  *latest = this;
+  EventCenter::RegisterEvent<OnEnterOverWorldEvent, &StoreFeast::OnEnterOverworld>(this);
+}
+
+void StoreFeast::Begin(MapName opened) {
+  StartTask(celebrating_, Celebrate(opened));
+}
+
+engine::FrameTask StoreFeast::Celebrate(MapName opened) {
+  if (opened == MapName::None) co_await Offers::UntilPlayerIsFree(kSecondsToSee);
+  isOn_ = true;
+  Throw();
+  EventCenter::PostEvent<OnFeastEvent>();
+  EventCenter::PostEvent<OnStoreGrownEvent>();
+  co_await ShowCar();
+  co_await engine::Until([] { return !IsSteering() && !GameJoystick::IsTakenByGame(); });
+  Tell(opened);
+}
+
+void StoreFeast::Throw() const {
+  if (const auto* player = MainPlayerController::Instance()) {
+    ownConfetti->SetPosition(player->Owner().Position());
+  }
+  for (const auto& paper : {confetti, ownConfetti}) {
+    paper->SetActive(false);
+    paper->SetActive(true);
+  }
+}
+
+// Whoever walks on has seen enough.
+engine::FrameTask StoreFeast::ShowCar() {
+  auto* exit = Find<OverworldEntranceLoader>();
+  const CameraPanManager* camera = CameraPanManager::Instance();
+  if (!exit || !exit->CallCar()) co_return;
+  co_await engine::Seconds(kSecondsOfConfetti);
+  if (!IsSteering()) exit->PlayCameraEvent();
+  const double end = engine::Time::Now() + kSecondsOfCar;
+  co_await engine::Until([=, view = engine::Ref(camera)] {
+    return (engine::Time::Now() > end || IsSteering()) && !(view && view->HoldsPlayer());
+  });
+}
+
+void StoreFeast::Tell(MapName opened) {
+  SideMenu::Refresh();
+  const auto end = engine::Callback<>::To<&StoreFeast::End>(this);
+  UIManager* interface = UIManager::Instance();
+  if (!interface) return End();
+  if (opened != MapName::None) return interface->ShowNewStorePopup(opened, end);
+  interface->Fetch<NewStorePopup>(PopUpType::NewStore, end, [end](NewStorePopup& popup) {
+    popup.ShowComplete(PlayerPrefsProperties::CurrentMap(), end);
+  });
+}
+
+void StoreFeast::End() {
+  isOn_ = false;
+  Offers::Begin(OfferMoment::Purchase);
+}
+
+void StoreFeast::OnEnterOverworld() {
+  StopTask(celebrating_);
+  isOn_ = false;
+}
+
+}  // namespace game
