@@ -19,6 +19,7 @@
 #include "engine/picture/Window.h"
 #include "engine/scene/World.h"
 #include "game/progression/UnlockNode.h"
+#include "game/tables/Constant.h"
 
 namespace {
 
@@ -71,15 +72,15 @@ class Overview {
       least = glm::min(least, node.Owner().Position());
       greatest = glm::max(greatest, node.Owner().Position());
     });
-    constexpr float kDistance = 230;
+    constexpr float kDistance = game::Constant::DEFAULT_ZOOM_DISTANCE;
     constexpr float kAround = 14;
     const float reach = glm::distance(least, greatest) / 2 + kAround;
-    place_.SetAngles({40, -115.5f, 0});
+    place_.SetAngles({40, game::Constant::EVENT_CAMERA_Y, 0});
     place_.SetPosition((least + greatest) * 0.5f - place_.Forward() * kDistance);
     place_.Add<engine::VirtualCamera>([&](engine::VirtualCamera& camera) {
       camera.FieldOfView = glm::degrees(2 * std::atan(0.82f * reach / kDistance));
-      camera.Near = 75;
-      camera.Far = 425;
+      camera.Near = game::Constant::NEAR_CLIP_PLANE;
+      camera.Far = game::Constant::FAR_CLIP_PLANE;
     });
   }
   ~Overview() { place_.DestroyNow(); }

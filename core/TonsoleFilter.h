@@ -13,7 +13,7 @@ namespace core {
 // A bit for each engine::LogLevel.
 enum class LogTypeFlags : int32_t { None = 0, Error = 1, Assert = 2, Warning = 4, Log = 8, Exception = 16 };
 constexpr engine::EnumReach ReachOf(LogTypeFlags) {
-  return {.least = 0, .greatest = 16, .isFlags = true};
+  return {.isFlags = true};
 }
 
 // Some lines of the log: those of certain levels, and when there is an expression, of them only those whose

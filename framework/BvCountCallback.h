@@ -8,7 +8,7 @@
 namespace framework {
 
 // Joins several pending jobs: calls back once when every counter has been counted down, and says so when that
-// takes too long.
+// takes too long. Nothing in the game uses it yet.
 //
 //   BvCountCallback loaded([] { ... }, 20, {}, {1, shelves});
 //   loaded.Check(1);                                            a shelf is there

@@ -20,6 +20,7 @@ struct UnlockableItem {
 
 // Items that unlock when a counter of the player's progress reaches a value. The table "ProgressionUnlocks"
 // says which counter and which value; the counters are kept in the save store.
+// Nothing in the game uses it yet.
 class ProgressionHelper : public Singleton<ProgressionHelper> {
  public:
   // Again whenever a download comes. Without the table, what is known stays.

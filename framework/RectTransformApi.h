@@ -4,7 +4,7 @@
 
 namespace framework {
 
-// Changes one number of a widget's place and leaves the other ones.
+// Changes one number of a widget's place and leaves the other ones. Nothing in the game uses it yet.
 class RectTransformApi {
  public:
   using Rect = engine::Rect;

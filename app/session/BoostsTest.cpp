@@ -36,6 +36,7 @@
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/RvOverstockboostUIController.h"
 #include "game/store/stations/Shelf.h"
+#include "game/terms/PopUpType.h"
 #include "game/wallet/Wallet.h"
 
 namespace app {
@@ -139,13 +140,13 @@ class Boosts : public testing::Test {
 
 TEST_F(Boosts, OnTheFloorAreBoughtOnceLastTheirTimeAndRest) {
   ASSERT_TRUE(OpenOffer(kSpeed));
-  Offer()->OnClickSkipitButton();  // without a ticket
+  Offer()->Pay(game::RvPayment::Ticket);  // without a ticket
   Run(1);
   ASSERT_TRUE(Offer());
   EXPECT_EQ(RunningBoosts::Instance().SecondsLeft(kSpeed), 0);
 
   GiveTickets(2);
-  Offer()->OnClickRvButton();
+  Offer()->Pay(game::RvPayment::Video);
   Run(2);
   EXPECT_FALSE(Offer());
   EXPECT_EQ(Wallet::Of(CurrencyType::RvTicket).Amount(), 1);
@@ -172,7 +173,7 @@ TEST_F(Boosts, OnTheFloorAreBoughtOnceLastTheirTimeAndRest) {
 TEST_F(Boosts, ThatWereBoughtGoOnAfterTheGameWasKilled) {
   GiveTickets(2);
   ASSERT_TRUE(OpenOffer(kSpeed));
-  Offer()->OnClickRvButton();
+  Offer()->Pay(game::RvPayment::Video);
   Kill();
   EXPECT_EQ(Wallet::Of(CurrencyType::RvTicket).Amount(), 1);
   EXPECT_NEAR(RunningBoosts::Instance().SecondsLeft(kSpeed), 295, 6);
@@ -182,7 +183,7 @@ TEST_F(Boosts, ThatWereBoughtGoOnAfterTheGameWasKilled) {
 
   const int money = Money();
   ASSERT_TRUE(OpenOffer(RvBoosterType::MONEY));
-  Offer()->OnClickRvButton();
+  Offer()->Pay(game::RvPayment::Video);
   Kill();
   EXPECT_EQ(Wallet::Of(CurrencyType::RvTicket).Amount(), 0);
   EXPECT_EQ(Money(), money + 300);
@@ -191,7 +192,7 @@ TEST_F(Boosts, ThatWereBoughtGoOnAfterTheGameWasKilled) {
                                    RvBoosterType::EXTRA_CUSTOMERS}) {
     GiveTickets(1);
     ASSERT_TRUE(OpenOffer(type)) << engine::EnumText(type);
-    Offer()->OnClickRvButton();
+    Offer()->Pay(game::RvPayment::Video);
     Kill();
     EXPECT_EQ(Wallet::Of(CurrencyType::RvTicket).Amount(), 0) << engine::EnumText(type);
     EXPECT_GT(RunningBoosts::Instance().SecondsLeft(type), 30) << engine::EnumText(type);
@@ -219,7 +220,7 @@ TEST_F(Boosts, FillAnEmptyShelfAndKeepItFull) {
   ASSERT_TRUE(Until([] { return Offer(); }, 5));
   const auto& popup = dynamic_cast<const game::RvOverstockBoostPopup&>(*Offer());
   EXPECT_EQ(popup.timerText->Text, shelf()->rvOverstockboostUIController->timerText->Text);
-  Offer()->OnClickRvButton();
+  Offer()->Pay(game::RvPayment::Video);
   Run(0.5);
   EXPECT_TRUE(shelf()->IsFullConsumed());
   EXPECT_FALSE(supply());

@@ -10,6 +10,8 @@
 #include "engine/scene/Facts.h"
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/terms/PopUpType.h"
+#include "game/terms/TargetPackType.h"
 #include "game/wallet/Wallet.h"
 #include "game/wardrobe/CustomizationPopup.h"
 #include "game/wardrobe/HatLoader.h"
@@ -90,7 +92,7 @@ TEST_F(WardrobeTest, WhatWasBoughtAndPutOnIsWornAfterARestart) {
     EXPECT_EQ(gems.Amount(), 0);
     EXPECT_FALSE(items[2].IsOwned());  // he couldn't pay for it any more
     gems.Gain(60);
-    EXPECT_TRUE(slots[2]->purchaseBtn->Interactable);
+    EXPECT_TRUE(slots[2]->purchaseBtn->button->Interactable);
     slots[2]->OnBuyBtnClick();
     Close(session);
     Open(session);

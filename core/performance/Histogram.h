@@ -99,7 +99,7 @@ class Histogram {
 };
 
 constexpr engine::EnumReach ReachOf(Histogram::Draw) {
-  return {.least = 0, .greatest = 127, .alone = {255}, .isFlags = true};
+  return {.isFlags = true};
 }
 
 }  // namespace core

@@ -2,6 +2,8 @@
 
 #include <strings.h>
 
+#include <stdexcept>
+
 #include "engine/base/Text.h"
 
 namespace engine {
@@ -14,21 +16,27 @@ bool IsSame(std::string_view a, std::string_view b, bool ignoreCase) {
 
 }  // namespace
 
+Enumeration::Enumeration(std::span<const char* const> lists, int least, bool isFlags) : isFlags_(isFlags) {
+  for (const char* list : lists) {
+    if (list) Read(list, least);
+    least += detail::kListed;
+  }
+}
+
 // The list reads "... Values = {game::Color::Red, (game::Color)1, game::Color::Blue}; ...", or the same in
 // angle brackets. Values without a name are written as casts.
-Enumeration::Enumeration(std::string_view listed, EnumReach reach) : isFlags_(reach.isFlags) {
+void Enumeration::Read(std::string_view list, int64_t value) {
   // Compilers name a namespace without a name in brackets that would end the list.
-  const std::string tidy = Replace(Replace(listed, "<unnamed>::", ""), "(anonymous namespace)::", "");
-  listed = tidy;
+  const std::string tidy = Replace(Replace(list, "<unnamed>::", ""), "(anonymous namespace)::", "");
+  list = tidy;
   constexpr std::string_view start = "Values = ";
-  listed.remove_prefix(listed.find(start) + start.size() + 1);
-  for (int index = 0;; ++index) {
-    const size_t end = listed.find_first_of(",}>");
-    const std::string_view item = listed.substr(0, end);
-    if (item.front() != '(')
-      members_.push_back({std::string(item.substr(item.rfind(':') + 1)), reach.At(index)});
-    if (listed[end] != ',') break;
-    listed.remove_prefix(end + 2);
+  list.remove_prefix(list.find(start) + start.size() + 1);
+  for (;; ++value) {
+    const size_t end = list.find_first_of(",}>");
+    const std::string_view item = list.substr(0, end);
+    if (item.front() != '(') members_.push_back({std::string(item.substr(item.rfind(':') + 1)), value});
+    if (list[end] != ',') break;
+    list.remove_prefix(end + 2);
   }
 }
 
@@ -57,6 +65,12 @@ std::optional<int64_t> Enumeration::Find(std::string_view name, bool ignoreCase)
   const auto first = Find(Trim(name.substr(0, comma)), ignoreCase);
   const auto others = Find(Trim(name.substr(comma + 1)), ignoreCase);
   return first && others ? std::optional(*first | *others) : std::nullopt;
+}
+
+int64_t Enumeration::Add(std::string_view name) {
+  if (Find(name)) throw std::logic_error("there is a " + std::string(name) + " already");
+  members_.push_back({std::string(name), members_.back().value + 1});
+  return members_.back().value;
 }
 
 }  // namespace engine

@@ -1,7 +1,11 @@
 #pragma once
 
+#include <algorithm>
+#include <array>
 #include <cstdint>
+#include <limits>
 #include <optional>
+#include <span>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -10,26 +14,14 @@
 
 namespace engine {
 
-// An enumeration's names are read off the enumeration itself, for values from -8 to 127. One that reaches
+// An enumeration's names are read off the enumeration itself, for values up to 4095. One that reaches
 // further, or whose values are bits to be combined, says so beside its declaration:
 //
-//   enum class PopUpType { Settings = 0, ..., NewStore = 61, Invalid = 1000 };
-//   constexpr engine::EnumReach ReachOf(PopUpType) { return {.greatest = 61, .alone = {1000}}; }
+//   enum class CurrencyType { Gem = 1, RvTicket = 2, Money = 4, All = 7 };
+//   constexpr engine::EnumReach ReachOf(CurrencyType) { return {.isFlags = true}; }
 struct EnumReach {
-  int least = -8;
-  int greatest = 127;
-  int alone[16] = {};  // values far from the others; 0 where there are fewer
+  int greatest = 4095;
   bool isFlags = false;
-
-  constexpr int Count() const {
-    int count = greatest - least + 1;
-    for (const int value : alone) count += value != 0;
-    return count;
-  }
-  constexpr int At(int index) const {
-    const int inRow = greatest - least + 1;
-    return index < inRow ? least + index : alone[index - inRow];
-  }
 };
 
 // The names of an enumeration, at run time.
@@ -40,8 +32,8 @@ class Enumeration {
     int64_t value;
   };
 
-  // `listed` is the compiler's own list of the values in `reach`.
-  Enumeration(std::string_view listed, EnumReach reach);
+  // The compiler's own lists of so many values each, from `least` on; none where no value has a name.
+  Enumeration(std::span<const char* const> lists, int least, bool isFlags);
 
   // In the order of their values.
   const std::vector<Member>& Members() const { return members_; }
@@ -49,33 +41,67 @@ class Enumeration {
   std::string TextOf(int64_t value) const;
   // Reads names, also those of combined flags.
   std::optional<int64_t> Find(std::string_view name, bool ignoreCase = false) const;
+  int64_t Add(std::string_view name);  // gives its value
 
  private:
+  void Read(std::string_view list, int64_t value);
+
   std::vector<Member> members_;
   bool isFlags_;
 };
 
 namespace detail {
 
+constexpr int kListed = 128;  // values at once
+
 template <class E>
 constexpr EnumReach Reach() {
   if constexpr (requires { ReachOf(E{}); }) {
     return ReachOf(E{});
-  } else if constexpr (std::is_unsigned_v<std::underlying_type_t<E>>) {
-    return {.least = 0};
   } else {
     return {};
   }
 }
 
 template <class E, E... Values>
-constexpr std::string_view ListValues() {
+constexpr const char* ListValues() {
   return __PRETTY_FUNCTION__;
 }
 
-template <class E, int... Indices>
-std::string_view ListReach(std::integer_sequence<int, Indices...>) {
-  return ListValues<E, static_cast<E>(Reach<E>().At(Indices))...>();
+template <class E, int Least, int... Places>
+constexpr const char* ListFrom(std::integer_sequence<int, Places...>) {
+  return ListValues<E, static_cast<E>(Least + Places)...>();
+}
+
+template <char Initial>
+constexpr char kNextName[] = {',', ' ', Initial, '\0'};
+
+// None when no value in it has a name: such values are written as casts, which begin with a bracket.
+template <class E, int Least>
+constexpr const char* NamesFrom() {
+  constexpr const char* list = ListFrom<E, Least>(std::make_integer_sequence<int, kListed>{});
+  constexpr char initial = __builtin_strstr(list, "E = ")[4];
+  constexpr const char* values = __builtin_strstr(list, "Values = ") + 10;
+  return values[0] == '(' && !__builtin_strstr(values, kNextName<initial>) ? nullptr : list;
+}
+
+template <class E, int Least, int... Indices>
+constexpr auto ListNames(std::integer_sequence<int, Indices...>) {
+  return std::array{NamesFrom<E, Least + Indices * kListed>()...};
+}
+
+template <class E>
+Enumeration& NamesOf() {
+  using Limits = std::numeric_limits<std::underlying_type_t<E>>;
+  constexpr EnumReach reach = Reach<E>();
+  constexpr int least = Limits::is_signed ? -kListed : 0;
+  constexpr int greatest = std::cmp_less(Limits::max(), reach.greatest) ? Limits::max() : reach.greatest;
+  constexpr int lists = (greatest - least) / kListed + 1;
+  static constexpr auto names = ListNames<E, least>(std::make_integer_sequence<int, lists>{});
+  static_assert(std::ranges::any_of(names, [](const char* list) { return list != nullptr; }),
+                "only declared ahead here: include the header that names its values");
+  static Enumeration enumeration(names, least, reach.isFlags);
+  return enumeration;
 }
 
 }  // namespace detail
@@ -83,10 +109,14 @@ std::string_view ListReach(std::integer_sequence<int, Indices...>) {
 template <class E>
 requires std::is_enum_v<E>
 const Enumeration& EnumerationOf() {
-  constexpr EnumReach reach = detail::Reach<E>();
-  static const Enumeration enumeration(detail::ListReach<E>(std::make_integer_sequence<int, reach.Count()>{}),
-                                       reach);
-  return enumeration;
+  return detail::NamesOf<E>();
+}
+
+// One more, for whoever can't stand in the declaration. Its number is the next that is free in this run, so
+// only its name is to be kept.
+template <class E>
+requires std::is_enum_v<E> E AddEnumValue(std::string_view name) {
+  return static_cast<E>(detail::NamesOf<E>().Add(name));
 }
 
 template <class E>

@@ -9,10 +9,7 @@
 namespace game {
 
 enum class Fruit { None = -1, Apple, Corn = 10 };
-enum class PopUp { Settings, Upgrade, Invalid = 1000 };
-constexpr engine::EnumReach ReachOf(PopUp) {
-  return {.greatest = 1, .alone = {1000}};
-}
+enum class PopUp { Settings, Upgrade, Reward = 128, Invalid = 1000 };
 enum class Coin { Gem = 1, Ticket = 2, Money = 4, All = 7 };
 constexpr engine::EnumReach ReachOf(Coin) {
   return {.isFlags = true};
@@ -89,7 +86,11 @@ TEST(Enumeration, NamesComeFromTheEnumerationItself) {
   EXPECT_EQ(engine::ParseEnum<Coin>("Gem, Money"), static_cast<Coin>(5));
   EXPECT_EQ(engine::ParseEnum<Coin>("Gem, Paper"), std::nullopt);
   EXPECT_EQ(engine::EnumText(PopUp::Invalid), "Invalid");
-  EXPECT_EQ(engine::ParseEnum<PopUp>("Upgrade"), PopUp::Upgrade);
+  EXPECT_EQ(engine::ParseEnum<PopUp>("Reward"), PopUp::Reward);
+  const auto gift = engine::AddEnumValue<PopUp>("Gift");
+  EXPECT_EQ(engine::EnumText(gift), "Gift");
+  EXPECT_EQ(engine::ParseEnum<PopUp>("Gift"), gift);
+  EXPECT_THROW(engine::AddEnumValue<PopUp>("Upgrade"), std::logic_error);
 }
 
 TEST(Object, AReferenceReadsAsNoneOnceItsObjectIsGone) {

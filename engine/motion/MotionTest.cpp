@@ -269,8 +269,6 @@ TEST_F(MotionTest, WhoeverMovesInTheWorldHasAMotion) {
 }
 
 TEST(Steps, SettleAndArriveWhereTheyAreTold) {
-  EXPECT_EQ(MoveTowards(glm::vec3(0), glm::vec3(0, 3, 4), 2.5f), glm::vec3(0, 1.5f, 2));
-  EXPECT_EQ(MoveTowards(1.0f, 0.5f, 2.0f), 0.5f);
   const Arc arc{.to = {4, 1, 0}, .height = 3};
   EXPECT_NEAR(glm::distance(arc.At(0.5f), glm::vec3(2, 3.5f, 0)), 0, 1e-5);
   EXPECT_EQ(arc.At(2), arc.to);

@@ -9,13 +9,6 @@
 
 namespace engine {
 
-// By `distance` at most, and never beyond. For points of any kind, and for numbers.
-template <class Point>
-Point MoveTowards(const Point& from, const Point& to, float distance) {
-  const float way = glm::length(to - from);
-  return way <= distance ? to : from + (to - from) * (distance / way);
-}
-
 // A flight from one place to another that rises over the straight way: `t` from 0 to 1.
 struct Arc {
   glm::vec3 from{0};

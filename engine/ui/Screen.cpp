@@ -6,29 +6,17 @@
 namespace engine {
 namespace {
 
-struct State {
-  glm::ivec2 size{1080, 1920};
-  Region unsafe;
-};
-PerRun<State> state;
+PerRun<glm::ivec2> size([] { return glm::ivec2(1080, 1920); });
 
 }  // namespace
 
 glm::vec2 Screen::Size() {
-  return Window::IsOpen() ? Window::Size() : state->size;
+  return Window::IsOpen() ? Window::Size() : *size;
 }
 
-void Screen::SetSize(const glm::ivec2& size) {
-  state->size = size;
-  if (Window::IsOpen()) Window::SetSize(size);
-}
-
-Region Screen::SafeArea() {
-  return {state->unsafe.min, Size() - state->unsafe.max};
-}
-
-void Screen::SetUnsafeMargins(const Region& margins) {
-  state->unsafe = margins;
+void Screen::SetSize(const glm::ivec2& wanted) {
+  *size = wanted;
+  if (Window::IsOpen()) Window::SetSize(wanted);
 }
 
 }  // namespace engine

@@ -13,10 +13,8 @@ class Screen {
   static glm::vec2 Size();
   static void SetSize(const glm::ivec2& size);
 
-  // The part that no notch and no round corner takes away.
-  static Region SafeArea();
-  // How much is lost at each side: `min` at the left and the bottom, `max` at the right and the top.
-  static void SetUnsafeMargins(const Region& margins);
+  // The part that no notch and no round corner takes away: all of a window.
+  static Region SafeArea() { return {{0, 0}, Size()}; }
 };
 
 }  // namespace engine

@@ -8,6 +8,7 @@
 namespace game {
 
 // What is known of an advertisement that was seen. Each network derives a record that answers what it tells.
+// Nothing in the game uses it yet.
 class AdImpressionEventData {
  public:
   static constexpr const char* UNSET_VALUE = "UNSET VALUE";

@@ -6,7 +6,7 @@
 
 namespace game {
 
-// Where in the game an advertisement was asked for last.
+// Where in the game an advertisement was asked for last. Nothing in the game uses it yet.
 class AdSourceTracker {
  public:
   static const std::string& GetCurrentSource() { return *CurrentSource; }

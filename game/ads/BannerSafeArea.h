@@ -5,7 +5,7 @@
 namespace game {
 
 // Keeps its object off notches and round corners, and, where it shall, off the lowest tenth of the screen,
-// which is the banner's.
+// which is the banner's. Nothing in the game uses it yet.
 class BannerSafeArea : public engine::Component {
  public:
   bool shouldApplyBannerArea = false;

@@ -3,6 +3,7 @@
 namespace game {
 
 // Interrupts by progress instead of time: after so many steps, and then it counts from 0 again.
+// Nothing in the game uses it yet.
 class InterstitialShowHelper {
  public:
   static void IncrementIntervalProgress();

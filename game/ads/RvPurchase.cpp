@@ -2,7 +2,6 @@
 
 #include "framework/EventCenter.h"
 #include "game/ads/AdsManager.h"
-#include "game/growth/RvBoosterConfigTable.h"
 #include "game/popups/PopupEvents.h"
 #include "game/save/SaveDataManager.h"
 #include "game/services/Localytics.h"
@@ -30,9 +29,8 @@ void RvPurchase::Buy(RvPayment payment, const engine::Callback<bool>& callback) 
 
 bool RvPurchase::Pay(RvPayment payment) const {
   const bool isTicket = payment == RvPayment::Ticket;
-  const int price = payment == RvPayment::Free ? 0 : isTicket ? 1 : RvBoosterConfigTable::BoostCost();
   const Purchase purchase{.Currency = isTicket ? CurrencyType::RvTicket : CurrencyType::Gem,
-                          .Price = price,
+                          .Price = payment.Price,
                           .Source = Source,
                           .ItemType = payment == RvPayment::Free ? "" : ItemType,
                           .ItemId = ItemId,

@@ -5,12 +5,10 @@
 #include <string>
 
 #include "engine/base/Callback.h"
+#include "game/ads/RvPayment.h"
 #include "game/terms/IAPLoggingState.h"
 
 namespace game {
-
-// How the player pays for something that a video would give him.
-enum class RvPayment { Free, Video, Ticket, Gem };
 
 // Something to be had for a video, or instead of it for a ticket or some gems.
 //

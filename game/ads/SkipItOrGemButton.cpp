@@ -1,7 +1,6 @@
 #include "game/ads/SkipItOrGemButton.h"
 
 #include "framework/EventCenter.h"
-#include "game/growth/RvBoosterConfigTable.h"
 #include "game/wallet/Wallet.h"
 #include "game/wallet/WalletEvents.h"
 
@@ -27,6 +26,11 @@ void SkipItOrGemButton::OnEnabled() {
   CheckInteractable();
 }
 
+void SkipItOrGemButton::SetPrice(int price) {
+  price_ = price;
+  CheckInteractable();
+}
+
 void SkipItOrGemButton::SetInteractable(bool isInteractable) {
   IsInteractable = isInteractable;
   CheckInteractable();
@@ -40,13 +44,12 @@ void SkipItOrGemButton::SetButtonEnable(bool isEnable) {
 
 void SkipItOrGemButton::CheckInteractable() {
   if (!IsEnable) return;
-  const int cost = RvBoosterConfigTable::BoostCost();
   const bool hasTicket = Wallet::Of(CurrencyType::RvTicket).Has(1);
-  const bool hasGems = Wallet::Of(CurrencyType::Gem).Has(cost);
+  const bool hasGems = Wallet::Of(CurrencyType::Gem).Has(price_);
   isPaidWithGems_ = !hasTicket && hasGems;
   skipitIcon->SetActive(!isPaidWithGems_);
   gemIcon->SetActive(isPaidWithGems_);
-  valueText->Text = std::to_string(isPaidWithGems_ ? cost : 1);
+  valueText->Text = std::to_string(isPaidWithGems_ ? price_ : 1);
   targetButton->Interactable = (hasTicket || hasGems) && IsInteractable;
 }
 

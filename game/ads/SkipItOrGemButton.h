@@ -22,6 +22,8 @@ class SkipItOrGemButton : public engine::Component {
 
   static engine::FieldList<SkipItOrGemButton> Fields();
 
+  // In gems.
+  void SetPrice(int price);
   // What its owner wants. Without enough of both it still can't be pressed.
   void SetInteractable(bool isInteractable);
   // When not, there is nothing to be paid, and no currency matters to it.
@@ -35,6 +37,7 @@ class SkipItOrGemButton : public engine::Component {
   void OnCurrencyChanged(OnCurrencyUpdated& event);
   void OnClickButton();
 
+  int price_ = 0;
   bool isPaidWithGems_ = false;
   bool IsInteractable = true;
   bool IsEnable = true;

@@ -17,7 +17,7 @@
 #include "game/store/deliveries/CarDeliveryManager.h"
 #include "game/store/goods/InHandItemsController.h"
 #include "game/store/player/MainPlayerController.h"
-#include "game/store/stations/ResourceProcessor.h"
+#include "game/store/stations/TrashBin.h"
 #include "game/town/CarController.h"
 #include "game/town/OverworldEntranceLoader.h"
 #include "game/wallet/Wallet.h"
@@ -203,12 +203,8 @@ AIAutoPlay::ActionState AIAutoPlay::GetNextStateAfterFindResourceConsumer() {
   if (!targets.targetConsumer) {
     return HasCarDeliveryArrived() ? ActionState::FindResourceProducer : GetIdleState();
   }
-  // Nobody but their own workers can stock the others.
-  const ResourceProcessorType type = targets.targetConsumer->ProcessorType;
-  const bool isStocked = type == ResourceProcessorType::Shelf ||
-                         type == ResourceProcessorType::FoodProcessor ||
-                         type == ResourceProcessorType::FoodCounter;
-  return isStocked ? ActionState::FindResourceProducer : ActionState::FindResourceConsumer;
+  return targets.targetConsumer->IsStockedByPlayer() ? ActionState::FindResourceProducer
+                                                     : ActionState::FindResourceConsumer;
 }
 
 AIAutoPlay::ActionState AIAutoPlay::GetNextStateAfterWalkToResourceProducer() {
@@ -282,7 +278,7 @@ bool AIAutoPlay::IsTargetProcessor(const ResourceProcessor& station) const {
   switch (currentState) {
     case ActionState::WalkToResourceConsumer:
     case ActionState::CheckPutItemToProcessor: return &station == targets.targetConsumer.Get();
-    case ActionState::ThrowItems: return station.ProcessorType == ResourceProcessorType::TrashBin;
+    case ActionState::ThrowItems: return dynamic_cast<const TrashBin*>(&station);
     case ActionState::WalkToResourceProducer:
       return producer && (&station == producer || station.ProduceItemId == producer->ProduceItemId);
     default: return false;

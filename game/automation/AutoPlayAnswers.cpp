@@ -24,7 +24,7 @@ engine::FrameTask Spin(engine::Ref<DailySpinPopUp> popup) {
     if (DailySpin::IsFree()) {
       popup->OnFirstSpinButtonClick();
     } else if (HasTicket()) {
-      popup->OnExtraSpinSkipitButtonClick();
+      popup->Pay(RvPayment::Ticket);
     } else {
       break;
     }
@@ -36,7 +36,7 @@ engine::FrameTask Spin(engine::Ref<DailySpinPopUp> popup) {
 // One after another, as each opens the next.
 engine::FrameTask TakeOffers(engine::Ref<RollingOffersPopUp> popup) {
   while (popup && RollingOffersPopUp::HasOffers() && (RollingOffersPopUp::IsNextFree() || HasTicket())) {
-    const char* way = RollingOffersPopUp::IsNextFree() ? "Free" : "Ticket";
+    const char* way = RollingOffersPopUp::IsNextFree() ? "Free" : "Video";
     engine::Button* next = nullptr;
     for (engine::Button* button : popup->rollingOffers->FindAll<engine::Button>()) {
       if (button->Owner().Name == way && button->CanBePressed()) next = button;

@@ -5,6 +5,8 @@
 #include "game/automation/AutoPlayWalk.h"
 #include "game/store/deliveries/CarDeliveryManager.h"
 #include "game/store/goods/InHandItemsController.h"
+#include "game/store/stations/CarProducer.h"
+#include "game/store/stations/NaturalProducer.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/ProducerManager.h"
 #include "game/store/stations/TrashBin.h"
@@ -16,7 +18,7 @@ using engine::Time;
 
 constexpr float kReceiveInterval = 0.8f;
 constexpr double kLongestRipening = 1.5;  // of the next one, before it goes with what it has
-constexpr int kArmful = 8;  // with which he goes on when money waits for him
+constexpr int kArmful = 8;                // with which he goes on when money waits for him
 constexpr float kThrowInterval = 0.5f;
 constexpr float kDeliveryInterval = 1;
 constexpr glm::vec3 kBesideCar{3, 0, 0};
@@ -54,9 +56,9 @@ bool AutoPlayCarrying::IsMoreToReceive() {
   const ResourceProcessor* producer = targets_.targetProducer.Get();
   if (!producer || !AutoPlayTargets::Hands().HasSlotAvailableForResourceItem()) return false;
   if (CarriedNum() >= kArmful && AutoPlayCash::LiesPriceOfPad()) return false;
-  if (producer->ProcessorType == ResourceProcessorType::FoodProcessor) return producer->ProducedItemNum() > 0;
   const auto& holders = ProducerManager::Instance().GetAvailableList(producer->ProduceItemId);
-  if (producer->ProcessorType == ResourceProcessorType::CarProducer) return !holders.empty();
+  if (dynamic_cast<const CarProducer*>(producer)) return !holders.empty();
+  if (!dynamic_cast<const NaturalProducer*>(producer)) return producer->HasGoods();
   if (!holders.empty() && holders.front().Get() != producer) {
     targets_.targetProducer = holders.front();
     walk_.MoveCharacter(ProducerPoint());

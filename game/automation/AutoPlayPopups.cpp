@@ -15,6 +15,7 @@
 #include "game/quests/DailyQuestManager.h"
 #include "game/save/Collections.h"
 #include "game/stage/SceneLoader.h"
+#include "game/terms/PopUpType.h"
 #include "game/town/IdleIncomePanelElement.h"
 #include "game/tutorial/TutorialGuideUI.h"
 #include "game/wallet/Wallet.h"
@@ -43,7 +44,7 @@ bool TakeRewards(BasePopup& popup) {
   } else if (auto* boost = dynamic_cast<RvBoostPopup*>(&popup)) {
     const bool isWanted = Contains(AutoPlaySetting::Instance().AutoClaimUpgradeTypes, boost->Boost()) &&
                           Wallet::Of(CurrencyType::RvTicket).Has(1);
-    if (isWanted) boost->OnClickSkipitButton();
+    if (isWanted) boost->Pay(RvPayment::Ticket);
   } else {
     const PopUpType type = popup.GetPopupType();
     return type == PopUpType::BattlePassTutorial || type == PopUpType::BattlepassGachaResult ||

@@ -10,10 +10,8 @@
 #include "game/store/goods/InHandItemsController.h"
 #include "game/store/people/CustomerManager.h"
 #include "game/store/player/MainPlayerController.h"
-#include "game/store/stations/CarProducer.h"
 #include "game/store/stations/FoodCounter.h"
 #include "game/store/stations/FoodProcessor.h"
-#include "game/store/stations/NaturalProducer.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/ProducerManager.h"
 #include "game/store/stations/Shelf.h"
@@ -79,11 +77,11 @@ std::vector<int> GetCarDeliveryNeeds() {
   return needs;
 }
 
-// From a field, an animal or a truck.
+// From a field, an animal or a truck: from whatever needs nothing itself.
 ResourceProcessor* FindSource(int itemId) {
   for (const auto& station : Holding(itemId)) {
     ResourceProcessor* holder = station.Get();
-    if (dynamic_cast<NaturalProducer*>(holder) || dynamic_cast<CarProducer*>(holder)) return holder;
+    if (!dynamic_cast<FoodProcessor*>(holder)) return holder;
   }
   return nullptr;
 }

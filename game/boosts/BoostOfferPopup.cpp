@@ -1,51 +1,17 @@
 #include "game/boosts/BoostOfferPopup.h"
 
-#include "game/ads/AdsManager.h"
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/services/Localytics.h"
-#include "game/tables/EnableFeatureTable.h"
-#include "game/terms/WeakDevice.h"
 
 namespace game {
-namespace {
-
-constexpr double kSecondsBetweenChecks = 0.5;
-
-}  // namespace
 
 engine::FieldList<BoostOfferPopup> BoostOfferPopup::Fields() {
-  return BaseFunctionPopup::Fields() + engine::Fields<&BoostOfferPopup::rvButton, &BoostOfferPopup::gemButton,
-                                                      &BoostOfferPopup::skipItOrGemButton>();
-}
-engine::HandlerList BoostOfferPopup::Handlers() {
-  return BaseFunctionPopup::Handlers() +
-         engine::Handlers<&BoostOfferPopup::OnClickRvButton, &BoostOfferPopup::OnClickSkipitButton,
-                          &BoostOfferPopup::OnClickGemButton>();
+  return BaseFunctionPopup::Fields() + engine::Fields<&BoostOfferPopup::rvButtonGroup>();
 }
 
 void BoostOfferPopup::OnCreated() {
   BaseFunctionPopup::OnCreated();
-  const bool isGroup = EnableFeatureTable::EnableRvOrSkipitOpportunities();
-  skipItOrGemButton->Owner().SetActive(isGroup);
-  gemButton->Owner().SetActive(!isGroup);
-  gemButton->SetPrice(RvBoosterConfigTable::BoostCost());
-}
-
-void BoostOfferPopup::OnEnabled() {
-  BaseFunctionPopup::OnEnabled();
-  StartTask(Watch());
-}
-
-// A video may come while the popup is open.
-engine::FrameTask BoostOfferPopup::Watch() {
-  for (;; co_await engine::RealSeconds(kSecondsBetweenChecks)) UpdateButtons();
-}
-
-void BoostOfferPopup::UpdateButtons() {
-  const bool hasButton = EnableFeatureTable::EnableRvOrSkipitOpportunities()
-                             ? !WeakDevice::Is()
-                             : AdsManager::Instance().HasVideoOrTicket();
-  rvButton->SetActive(hasButton);
+  rvButtonGroup->OnChosen() += engine::Callback<RvPayment>::To<&BoostOfferPopup::Pay>(this);
 }
 
 void BoostOfferPopup::OnClickCloseButton() {
@@ -61,16 +27,17 @@ void BoostOfferPopup::Pay(RvPayment payment) {
                           isPaying_ = false;
                           SetAllInteractable(true);
                           if (!isBought) return;
-                          if (payment != RvPayment::Video) LogSale(payment == RvPayment::Ticket);
+                          if (payment != RvPayment::Video) LogSale(payment);
                           OnClickCloseButton();
                         }});
 }
 
-void BoostOfferPopup::LogSale(bool isForTicket) const {
+void BoostOfferPopup::LogSale(RvPayment payment) const {
   const RvPurchase offer = Offer();
-  const int price = RvBoosterConfigTable::BoostCost();
-  Localytics::Log_SoftCurrencyPurchase(offer.ItemType, offer.ItemId, price, offer.Source,
-                                       isForTicket ? 0 : -price, 0, isForTicket ? -1 : 0, 0);
+  const bool isForTicket = payment == RvPayment::Ticket;
+  const int value = isForTicket ? RvBoosterConfigTable::BoostCost() : payment.Price;
+  Localytics::Log_SoftCurrencyPurchase(offer.ItemType, offer.ItemId, value, offer.Source,
+                                       isForTicket ? 0 : -payment.Price, 0, isForTicket ? -1 : 0, 0);
 }
 
 }  // namespace game

@@ -1,9 +1,8 @@
 #pragma once
 
+#include "game/ads/RvButtonGroup.h"
 #include "game/ads/RvPurchase.h"
-#include "game/ads/SkipItOrGemButton.h"
 #include "game/popups/BaseFunctionPopup.h"
-#include "game/wallet/GemPurchaseButton.h"
 
 namespace game {
 
@@ -11,20 +10,14 @@ namespace game {
 // can't pay or the video fails.
 class BoostOfferPopup : public BaseFunctionPopup {
  public:
-  engine::Ref<engine::SceneObject> rvButton;
-  engine::Ref<GemPurchaseButton> gemButton;
-  engine::Ref<SkipItOrGemButton> skipItOrGemButton;  // in its place, where tickets have buttons of their own
+  engine::Ref<RvButtonGroup> rvButtonGroup;
 
   static engine::FieldList<BoostOfferPopup> Fields();
-  static engine::HandlerList Handlers();
 
-  void OnClickRvButton() { Pay(RvPayment::Video); }
-  void OnClickSkipitButton() { Pay(RvPayment::Ticket); }
-  void OnClickGemButton() { Pay(RvPayment::Gem); }
+  void Pay(RvPayment payment);
   void OnClickCloseButton() override;
 
   void OnCreated() override;
-  void OnEnabled() override;
 
  protected:
   virtual RvPurchase Offer() const = 0;
@@ -33,10 +26,7 @@ class BoostOfferPopup : public BaseFunctionPopup {
   virtual std::string Choice() const = 0;
 
  private:
-  engine::FrameTask Watch();
-  void UpdateButtons();
-  void Pay(RvPayment payment);
-  void LogSale(bool isForTicket) const;
+  void LogSale(RvPayment payment) const;
 
   bool isPaying_ = false;
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "framework/SerializableContainers.h"
+#include "game/tables/Constant.h"
 #include "game/terms/HatType.h"
 #include "game/terms/MapName.h"
 #include "game/terms/OutfitType.h"
@@ -15,16 +16,15 @@ using framework::SaveData;
 using framework::SerializableDictionary;
 using Ids = engine::OrderedMap<int, bool>;
 
-constexpr int kNoHat = 999;
-
 int Compare(int first, int second) {
   return (second > first) - (second < first);
 }
 
 template <class Hats>
 int CountHats(const Hats& hats) {
-  return static_cast<int>(std::ranges::count_if(
-      hats, [](const auto& hat) { return hat.second && static_cast<int>(hat.first) != kNoHat; }));
+  return static_cast<int>(std::ranges::count_if(hats, [](const auto& hat) {
+    return hat.second && static_cast<int>(hat.first) != Constant::NOT_EQUIPPED_ID;
+  }));
 }
 
 // Saves from before 1.4.5 have them by their names. Newer ones still hold those lists, as they were then.

@@ -3,14 +3,14 @@
 #include "game/comeback/ComebackRewardConfigTable.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
-#include "game/terms/HatType.h"
+#include "game/tables/Constant.h"
 
 namespace game {
 namespace {
 
 using Saved = PlayerPrefsProperties;
 
-constexpr WardrobeItem kHat{CustomizeType::Hat, static_cast<int>(HatType::CashierHat)};
+constexpr WardrobeItem kHat{CustomizeType::Hat, Constant::COME_BACK_REWARD_HAT};
 
 }  // namespace
 

@@ -11,6 +11,7 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/Offers.h"
 #include "game/tables/EnableFeatureTable.h"
+#include "game/terms/PopUpType.h"
 #include "game/wallet/CurrencyUIController.h"
 
 namespace game {
@@ -24,15 +25,16 @@ const engine::Registered<ComebackRewardPopup> registeredComebackRewardPopup;
 
 engine::FieldList<ComebackRewardPopup> ComebackRewardPopup::Fields() {
   using Popup = ComebackRewardPopup;
-  return BaseFunctionPopup::Fields() +
-         engine::Fields<&Popup::comebackRewards, &Popup::buttonGroup, &Popup::rvButton, &Popup::rvButtonGroup,
-                        &Popup::closeButtons>();
+  return BaseFunctionPopup::Fields() + engine::Fields<&Popup::comebackRewards, &Popup::buttonGroup,
+                                                      &Popup::rvButtonGroup, &Popup::closeButtons>();
 }
 engine::HandlerList ComebackRewardPopup::Handlers() {
-  using Popup = ComebackRewardPopup;
-  return BaseFunctionPopup::Handlers() +
-         engine::Handlers<&Popup::OnClickClaimButton, &Popup::OnClickRvClaimButton,
-                          &Popup::OnClickSkipitClaimButton, &Popup::OnClickGemClaimButton>();
+  return BaseFunctionPopup::Handlers() + engine::Handlers<&ComebackRewardPopup::OnClickClaimButton>();
+}
+
+void ComebackRewardPopup::OnCreated() {
+  BaseFunctionPopup::OnCreated();
+  rvButtonGroup->OnChosen() += engine::Callback<RvPayment>::To<&ComebackRewardPopup::Claim>(this);
 }
 
 void ComebackRewardPopup::OnEnabled() {
@@ -47,10 +49,7 @@ void ComebackRewardPopup::OnDisabled() {
 }
 
 void ComebackRewardPopup::SetButtons(bool isShown) {
-  const bool isGroup = EnableFeatureTable::EnableRvOrSkipitOpportunities();
   buttonGroup->SetActive(isShown);
-  rvButton->Owner().SetActive(!isGroup);
-  rvButtonGroup->Owner().SetActive(isGroup);
   for (const auto& button : closeButtons) button->SetActive(!isShown);
 }
 

@@ -17,20 +17,17 @@ class ComebackRewardPopup : public BaseFunctionPopup {
  public:
   std::vector<engine::Ref<ComebackReward>> comebackRewards;  // the days
   engine::Ref<engine::SceneObject> buttonGroup;
-  engine::Ref<RvButtonUI> rvButton;          // twice for a video or a ticket
-  engine::Ref<RvButtonGroup> rvButtonGroup;  // or this, where tickets have buttons of their own
+  engine::Ref<RvButtonGroup> rvButtonGroup;  // for twice as much
   std::vector<engine::Ref<engine::SceneObject>> closeButtons;
 
   static engine::FieldList<ComebackRewardPopup> Fields();
   static engine::HandlerList Handlers();
 
   void OnClickClaimButton() { Claim(RvPayment::Free); }
-  void OnClickRvClaimButton() { Claim(RvPayment::Video); }
-  void OnClickSkipitClaimButton() { Claim(RvPayment::Ticket); }
-  void OnClickGemClaimButton() { Claim(RvPayment::Gem); }
   // Not before he has taken it.
   void OnClickCloseButton() override;
 
+  void OnCreated() override;
   void OnEnabled() override;
   void OnDisabled() override;
 

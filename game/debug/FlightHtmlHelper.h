@@ -11,7 +11,7 @@ namespace game {
 
 // Edits a table of the remote configuration outside of the backend's own page: it fetches that page, gives
 // the table as CSV and takes it back, and opens a page with the new table in the browser, from where it is
-// sent.
+// sent. Nothing in the game uses it yet.
 class FlightHtmlHelper : public framework::Singleton<FlightHtmlHelper> {
  public:
   static constexpr int REQUEST_TIME_OUT = 30;

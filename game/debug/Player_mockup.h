@@ -5,6 +5,7 @@
 namespace game {
 
 // Somebody to walk about with in a scene that has nothing of a store: no walls, no goods, no stick.
+// Nothing in the game uses it yet.
 class Player_mockup : public engine::Component {
  public:
   float movementSpeed = 8;

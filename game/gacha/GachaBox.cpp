@@ -94,6 +94,11 @@ GachaItemList::Row GachaBox::Draw() const {
 }
 
 void GachaBox::Open(RvPayment payment) const {
+  if (payment == RvPayment::Gem && IsOwned(type_)) {
+    payment.Price = 0;
+  } else if (payment == RvPayment::Gem && payment.Price == 0) {
+    return;  // the last one of his own is open, and the button hasn't noticed yet
+  }
   if (payment == RvPayment::Free && !IsFree()) return;
   const bool isLimited = type_ == GachaBoxType::VideoBox && payment != RvPayment::Free;
   if (isLimited && !VideoBoxConfig::Instance().HaveRvDrawLeft()) return;
@@ -115,7 +120,7 @@ void GachaBox::Open(RvPayment payment) const {
 }
 
 std::string GachaBox::LogId(RvPayment payment) const {
-  const bool isFree = payment == RvPayment::Free || (payment == RvPayment::Gem && Price() == 0);
+  const bool isFree = payment == RvPayment::Free || (payment == RvPayment::Gem && payment.Price == 0);
   const std::string prefix = isFree ? "free_" : "";
   switch (type_) {
     case GachaBoxType::WardrobeBox: return prefix + "outfitBox_reward";
@@ -139,7 +144,6 @@ void GachaBox::UseUp(RvPayment payment) const {
 
 void GachaBox::OpenNow(const GachaItemList::Row& prize, RvPayment payment) const {
   const CurrencyType currency = payment == RvPayment::Ticket ? CurrencyType::RvTicket : CurrencyType::Gem;
-  const int price = payment == RvPayment::Gem ? Price() : payment == RvPayment::Ticket ? 1 : 0;
   const bool isFirst = IsFirst();
   const bool isPaid = payment == RvPayment::Ticket || payment == RvPayment::Gem;
   const std::string id = LogId(payment);
@@ -149,7 +153,7 @@ void GachaBox::OpenNow(const GachaItemList::Row& prize, RvPayment payment) const
   bool isNew = false;
   const Purchase box{
       .Currency = currency,
-      .Price = price,
+      .Price = payment.Price,
       .Source = kLogSource,
       .ItemType = isPaid ? prize->GetLogType() : "",
       .ItemId = id,
@@ -157,13 +161,14 @@ void GachaBox::OpenNow(const GachaItemList::Row& prize, RvPayment payment) const
       .Grant =
           [&] {
             const std::string source = isFirst ? "Tutorial_Gacha" : engine::EnumText(type_);
-            isNew = prize->GetReward(source, currency, price);
+            isNew = prize->GetReward(source, currency, payment.Price);
             UseUp(payment);
           }};
   if (payment != RvPayment::Video) box.Attempt();
   if (!box.Pay()) return;
   if (type_ != GachaBoxType::VideoBox) {
-    Localytics::Log_SoftCurrencyPurchase("gacha_reward", id, price, prize->GetLogType(), currency, -price);
+    Localytics::Log_SoftCurrencyPurchase("gacha_reward", id, payment.Price, prize->GetLogType(), currency,
+                                         -payment.Price);
   }
   framework::EventCenter::PostEvent(OnDebugGachaResult{.gachaData = prize, .gachaBoxType = type_});
   framework::EventCenter::PostEvent<OnOpenVideoBoxEvent>();

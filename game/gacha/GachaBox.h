@@ -13,7 +13,7 @@ class GachaBox {
   explicit GachaBox(GachaBoxType type) : type_(type) {}
 
   bool IsOffered() const;
-  // In gems. One that the player has already costs none.
+  // In gems. One that is the player's already costs none, and is opened before he pays for another.
   int Price() const;
   float GetChance(GachaItemCategory category) const;
   // The player may open it for nothing now.

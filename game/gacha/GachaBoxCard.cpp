@@ -9,6 +9,7 @@
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/tables/EnableFeatureTable.h"
+#include "game/terms/PopUpType.h"
 #include "game/texts/TimeLeft.h"
 #include "game/texts/Wording.h"
 #include "game/wallet/WalletEvents.h"
@@ -68,15 +69,15 @@ void GachaBoxCard::OnClickOpen() {
 
 void GachaBoxCard::OnClickGemOpen() {
   EventCenter::PostEvent<OnMenuSpendGemsEvent>();
-  GachaBox(boxType).Open(RvPayment::Gem);
+  GachaBox(boxType).Open({RvPayment::Gem, gemButton->Price()});
 }
 
 void GachaBoxCard::OnClickInfoBtn() {
   EventCenter::PostEvent<OnUIInteractEvent>();
   EventCenter::PostEvent<OnClickcGachaInfoButtonEvent>();
   BasePopup::StampClickOpenTime();
-  constexpr int kFirst = static_cast<int>(PopUpType::VideoBoxDropRate);
-  UIManager::Instance()->OpenPopUp(static_cast<PopUpType>(kFirst + static_cast<int>(boxType)));
+  const auto chances = engine::ParseEnum<PopUpType>(engine::EnumText(boxType) + "DropRate");
+  if (chances) UIManager::Instance()->OpenPopUp(*chances);
 }
 
 }  // namespace game

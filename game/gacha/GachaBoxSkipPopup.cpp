@@ -11,21 +11,13 @@ namespace {
 
 const engine::Registered<GachaBoxSkipPopup> registeredGachaBoxSkipPopup;
 
-const GachaBox kBox(GachaBoxType::VideoBox);
-
 }  // namespace
 
 engine::FieldList<GachaBoxSkipPopup> GachaBoxSkipPopup::Fields() {
   return BaseFunctionPopup::Fields() +
          engine::Fields<&GachaBoxSkipPopup::contentText, &GachaBoxSkipPopup::remainTimeText,
                         &GachaBoxSkipPopup::progressBar, &GachaBoxSkipPopup::remainCountText,
-                        &GachaBoxSkipPopup::rvButton, &GachaBoxSkipPopup::gemButton,
                         &GachaBoxSkipPopup::rvButtonGroup>();
-}
-engine::HandlerList GachaBoxSkipPopup::Handlers() {
-  return BasePopup::Handlers() +
-         engine::Handlers<&GachaBoxSkipPopup::OnClickRvSkipBtn, &GachaBoxSkipPopup::OnClickRvSkipBySkipitBtn,
-                          &GachaBoxSkipPopup::OnClickRvSkipByGemBtn>();
 }
 
 void GachaBoxSkipPopup::OnStart() {
@@ -33,11 +25,7 @@ void GachaBoxSkipPopup::OnStart() {
   const bool hasTicket = Wallet::Of(CurrencyType::RvTicket).Has(1);
   Wording::Put(*contentText, hasTicket ? "SKIP_GACHABOX_TIMER_Ticket" : "SKIP_GACHABOX_TIMER_Video");
   remainCountText->Text = engine::Format("{0}/{1}", box.RemainCount(), box.RvSkipLimitPerDay());
-  const bool isGroup = EnableFeatureTable::EnableRvOrSkipitOpportunities();
-  rvButton->Owner().SetActive(!isGroup);
-  gemButton->Owner().SetActive(!isGroup);
-  rvButtonGroup->Owner().SetActive(isGroup);
-  gemButton->SetPrice(kBox.Price());
+  rvButtonGroup->OnChosen() += engine::Callback<RvPayment>::To<&GachaBoxSkipPopup::Open>(this);
   StartTask(Watch());
 }
 
@@ -53,7 +41,7 @@ engine::FrameTask GachaBoxSkipPopup::Watch() {
 
 void GachaBoxSkipPopup::Open(RvPayment payment) {
   OnClickCloseButton();
-  kBox.Open(payment);
+  GachaBox(GachaBoxType::VideoBox).Open(payment);
 }
 
 }  // namespace game

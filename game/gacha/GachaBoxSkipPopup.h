@@ -4,7 +4,6 @@
 #include "game/ads/RvButtonGroup.h"
 #include "game/gacha/GachaBox.h"
 #include "game/popups/BaseFunctionPopup.h"
-#include "game/wallet/GemPurchaseButton.h"
 
 namespace game {
 
@@ -15,16 +14,9 @@ class GachaBoxSkipPopup : public BaseFunctionPopup {
   engine::Ref<engine::Label> remainTimeText;
   engine::Ref<engine::Bar> progressBar;
   engine::Ref<engine::Label> remainCountText;
-  engine::Ref<RvButtonUI> rvButton;
-  engine::Ref<GemPurchaseButton> gemButton;
-  engine::Ref<RvButtonGroup> rvButtonGroup;  // instead of both, where tickets have buttons of their own
+  engine::Ref<RvButtonGroup> rvButtonGroup;
 
   static engine::FieldList<GachaBoxSkipPopup> Fields();
-  static engine::HandlerList Handlers();
-
-  void OnClickRvSkipBtn() { Open(RvPayment::Video); }
-  void OnClickRvSkipBySkipitBtn() { Open(RvPayment::Ticket); }
-  void OnClickRvSkipByGemBtn() { Open(RvPayment::Gem); }
 
   void OnStart() override;
 

@@ -8,7 +8,7 @@
 namespace game {
 namespace {
 
-using enum RvPayment;
+using enum RvPayment::Way;
 
 class GachaBoxTest : public ConfigTest {
  protected:
@@ -52,18 +52,18 @@ TEST_F(GachaBoxTest, TheFirstBoxIsFreeAndHoldsAHatWhoseDoubleBecomesTokens) {
 TEST_F(GachaBoxTest, NobodyPaysForNothing) {
   Start();
   Player().ChangeGemAmount(wardrobe.Price() - 1);
-  wardrobe.Open(Gem);
+  wardrobe.Open({Gem, wardrobe.Price()});
   EXPECT_EQ(Player().CurrentGem(), wardrobe.Price() - 1);
   Player().ChangeGemAmount(1);
   Apply({{"WardrobeItemList", "pk_key,type,value,category_weight\na,3,9,5\n"}});
-  wardrobe.Open(Gem);
+  wardrobe.Open({Gem, wardrobe.Price()});
   EXPECT_EQ(Player().CurrentGem(), wardrobe.Price());
 }
 
 TEST_F(GachaBoxTest, ABoxThatIsThePlayersComesBeforeHisGems) {
   Start();
   PlayerPrefsProperties::OutfitBoxNum.Set(1);
-  wardrobe.Open(Gem);
+  wardrobe.Open({Gem, wardrobe.Price()});
   EXPECT_EQ(PlayerPrefsProperties::OutfitBoxNum(), 0);
   EXPECT_GT(wardrobe.Price(), 0);
 }

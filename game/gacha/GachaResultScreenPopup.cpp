@@ -8,6 +8,7 @@
 #include "game/popups/PopupEvents.h"
 #include "game/popups/UIManager.h"
 #include "game/tables/EnableFeatureTable.h"
+#include "game/terms/PopUpType.h"
 #include "game/terms/WeakDevice.h"
 #include "game/texts/Wording.h"
 #include "game/wallet/CurrencyFlyIns.h"
@@ -51,14 +52,12 @@ engine::FieldList<GachaResultScreenPopup> GachaResultScreenPopup::Fields() {
   return BaseFunctionPopup::Fields() +
          engine::Fields<&Popup::boxes, &Popup::prize, &Popup::itemIcon, &Popup::itemName, &Popup::stateText,
                         &Popup::perkText, &Popup::banner, &Popup::rarityText, &Popup::tokens,
-                        &Popup::equipButton, &Popup::okButton, &Popup::nextBoxButton, &Popup::nextVideoButton,
-                        &Popup::nextButtonGroup, &Popup::remainCountText>();
+                        &Popup::equipButton, &Popup::okButton, &Popup::nextBoxButton, &Popup::nextButtonGroup,
+                        &Popup::remainCountText>();
 }
 engine::HandlerList GachaResultScreenPopup::Handlers() {
   using Popup = GachaResultScreenPopup;
-  return BasePopup::Handlers() +
-         engine::Handlers<&Popup::OnClickEquip, &Popup::OnClickGemOpenBoxButton,
-                          &Popup::OnClickRvOpenBoxButton, &Popup::OnClickSkipitOpenVideoBoxButton>();
+  return BasePopup::Handlers() + engine::Handlers<&Popup::OnClickEquip, &Popup::OnClickGemOpenBoxButton>();
 }
 GachaResultScreenPopup* GachaResultScreenPopup::Instance() {
   return instance->Get();
@@ -67,6 +66,7 @@ GachaResultScreenPopup* GachaResultScreenPopup::Instance() {
 void GachaResultScreenPopup::OnCreated() {
   BaseFunctionPopup::OnCreated();
   *instance = this;
+  nextButtonGroup->OnChosen() += engine::Callback<RvPayment>::To<&GachaResultScreenPopup::OpenAnother>(this);
 }
 
 // The shop below makes room for it.
@@ -167,11 +167,8 @@ void GachaResultScreenPopup::OfferWaysOn(bool canWear) {
 void GachaResultScreenPopup::OfferVideoBox() {
   const VideoBoxConfig& box = VideoBoxConfig::Instance();
   const bool isOffered = !isTutorial_ && box_ == GachaBoxType::VideoBox && box.IsEnable();
-  const bool isGroup = EnableFeatureTable::EnableRvOrSkipitOpportunities();
-  nextVideoButton->Owner().SetActive(isOffered && !isGroup);
-  nextButtonGroup->Owner().SetActive(isOffered && isGroup);
+  nextButtonGroup->Owner().SetActive(isOffered);
   remainCountText->Owner().SetActive(isOffered);
-  nextVideoButton->SetInteractable(box.HaveRvDrawLeft());
   nextButtonGroup->SetInteractable(box.HaveRvDrawLeft());
   remainCountText->Text = engine::Format("{0}/{1}", std::max(0, box.RemainCount()), box.RvSkipLimitPerDay());
 }

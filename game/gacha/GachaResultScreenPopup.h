@@ -28,8 +28,7 @@ class GachaResultScreenPopup : public BaseFunctionPopup {
 
   // ---- another box of the same kind: for gems, or like the video box
   engine::Ref<GemPurchaseButton> nextBoxButton;
-  engine::Ref<RvButtonUI> nextVideoButton;
-  engine::Ref<RvButtonGroup> nextButtonGroup;  // instead of it, where tickets have buttons of their own
+  engine::Ref<RvButtonGroup> nextButtonGroup;
   engine::Ref<engine::Label> remainCountText;
 
   using BasePopup::ShowPopUp;
@@ -43,9 +42,7 @@ class GachaResultScreenPopup : public BaseFunctionPopup {
   void Show(GachaBoxType box, GachaItemList::Row gachaData, bool isDuplicate, bool isTutorial);
 
   void OnClickEquip();
-  void OnClickGemOpenBoxButton() { OpenAnother(RvPayment::Gem); }
-  void OnClickRvOpenBoxButton() { OpenAnother(RvPayment::Video); }
-  void OnClickSkipitOpenVideoBoxButton() { OpenAnother(RvPayment::Ticket); }
+  void OnClickGemOpenBoxButton() { OpenAnother({RvPayment::Gem, nextBoxButton->Price()}); }
   // Not before the box is open.
   void OnClickCloseButton() override;
 

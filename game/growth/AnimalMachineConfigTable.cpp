@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/growth/GrowthEvents.h"
+#include "game/growth/InStore.h"
 #include "game/save/SaveDataManager.h"
 
 namespace game {
@@ -48,6 +49,10 @@ int AnimalMachineData::StackValue() const {
 }
 float AnimalMachineData::SpeedValue() const {
   return At(speedValue_, SpeedLevel(), 1.0f);
+}
+
+FoodProcessor* AnimalMachineData::TargetFoodProcess() const {
+  return InStore<FoodProcessor>::Find(id_);
 }
 
 void AnimalMachineConfigTable::Add(Row row) {

@@ -1,12 +1,19 @@
 #include "game/growth/HRWorkerConfig.h"
 
 #include <algorithm>
+#include <set>
 
+#include "game/growth/InStore.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/texts/LocalizationHelperBase.h"
 
 namespace game {
+namespace {
+
+engine::PerRun<std::set<std::string>> workersOnTheirWay;
+
+}  // namespace
 
 ColumnList<HRWorkerData> HRWorkerData::Columns() {
   return {{"Store", &HRWorkerData::store_},
@@ -52,9 +59,21 @@ int HRWorkerData::CurrentLevel() const {
   return SaveDataManager::Instance().GetNodeLevel(id_);
 }
 
+HRWorkerController* HRWorkerData::WorkerInGame() const {
+  return InStore<HRWorkerController>::Find(id_);
+}
+bool HRWorkerData::IsSpawning() const {
+  return workersOnTheirWay->contains(id_);
+}
+void HRWorkerData::BeginSpawn() {
+  workersOnTheirWay->insert(id_);
+}
+void HRWorkerData::CancelSpawn() {
+  workersOnTheirWay->erase(id_);
+}
 void HRWorkerData::SetMapWorker(engine::Ref<HRWorkerController> worker) {
-  workerInGame_ = worker;
-  isSpawning_ = false;
+  InStore<HRWorkerController>::Set(id_, std::move(worker));
+  CancelSpawn();
 }
 
 void HRWorkerConfig::Clear() {

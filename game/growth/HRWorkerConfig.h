@@ -4,11 +4,11 @@
 
 #include "game/tables/RowTable.h"
 #include "game/terms/HRWorkerType.h"
-#include "game/terms/MapName.h"
 
 namespace game {
 
 class HRWorkerController;
+enum class MapName : int;
 
 // Somebody whom a store can hire. Hiring unlocks the worker's node.
 class HRWorkerData {
@@ -41,11 +41,11 @@ class HRWorkerData {
   int StackLevel() const { return (CurrentLevel() + 1) / 2; }
   int SpeedLevel() const { return CurrentLevel() / 2; }
 
-  // ---- the worker in the store
-  const engine::Ref<HRWorkerController>& WorkerInGame() const { return workerInGame_; }
-  bool IsSpawning() const { return isSpawning_; }
-  void BeginSpawn() { isSpawning_ = true; }
-  void CancelSpawn() { isSpawning_ = false; }
+  // ---- the worker in the store, whom each row for him knows
+  HRWorkerController* WorkerInGame() const;
+  bool IsSpawning() const;
+  void BeginSpawn();
+  void CancelSpawn();
   void SetMapWorker(engine::Ref<HRWorkerController> worker);
   void RemoveMapWorker() { SetMapWorker({}); }
 
@@ -60,9 +60,6 @@ class HRWorkerData {
   HRWorkerType appearanceType_ = HRWorkerType::A;
   int unlockPrestigeCondition_ = 0;
   std::string requireNode_;
-
-  engine::Ref<HRWorkerController> workerInGame_;
-  bool isSpawning_ = false;
 };
 
 // The workers that stores can hire.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/growth/InStore.h"
 #include "game/save/PlayerPrefsProperties.h"
 
 namespace game {
@@ -39,6 +40,13 @@ ColumnList<MapUpgradeConfigData> MapUpgradeConfigData::Columns() {
       {"category", &MapUpgradeConfigData::Category},
       {"type_enum", &MapUpgradeConfigData::FoodProcessorType},
       {"type_enum", &MapUpgradeConfigData::WorkerType}};
+}
+
+ResourceHandler* MapUpgradeConfigData::TargetWorkerResourceHandler() const {
+  return InStore<ResourceHandler>::Find(nodeKey);
+}
+FoodProcessor* MapUpgradeConfigData::TargetFoodProcess() const {
+  return InStore<FoodProcessor>::Find(nodeKey);
 }
 
 int MapUpgradeConfigData::GetStackValue(int level) const {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/base/Object.h"
 #include "game/tables/Columns.h"
 #include "game/terms/FoodProcessorType.h"
 #include "game/terms/UpgradeCategory.h"
@@ -26,11 +25,11 @@ struct MapUpgradeConfigData {
   game::FoodProcessorType FoodProcessorType = game::FoodProcessorType::AppleJuiceBlender;
   game::WorkerType WorkerType = game::WorkerType::Shelver;
 
-  // Those in the store, which set themselves.
-  engine::Ref<ResourceHandler> TargetWorkerResourceHandler;
-  engine::Ref<FoodProcessor> TargetFoodProcess;
-
   static ColumnList<MapUpgradeConfigData> Columns();
+
+  // The one in the store; none while it isn't there.
+  ResourceHandler* TargetWorkerResourceHandler() const;
+  FoodProcessor* TargetFoodProcess() const;
 
   // The steps that there are to buy.
   int UpgradeNum() const { return static_cast<int>(stackRequires.size() + speedRequires.size()); }

@@ -5,9 +5,11 @@
 #include "engine/base/DateTime.h"
 #include "framework/SerializableContainers.h"
 #include "framework/Singleton.h"
-#include "game/terms/MapName.h"
+#include "game/tables/Constant.h"
 
 namespace game {
+
+enum class MapName : int;
 
 // Stores that are complete can be built anew, a level higher: then every node has to be bought once more, and
 // buildings may take their time. As long as too few stores are complete nothing of this counts.
@@ -23,7 +25,7 @@ class RemodelSystemManager : public framework::Singleton<RemodelSystemManager> {
   bool IsEnableAndUnlockRemodel() const { return isEnableRemodelSystem && isRemodelUnlock; }
 
   // ---- stores; their level is 0 until they are built anew
-  static constexpr int kHighestLevel = 5;
+  static constexpr int kHighestLevel = static_cast<int>(Constant::STORE_REMODEL_MAX_LEVEL);
   int GetStoreLevel(MapName map) const;
   int GetCurrentStoreLevel() const;
   bool IsStoreRemodel(MapName map) const { return IsEnableAndUnlockRemodel() && GetStoreLevel(map) > 0; }

@@ -16,6 +16,7 @@
 #include "game/stage/Offers.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
+#include "game/terms/PopUpType.h"
 #include "game/wallet/Purchase.h"
 #include "game/wallet/WalletEvents.h"
 
@@ -39,21 +40,15 @@ void SetLayerVisible(const engine::Ref<engine::SceneObject>& layer, bool isVisib
 
 engine::FieldList<OfflineRewardpopup> OfflineRewardpopup::Fields() {
   using P = OfflineRewardpopup;
-  return BaseFunctionPopup::Fields() + engine::Fields<&P::rewardAmountText, &P::gemClaimBtn, &P::gemText,
-                                                      &P::oldButtonGroup, &P::newButtonGroup>();
+  return BaseFunctionPopup::Fields() + engine::Fields<&P::rewardAmountText, &P::rvButtonGroup>();
 }
 
 void OfflineRewardpopup::OnCreated() {
   BaseFunctionPopup::OnCreated();
   currMap = PlayerPrefsProperties::CurrentMap();
   rewardAmountText->Text = engine::Format("{0:N0}", IncomeUtility::GetCurrIncome(currMap));
-  const bool areTicketsSeparate = EnableFeatureTable::EnableRvOrSkipitOpportunities();
-  oldButtonGroup->SetActive(!areTicketsSeparate);
-  newButtonGroup->SetActive(areTicketsSeparate);
-  const int gems = GameConfigTable::GemNeededDoubleOfflineReward();
-  gemText->Text = std::to_string(gems);
-  gemClaimBtn->Interactable = Wallet::Of(CurrencyType::Gem).Has(gems);
-  if (!gemClaimBtn->Interactable) gemText->Tint = {1, 0, 0, 1};
+  rvButtonGroup->SetGemPrice(GameConfigTable::GemNeededDoubleOfflineReward());
+  rvButtonGroup->OnChosen() += engine::Callback<RvPayment>::To<&OfflineRewardpopup::ClaimDouble>(this);
 }
 
 // ---- what the player chooses
@@ -69,39 +64,26 @@ void OfflineRewardpopup::Claim() {
   OnClickCloseButton();
 }
 
-// Nobody pays for the double of nothing.
-bool OfflineRewardpopup::BeginToDouble() const {
-  if (isClaimed || IncomeUtility::GetCurrIncome(currMap) <= 0) return false;
+void OfflineRewardpopup::ClaimDouble(RvPayment payment) {
+  const bool isForGems = payment == RvPayment::Gem;
+  isForGems ? EventCenter::PostEvent<OnMenuSpendGemsEvent>() : EventCenter::PostEvent<OnUIInteractEvent>();
+  // Nobody pays for the double of nothing.
+  if (isClaimed || IncomeUtility::GetCurrIncome(currMap) <= 0) return;
   const float shownTime = SecondsShown();
   Localytics::Log_InteractWithPopUp("confirm", "offline_reward_popup", "claim_double", "overworld", 0,
                                     shownTime, "none");
-  return true;
+  if (payment == RvPayment::Video) return DoubleForVideo();
+  const RewardType paid = isForGems ? RewardType::Gem : RewardType::RvTicket;
+  const Purchase twice{
+      .Currency = isForGems ? CurrencyType::Gem : CurrencyType::RvTicket,
+      .Price = payment.Price,
+      .Log = [=](IAPLoggingState state,
+                 const std::string& error) { LogExpense(state, paid, payment.Price, error); },
+      .Grant = [this] { GiveIncome(true); }};
+  if (twice.TryBuy()) OnClickCloseButton();
 }
 
-void OfflineRewardpopup::DoubleFor(CurrencyType currency, RewardType logged, int price) {
-  if (!BeginToDouble()) return;
-  const Purchase twice{.Currency = currency,
-                       .Price = price,
-                       .Log = [=](IAPLoggingState state,
-                                  const std::string& error) { LogExpense(state, logged, price, error); },
-                       .Grant = [this] { GiveIncome(true); }};
-  if (!twice.TryBuy()) return;
-  OnClickCloseButton();
-}
-
-void OfflineRewardpopup::SkipitClaim() {
-  EventCenter::PostEvent<OnUIInteractEvent>();
-  DoubleFor(CurrencyType::RvTicket, RewardType::RvTicket, 1);
-}
-
-void OfflineRewardpopup::GemClaim() {
-  EventCenter::PostEvent<OnMenuSpendGemsEvent>();
-  DoubleFor(CurrencyType::Gem, RewardType::Gem, GameConfigTable::GemNeededDoubleOfflineReward());
-}
-
-void OfflineRewardpopup::RvClaim() {
-  EventCenter::PostEvent<OnUIInteractEvent>();
-  if (!BeginToDouble()) return;
+void OfflineRewardpopup::DoubleForVideo() {
   if (Wallet::Of(CurrencyType::RvTicket).Has(1))
     LogExpense(IAPLoggingState::Attempt, RewardType::RvTicket, 1);
   const auto& buttons = animationController->canvasGroup;

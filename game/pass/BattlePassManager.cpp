@@ -79,7 +79,6 @@ void BattlePassManager::Initialize() {
   EventCenter::RegisterEvent<CleanReloadEvent, &BattlePassManager::OnCleanReload>(this);
   engine::Facts::Add("medals", *this, [] { return std::to_string(Medals()); });
   engine::Facts::Add("pass_level", *this, [] { return std::to_string(ReachedNum()); });
-  engine::Facts::Add("pass_rewards", *this, [this] { return std::to_string(UnclaimedRewardNum()); });
   engine::Facts::Add("premium", *this, [] { return Saved::HasBattlePassPremium() ? "yes" : "no"; });
   engine::Facts::Add("season", *this, [this] { return std::to_string(SeasonNumber()); });
 }
@@ -254,10 +253,10 @@ int BattlePassManager::LevelPrice() {
   return Saved::isFirstBattlepassSkip() ? 0 : Config::RewardTrackGemPrice();
 }
 
-bool BattlePassManager::BuyOneRewardTrack(engine::Callback<> animOverCallBack) {
+bool BattlePassManager::BuyOneRewardTrack(int price, engine::Callback<> animOverCallBack) {
   const int track = CurrentRewardTrackIndex();
   const Purchase level{.Currency = CurrencyType::Gem,
-                       .Price = LevelPrice(),
+                       .Price = price,
                        .Source = "battle_pass",
                        .ItemType = "gem",
                        .ItemId = "battle_pass_reward_track",

@@ -39,8 +39,9 @@ class BattlePassManager : public framework::Singleton<BattlePassManager> {
   bool GetAllReward();
   // The first level that is bought is free.
   static int LevelPrice();
-  // Takes him to the next level at once. False when he can't pay, or has them all.
-  bool BuyOneRewardTrack(engine::Callback<> animOverCallBack = {});
+  // Takes him to the next level at once, for the price that he was told. False when he can't pay, or has them
+  // all.
+  bool BuyOneRewardTrack(int price, engine::Callback<> animOverCallBack = {});
   // He has bought the premium pass of this season.
   void GetPremium();
   // How much better the season makes something: in percent, or by a number of pieces.

@@ -89,14 +89,14 @@ TEST_F(PassTest, ALevelIsBoughtForGemsTheFirstForNothingTheLastOnce) {
   Begin();
   const Wallet gems = Wallet::Of(CurrencyType::Gem);
   Pass().DebugSetMedal(150);
-  EXPECT_TRUE(Pass().BuyOneRewardTrack());
+  EXPECT_TRUE(Pass().BuyOneRewardTrack(Pass().LevelPrice()));
   EXPECT_EQ(Saved::BattlePassTrackMedals(), 200);
-  EXPECT_FALSE(Pass().BuyOneRewardTrack());  // he has no gems
+  EXPECT_FALSE(Pass().BuyOneRewardTrack(Pass().LevelPrice()));  // he has no gems
   gems.Gain(120);
-  EXPECT_TRUE(Pass().BuyOneRewardTrack());
+  EXPECT_TRUE(Pass().BuyOneRewardTrack(Pass().LevelPrice()));
   EXPECT_EQ(gems.Amount(), 70);
   Pass().DebugSetMedal(430);  // the last medals came while he was asked
-  EXPECT_FALSE(Pass().BuyOneRewardTrack());
+  EXPECT_FALSE(Pass().BuyOneRewardTrack(Pass().LevelPrice()));
   EXPECT_EQ(gems.Amount(), 70);
   EXPECT_EQ(Saved::BattlePassTrackMedals(), 430);
 }

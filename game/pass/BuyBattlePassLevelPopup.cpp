@@ -4,7 +4,6 @@
 #include "game/pass/BattlePassManager.h"
 #include "game/pass/PassIntroduction.h"
 #include "game/popups/PopupEvents.h"
-#include "game/texts/Wording.h"
 #include "game/wallet/WalletEvents.h"
 
 namespace game {
@@ -15,9 +14,9 @@ const engine::Registered<BuyBattlePassLevelPopup> registeredBuyBattlePassLevelPo
 }  // namespace
 
 void BuyBattlePassLevelPopup::OnStart() {
-  const int price = BattlePassManager::LevelPrice();
-  Wording::PutPrice(*priceText, price);
-  gem->SetActive(price > 0);
+  gemButton->SetPrice(BattlePassManager::LevelPrice());
+  gemButton->Owner().SetActive(gemButton->Price() > 0);
+  okButton->Owner().SetActive(gemButton->Price() == 0);
   isCloseBtnLocked = PassIntroduction::IsRunning();
   if (isCloseBtnLocked) StartTask(PassIntroduction::PointAtPurchase(okButton));
 }
@@ -30,6 +29,7 @@ void BuyBattlePassLevelPopup::OnclickConfirm() {
   // Another level costs gems: whoever has none must be free to leave.
   if (isTaught) PassIntroduction::End();
   BattlePassManager::Instance().BuyOneRewardTrack(
+      gemButton->Price(),
       isTaught ? engine::Callback<>::To<&PassIntroduction::PointAtReward>() : engine::Callback<>());
   OnClickCloseButton();
 }

@@ -1,21 +1,20 @@
 #pragma once
 
 #include "engine/ui/Button.h"
-#include "engine/ui/Label.h"
 #include "game/popups/BaseFunctionPopup.h"
+#include "game/wallet/GemPurchaseButton.h"
 
 namespace game {
 
 // Asks whether to buy the next level of the pass.
 class BuyBattlePassLevelPopup : public BaseFunctionPopup {
  public:
-  engine::Ref<engine::Button> okButton;
-  engine::Ref<engine::Label> priceText;
-  engine::Ref<engine::SceneObject> gem;  // beside it
+  engine::Ref<engine::Button> okButton;  // while it is a gift
+  engine::Ref<GemPurchaseButton> gemButton;
 
   static auto Fields() {
     using Popup = BuyBattlePassLevelPopup;
-    return BaseFunctionPopup::Fields() + engine::Fields<&Popup::okButton, &Popup::priceText, &Popup::gem>();
+    return BaseFunctionPopup::Fields() + engine::Fields<&Popup::okButton, &Popup::gemButton>();
   }
   static engine::HandlerList Handlers() {
     return BaseFunctionPopup::Handlers() + engine::Handlers<&BuyBattlePassLevelPopup::OnclickConfirm>();

@@ -5,6 +5,7 @@
 namespace game {
 
 // Keeps a widget that much narrower than the screen, and no wider than it should be.
+// Nothing in the game uses it yet.
 class RectTransformResize : public engine::Component {
  public:
   engine::Ref<engine::Rect> targetRectTransform;

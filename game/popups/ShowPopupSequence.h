@@ -8,7 +8,7 @@
 namespace game {
 
 // Popups that are offered one after another. Each step is followed by the next one when somebody asks for it,
-// which is when its popup has closed.
+// which is when its popup has closed. Nothing in the game uses it yet.
 class ShowPopupSequence {
  public:
   ShowPopupSequence() = default;

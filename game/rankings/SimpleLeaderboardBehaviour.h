@@ -6,6 +6,7 @@
 namespace game {
 
 // Any board, for the scene that has this component. It is found by the service locator.
+// Nothing in the game uses it yet.
 class SimpleLeaderboardBehaviour : public engine::Component {
  public:
   bool IsAscending = false;  // less is better

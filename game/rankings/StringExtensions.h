@@ -6,6 +6,7 @@
 
 namespace game {
 
+// Nothing in the game uses it yet.
 class StringExtensions {
  public:
   // 32 lower-case hexadecimal digits; empty for an empty text.

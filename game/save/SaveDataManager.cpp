@@ -10,14 +10,13 @@
 #include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveEvents.h"
+#include "game/tables/Constant.h"
 
 namespace game {
 namespace {
 
 using framework::EventCenter;
 using Saved = PlayerPrefsProperties;
-
-constexpr int kNoHat = 999;
 
 void MarkNew(std::vector<int>& newIds, int id, const SavedValue<std::vector<int>>& saved) {
   if (AddOnce(newIds, id)) saved.Set(newIds);
@@ -306,7 +305,7 @@ int SaveDataManager::GetTotalCustomizationNum() const {
   return static_cast<int>(hats + UnlockedOutfitIds.size() + UnlockedPetIds.size());
 }
 int SaveDataManager::GetTotalCustomizeationNum() const {
-  return GetTotalCustomizationNum() - (ValueOf(UnlockedHeadIds, kNoHat) ? 1 : 0);
+  return GetTotalCustomizationNum() - (ValueOf(UnlockedHeadIds, Constant::NOT_EQUIPPED_ID) ? 1 : 0);
 }
 
 // ---- the run

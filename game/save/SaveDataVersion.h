@@ -41,9 +41,7 @@ enum class SaveDataVersion {
   v_1_4_11 = 10411,
 };
 constexpr engine::EnumReach ReachOf(SaveDataVersion) {
-  return {.least = 10003,
-          .greatest = 10411,
-          .alone = {100, 211, 212, 215, 219, 226, 300, 301, 302, 304, 305, 306}};
+  return {.greatest = 29999};
 }
 
 }  // namespace game

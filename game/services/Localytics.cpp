@@ -20,6 +20,7 @@
 #include "game/services/ZephraHelper.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/InAppProductConfig.h"
+#include "game/terms/MapName.h"
 #include "game/terms/WeakDevice.h"
 
 namespace game {
@@ -43,80 +44,90 @@ const LoggedFact advertisingId{"adid", [] { return adid->value_or("N/A"); }};
 
 // ---- the forms of those events that take more than filling them in; LoggedEvent.h says how they are written
 
-constexpr EventForm kCommon{
+constexpr EventForm<> kCommon{
     "",
     "adid flight user_level session_count session_count_today iap_count coin_bal gem_bal "
     "fastpass_bal=ticket_bal nano_token_bal"};
 
-constexpr EventForm kFirstLaunch{
+constexpr EventForm<> kFirstLaunch{
     "First_Launch", "device_total_ram=total_ram is_tablet device_brand=brand flight user_level coin_bal"};
-constexpr EventForm kAppLaunch{
+constexpr EventForm<Text, int> kAppLaunch{
     "App_Launch",
-    "type=1 loading_time=now isPN=has_push device_ram=total_ram day_of_playing time_last_session=2 "
+    "type= loading_time=now isPN=has_push device_ram=total_ram day_of_playing time_last_session= "
     "flight user_level coin_bal session_count session_count_today"};
-constexpr EventForm kAdInit{"LT_Ad_Init", "mediation=1 success=2 isReInit=3 time_sec=now"};
-constexpr EventForm kError{
+constexpr EventForm<Text, bool, bool> kAdInit{"LT_Ad_Init", "mediation= success= isReInit= time_sec=now"};
+constexpr EventForm<Text> kError{
     "Error_Log",
     "fps ram prev_store_number=last_map store_number=map user_level load_scene_state user_position "
-    "cam_position has_camrig_cam camrig_cam_distance state=1"};
+    "cam_position has_camrig_cam camrig_cam_distance state="};
 
-constexpr EventForm kPopup{"Interact_With_Popup",
-                           "source=4 state=1 type=2 player_choice=3 value=7 loading_time=5 "
-                           "time_sec=6 day_of_playing"};
-constexpr EventForm kMenu{"Interact_With_Menu",
-                          "state=1 type=2 player_choice=3 loading_time='0' time_sec=4 "
-                          "day_of_playing"};
+constexpr EventForm<Text, Text, Text, Text, Text, float, float> kPopup{
+    "Interact_With_Popup",
+    "source= state= type= player_choice= value= loading_time= "
+    "time_sec= day_of_playing"};
+constexpr EventForm<Text, Text, Text, float> kMenu{"Interact_With_Menu",
+                                                   "state= type= player_choice= loading_time='0' time_sec= "
+                                                   "day_of_playing"};
 
-constexpr EventForm kUnlockItem{
+constexpr EventForm<int, Text, int, int, int> kUnlockItem{
     "Unlock_Store_Item",
-    "fps ram day_of_playing cost=2 unlock_time ad_ready rv_ready audio_ad_ready ad_fill "
-    "Store_Number=store_label Item=1 gem~3 coin~4 ticket~5 star_level cumulative_time_played"};
-constexpr EventForm kUnlockStore{"Unlock_Store",
-                                 "fps ram day_of_playing cost=1 unlock_time ad_ready rv_ready "
-                                 "audio_ad_ready ad_fill cumulative_time_played"};
-constexpr EventForm kRemodel{"Remodel_System", "attr_store_number=1 attr_store=2 attr_star_leve=3"};
-constexpr EventForm kStoreComplete{"Store_Complete",
-                                   "store_number=1 store=2 star_level=3 play_time=cumulative_time_played"};
-constexpr EventForm kBattlePass{"Battle_Pass",
-                                "user_type=pass_type user_point=pass_medals reward_source=1 "
-                                "reward_type=2 reward_amount=3 bp_level=4"};
+    "fps ram day_of_playing cost= unlock_time ad_ready rv_ready audio_ad_ready ad_fill "
+    "Store_Number=store_label Item= gem~ coin~ ticket~ star_level cumulative_time_played"};
+constexpr EventForm<int> kUnlockStore{"Unlock_Store",
+                                      "fps ram day_of_playing cost= unlock_time ad_ready rv_ready "
+                                      "audio_ad_ready ad_fill cumulative_time_played"};
+constexpr EventForm<int, MapName, int> kRemodel{"Remodel_System",
+                                                "attr_store_number= attr_store= attr_star_leve="};
+constexpr EventForm<int, MapName, int> kStoreComplete{
+    "Store_Complete", "store_number= store= star_level= play_time=cumulative_time_played"};
+constexpr EventForm<Text, Text, int, int> kBattlePass{
+    "Battle_Pass",
+    "user_type=pass_type user_point=pass_medals reward_source= "
+    "reward_type= reward_amount= bp_level="};
 
-constexpr EventForm kAmounts{"",
-                             "item_type=1 item_id=2 coin_value=3 gem_value=4 fastpass_value=5 "
-                             "nanoToken_value=6"};
-constexpr EventForm kIncomeAmount{"",
-                                  "coin_value='0' gem_value='0' fastpass_value='0' nanoToken_value='0' "
-                                  "item_type=1 item_id=2"};
-constexpr EventForm kExpenseReward{"",
-                                   "coin_value='0' gem_value='0' fastpass_value='0' nanoToken_value='0' "
-                                   "talentToken_value='0' customize_id='0' item_type=''"};
-constexpr EventForm kExpenseAmount{"",
-                                   "coin_value='0' gem_value='0' fastpass_value='0' nanoToken_value='0' "
-                                   "energy_value='0' item_type=1 item_id=2"};
+constexpr EventForm<Text, Text, int, int, int, int> kAmounts{
+    "",
+    "item_type= item_id= coin_value= gem_value= fastpass_value= "
+    "nanoToken_value="};
+constexpr EventForm<RewardType, Text> kIncomeAmount{
+    "",
+    "coin_value='0' gem_value='0' fastpass_value='0' nanoToken_value='0' "
+    "item_type= item_id="};
+constexpr EventForm<> kExpenseReward{"",
+                                     "coin_value='0' gem_value='0' fastpass_value='0' nanoToken_value='0' "
+                                     "talentToken_value='0' customize_id='0' item_type=''"};
+constexpr EventForm<Text, Text> kExpenseAmount{
+    "",
+    "coin_value='0' gem_value='0' fastpass_value='0' nanoToken_value='0' "
+    "energy_value='0' item_type= item_id="};
 
-constexpr EventForm kHardCurrency{"Hard_Currency_Purchase",
-                                  "item_id=1 item_name=2 cost=3 type=4 gem~5 coin~6 "
-                                  "ticket~7 nano_token~8"};
-constexpr EventForm kSoftCurrency{"Soft_Currency_Purchase",
-                                  "item_id=1 item_name=2 item_value=3 type=4 "
-                                  "store_number=map gem~5 coin~6 ticket~7 nano_token~8"};
-constexpr EventForm kSoftCurrencyFlow{
+constexpr EventForm<Text, Text, Text, Text, int, int, int, int> kHardCurrency{
+    "Hard_Currency_Purchase",
+    "item_id= item_name= cost= type= gem~ coin~ "
+    "ticket~ nano_token~"};
+constexpr EventForm<Text, Text, Text, Text, int, int, int, int> kSoftCurrency{
     "Soft_Currency_Purchase",
-    "item_id=1 item_name=2 item_value=3 type=4 store_number=map gem_spent='0' gem_earned='0' coin_spent='0' "
+    "item_id= item_name= item_value= type= "
+    "store_number=map gem~ coin~ ticket~ nano_token~"};
+constexpr EventForm<Text, Text, Text, Text> kSoftCurrencyFlow{
+    "Soft_Currency_Purchase",
+    "item_id= item_name= item_value= type= store_number=map gem_spent='0' gem_earned='0' coin_spent='0' "
     "coin_earned='0' ticket_spent='0' ticket_earned='0' nano_token_spent='0' nano_token_earned='0' "
     "energy_spent='0' energy_earned='0' liveEventMoney_spent='0' liveEventMoney_earned='0'"};
-constexpr EventForm kBalances{"", "gem_bal coin_bal ticket_bal nano_token_bal"};
+constexpr EventForm<> kBalances{"", "gem_bal coin_bal ticket_bal nano_token_bal"};
 
 // The payment's token and receipt go to the analytics, which check purchases by them, and into no log.
-constexpr EventForm kPurchase{"LTV_IAP_",
-                              "product_id=1 coin_value=2 gem_value=3 fastpass_value=4 "
-                              "nanoToken_value=5 is_sandbox=6 transaction_id=7 "
-                              "original_transaction_id=8 source=9 display_currency=10 usd_price=11"};
-constexpr EventForm kOldPurchase{"LTV_IAP",
-                                 "iap_id=1 type=2 state=3 value=4 source=5 iap_name=6 error_string=7 "
-                                 "store_number=map purchase_token=8 transaction_id=9 gem~10 coin~11 "
-                                 "ticket~12 nano_token~13 count='0' count_today='0' day_of_playing "
-                                 "is_test=14"};
+constexpr EventForm<Text, int, int, int, int, Text, Text, Text, Text, Text, Text> kPurchase{
+    "LTV_IAP_",
+    "product_id= coin_value= gem_value= fastpass_value= "
+    "nanoToken_value= is_sandbox= transaction_id= "
+    "original_transaction_id= source= display_currency= usd_price="};
+constexpr EventForm<Text, Text, Text, double, Text, Text, Text, Text, Text, int, int, int, int, Text>
+    kOldPurchase{"LTV_IAP",
+                 "iap_id= type= state= value= source= iap_name= error_string= "
+                 "store_number=map purchase_token= transaction_id= gem~ coin~ "
+                 "ticket~ nano_token~ count='0' count_today='0' day_of_playing "
+                 "is_test="};
 
 // ---- how events name what is counted
 
@@ -194,41 +205,39 @@ std::string OptionalText(std::optional<bool> value, const char* otherwise) {
 
 // ---- the events that only fill in their form
 
-const LoggedEvent<Text> Localytics::Log_AppExit{"App_Exit", "type=1 time_sec=now"};
+const LoggedEvent<Text> Localytics::Log_AppExit{"App_Exit", "type= time_sec=now"};
 const LoggedEvent<> Localytics::Log_BatchedData{
     "Batched_Data",
     "time_sec=now fps ram coin_stack coin_spent=minute_coins_spent coin_earned=minute_coins_earned "
     "gem_bal gem_spent=minute_gems_spent gem_earned=minute_gems_earned day_of_playing ad_ready "
     "ad_load_error rv_ready rv_load_error ad_fill AoA_fill store_name=map store_number"};
 const LoggedEvent<Text> Localytics::Log_RateUs{
-    "Rate_Us",
-    "total_attempts=rate_attempts state=1 flight session_count session_count_today day_of_playing"};
+    "Rate_Us", "total_attempts=rate_attempts state= flight session_count session_count_today day_of_playing"};
 const LoggedEvent<Text, int, int, int, Text, int, int, int> Localytics::Log_InteractWithObject{
     "Interact_With_Object",
-    "time_sec=now coin_stack type=1 num_items_pre=2 num_items_post=3 customer_num=4 "
-    "day_of_playing Item=5 Store_Number=store_label gem~6 coin~7 ticket~8"};
+    "time_sec=now coin_stack type= num_items_pre= num_items_post= customer_num= "
+    "day_of_playing Item= Store_Number=store_label gem~ coin~ ticket~"};
 const LoggedEvent<Text> Localytics::Log_TuTorialStep{"Tutorial_Step",
-                                                     "fps ram day_of_playing total_time=now step=1"};
+                                                     "fps ram day_of_playing total_time=now step="};
 const LoggedEvent<> Localytics::Log_Unlock_PiggyBank{"Unlock_PiggyBank", "unlock='True'"};
-const LoggedEvent<int, Text> Localytics::Log_Car_Delivery_Claim{"Car_Delivery_Claim", "coin=1 claim_type=2"};
+const LoggedEvent<int, Text> Localytics::Log_Car_Delivery_Claim{"Car_Delivery_Claim", "coin= claim_type="};
 const LoggedEvent<Text, int, Text, Text, Text, int, int, int, int, int> Localytics::Log_UnlockCustomization{
     "Unlock_Customization",
-    "name=1 customization_id=2 type=3 rarity=4 method=5 total_customization gem~6 coin~7 "
-    "ticket~8 nanotoken~9 le_coin~10"};
+    "name= customization_id= type= rarity= method= total_customization gem~ coin~ "
+    "ticket~ nanotoken~ le_coin~"};
 const LoggedEvent<Text, int, int, Text, Text> Localytics::Log_CustomizationChanged{
-    "Customization_Changed", "name=1 customization_id=2 prev_customization_id=3 type=4 rarity=5"};
-const LoggedEvent<int> Localytics::Log_BP_Tier_Skip{"BP_Tier_Skip", "tier=1"};
-const LoggedEvent<int> Localytics::Log_BP_Tier_Complete{"BP_Tier_Complete", "tier=1"};
+    "Customization_Changed", "name= customization_id= prev_customization_id= type= rarity="};
+const LoggedEvent<int> Localytics::Log_BP_Tier_Skip{"BP_Tier_Skip", "tier="};
+const LoggedEvent<int> Localytics::Log_BP_Tier_Complete{"BP_Tier_Complete", "tier="};
 const LoggedEvent<Text, int> Localytics::Log_LE_EnterStore{
-    "Live_Event_Start", "event_name=1 count=2 is_event_completed cumulative_time_played"};
-const LoggedEvent<Text> Localytics::Log_LE_ExitStore{
-    "Live_Event_Complete", "event_name=1 is_event_completed cumulative_time_played"};
+    "Live_Event_Start", "event_name= count= is_event_completed cumulative_time_played"};
+const LoggedEvent<Text> Localytics::Log_LE_ExitStore{"Live_Event_Complete",
+                                                     "event_name= is_event_completed cumulative_time_played"};
 const LoggedEvent<> Localytics::Log_LiveEventStart{"Live_Event_Start", ""};
-const LoggedEvent<int> Localytics::Log_LiveEventStep{"Live_Event_Step", "current_step=1"};
+const LoggedEvent<int> Localytics::Log_LiveEventStep{"Live_Event_Step", "current_step="};
 const LoggedEvent<int, int, int, int> Localytics::Log_LiveEventComplete{
     "Live_Event_Complete",
-    "fps ram coin_bal coin_earned=2 gem_bal gem_earned=3 ticket_bal ticket_earned=4 "
-    "current_step=1"};
+    "current_step= fps ram coin_bal coin_earned= gem_bal gem_earned= ticket_bal ticket_earned="};
 
 // ---- the program
 
@@ -278,7 +287,7 @@ void Localytics::Log_InteractWithPopUp(const Text& state, const Text& type, cons
                                        const Text& source, float loadingTime, float timeSec,
                                        const Text& value) {
   if (!(Instance() ? Instance()->interactWithPopupToggle : Features::InteractWithPopupToggle())) return;
-  EventTexts texts = kPopup.Fill(state, type, playerChoice, source, loadingTime, timeSec, value);
+  EventTexts texts = kPopup.Fill(source, state, type, playerChoice, value, loadingTime, timeSec);
   if (state == "show" && !IsShowStateLogged()) texts.Remove("state");
   TagEvent(kPopup.name, std::move(texts));
 }
@@ -296,7 +305,7 @@ void Localytics::Log_InteractWithMenu(const Text& state, const Text& type, const
 void Localytics::Log_UnlockStoreItem(const Text& item, int cost, int gemFlow, int coinFlow,
                                      int rvTicketFlow) {
   const Text itemInStore = engine::Format("{0}_{1}", static_cast<int>(Saved::CurrentMap()) + 1, item);
-  TagNodeUnlock(kUnlockItem.name, kUnlockItem.Fill(itemInStore, cost, gemFlow, coinFlow, rvTicketFlow));
+  TagNodeUnlock(kUnlockItem.name, kUnlockItem.Fill(cost, itemInStore, gemFlow, coinFlow, rvTicketFlow));
 }
 
 void Localytics::Log_UnlockStore(MapName map, int cost) {

@@ -12,12 +12,6 @@ engine::OrderedMap<std::string, Tell>& Facts() {
   return facts;
 }
 
-std::string ReadSource(std::string_view source, std::span<const std::string> given) {
-  if (source.starts_with('\'')) return std::string(source.substr(1, source.size() - 2));
-  if (const auto place = engine::ParseNumber<int>(source)) return given[*place - 1];
-  return LoggedFact::Get(source);
-}
-
 void AddFlow(EventTexts& texts, const std::string& currency, const std::string& change) {
   const bool isSpent = change.starts_with('-');
   texts[currency + "_spent"] = isSpent ? change.substr(1) : "0";
@@ -36,24 +30,28 @@ std::string LoggedFact::Get(std::string_view name) {
   return tell ? (*tell)() : "N/A";
 }
 
-EventTexts EventForm::FillWith(std::span<const std::string> given) const {
+EventTexts FillForm(std::string_view fields, std::span<const std::string> given) {
   EventTexts texts;
+  auto next = given.begin();
   for (const std::string_view field : engine::Split(fields, ' ', engine::EmptyParts::Drop)) {
-    const size_t sign = field.find_first_of("=~");
+    const size_t sign = std::min(field.find_first_of("=~"), field.size());
     const std::string name(field.substr(0, sign));
-    if (sign == std::string_view::npos) {
-      texts[name] = LoggedFact::Get(name);
-    } else if (field[sign] == '~') {
-      AddFlow(texts, name, ReadSource(field.substr(sign + 1), given));
+    const std::string_view source = field.substr(std::min(sign + 1, field.size()));
+    if (field.ends_with('~')) {
+      AddFlow(texts, name, *next++);
+    } else if (field.ends_with('=')) {
+      texts[name] = *next++;
+    } else if (source.starts_with('\'')) {
+      texts[name] = source.substr(1, source.size() - 2);
     } else {
-      texts[name] = ReadSource(field.substr(sign + 1), given);
+      texts[name] = LoggedFact::Get(source.empty() ? name : source);
     }
   }
   return texts;
 }
 
-void EventForm::Tag(EventTexts texts) const {
-  Localytics::TagEvent(std::string(name), std::move(texts));
+void TagForm(std::string_view name, EventTexts texts) {
+  Localytics::TagEvent(name, std::move(texts));
 }
 
 }  // namespace game

@@ -31,35 +31,44 @@ class LoggedFact {
   static void Add(std::string_view name, std::string (*tell)());
 };
 
+EventTexts FillForm(std::string_view fields, std::span<const std::string> given);
+void TagForm(std::string_view name, EventTexts texts);
+
 // A kind of event as data: its name, and its fields with what is written there.
 //
 //   fps             the fact of that name
 //   ram_now=ram     another fact
-//   state=2         the second thing that the caller says
 //   count='0'       always the same
-//   coin~3          coin_spent, coin_earned and coin_bal: the change that the caller says third, and the fact
-//   of
-//                   that name
+//   state=          what the caller says next
+//   coin~           coin_spent, coin_earned and coin_bal: the change that the caller says next, and the fact
+//                   of that name
+//
+// It compiles only when it takes all that the caller says.
+template <class... Given>
 struct EventForm {
   std::string_view name;
   std::string_view fields;
 
-  template <class... Given>
+  consteval EventForm(std::string_view name, std::string_view fields) : name(name), fields(fields) {
+    size_t taken = 0;
+    for (size_t end = 1; end <= fields.size(); ++end) {
+      const bool isSign = fields[end - 1] == '=' || fields[end - 1] == '~';
+      taken += isSign && (end == fields.size() || fields[end] == ' ');
+    }
+    if (taken != sizeof...(Given)) throw "the form takes more or less than the caller says";
+  }
+
   EventTexts Fill(const Given&... given) const {
     const std::string texts[]{engine::ToText(given)..., {}};
-    return FillWith({texts, sizeof...(given)});
+    return FillForm(fields, {texts, sizeof...(given)});
   }
-  EventTexts FillWith(std::span<const std::string> given) const;
-
- protected:
-  void Tag(EventTexts texts) const;
 };
 
 // One that is logged by calling it with what it has to be told.
 template <class... Given>
-struct LoggedEvent : EventForm {
-  constexpr LoggedEvent(std::string_view name, std::string_view fields) : EventForm{name, fields} {}
-  void operator()(const Given&... given) const { Tag(Fill(given...)); }
+struct LoggedEvent : EventForm<Given...> {
+  consteval LoggedEvent(std::string_view name, std::string_view fields) : EventForm<Given...>(name, fields) {}
+  void operator()(const Given&... given) const { TagForm(this->name, this->Fill(given...)); }
 };
 
 }  // namespace game

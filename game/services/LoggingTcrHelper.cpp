@@ -27,9 +27,10 @@ using framework::SaveDataHelper;
 using framework::SaveKeys;
 using Saved = PlayerPrefsProperties;
 
-constexpr EventForm kAd{"",
-                        "error_string=1 error_code=2 source=3 network=4 state=5 value=6 day_of_playing "
-                        "mediation_group=7"};
+constexpr EventForm<std::string, int, std::string, std::string, std::string, double, std::string> kAd{
+    "",
+    "error_string= error_code= source= network= state= value= day_of_playing "
+    "mediation_group="};
 
 // What is counted of each kind of advertisement, and how it is told.
 struct AdCounts {

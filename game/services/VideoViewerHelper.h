@@ -6,7 +6,7 @@
 
 namespace game {
 
-// Shows videos outside the game.
+// Shows videos outside the game. Nothing in the game uses it yet.
 class VideoViewerHelper : public framework::Singleton<VideoViewerHelper> {
  public:
   void PlayURL(const std::string& videoURL) const;

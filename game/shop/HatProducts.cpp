@@ -8,6 +8,7 @@
 #include "game/stage/Offers.h"
 #include "game/tables/Constant.h"
 #include "game/tables/GameConfigTable.h"
+#include "game/terms/PopUpType.h"
 
 namespace game {
 namespace {
@@ -61,7 +62,7 @@ engine::FrameTask ShowGift() {
   framework::EventCenter::PostEvent(OnGiftArrivedEvent{.HatId = gifts.front().itemId});
   co_await BasePopup::UntilClosed(PopUpType::Reward);
 }
-const Offer giftAtArrival{OfferMoment::Arrival, 1, &IsGiftNew, &ShowGift};
+const Offer giftAtArrival{OfferMoment::Arrival, 2, &IsGiftNew, &ShowGift};
 
 }  // namespace
 }  // namespace game

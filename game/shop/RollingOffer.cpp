@@ -4,11 +4,10 @@
 
 #include "engine/scene/Blueprint.h"
 #include "framework/EventCenter.h"
+#include "game/ads/RvPurchase.h"
 #include "game/growth/RunningBoosts.h"
-#include "game/growth/RvBoosterConfigTable.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/shop/ShopEvents.h"
-#include "game/tables/EnableFeatureTable.h"
 #include "game/texts/Wording.h"
 #include "game/wallet/Income.h"
 #include "game/wallet/WalletEvents.h"
@@ -58,12 +57,15 @@ void Give(const RollingOfferConfig& offer) {
 
 engine::FieldList<RollingOffer> RollingOffer::Fields() {
   return engine::Fields<&RollingOffer::rollingRewards, &RollingOffer::reward, &RollingOffer::lockIcon,
-                        &RollingOffer::freeButton, &RollingOffer::notificationRedDot, &RollingOffer::claimBtn,
-                        &RollingOffer::gemButton, &RollingOffer::rvButtonGroup>();
+                        &RollingOffer::freeButton, &RollingOffer::notificationRedDot,
+                        &RollingOffer::rvButtonGroup>();
 }
 engine::HandlerList RollingOffer::Handlers() {
-  return engine::Handlers<&RollingOffer::GetFreeReward, &RollingOffer::GetRVReward,
-                          &RollingOffer::GetSkipitReward, &RollingOffer::GetGemReward>();
+  return engine::Handlers<&RollingOffer::GetFreeReward>();
+}
+
+void RollingOffer::OnCreated() {
+  rvButtonGroup->OnChosen() += engine::Callback<RvPayment>::To<&RollingOffer::Claim>(this);
 }
 
 void RollingOffer::SetRollingOffer(RollingOfferConfigsTable::Row offer, bool isLocked) {
@@ -76,17 +78,12 @@ void RollingOffer::SetRollingOffer(RollingOfferConfigsTable::Row offer, bool isL
   }
   lockIcon->SetActive(isLocked);
   notificationRedDot->SetActive(PlayerPrefsProperties::CurrentFirstRollingOfferInfoIndex() == 0);
-  gemButton->SetPrice(RvBoosterConfigTable::BoostCost());
   ShowWays(!isLocked);
 }
 
 void RollingOffer::ShowWays(bool areThere) {
-  const bool isGroup = EnableFeatureTable::EnableRvOrSkipitOpportunities();
-  const bool isPaid = areThere && !offer_->isFree;
   freeButton->SetActive(areThere && offer_->isFree);
-  claimBtn->SetActive(isPaid && !isGroup);
-  gemButton->Owner().SetActive(isPaid && !isGroup);
-  rvButtonGroup->SetActive(isPaid && isGroup);
+  rvButtonGroup->Owner().SetActive(areThere && !offer_->isFree);
 }
 
 void RollingOffer::Claim(RvPayment payment) {

@@ -1,9 +1,8 @@
 #pragma once
 
 #include "engine/scene/Assets.h"
-#include "game/ads/RvPurchase.h"
+#include "game/ads/RvButtonGroup.h"
 #include "game/shop/RollingOfferConfigsTable.h"
-#include "game/wallet/GemPurchaseButton.h"
 
 namespace game {
 
@@ -15,9 +14,7 @@ class RollingOffer : public engine::Component {
   engine::Ref<engine::SceneObject> lockIcon;
   engine::Ref<engine::SceneObject> freeButton;
   engine::Ref<engine::SceneObject> notificationRedDot;  // at the first one of the day
-  engine::Ref<engine::SceneObject> claimBtn;            // for a video or a ticket
-  engine::Ref<GemPurchaseButton> gemButton;
-  engine::Ref<engine::SceneObject> rvButtonGroup;  // instead of both, where tickets have buttons of their own
+  engine::Ref<RvButtonGroup> rvButtonGroup;
 
   static engine::FieldList<RollingOffer> Fields();
   static engine::HandlerList Handlers();
@@ -25,13 +22,12 @@ class RollingOffer : public engine::Component {
   void SetRollingOffer(RollingOfferConfigsTable::Row offer, bool isLocked);
 
   void GetFreeReward() { Claim(RvPayment::Free); }
-  void GetRVReward() { Claim(RvPayment::Video); }
-  void GetSkipitReward() { Claim(RvPayment::Ticket); }
-  void GetGemReward() { Claim(RvPayment::Gem); }
+  void Claim(RvPayment payment);
+
+  void OnCreated() override;
 
  private:
   void ShowWays(bool areThere);
-  void Claim(RvPayment payment);
   void Finish();
 
   RollingOfferConfigsTable::Row offer_;

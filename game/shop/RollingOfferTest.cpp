@@ -16,11 +16,11 @@ TEST_F(RollingOfferTest, GivesMoneyAndBoostsOnceItIsPaid) {
   auto* offer = engine::Blueprint::GetTemplate("shop/rolling-offer")->Copy().Find<RollingOffer>();
   offer->SetRollingOffer(RollingOfferConfigsTable::Instance().DataList().front(), /*isLocked=*/false);
   const auto speedTime = [] { return RunningBoosts::Instance().SecondsLeft(RvBoosterType::MOVE_MENT_SPEED); };
-  offer->GetGemReward();
+  offer->Claim(RvPayment::Gem);
   EXPECT_EQ(speedTime(), 0);
   player.SetGemAmount(6);
-  offer->GetGemReward();
-  offer->GetGemReward();
+  offer->Claim(RvPayment::Gem);
+  offer->Claim(RvPayment::Gem);
   EXPECT_EQ(speedTime(), 300);
   EXPECT_EQ(player.CurrentMoney(), 200);
   EXPECT_EQ(player.CurrentGem(), 3);

@@ -10,6 +10,7 @@
 #include "game/shop/StoreResourcePackTable.h"
 #include "game/shop/StoreRvSkipTicketTable.h"
 #include "game/shop/StoreStarterPackTable.h"
+#include "game/tables/Constant.h"
 #include "game/wardrobe/WardrobeItem.h"
 
 namespace game {
@@ -57,7 +58,7 @@ std::optional<Product> ToOffer(const Row& row) {
 }
 
 std::vector<Product> AllNoAds() {
-  return {{.id = "com.brimvel.pebbleford.noads.p2",
+  return {{.id = std::string(Constant::NO_ADS_PRODUCT_ID),
            .kind = ShopProducts::kNoAds,
            .price = AdConfigTable::DefaultNoAdsPriceText()}};
 }

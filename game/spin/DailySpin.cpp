@@ -4,7 +4,6 @@
 
 #include "engine/base/Number.h"
 #include "engine/base/Random.h"
-#include "engine/scene/Facts.h"
 #include "framework/ServerTimeHelper.h"
 #include "game/growth/RunningBoosts.h"
 #include "game/save/PlayerPrefsProperties.h"
@@ -43,10 +42,6 @@ RvBoosterType BoostOf(SpinRewardType reward) {
 }
 
 }  // namespace
-
-void DailySpin::Initialize() {
-  engine::Facts::Add("spins", *this, [] { return std::string(IsFree() ? "1" : "0"); });
-}
 
 void DailySpin::Prepare() {
   const FlightConfigTable& table = DailySpinConfigTable::Instance().Reader();

@@ -50,9 +50,6 @@ class DailySpin : public framework::Singleton<DailySpin> {
   void Take(int segment);
   void Show(int segment) const;
 
- protected:
-  void Initialize() override;
-
  private:
   std::vector<RewardData> rewards_;
 };

@@ -7,6 +7,7 @@
 #include "framework/EventCenter.h"
 #include "framework/ServerTimeHelper.h"
 #include "game/popups/MenuEntry.h"
+#include "game/popups/PopupPool.h"
 #include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
@@ -18,6 +19,7 @@
 #include "game/stage/Offers.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
+#include "game/terms/PopUpType.h"
 #include "game/terms/WeakDevice.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/texts/Wording.h"
@@ -67,20 +69,18 @@ engine::FieldList<DailySpinPopUp> DailySpinPopUp::Fields() {
   using Popup = DailySpinPopUp;
   return BaseFunctionPopup::Fields() +
          engine::Fields<&Popup::rouletteTransform, &Popup::animationCurve, &Popup::rewardInfoTexts,
-                        &Popup::firstSpinButton, &Popup::firstSpinButtonText, &Popup::additionalSpinButton,
-                        &Popup::extraButtonGroup, &Popup::redNotification>();
+                        &Popup::firstSpinButton, &Popup::firstSpinButtonText, &Popup::extraButtonGroup,
+                        &Popup::redNotification>();
 }
 engine::HandlerList DailySpinPopUp::Handlers() {
-  using Popup = DailySpinPopUp;
-  return BaseFunctionPopup::Handlers() +
-         engine::Handlers<&Popup::OnFirstSpinButtonClick, &Popup::OnExtraSpinButtonClick,
-                          &Popup::OnExtraSpinSkipitButtonClick, &Popup::OnExtraSpinGemButtonClick>();
+  return BaseFunctionPopup::Handlers() + engine::Handlers<&DailySpinPopUp::OnFirstSpinButtonClick>();
 }
 
 // ---- its life
 
 void DailySpinPopUp::OnCreated() {
   BaseFunctionPopup::OnCreated();
+  extraButtonGroup->OnChosen() += engine::Callback<RvPayment>::To<&DailySpinPopUp::Pay>(this);
   if (!DailySpin::Instance().IsInit()) DailySpin::Instance().Prepare();
   const auto& rewards = DailySpin::Instance().Rewards();
   for (size_t i = 0; i < std::min(rewards.size(), rewardInfoTexts.size()); ++i) {
@@ -125,13 +125,11 @@ void DailySpinPopUp::UpdateBtn() {
   const bool isFree = DailySpin::IsFree();
   const bool isSpent = DailySpin::IsAllSpent();
   const bool isExtra = isThere && !isFree && !isSpent && !isPaying_;
-  const bool isGroup = EnableFeatureTable::EnableRvOrSkipitOpportunities();
   firstSpinButton->Owner().SetActive(isThere && (isFree || isSpent));
   firstSpinButton->Interactable = isFree && !isSpinning();
   Wording::Put(*firstSpinButtonText, isSpent ? "DailySpin_OutOfSpin" : "DailySpin_Spin");
   redNotification->SetActive(isFree && !isSpinning());
-  additionalSpinButton->Owner().SetActive(isExtra && !isGroup && !isSpinning());
-  extraButtonGroup->Owner().SetActive(isExtra && isGroup && !isSpinning());
+  extraButtonGroup->Owner().SetActive(isExtra && !isSpinning());
 }
 
 void DailySpinPopUp::Pay(RvPayment payment) {

@@ -19,8 +19,7 @@ class DailySpinPopUp : public BaseFunctionPopup {
   std::vector<engine::Ref<engine::Label>> rewardInfoTexts;      // one for each segment
   engine::Ref<engine::Button> firstSpinButton;                  // for the free turn
   engine::Ref<engine::Label> firstSpinButtonText;
-  engine::Ref<RvButtonUI> additionalSpinButton;  // for the others: a video or a ticket
-  engine::Ref<RvButtonGroup> extraButtonGroup;   // or this, where tickets have buttons of their own
+  engine::Ref<RvButtonGroup> extraButtonGroup;  // for the others
   engine::Ref<engine::SceneObject> redNotification;
 
   static engine::FieldList<DailySpinPopUp> Fields();
@@ -29,9 +28,7 @@ class DailySpinPopUp : public BaseFunctionPopup {
   bool isSpinning() const { return bingoRewardIndex >= 0; }
 
   void OnFirstSpinButtonClick() { Pay(RvPayment::Free); }
-  void OnExtraSpinButtonClick() { Pay(RvPayment::Video); }
-  void OnExtraSpinSkipitButtonClick() { Pay(RvPayment::Ticket); }
-  void OnExtraSpinGemButtonClick() { Pay(RvPayment::Gem); }
+  void Pay(RvPayment payment);
   void OnClickCloseButton() override;
 
   void OnCreated() override;
@@ -41,7 +38,6 @@ class DailySpinPopUp : public BaseFunctionPopup {
  private:
   engine::FrameTask UpdateResetTime();
   void UpdateBtn();
-  void Pay(RvPayment payment);
   engine::FrameTask Spin(int segment);
   void EndSpin();
 

@@ -7,6 +7,7 @@
 namespace game {
 
 // Lets buttons and clips switch an animator, or play one of its states after a while.
+// Nothing in the game uses it yet.
 class AnimatorActivator : public engine::Component {
  public:
   engine::Ref<engine::Animator> animator;  // the one on the same object, where content names none

@@ -4,7 +4,7 @@
 
 namespace game {
 
-// Becomes as large as what is put into it.
+// Becomes as large as what is put into it. Nothing in the game uses it yet.
 class AutoResizePanel : public engine::Component {
  public:
   static engine::FieldList<AutoResizePanel> Fields() { return {}; }

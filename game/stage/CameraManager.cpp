@@ -1,6 +1,7 @@
 #include "game/stage/CameraManager.h"
 
 #include "game/stage/MainCamera.h"
+#include "game/tables/Constant.h"
 
 namespace game {
 namespace {
@@ -8,33 +9,29 @@ namespace {
 const engine::Registered<CameraManager> registeredCameraManager;
 
 constexpr float kPitch = 40;
-constexpr float kYaw = -115.5f;
-constexpr float kNear = 75;
-constexpr float kFar = 425;
-constexpr float kDistance = 230;
 constexpr float kUpgradeDistance = 180;
 
 }  // namespace
 
 void CameraManager::InitPlayerCamera(engine::VirtualCamera& vcam) {
   vcam.Owner().SetParent(nullptr);
-  vcam.Owner().SetLocalAngles({kPitch, kYaw, vcam.Owner().LocalAngles().z});
+  vcam.Owner().SetLocalAngles({kPitch, Constant::EVENT_CAMERA_Y, vcam.Owner().LocalAngles().z});
   SetClipPlane(vcam, -1, -1);
 }
 
 void CameraManager::InitEventCamera(engine::VirtualCamera& vcam, float offsetAngleY, float near, float far) {
   const glm::vec3 angles = vcam.Owner().LocalAngles();
-  vcam.Owner().SetLocalAngles({angles.x, offsetAngleY + kYaw, angles.z});
+  vcam.Owner().SetLocalAngles({angles.x, offsetAngleY + Constant::EVENT_CAMERA_Y, angles.z});
   SetClipPlane(vcam, near, far);
 }
 
 void CameraManager::SetClipPlane(engine::VirtualCamera& vcam, float near, float far) {
-  vcam.Near = near < 0 ? kNear : near;
-  vcam.Far = far < 0 ? kFar : far;
+  vcam.Near = near < 0 ? Constant::NEAR_CLIP_PLANE : near;
+  vcam.Far = far < 0 ? Constant::FAR_CLIP_PLANE : far;
 }
 
 void CameraManager::SetCameraDistance(engine::VirtualCamera& vcam) {
-  vcam.Distance = kDistance;
+  vcam.Distance = Constant::DEFAULT_ZOOM_DISTANCE;
 }
 
 void CameraManager::SetUpgradeDistance(engine::VirtualCamera& vcam) {

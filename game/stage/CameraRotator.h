@@ -4,7 +4,7 @@
 
 namespace game {
 
-// Turns a sign to whoever looks at it.
+// Turns a sign to whoever looks at it. Nothing in the game uses it yet.
 class CameraRotator : public engine::Component {
  public:
   bool reverse = true;      // as the camera looks, the other way round

@@ -8,7 +8,7 @@
 namespace game {
 
 // Ways from one value to another that don't begin or end with a jerk. The eased time is held between 0 and 1,
-// not the time itself: past the end some of them come back.
+// not the time itself: past the end some of them come back. Nothing in the game uses it yet.
 struct ExtendedLerp {
   static glm::vec3 EaseOut(const glm::vec3& start, const glm::vec3& end, float t) {
     return Between(start, end, std::sin(t * kQuarterTurn));

@@ -7,7 +7,7 @@
 namespace game {
 
 // Something that can be faded: what is seen of it, and how solid that was. It is known by where it stood when
-// it was made.
+// it was made. Nothing in the game uses it yet.
 class FadingObject : public engine::Component {
  public:
   std::vector<engine::Ref<engine::Visual>> Renderers;  // all of it, where content names none

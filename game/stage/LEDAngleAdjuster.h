@@ -5,6 +5,7 @@
 namespace game {
 
 // Turns something that weak devices, which play no animations, would show the wrong way.
+// Nothing in the game uses it yet.
 class LEDAngleAdjuster : public engine::Component {
  public:
   engine::Ref<engine::SceneObject> adjustingTransform;

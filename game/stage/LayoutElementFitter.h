@@ -5,6 +5,7 @@
 namespace game {
 
 // Lets a widget of a row or column be as wide, or as high, as the whole screen.
+// Nothing in the game uses it yet.
 class LayoutElementFitter : public engine::Component {
  public:
   bool fitWidth = true;

@@ -7,7 +7,7 @@
 
 namespace game {
 
-// Everything that takes on the colours of the button on the same object.
+// Everything that takes on the colours of the button on the same object. Nothing in the game uses it yet.
 class MultiTargetGraphics : public engine::Component {
  public:
   std::vector<engine::Ref<engine::Widget>> targetGraphics;

@@ -5,6 +5,7 @@
 namespace game {
 
 // Switches a button off while the game is in the background, so that a press that began before does nothing.
+// Nothing in the game uses it yet.
 class MultitaskResetButton : public engine::Component {
  public:
   engine::Ref<engine::Button> button;

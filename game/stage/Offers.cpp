@@ -43,6 +43,9 @@ bool IsDue(const Offer& offer) {
 
 Offer::Offer(OfferMoment moment, int order, IsDue isDue, Show show)
     : moment(moment), order(order), isDue(isDue), show(show) {
+  if (std::ranges::count(Of(moment), order, &Offer::order) != 0) {
+    throw std::logic_error(engine::Format("two offers are number {0} of {1}", order, engine::EnumText(moment)));
+  }
   All().push_back(this);
 }
 

@@ -27,7 +27,8 @@ struct Offer {
   using IsDue = bool (*)();
   using Show = engine::FrameTask (*)();
 
-  // The lower `order` comes first. It has ended when its task has.
+  // The lower `order` comes first; no two offers of a moment have the same, or the game doesn't start. It has
+  // ended when its task has.
   Offer(OfferMoment moment, int order, IsDue isDue, Show show);
 
   const OfferMoment moment;

@@ -34,6 +34,10 @@ TEST_F(OffersTest, WaitUntilThePlayerIsFreeAndStillCome) {
   }
 }
 
+TEST_F(OffersTest, HaveANumberOfTheirOwn) {
+  EXPECT_THROW(Offer(OfferMoment::Return, 0, sample.isDue, &Show), std::logic_error);
+}
+
 // Each purchase leaves the player some time to see what he has bought, and who buys a lot would wait for minutes.
 TEST_F(OffersTest, WaitOnceForManyPurchases) {
   Apply({});

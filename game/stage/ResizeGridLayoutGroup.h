@@ -5,6 +5,7 @@
 namespace game {
 
 // Gives each cell of a grid its part of the panel around them, however large that is.
+// Nothing in the game uses it yet.
 class ResizeGridLayoutGroup : public engine::Component {
  public:
   engine::Ref<engine::Rect> layoutRectTransform;

@@ -10,9 +10,6 @@ namespace game {
 
 // Values that no configuration changes.
 struct Constant {
-  static constexpr int CURRENT_CUSTOMIZE_NUM = 8;
-  static constexpr int MAX_CUSTOMIZE_NUM = 9;
-  static constexpr int TOTAL_STORE_NUM = 9;
   static constexpr float STORE_REMODEL_MAX_LEVEL = 5;
 
   // ---- ids
@@ -20,10 +17,6 @@ struct Constant {
   static constexpr int NOT_EQUIPPED_ID = 999;
   static constexpr int MONEY_ITEM_ID = 1000;
   static constexpr int CORN_ITEM_ID = 10;
-  static constexpr int WHEAT_ITEM_ID = 2;
-  static constexpr int SUGARCANE_ITEM_ID = 11;
-  static constexpr int HAT_ITEM_ID = 20;
-  static constexpr int OLD_LE_HEAD_ID = 16;
   static constexpr int COME_BACK_REWARD_HAT = 8;
   static constexpr std::array PET_WITH_HORSE_SHOE{30, 31, 32, 60};
 
@@ -37,19 +30,10 @@ struct Constant {
   // ---- products
   static constexpr std::string_view PRE_REG_PRODUCT_ID = "com.brimvel.pebbleford.preregreward";
   static constexpr std::string_view NO_ADS_PRODUCT_ID = "com.brimvel.pebbleford.noads.p2";
-  static constexpr std::string_view LE_EMPLOYEE_HAT_PRODUCT_ID = "com.brimvel.pebbleford.leeomr1.p2";
-
-  // ---- pages; the first one takes the device's id behind it
-  static constexpr std::string_view DELETE_ACCOUNT_URL =
-      "https://brimvel.example/datadeletionrequest.php?device=";
-  static constexpr std::string_view PRIVACY_POLICY_URL = "https://brimvel.example/privacypolicy.php";
-  static constexpr std::string_view TERMS_OF_SERVICE_URL = "https://brimvel.example/terms.php";
 
   // ---- cameras
   static constexpr float NEAR_CLIP_PLANE = 75;
   static constexpr float FAR_CLIP_PLANE = 425;
-  static constexpr float MIN_ZOOM_DISTANCE = 150;
-  static constexpr float MAX_ZOOM_DISTANCE = 350;
   static constexpr float DEFAULT_ZOOM_DISTANCE = 230;
   static constexpr float EVENT_CAMERA_Y = -115.5f;
   static constexpr float WORKER_UNLOCK_CAMERA_TIME = 3;
@@ -67,6 +51,23 @@ struct Constant {
   static constexpr std::array ALL_STORE_QUESTS{DailyQuestType::CollectCash, DailyQuestType::StockShelves,
                                                DailyQuestType::MakeProducts, DailyQuestType::CarOrder,
                                                DailyQuestType::SellGoods};
+
+  // ---- fixed as well, though nothing in the game asks for them: wheat, sugarcane and hats are found by
+  // their tables, and the pages that are opened stand in settings/OutsidePages.settings
+  static constexpr int CURRENT_CUSTOMIZE_NUM = 8;
+  static constexpr int MAX_CUSTOMIZE_NUM = 9;
+  static constexpr int TOTAL_STORE_NUM = 9;
+  static constexpr int WHEAT_ITEM_ID = 2;
+  static constexpr int SUGARCANE_ITEM_ID = 11;
+  static constexpr int HAT_ITEM_ID = 20;
+  static constexpr int OLD_LE_HEAD_ID = 16;
+  static constexpr std::string_view LE_EMPLOYEE_HAT_PRODUCT_ID = "com.brimvel.pebbleford.leeomr1.p2";
+  static constexpr float MIN_ZOOM_DISTANCE = 150;
+  static constexpr float MAX_ZOOM_DISTANCE = 350;
+  static constexpr std::string_view DELETE_ACCOUNT_URL =
+      "https://brimvel.example/datadeletionrequest.php?device=";
+  static constexpr std::string_view PRIVACY_POLICY_URL = "https://brimvel.example/privacypolicy.php";
+  static constexpr std::string_view TERMS_OF_SERVICE_URL = "https://brimvel.example/terms.php";
 
   // How analytics know a boost.
   static constexpr std::string_view GetRvBoostSourceText(RvBoosterType type) {

@@ -4,7 +4,7 @@
 
 namespace game {
 
-// How the log of sessions calls a start and an end of the program.
+// How the log of sessions calls a start and an end of the program. Nothing in the game uses it yet.
 struct TcrKeys {
   static constexpr std::string_view TCR_CATEGORY_HEART_BEAT = "Heartbeat";
   static constexpr std::string_view TCR_EVENT_NAME_APP_LAUNCH = "App_Launch";

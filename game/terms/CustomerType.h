@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/base/Enumeration.h"
-
 namespace game {
 
 // The variants differ in their look only; the last one comes by car.
@@ -16,8 +14,5 @@ enum class CustomerType {
   DrivingCustomer1 = 1000,
   DRIVE_TYPE_NUM = 1001,
 };
-constexpr engine::EnumReach ReachOf(CustomerType) {
-  return {.greatest = 6, .alone = {1000, 1001}};
-}
 
 }  // namespace game

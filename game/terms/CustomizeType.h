@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/base/Enumeration.h"
-
 namespace game {
 
 // What the player can change about his looks.
@@ -11,8 +9,5 @@ enum class CustomizeType {
   Pet = 2,
   Invalid = 1000,
 };
-constexpr engine::EnumReach ReachOf(CustomizeType) {
-  return {.greatest = 2, .alone = {1000}};
-}
 
 }  // namespace game

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/base/Enumeration.h"
-
 namespace game {
 
 enum class DailyQuestType {
@@ -18,8 +16,5 @@ enum class DailyQuestType {
   MakeProducts = 10,
   Invalid = 999,
 };
-constexpr engine::EnumReach ReachOf(DailyQuestType) {
-  return {.greatest = 10, .alone = {999}};
-}
 
 }  // namespace game

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/base/Enumeration.h"
-
 namespace game {
 
 enum class Difficulty {
@@ -10,8 +8,5 @@ enum class Difficulty {
   Hard = 2,
   Invalid = 999,
 };
-constexpr engine::EnumReach ReachOf(Difficulty) {
-  return {.greatest = 2, .alone = {999}};
-}
 
 }  // namespace game

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/base/Enumeration.h"
-
 namespace game {
 
 // What makes goods of others: machines, animals and trucks.
@@ -65,8 +63,5 @@ enum class FoodProcessorType {
   LE_Processor_4 = 3004,
   LE_Processor_5 = 3005,
 };
-constexpr engine::EnumReach ReachOf(FoodProcessorType) {
-  return {.greatest = 45, .alone = {1000, 1001, 1002, 1003, 2001, 2002, 2003, 3000, 3001, 3003, 3004, 3005}};
-}
 
 }  // namespace game

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/base/Enumeration.h"
-
 namespace game {
 
 // What a box may hold. Things to wear and pets are a kind plus an ItemRarity.
@@ -24,8 +22,5 @@ enum class GachaItemCategory {
   CommonPet = 53,
   Invalid = 1000,
 };
-constexpr engine::EnumReach ReachOf(GachaItemCategory) {
-  return {.greatest = 53, .alone = {1000}};
-}
 
 }  // namespace game

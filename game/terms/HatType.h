@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/base/Enumeration.h"
-
 namespace game {
 
 enum class HatType {
@@ -43,8 +41,5 @@ enum class HatType {
   NoHat = 999,
   Invalid = 1000,
 };
-constexpr engine::EnumReach ReachOf(HatType) {
-  return {.greatest = 34, .alone = {999, 1000}};
-}
 
 }  // namespace game

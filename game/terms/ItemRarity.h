@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/base/Enumeration.h"
-
 namespace game {
 
 enum class ItemRarity {
@@ -11,8 +9,5 @@ enum class ItemRarity {
   Common = 3,
   Invalid = 1000,
 };
-constexpr engine::EnumReach ReachOf(ItemRarity) {
-  return {.greatest = 3, .alone = {1000}};
-}
 
 }  // namespace game

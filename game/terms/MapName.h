@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/base/Enumeration.h"
-
 namespace game {
 
 // The scenes, by their names; saves and tables keep the numbers. A store's number for people is its value
@@ -25,8 +23,5 @@ enum class MapName {
   LiveEvent = 400,
   None = 1100,
 };
-constexpr engine::EnumReach ReachOf(MapName) {
-  return {.greatest = 100, .alone = {200, 300, 400, 1100}};
-}
 
 }  // namespace game

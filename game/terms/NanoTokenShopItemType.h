@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/base/Enumeration.h"
-
 namespace game {
 
 enum class NanoTokenShopItemType {
@@ -11,8 +9,5 @@ enum class NanoTokenShopItemType {
   TYPE_NUM = 3,
   INVALID = 999,
 };
-constexpr engine::EnumReach ReachOf(NanoTokenShopItemType) {
-  return {.greatest = 3, .alone = {999}};
-}
 
 }  // namespace game

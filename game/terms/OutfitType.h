@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/base/Enumeration.h"
-
 namespace game {
 
 enum class OutfitType {
@@ -26,8 +24,5 @@ enum class OutfitType {
   NumTypes = 18,
   Invalid = 1000,
 };
-constexpr engine::EnumReach ReachOf(OutfitType) {
-  return {.greatest = 18, .alone = {1000}};
-}
 
 }  // namespace game

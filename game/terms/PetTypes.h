@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/base/Enumeration.h"
-
 namespace game {
 
 enum class PetTypes {
@@ -32,8 +30,5 @@ enum class PetTypes {
   Giraffe = 60,
   none = 999,
 };
-constexpr engine::EnumReach ReachOf(PetTypes) {
-  return {.greatest = 60, .alone = {999}};
-}
 
 }  // namespace game

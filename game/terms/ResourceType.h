@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/base/Enumeration.h"
-
 namespace game {
 
 // The goods, by the keys of their rows in the table "ItemData". Those that no store has yet have no name:
@@ -30,8 +28,5 @@ enum class ResourceType {
   Money = 1000,
   None = 1100,
 };
-constexpr engine::EnumReach ReachOf(ResourceType) {
-  return {.greatest = 33, .alone = {1000, 1100}};
-}
 
 }  // namespace game

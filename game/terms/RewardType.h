@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/base/Enumeration.h"
-
 namespace game {
 
 // Below 100 currencies, from there on things to wear and pets.
@@ -19,8 +17,5 @@ enum class RewardType {
   Worker = 200,
   Invalid = 1000,
 };
-constexpr engine::EnumReach ReachOf(RewardType) {
-  return {.greatest = 102, .alone = {200, 1000}};
-}
 
 }  // namespace game

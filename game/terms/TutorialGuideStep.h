@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/base/Enumeration.h"
-
 namespace game {
 
 enum class TutorialGuideStep {
@@ -28,8 +26,5 @@ enum class TutorialGuideStep {
   None = 999,
   Finished = 1000,
 };
-constexpr engine::EnumReach ReachOf(TutorialGuideStep) {
-  return {.greatest = 108, .alone = {999, 1000}};
-}
 
 }  // namespace game

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/base/Enumeration.h"
-
 namespace game {
 
 // What a worn item, a pet or a season makes better.
@@ -19,8 +17,5 @@ enum class UpgradeType {
   INVALID = 999,
   TYPE_NUM = 1000,
 };
-constexpr engine::EnumReach ReachOf(UpgradeType) {
-  return {.greatest = 9, .alone = {999, 1000}};
-}
 
 }  // namespace game

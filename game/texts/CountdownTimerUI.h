@@ -4,7 +4,7 @@
 
 namespace game {
 
-// Says how many minutes and seconds are left.
+// Says how many minutes and seconds are left. Nothing in the game uses it yet.
 class CountdownTimerUI : public engine::Component {
  public:
   engine::Ref<engine::Label> _timerText;

@@ -4,6 +4,7 @@
 #include "framework/EventCenter.h"
 #include "game/pass/BattlePassManager.h"
 #include "game/pass/PassEvents.h"
+#include "game/popups/BasePopup.h"
 #include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
@@ -16,6 +17,7 @@
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
+#include "game/terms/PopUpType.h"
 #include "game/tutorial/TutorialGuideUI.h"
 
 namespace game {
@@ -151,7 +153,7 @@ engine::FrameTask TeachGacha() {
   *wasLedToGacha = TutorialPointers::Instance()->StartGachaTutorial();
   if (*wasLedToGacha) co_await UntilSeen(PopUpType::IapStore);
 }
-const Offer gachaAtArrival{OfferMoment::Arrival, 2, &IsGachaDue, &TeachGacha};
+const Offer gachaAtArrival{OfferMoment::Arrival, 3, &IsGachaDue, &TeachGacha};
 const Offer gachaAfterPurchase{OfferMoment::Purchase, 30, &IsGachaDue, &TeachGacha};
 
 bool IsBattlePassDue() {
@@ -163,7 +165,7 @@ engine::FrameTask TeachBattlePass() {
   if (!IsBattlePassDue()) co_return;
   if (TutorialPointers::Instance()->StartBattlePassTutorial()) co_await UntilSeen(PopUpType::BattlePass);
 }
-const Offer battlePassAtArrival{OfferMoment::Arrival, 3, &IsBattlePassDue, &TeachBattlePass};
+const Offer battlePassAtArrival{OfferMoment::Arrival, 4, &IsBattlePassDue, &TeachBattlePass};
 const Offer battlePassAfterPurchase{OfferMoment::Purchase, 81, &IsBattlePassDue, &TeachBattlePass};
 
 void PointAt(PointAtButtonEvent& event) {

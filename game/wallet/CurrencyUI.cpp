@@ -11,6 +11,7 @@
 #include "game/services/FirebaseHelper.h"
 #include "game/services/Localytics.h"
 #include "game/stage/StageEvents.h"
+#include "game/tables/Constant.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/terms/TargetPackType.h"
 #include "game/terms/WeakDevice.h"
@@ -25,7 +26,6 @@ using framework::EventCenter;
 using framework::SceneObjectApi;
 
 constexpr double kStepSeconds = 0.1;
-constexpr double kStepPart = 0.1234;  // of the whole way
 constexpr int kShortWay = 10;         // gone by ones
 constexpr float kLongestDelay = 10;
 
@@ -126,7 +126,8 @@ engine::FrameTask CurrencyUI::C_ChangeMoneyAnim() {
   const auto way = [this] { return static_cast<double>(targetAmount) - initAmount; };
   while ((way() > 0 && current < targetAmount) || (way() < 0 && current > targetAmount)) {
     co_await engine::Seconds(kStepSeconds);
-    current += std::abs(way()) > kShortWay ? way() * kStepPart : std::copysign(1, way());
+    current +=
+        std::abs(way()) > kShortWay ? way() * Constant::CURRENCY_CHANGE_RATIO : std::copysign(1, way());
     SetCurrencyText(static_cast<int>(std::ceil(current)));
   }
   SetCurrencyText(targetAmount);

@@ -19,6 +19,7 @@ class GemPurchaseButton : public engine::Component {
   static engine::FieldList<GemPurchaseButton> Fields();
 
   void SetPrice(int price);
+  int Price() const { return price_; }  // as it stands there
 
   void OnEnabled() override;
   void OnDisabled() override;

@@ -25,7 +25,7 @@ constexpr std::string_view kSource = "outfit_shop";
 engine::FieldList<OutfitStoreItem> OutfitStoreItem::Fields() {
   using I = OutfitStoreItem;
   return engine::Fields<&I::customizeImg, &I::infoBtn, &I::nameText, &I::rarityText, &I::perkBadge,
-                        &I::purchaseBtn, &I::ownedBtn, &I::gemIcon, &I::cashIcon, &I::priceText>();
+                        &I::purchaseBtn, &I::cashBtn, &I::ownedBtn>();
 }
 
 engine::HandlerList OutfitStoreItem::Handlers() {
@@ -33,11 +33,9 @@ engine::HandlerList OutfitStoreItem::Handlers() {
 }
 
 void OutfitStoreItem::OnCreated() {
-  // Whatever the player earns, spends or gets elsewhere, the button knows.
+  // Whatever the player gets elsewhere, the button knows.
   EventCenter::RegisterEvent<OnOutfitDataUpdated, &OutfitStoreItem::RefreshInfo>(this);
   EventCenter::RegisterEvent<OnPetDataUpdated, &OutfitStoreItem::RefreshInfo>(this);
-  EventCenter::RegisterEvent<OnCurrencyUpdated>(framework::EventCallbackWithData<OnCurrencyUpdated>(
-      this, [this](OnCurrencyUpdated&) { RefreshInfo(); }));
 }
 
 void OutfitStoreItem::SetItemInfo(const WardrobeItem& item) {
@@ -57,12 +55,11 @@ void OutfitStoreItem::RefreshInfo() {
   if (item_.Type == CustomizeType::Invalid) return;
   const Purchase offer = Offer();
   const bool isOwned = item_.IsOwned();
-  purchaseBtn->Owner().SetActive(!isOwned);
-  purchaseBtn->Interactable = offer.CanPay();
   ownedBtn->SetActive(isOwned);
-  gemIcon->SetActive(offer.Currency == CurrencyType::Gem);
-  cashIcon->SetActive(offer.Currency == CurrencyType::Money);
-  priceText->Text = std::to_string(offer.Price);
+  for (const auto& button : {purchaseBtn, cashBtn}) {
+    button->Owner().SetActive(!isOwned && button->currency == offer.Currency);
+    button->SetPrice(offer.Price);
+  }
 }
 
 Purchase OutfitStoreItem::Offer() const {

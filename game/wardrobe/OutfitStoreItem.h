@@ -3,6 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "game/wallet/GemPurchaseButton.h"
 #include "game/wallet/Purchase.h"
 #include "game/wardrobe/PerkBadge.h"
 
@@ -16,11 +17,9 @@ class OutfitStoreItem : public engine::Component {
   engine::Ref<engine::Label> nameText;
   engine::Ref<engine::Label> rarityText;
   engine::Ref<PerkBadge> perkBadge;
-  engine::Ref<engine::Button> purchaseBtn;
+  engine::Ref<GemPurchaseButton> purchaseBtn;  // one of them is shown
+  engine::Ref<GemPurchaseButton> cashBtn;
   engine::Ref<engine::SceneObject> ownedBtn;
-  engine::Ref<engine::SceneObject> gemIcon;
-  engine::Ref<engine::SceneObject> cashIcon;
-  engine::Ref<engine::Label> priceText;
 
   static engine::FieldList<OutfitStoreItem> Fields();
   static engine::HandlerList Handlers();

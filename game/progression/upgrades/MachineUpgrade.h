@@ -5,7 +5,7 @@
 
 namespace game {
 
-// The tab for machines, with the steps in which they get better.
+// The tab for machines, with the steps in which they get better. Nothing in the game uses it yet.
 class MachineUpgrade : public UpgradeTab {
  public:
   engine::AssetRef<engine::DataAsset> _machineUpgradeData;

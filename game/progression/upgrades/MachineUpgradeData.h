@@ -35,6 +35,7 @@ struct MachineUpgradeConfig {
 };
 
 // The steps in which machines get better, as an asset of the content. Stores sell what the tables list.
+// Nothing in the game uses it yet.
 class MachineUpgradeData : public engine::DataAsset {
  public:
   std::vector<MachineUpgradeConfig> MachineUpgradeConfigs;

@@ -135,10 +135,10 @@ void NodeUpgradeRow::Apply(UpgradeTrack track) {
     if (!isStack) return Saved::PlayerSpeed.Set(upgradeData->GetSpeedValue(level));
     Saved::PlayerUpgradeInHandCapacity.Set(upgradeData->GetStackValue(level));
     if (auto* player = MainPlayerController::Instance()) player->SetPlayerInHandCapacity();
-  } else if (ResourceHandler* worker = upgradeData->TargetWorkerResourceHandler.Get()) {
+  } else if (ResourceHandler* worker = upgradeData->TargetWorkerResourceHandler()) {
     if (!isStack) return worker->SetUpgradeSpeed(upgradeData->GetSpeedValue(level));
     worker->_inHandItemsController->SetInHandCapacity(upgradeData->GetStackValue(level));
-  } else if (FoodProcessor* machine = upgradeData->TargetFoodProcess.Get()) {
+  } else if (FoodProcessor* machine = upgradeData->TargetFoodProcess()) {
     if (!isStack) {
       machine->upgradeSpeedValue = upgradeData->GetSpeedValue(level);
     } else {
@@ -151,8 +151,8 @@ engine::SceneObject* NodeUpgradeRow::Target() const {
   const auto owner = [](engine::Component* component) { return component ? &component->Owner() : nullptr; };
   switch (Category()) {
     case UpgradeCategory::Player: return owner(MainPlayerController::Instance());
-    case UpgradeCategory::Worker: return owner(upgradeData->TargetWorkerResourceHandler.Get());
-    default: return owner(upgradeData->TargetFoodProcess.Get());
+    case UpgradeCategory::Worker: return owner(upgradeData->TargetWorkerResourceHandler());
+    default: return owner(upgradeData->TargetFoodProcess());
   }
 }
 

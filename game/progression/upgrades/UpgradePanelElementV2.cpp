@@ -4,7 +4,6 @@
 #include "game/ads/AdsManager.h"
 #include "game/ads/RvButtonGroup.h"
 #include "game/growth/MapUpgradeConfigData.h"
-#include "game/growth/RvBoosterConfigTable.h"
 #include "game/popups/PopupEvents.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/services/Localytics.h"
@@ -36,10 +35,12 @@ engine::FieldList<UpgradePanelElementV2> UpgradePanelElementV2::Fields() {
 }
 
 engine::HandlerList UpgradePanelElementV2::Handlers() {
-  return engine::Handlers<
-      &UpgradePanelElementV2::SelectStackTab, &UpgradePanelElementV2::SelectSpeedTab,
-      &UpgradePanelElementV2::OnClickCurrencyButton, &UpgradePanelElementV2::OnClickRvButton,
-      &UpgradePanelElementV2::OnClickSkipitButton, &UpgradePanelElementV2::OnClickGemButton>();
+  return engine::Handlers<&UpgradePanelElementV2::SelectStackTab, &UpgradePanelElementV2::SelectSpeedTab,
+                          &UpgradePanelElementV2::OnClickCurrencyButton>();
+}
+
+void UpgradePanelElementV2::OnCreated() {
+  rvButtonGroup->OnChosen() += engine::Callback<RvPayment>::To<&UpgradePanelElementV2::BuyInstead>(this);
 }
 
 void UpgradePanelElementV2::Init(const Data& data) {
@@ -98,18 +99,14 @@ void UpgradePanelElementV2::OnClickCurrencyButton() {
   if (!IsMax(selected_) && Price(selected_) >= 0) BuyWith(CurrencyType::Money, Price(selected_));
 }
 
-void UpgradePanelElementV2::OnClickSkipitButton() {
-  EventCenter::PostEvent<OnUIInteractEvent>();
-  BuyWith(CurrencyType::RvTicket, 1);
+void UpgradePanelElementV2::BuyInstead(RvPayment payment) {
+  const bool isForGems = payment == RvPayment::Gem;
+  isForGems ? EventCenter::PostEvent<OnMenuSpendGemsEvent>() : EventCenter::PostEvent<OnUIInteractEvent>();
+  if (payment == RvPayment::Video) return BuyForVideo();
+  BuyWith(isForGems ? CurrencyType::Gem : CurrencyType::RvTicket, payment.Price);
 }
 
-void UpgradePanelElementV2::OnClickGemButton() {
-  EventCenter::PostEvent<OnMenuSpendGemsEvent>();
-  BuyWith(CurrencyType::Gem, RvBoosterConfigTable::BoostCost());
-}
-
-void UpgradePanelElementV2::OnClickRvButton() {
-  EventCenter::PostEvent<OnUIInteractEvent>();
+void UpgradePanelElementV2::BuyForVideo() {
   SetPopupUsable(false);
   AdsManager::Instance().ShowRewardedVideoAd("Upgrade", GetLogItemType(selected_), GetLogItemName(selected_),
                                              {this, [this](bool isEarned) {
@@ -122,7 +119,7 @@ void UpgradePanelElementV2::OnClickRvButton() {
 void UpgradePanelElementV2::PressUpgrade(UpgradeTrack track) {
   if (!Has(track) || IsMax(track)) return;
   Select(track);
-  Price(track) < 0 ? OnClickRvButton() : OnClickCurrencyButton();
+  Price(track) < 0 ? BuyInstead(RvPayment::Video) : OnClickCurrencyButton();
 }
 
 void UpgradePanelElementV2::BuyWith(CurrencyType currency, int price) {

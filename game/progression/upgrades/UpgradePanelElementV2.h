@@ -7,6 +7,7 @@
 namespace game {
 
 class RvButtonGroup;
+struct RvPayment;
 
 // The row for stores where a video and what pays instead of it have buttons of their own: one set of buttons,
 // and a tab for each track.
@@ -39,11 +40,11 @@ class UpgradePanelElementV2 : public NodeUpgradeRow {
   void SelectSpeedTab() { Select(UpgradeTrack::Speed); }
 
   void OnClickCurrencyButton();
-  void OnClickRvButton();
-  void OnClickSkipitButton();
-  void OnClickGemButton();
+  void BuyInstead(RvPayment payment);
   void PressUpgrade(UpgradeTrack track) override;
   void CheckAffordable() override;
+
+  void OnCreated() override;
 
  private:
   const UpgradeTab& Of(UpgradeTrack track) const {
@@ -52,6 +53,7 @@ class UpgradePanelElementV2 : public NodeUpgradeRow {
   void Select(UpgradeTrack track);
   void ShowTab(UpgradeTrack track);
   void ShowButtons();
+  void BuyForVideo();
   void BuyWith(CurrencyType currency, int price);
   bool FinishUpgrade(const Purchase& step);
 

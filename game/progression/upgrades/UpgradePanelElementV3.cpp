@@ -49,7 +49,7 @@ void UpgradePanelElementV3::RaiseLevel() {
 }
 
 void UpgradePanelElementV3::ApplyLevel() {
-  if (FoodProcessor* machine = upgradeData->TargetFoodProcess.Get()) {
+  if (FoodProcessor* machine = upgradeData->TargetFoodProcess()) {
     machine->RefreshStackValue(upgradeData->StackValue());
     machine->upgradeSpeedValue = upgradeData->SpeedValue();
   }
@@ -57,7 +57,8 @@ void UpgradePanelElementV3::ApplyLevel() {
 }
 
 engine::SceneObject* UpgradePanelElementV3::Target() const {
-  return upgradeData->TargetFoodProcess ? &upgradeData->TargetFoodProcess->Owner() : nullptr;
+  const FoodProcessor* machine = upgradeData->TargetFoodProcess();
+  return machine ? &machine->Owner() : nullptr;
 }
 
 engine::IconRef UpgradePanelElementV3::GetPortrait(const InGameDataManager& pictures) const {

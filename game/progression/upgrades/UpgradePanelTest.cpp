@@ -8,6 +8,7 @@
 #include "game/progression/upgrades/WorkerUpgradeElement.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/store/stations/FoodProcessor.h"
 #include "game/tables/ConfigTest.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/texts/LocalizationSettingsManager.h"
@@ -28,6 +29,9 @@ class UpgradePanelTest : public ConfigTest {
         {"AnimalMachineConfig",
          "pk_key,Store,Key,NameKey,UpgradePrice,Category,Type,StackValue,SpeedValue\n"
          "1,1,11,WheatMill,\"40,70,110\",3,5,\"3,5,7\",\"1,1.3\"\n"},
+        {"Map4UpgradeConfig",
+         "pk_key,name_key,node_key,stack_require,stack_value,speed_require,speed_value,category,type_enum\n"
+         "1,WheatMill,4_11,40,\"3,5\",20,\"1,1.3\",3,5\n"},
         {"HRWorkerConfig",
          "pk_key,Store,Key,NameKey,UnlockPrice,UnlockGemPrice,UpgradePrice,Type,UnlockPrestigeCondiction,"
          "RequireNode\n1,1,1000,A,30,3,\"40,70\",0,0,-\n2,1,1001,B,30,3,\"40,70\",0,1,-\n"},
@@ -182,6 +186,39 @@ TEST_F(UpgradePanelTest, HiresWorkersAndThenMakesThemBetter) {
   Purse().ChangeGemAmount(1);
   worker.OnGemUpgradeClick();
   EXPECT_TRUE(worker.checkImgObj->IsActive());
+}
+
+// An update may come at any time, and brings new rows for what stands in the store already.
+TEST_F(UpgradePanelTest, MakesAMachineBetterAtOnceAfterAnUpdateOfTheConfiguration) {
+  for (const auto& [map, key] :
+       {std::pair(MapName::Map1_FarmersMarket, "1_11"), {MapName::Map4_Cafe, "4_11"}}) {
+    auto before = tables;
+    before.erase("PlayerUpgradeConfig");
+    Apply(before);
+    Saved::CurrentMap.Set(map);
+    auto& machine = *engine::Blueprint::Parse(engine::Format("object Mill\n"
+                                                             "  ConsumeUIRequirements\n"
+                                                             "  FoodProcessor Key={0} ProduceItemId=12\n"
+                                                             "    consumeUiRequirements: self\n",
+                                                             key),
+                                              "machine")
+                         ->Copy()
+                         .Find<FoodProcessor>();
+    machine.Init();
+    EXPECT_EQ(machine.stackValue, 3) << key;
+    SaveDataManager::Instance().AddPlayerProperties(key);
+    Open(1000);
+    if (map == MapName::Map1_FarmersMarket) {
+      Rows<UpgradePanelElementV3>().front()->PressUpgrade();
+    } else {
+      for (NodeUpgradeRow* row : Rows<NodeUpgradeRow>()) {
+        if (row->Category() == UpgradeCategory::Machine) row->PressUpgrade(UpgradeTrack::Stack);
+      }
+    }
+    EXPECT_EQ(machine.stackValue, 5) << key;
+    End();
+    Start();
+  }
 }
 
 }  // namespace

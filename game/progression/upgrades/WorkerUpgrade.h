@@ -5,6 +5,7 @@
 namespace game {
 
 // The tab for workers. Their rows are made by the panel itself, so that it only remembers to be ready.
+// Nothing in the game uses it yet.
 class WorkerUpgrade : public UpgradeTab {
  public:
   static engine::FieldList<WorkerUpgrade> Fields();

@@ -31,6 +31,14 @@ engine::IconRef IconToWear(int id) {
   return catalogue ? (catalogue->*GetRef)(id) : engine::IconRef();
 }
 
+// A store in which servers work beside shelvers has a picture of its own for them.
+engine::IconRef PictureOf(const engine::OrderedMap<WorkerIconType, engine::IconRef>& pictures,
+                          WorkerType workerType) {
+  const bool isOfServers = workerType == WorkerType::Server && pictures.Contains(WorkerIconType::Server);
+  return ValueOf(pictures, isOfServers ? WorkerIconType::Server
+                                       : InGameDataManager::ConvertWorkerTypeToIconType(workerType));
+}
+
 }  // namespace
 
 engine::FieldList<InGameDataManager::StoreImage> InGameDataManager::StoreImage::Fields() {
@@ -80,11 +88,11 @@ void InGameDataManager::OnCreated() {
 // ---- people, stores and machines
 
 engine::IconRef InGameDataManager::GetWorkerPortrait(WorkerType workerType) const {
-  return ValueOf(workerPortraitSpriteDict, ConvertWorkerTypeToIconType(workerType));
+  return PictureOf(workerPortraitSpriteDict, workerType);
 }
 
 engine::IconRef InGameDataManager::GetWorkerImage(WorkerType workerType) const {
-  return ValueOf(workerImageDict, ConvertWorkerTypeToIconType(workerType));
+  return PictureOf(workerImageDict, workerType);
 }
 
 engine::IconRef InGameDataManager::GetFoodProcessorPortrait(FoodProcessorType foodProcessorType) const {

@@ -4,7 +4,7 @@
 
 namespace game {
 
-// Marks an object of a scene.
+// Marks an object of a scene. Nothing in the game uses it yet.
 class UnlockShopsData : public engine::Component {
  public:
   static engine::FieldList<UnlockShopsData> Fields() { return {}; }

@@ -221,7 +221,6 @@ void CashRegister::RemoveCustomer() {
   customerNum = customerQueue.ArrivedNum();
   if (customer) customer->OnPaidMoney();
   if (!CustomerPoints) return;
-  CustomerPoints->RemoveCustomer();
   customerQueue.MoveForward(*CustomerPoints, *this,
                             [this](const Customer& arrived) { OnCustomerArrive(arrived); });
 }

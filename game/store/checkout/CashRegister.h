@@ -67,7 +67,6 @@ class CashRegister : public UnlockObject {
   engine::FrameTask CustomerOrderHandling(Customer customer);
   engine::FrameTask Pack(Customer customer);
   engine::FrameTask MoveBoxToCustomerHand(Customer customer);
-  void TakePayment(const CustomerController& customer);
   void RemoveCustomer();
 
   void SetPlayerInRange(const engine::Body& visitor, bool isInRange);

@@ -1,7 +1,6 @@
 #include "game/store/deliveries/CarDeliveryClaims.h"
 
 #include "game/ads/AdsManager.h"
-#include "game/growth/RvBoosterConfigTable.h"
 #include "game/popups/UIManager.h"
 #include "game/services/Localytics.h"
 #include "game/store/deliveries/CarDeliveryManager.h"
@@ -50,8 +49,8 @@ void CarDeliveryClaims::CollectForTicket(int payment, int place) {
   CollectFor(BonusFor(CurrencyType::RvTicket, 1), payment, place);
 }
 
-void CarDeliveryClaims::CollectForGems(int payment, int place) {
-  CollectFor(BonusFor(CurrencyType::Gem, RvBoosterConfigTable::BoostCost()), payment, place);
+void CarDeliveryClaims::CollectForGems(int payment, int place, int gems) {
+  CollectFor(BonusFor(CurrencyType::Gem, gems), payment, place);
 }
 
 void CarDeliveryClaims::CollectFor(Purchase purchase, int payment, int place) {

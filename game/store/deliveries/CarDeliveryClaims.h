@@ -16,7 +16,7 @@ class CarDeliveryClaims {
 
   bool Collect(int payment);  // false while something is missing
   void CollectForTicket(int payment, int place);
-  void CollectForGems(int payment, int place);
+  void CollectForGems(int payment, int place, int gems);
   void CollectForVideo(int payment, int place);
 
   static void LogIncome(IAPLoggingState state, int amount, const std::string& error = {});

@@ -233,12 +233,11 @@ void CarDeliveryManager::DriveToPlace(const Car& car, int place) {
 }
 
 void CarDeliveryManager::OnCarEnter(const Car& car) {
-  if (car->CarExitTime == 0) {
-    StartCarExitTimer(*car);
-    car->ModelController->SetUpDeliveryUiDisplay();
-  }
   ground_.MakeRoom(car->ModelController->Position());
   car->ModelController->EnableColliders(true);
+  if (car->CarExitTime != 0) return;
+  car->ModelController->SetUpDeliveryUiDisplay();
+  StartCarExitTimer(*car);  // with no time to wait it leaves here and now
 }
 
 void CarDeliveryManager::StartCarExitTimer(CarDelivery& car) {

@@ -72,8 +72,8 @@ class CarDeliveryManager : public MonoInstance<CarDeliveryManager> {
   void CheckDeliveryWithSkipitBonus(int deliveryPayment, int slot) {
     claims_.CollectForTicket(deliveryPayment, slot);
   }
-  void CheckDeliveryOrderWithGemBonus(int deliveryPayment, int slot) {
-    claims_.CollectForGems(deliveryPayment, slot);
+  void CheckDeliveryOrderWithGemBonus(int deliveryPayment, int slot, int gems) {
+    claims_.CollectForGems(deliveryPayment, slot, gems);
   }
   void CheckDeliveryOrderWithRVBonus(int deliveryPayment, int slot) {
     claims_.CollectForVideo(deliveryPayment, slot);

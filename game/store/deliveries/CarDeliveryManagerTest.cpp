@@ -27,7 +27,7 @@ constexpr int kWheat = 2;
 class CarDeliveryTest : public ConfigTest {
  protected:
   void Open(const std::string& order, bool areTrucks = false) {
-    Apply({{"CarDeliveryConfig", "pk_key,value\nWaitTimeToCarEnter,20\nWaitTimeToCarExit,30\n" + order},
+    Apply({{"CarDeliveryConfig", "pk_key,value\n" + times + order},
            {"EnableFeature", areTrucks ? "pk_key,value\nEnableTruckUpdate,1\n" : ""}});
     Make("object Grass\n  Ground Width=40 Depth=120\n");
     Make(
@@ -47,6 +47,8 @@ class CarDeliveryTest : public ConfigTest {
   static void Give(InHandItemsController& hands, int itemId, int num) {
     for (int i = 0; i < num; ++i) hands.SetItemInHand(SceneObject::Create("item"), itemId);
   }
+  std::string times = "WaitTimeToCarEnter,20\nWaitTimeToCarExit,30\n";
+
   // He goes to the car, where no money lies, and away again.
   void Visit() {
     Player().Owner().SetPosition({2.5f, 0, 0});
@@ -134,6 +136,18 @@ TEST_F(CarDeliveryTest, ACarThatGetsNothingCallsThenLeavesAndAnotherOneComes) {
   Wait(15);
   EXPECT_TRUE(Cars().IsCarDeliveryActive());
   EXPECT_EQ(TableMoney(), 0);
+}
+
+TEST_F(CarDeliveryTest, CarsWithoutAnyTimeLeaveAtOnce) {
+  for (const bool areTrucks : {false, true}) {
+    times = "WaitTimeToCarEnter,0\nWaitTimeToCarExit,0\n";
+    Open(kFiveThings, areTrucks);
+    int left = 0;
+    framework::EventCenter::RegisterEvent<OnCarLeftEmptyEvent>({&Cars(), [&] { ++left; }});
+    Wait(40);
+    EXPECT_GT(left, 1) << areTrucks;
+    End();
+  }
 }
 
 TEST_F(CarDeliveryTest, ACarThatHasAllItWantedPaysThoughNobodyClaimsIt) {

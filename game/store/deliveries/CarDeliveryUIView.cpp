@@ -4,12 +4,10 @@
 
 #include "framework/EventCenter.h"
 #include "game/ads/RvButtonGroup.h"
-#include "game/growth/RvBoosterConfigTable.h"
 #include "game/popups/PopupAnimationController.h"
 #include "game/popups/PopupEvents.h"
 #include "game/popups/PopupPool.h"
 #include "game/popups/UIManager.h"
-#include "game/save/SaveDataManager.h"
 #include "game/services/Localytics.h"
 #include "game/stage/GameJoystick.h"
 #include "game/stage/SceneLoader.h"
@@ -19,7 +17,7 @@
 #include "game/store/deliveries/CarDeliveryMenu.h"
 #include "game/store/deliveries/CarDeliveryNeedUI.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/terms/WeakDevice.h"
+#include "game/terms/PopUpType.h"
 #include "game/texts/Wording.h"
 #include "game/wallet/WalletEvents.h"
 
@@ -37,30 +35,31 @@ CarDeliveryManager& Cars() {
   return *CarDeliveryManager::Instance();
 }
 
-// Tickets have a button of their own.
-bool AreTicketsSeparate() {
-  return EnableFeatureTable::EnableRvOrSkipitOpportunities();
-}
-
 void Log(const std::string& state, const std::string& choice, float loadingTime, float time) {
   Localytics::Log_InteractWithPopUp(state, "car_delivery", choice, "mainmenu", loadingTime, time, "none");
 }
 
 }  // namespace
 
+void CarDeliveryUIView::SetPopupType() {
+  popUpType = PopUpType::CarDelivery;
+}
+
 engine::FieldList<CarDeliveryUIView> CarDeliveryUIView::Fields() {
   using V = CarDeliveryUIView;
   return BasePopup::Fields() +
          engine::Fields<&V::_customerNeedUIs, &V::waitTimeText, &V::deliveryPriceText, &V::leMoneyIcon,
-                        &V::moneyIcon, &V::collectButtonTextNormalColor, &V::dynamicPanelScale,
-                        &V::rvCollectButtonText, &V::rvButtonUI, &V::rvButtonRedDot, &V::collectBtn,
-                        &V::collectButtonRedDot, &V::rvButtonGroup, &V::collectBtnV2>();
+                        &V::moneyIcon, &V::collectButtonTextNormalColor, &V::dynamicPanelScale, &V::claims,
+                        &V::collectBtn, &V::rvButtonGroup, &V::rvCollectButtonText>();
 }
 
 engine::HandlerList CarDeliveryUIView::Handlers() {
-  using V = CarDeliveryUIView;
-  return BasePopup::Handlers() + engine::Handlers<&V::OnClickCollectButton, &V::OnClickRvButton,
-                                                  &V::OnClickSkipitButton, &V::OnClickGemButton>();
+  return BasePopup::Handlers() + engine::Handlers<&CarDeliveryUIView::OnClickCollectButton>();
+}
+
+void CarDeliveryUIView::OnCreated() {
+  BasePopup::OnCreated();
+  rvButtonGroup->OnChosen() += engine::Callback<RvPayment>::To<&CarDeliveryUIView::CollectBonus>(this);
 }
 
 // ---- the order
@@ -68,9 +67,7 @@ engine::HandlerList CarDeliveryUIView::Handlers() {
 void CarDeliveryUIView::InitUI() {
   isBtnActivated = false;
   CarDeliveryManager::SetPopupHasBeenOpened(true);
-  if (!AreTicketsSeparate()) {
-    Wording::Put(*rvCollectButtonText, [] { return LocalizationHelperBase::GetText("Claim") + " 3x"; });
-  }
+  Wording::Put(*rvCollectButtonText, [] { return LocalizationHelperBase::GetText("Claim") + " 3x"; });
   UpdateCarNeeds();
   CarExitTimer::Write(*waitTimeText);
   deliveryPriceText->Text = std::to_string(deliveryPriceValue);
@@ -110,23 +107,12 @@ void CarDeliveryUIView::OnComplete() {
 }
 
 void CarDeliveryUIView::UpdateButtonsInteracterble(bool isInteractable) {
-  if (AreTicketsSeparate()) {
-    collectBtnV2->Interactable = isInteractable;
-    rvButtonGroup->SetInteractable(isInteractable);
-  } else {
-    collectBtn->Interactable = isInteractable;
-    collectButtonRedDot->SetActive(isInteractable);
-    rvButtonUI->SetInteractable(isInteractable);
-  }
+  collectBtn->Interactable = isInteractable;
+  rvButtonGroup->SetInteractable(isInteractable);
 }
 
 void CarDeliveryUIView::EnableButtons(bool isEnabled) {
-  const bool areSeparate = AreTicketsSeparate();
-  collectBtn->Owner().SetActive(isEnabled && !areSeparate);
-  rvButtonUI->Owner().SetActive(isEnabled && !areSeparate);
-  rvButtonRedDot->SetActive(isEnabled && !areSeparate && isBtnActivated);
-  collectBtnV2->Owner().SetActive(isEnabled && areSeparate);
-  rvButtonGroup->Owner().SetActive(isEnabled && areSeparate);
+  claims->SetActive(isEnabled);
 }
 
 void CarDeliveryUIView::BeginToClaim(const std::string& choice) {
@@ -143,26 +129,19 @@ void CarDeliveryUIView::OnClickCollectButton() {
   }
 }
 
-void CarDeliveryUIView::OnClickSkipitButton() {
+void CarDeliveryUIView::CollectBonus(RvPayment payment) {
   EventCenter::PostEvent<OnUIInteractEvent>();
-  BeginToClaim("skipit_collect_money");
-  Cars().CheckDeliveryWithSkipitBonus(deliveryPriceValue, -1);
-}
-
-void CarDeliveryUIView::OnClickGemButton() {
-  EventCenter::PostEvent<OnUIInteractEvent>();
-  BeginToClaim("gem_collect_money");
-  Cars().CheckDeliveryOrderWithGemBonus(deliveryPriceValue, -1);
-}
-
-void CarDeliveryUIView::OnClickRvButton() {
-  const SaveDataManager& player = SaveDataManager::Instance();
-  const bool isPaidWithGems = !AreTicketsSeparate() && WeakDevice::Is() && player.CurrentRvTicket() < 1 &&
-                              player.CurrentGem() >= RvBoosterConfigTable::BoostCost();
-  isPaidWithGems ? EventCenter::PostEvent<OnMenuSpendGemsEvent>()
-                 : EventCenter::PostEvent<OnUIInteractEvent>();
-  BeginToClaim("rv_collect_money");
-  Cars().CheckDeliveryOrderWithRVBonus(deliveryPriceValue, -1);
+  switch (payment) {
+    case RvPayment::Ticket:
+      BeginToClaim("skipit_collect_money");
+      return Cars().CheckDeliveryWithSkipitBonus(deliveryPriceValue, -1);
+    case RvPayment::Gem:
+      BeginToClaim("gem_collect_money");
+      return Cars().CheckDeliveryOrderWithGemBonus(deliveryPriceValue, -1, payment.Price);
+    default:
+      BeginToClaim("rv_collect_money");
+      return Cars().CheckDeliveryOrderWithRVBonus(deliveryPriceValue, -1);
+  }
 }
 
 // ---- how it comes and goes

@@ -11,7 +11,7 @@ namespace game {
 
 class CarDeliveryNeedUI;
 class RvButtonGroup;
-class RvButtonUI;
+struct RvPayment;
 
 // The order of the car that waits for goods: what has come of each, how long the car waits, what it pays. It
 // is made once for a store, and comes and goes as the player does. He can walk on meanwhile.
@@ -25,15 +25,10 @@ class CarDeliveryUIView : public BasePopup, public engine::IPressable {
   engine::Ref<engine::SceneObject> moneyIcon;
   engine::Color collectButtonTextNormalColor;
   engine::Ref<engine::Rect> dynamicPanelScale;  // as high as its lines need
-  // A video or a ticket by the same button ...
-  engine::Ref<engine::Label> rvCollectButtonText;
-  engine::Ref<RvButtonUI> rvButtonUI;
-  engine::Ref<engine::SceneObject> rvButtonRedDot;
+  engine::Ref<engine::SceneObject> claims;      // the buttons, once the order is complete
   engine::Ref<engine::Button> collectBtn;
-  engine::Ref<engine::SceneObject> collectButtonRedDot;
-  // ... or by one each
-  engine::Ref<RvButtonGroup> rvButtonGroup;
-  engine::Ref<engine::Button> collectBtnV2;
+  engine::Ref<RvButtonGroup> rvButtonGroup;  // for several times as much
+  engine::Ref<engine::Label> rvCollectButtonText;
 
   static engine::FieldList<CarDeliveryUIView> Fields();
   static engine::HandlerList Handlers();
@@ -53,15 +48,14 @@ class CarDeliveryUIView : public BasePopup, public engine::IPressable {
 
   void OnClickCloseButton() override;
   void OnClickCollectButton();
-  void OnClickRvButton();
-  void OnClickSkipitButton();
-  void OnClickGemButton();
+  void CollectBonus(RvPayment payment);
 
+  void OnCreated() override;
   void OnEnabled() override;
   void OnPressed(const engine::Touch& touch) override;
 
  protected:
-  void SetPopupType() override { popUpType = PopUpType::CarDelivery; }
+  void SetPopupType() override;
   bool HoldsPlayer() const override { return false; }
 
  private:

@@ -18,7 +18,8 @@ constexpr float kSecondsBeforeItLeaves = 0.2f;
 }  // namespace
 
 engine::FieldList<ItemDeliveryModelController> ItemDeliveryModelController::Fields() {
-  return CharacterController::Fields() + engine::Fields<&ItemDeliveryModelController::itemsParent>();
+  return CharacterController::Fields() + engine::Fields<&ItemDeliveryModelController::itemsParent,
+                                                        &ItemDeliveryModelController::loadsAtOnce>();
 }
 
 void ItemDeliveryModelController::CarEnter() {
@@ -41,7 +42,8 @@ void ItemDeliveryModelController::LoadCargo() {
     resourceObjects.push_back(&item);
     if (canUnloadItem_ && carProducer) carProducer->StartUnloadCarItems();  // it came late
   };
-  for (int i = 0; i < ItemDeliveryConfigTable::MaxCarryingCount(); ++i) {
+  const int itemNum = ItemDeliveryConfigTable::MaxCarryingCount() * loadsAtOnce;
+  for (int i = 0; i < itemNum; ++i) {
     const auto place = catalogue->GetResourcePlacementInCar(itemId, i);
     pool->FetchObjectFromPool(itemId, *itemsParent, {this, load}, place.position, place.scale, place.angles);
   }

@@ -11,6 +11,7 @@ class CarProducer;
 class ItemDeliveryModelController : public CharacterController {
  public:
   engine::Ref<engine::SceneObject> itemsParent;  // where its cargo lies
+  int loadsAtOnce = 1;                           // of the size that the configuration gives to all trucks
 
   static engine::FieldList<ItemDeliveryModelController> Fields();
 

@@ -64,11 +64,7 @@ void InHandItemsController::SetInHandCapacity(int amount) {
 }
 
 int InHandItemsController::GetFreeSlotNum() const {
-  const int free = capacity - InHandItemNum();
-  if (free < 0) {
-    BvDebug::LogErrorFormat("InHandItem", "free slot num less than 0! inHandItemNum: {0}", InHandItemNum());
-  }
-  return std::max(free, 0);
+  return std::max(capacity - InHandItemNum(), 0);  // when a boost ends, he may have more than fits
 }
 
 int InHandItemsController::GetFirstItemType() const {

@@ -59,7 +59,7 @@ TEST_F(InHandItemsTest, TheRestClosesRanksWhenSomeAreTaken) {
   EXPECT_EQ(stack.GetItemNumById(-1), 0);
 }
 
-TEST_F(InHandItemsTest, MoreThanFitsIsCarriedAndReported) {
+TEST_F(InHandItemsTest, WhatFitsNoMoreIsStillCarriedAndOnlyMoreOfItReported) {
   Put({kCorn, kCorn, kCorn});
   TakeLog();
   stack.SetInHandCapacity(2);
@@ -70,7 +70,6 @@ TEST_F(InHandItemsTest, MoreThanFitsIsCarriedAndReported) {
   EXPECT_EQ(stack.InHandItemNum(), 4);
   EXPECT_EQ(TakeLog(),
             "InHandItemsController.SetInHandCapacity: Error! amount=-1\n"
-            "InHandItem> free slot num less than 0! inHandItemNum: 3\n"
             "InHandItemsController> inHandItemNum > _capacity! inHandItemNum=4,_capacity=2\n");
 }
 

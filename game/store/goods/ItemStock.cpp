@@ -75,6 +75,7 @@ void ItemStock::Receive(int number, SceneObject& object, bool growsIn) {
 }
 
 void ItemStock::Add(SceneObject& item) {
+  comingNum_ = std::max(comingNum_ - 1, 0);
   const int index = Count();
   if (index < SlotNum() && slots_[index] && !isNatural_) {
     LayDown(item, *slots_[index]);
@@ -83,6 +84,11 @@ void ItemStock::Add(SceneObject& item) {
     ReturnToPool(itemId_, item);
     Add();
   }
+}
+
+void ItemStock::Refuse(SceneObject& item) {
+  comingNum_ = std::max(comingNum_ - 1, 0);
+  ReturnToPool(itemId_, item);
 }
 
 void ItemStock::FillUpTo(int count, bool growsIn) {
@@ -130,6 +136,11 @@ void ItemStock::Remove(int num) {
   for (const Taken& taken : Take(num)) {
     if (taken.object) PutBack(*taken.object);
   }
+}
+
+void ItemStock::Clear() {
+  Remove(Count());
+  comingNum_ = 0;
 }
 
 void ItemStock::ReturnToPool(int itemId, SceneObject& object, bool isNatural) {

@@ -27,14 +27,20 @@ class ItemStock : public engine::Object {
   void ShowOwnObjects(ItemObjects objects);
 
   int Count() const { return static_cast<int>(items_.size()); }
+  int PredictNum() const { return Count() + comingNum_; }  // with those on their way
+  int ComingNum() const { return comingNum_; }
   int SlotNum() const { return static_cast<int>(slots_.size()); }
   // Where the one that comes as number `index`, from 0, is put: the first slot when there is none for it.
   engine::SceneObject* Place(int index) const;
 
   // One more, from the pool.
   void Add(bool growsIn = false);
+  // Keeps the next place for one that is about to come, and says where it is.
+  engine::SceneObject* Reserve() { return Place(Count() + comingNum_++); }
   // One that was brought here.
   void Add(engine::SceneObject& item);
+  // The same, where there is no room for it after all: it goes to the pool.
+  void Refuse(engine::SceneObject& item);
   void FillUpTo(int count, bool growsIn = false);
 
   // Something that has been taken out: its object, or the place where a new one has to appear.
@@ -54,7 +60,7 @@ class ItemStock : public engine::Object {
 
   // Back to the pool.
   void Remove(int num);
-  void Clear() { Remove(Count()); }
+  void Clear();
 
  private:
   struct Item {
@@ -74,6 +80,7 @@ class ItemStock : public engine::Object {
   ItemObjects ownObjects_;
   std::vector<Item> items_;
   int lastNumber_ = 0;
+  int comingNum_ = 0;
 };
 
 }  // namespace game

@@ -40,9 +40,7 @@ void ResourceHandler::StandAtCurrentProcessor() {
   EnableNavAgent(true);  // others stop behind him
   const glm::vec3 way = currentProcessor->Owner().Position() - Owner().Position();
   TurnTo(glm::angleAxis(std::atan2(way.x, way.z), glm::vec3(0, 1, 0)));
-  if (currentProcessor->ProcessorType == ResourceProcessorType::ItemBox) {
-    currentProcessor->PlayProduceAnimation(true);
-  }
+  currentProcessor->Open(true);
 }
 
 void ResourceHandler::HandOver(ResourceProcessor& station, int requestNum, int itemId,
@@ -70,10 +68,7 @@ void ResourceHandler::MoveToTrashBin(engine::Callback<> callback) {
   const engine::Ref<TrashBin> bin = stations ? stations->GetClosestTrashBin(Owner().Position()) : nullptr;
   currentProcessor = bin;
   if (!bin) _inHandItemsController->ReturnItemsToPool();
-  MoveCharcterToCurrentProcessor(bin ? bin->ProduceItemId : -1, {this, [bin, callback = std::move(callback)] {
-                                                                   if (bin) bin->PlayAnimation(true);
-                                                                   callback();
-                                                                 }});
+  MoveCharcterToCurrentProcessor(bin ? bin->ProduceItemId : -1, std::move(callback));
 }
 
 void ResourceHandler::OnEnterOverworld() {

@@ -5,14 +5,9 @@
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
 #include "game/ads/AdsEvents.h"
-#include "game/quests/QuestEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/player/MainPlayerController.h"
-#include "game/store/stations/CarProducer.h"
-#include "game/store/stations/FoodCounter.h"
-#include "game/store/stations/FoodProcessor.h"
-#include "game/store/stations/Shelf.h"
 #include "game/store/stations/TrashBin.h"
 #include "game/tables/Constant.h"
 #include "game/tables/EnableFeatureTable.h"
@@ -28,13 +23,6 @@ namespace {
 const engine::Registered<ResourceProcesserHandler> registeredResourceProcesserHandler;
 
 constexpr std::string_view kTag = "ResourceProcesserHandler";
-
-void CompleteTutorialStep(TutorialGuideStep step, int itemId) {
-  if (itemId == Constant::CORN_ITEM_ID && PlayerPrefsProperties::CurrentTutorialGuide() == step &&
-      EnableFeatureTable::EnableNewOnboardingToggle()) {
-    EventCenter::PostEvent<OnTutorialStepComplete>();
-  }
-}
 
 }  // namespace
 
@@ -93,30 +81,9 @@ void ResourceProcesserHandler::HandleResourceProcessorItem(ResourceProcessor& re
                                                            int requestProducedNum, int itemId,
                                                            Callback callback) {
   if (auto* player = Player()) player->isWorking = true;
-  switch (resourceProcessor.ProcessorType) {
-    case ResourceProcessorType::Shelf:
-      HandleShelf(static_cast<Shelf&>(resourceProcessor));
-      return Finish(callback);
-    case ResourceProcessorType::FoodProcessor:
-      HandleFoodProcessor(static_cast<FoodProcessor&>(resourceProcessor), itemId);
-      if (itemId != resourceProcessor.ProduceItemId) return Finish(callback);
-      return HandleProducer(resourceProcessor, requestProducedNum, callback);
-    case ResourceProcessorType::FoodCounter:
-    case ResourceProcessorType::DriveThru:
-      HandleFoodCounter(static_cast<FoodCounter&>(resourceProcessor), itemId);
-      return Finish(callback);
-    case ResourceProcessorType::TrashBin:
-      return HandleTrashBin(static_cast<TrashBin&>(resourceProcessor), callback);
-    case ResourceProcessorType::CarProducer:
-      if (!static_cast<CarProducer&>(resourceProcessor).CanHandleProducer(GetFreeSlotNum() > 0)) {
-        return Finish(callback);
-      }
-      return HandleProducer(resourceProcessor, requestProducedNum, callback);
-    case ResourceProcessorType::NaturalProducer:
-    case ResourceProcessorType::ItemBox:
-      return HandleProducer(resourceProcessor, requestProducedNum, callback);
-    case ResourceProcessorType::TYPE_NUM: return Finish(callback);
-  }
+  resourceProcessor.Receive(*this, itemId);
+  if (!resourceProcessor.HandsOut(itemId)) return Finish(callback);
+  HandleProducer(resourceProcessor, requestProducedNum, callback);
 }
 
 void ResourceProcesserHandler::Finish(const Callback& callback) {
@@ -137,10 +104,17 @@ engine::FrameTask ResourceProcesserHandler::TellOfEach(int count) {
   }
 }
 
+void ResourceProcesserHandler::CompleteTutorialStep(TutorialGuideStep step, int itemId) {
+  if (itemId == Constant::CORN_ITEM_ID && PlayerPrefsProperties::CurrentTutorialGuide() == step &&
+      EnableFeatureTable::EnableNewOnboardingToggle()) {
+    EventCenter::PostEvent<OnTutorialStepComplete>();
+  }
+}
+
 // ---- giving
 
-template <class Reserve>
-int ResourceProcesserHandler::Give(int itemId, int num, Reserve reserve, const Landing& landed) {
+int ResourceProcesserHandler::Give(int itemId, int num, const std::function<SceneObject*()>& reserve,
+                                   const Landing& landed) {
   num = std::min(num, GetItemNumById(itemId));
   if (num <= 0) return 0;
   MarkInteraction();
@@ -167,46 +141,8 @@ void ResourceProcesserHandler::LogMissing(const Objects& items) const {
   }
 }
 
-void ResourceProcesserHandler::HandleShelf(Shelf& shelf) {
-  if (shelf.IsFullConsumed()) return;
-  const int itemId = shelf.ProduceItemId;
-  const Landing landed{{&shelf, [&shelf](SceneObject& item) { shelf.AddConsumeObject(item); }},
-                       {&shelf, [&shelf](SceneObject& item) {
-                          shelf.AddConsumeObject(item);
-                          shelf.OnWorkerFinishHandling();
-                        }}};
-  const int given = Give(
-      itemId, shelf.GetAvailableConsumeItemNum(), [&] { return shelf.ReturnFreeItemSlotPlace(); }, landed);
-  if (given == 0) return;
-  EventCenter::PostEvent(OnStockShelves{.StockingNum = given});
-  CompleteTutorialStep(TutorialGuideStep::MoveCornToBooth, itemId);
-  if (Player()) EventCenter::PostEvent<OnItemsPlacedInShelf>();
-}
-
-void ResourceProcesserHandler::HandleFoodProcessor(FoodProcessor& foodProcessor, int itemId) {
-  if (!foodProcessor.IsConsumeType(itemId)) return;
-  const ResourceItemTransformer::Landed landed{&foodProcessor, [&foodProcessor, itemId](SceneObject& item) {
-                                                 foodProcessor.AddConsumeObject(itemId, item);
-                                               }};
-  Give(itemId, foodProcessor.GetAvailableConsumeItemNum(itemId),
-       [&] { return foodProcessor.ReturnFreeItemSlotPlace(itemId); }, {landed, landed});
-}
-
-void ResourceProcesserHandler::HandleFoodCounter(FoodCounter& foodCounter, int itemId) {
-  if (itemId == -1) return BvDebug::LogError("HandleFoodCounter", "handling type is none!");
-  const Landing landed{
-      {&foodCounter, [&foodCounter, itemId](SceneObject& item) { foodCounter.AddItem(itemId, item); }},
-      {&foodCounter, [&foodCounter, itemId](SceneObject& item) {
-         foodCounter.AddItem(itemId, item);
-         foodCounter.OnWorkerFinishHandling();
-       }}};
-  Give(
-      itemId, foodCounter.GetAvailableConsumeItemNum(itemId),
-      [&] { return foodCounter.ReturnFreeItemSlotPlace(itemId); }, landed);
-}
-
-void ResourceProcesserHandler::HandleTrashBin(TrashBin& trashBin, const Callback& callback) {
-  if (GetItemNum() == 0) return Finish(callback);
+void ResourceProcesserHandler::ThrowAway(TrashBin& trashBin) {
+  if (GetItemNum() == 0) return;
   MarkInteraction();
   Items items = _inHandItemsController->ReturnItemsToTrashBin();
   if (Player()) EventCenter::PostEvent<OnThrowItemEvent>();
@@ -214,7 +150,7 @@ void ResourceProcesserHandler::HandleTrashBin(TrashBin& trashBin, const Callback
     const Items more = pet->ReturnItemsToTrashBin();
     items.insert(items.end(), more.begin(), more.end());
   }
-  ThrowItemsToTrashBin(&trashBin, items, callback);
+  ThrowItemsToTrashBin(&trashBin, items);
 }
 
 void ResourceProcesserHandler::ThrowItemsToTrashBin(TrashBin* trashBin, const Items& consumingObjects,
@@ -241,9 +177,7 @@ void ResourceProcesserHandler::ThrowItemsToTrashBin(TrashBin* trashBin, const It
 void ResourceProcesserHandler::HandleProducer(ResourceProcessor& producer, int requestNum,
                                               const Callback& callback) {
   const int free = GetFreeSlotNum();
-  const bool hasSome =
-      producer.ProcessorType == ResourceProcessorType::ItemBox || producer.ProducedItemNum() > 0;
-  if (free == 0 || !hasSome) return Finish(callback);
+  if (free == 0 || !producer.HasGoods()) return Finish(callback);
   MarkInteraction();
   // What can't be had doesn't hold up the rest, and the answer comes in any case.
   producer.ReturnProducedObjectList(
@@ -273,9 +207,7 @@ void ResourceProcesserHandler::TakeResourceFromProducer(ResourceProcessor& produ
                                                                      }},
                                                                     {i, count}));
   }
-  if (!Player() && producer.ProcessorType == ResourceProcessorType::ItemBox) {
-    producer.PlayProduceAnimation(false);
-  }
+  if (!Player()) producer.Open(false);
   if (count == 0) return;
   CompleteTutorialStep(TutorialGuideStep::PickUpCorn, itemId);
   if (Player()) EventCenter::PostEvent<OnItemsPickedUp>();

@@ -5,12 +5,10 @@
 
 namespace game {
 
-class FoodCounter;
-class FoodProcessor;
 class MainPlayerController;
 class ResourceProcessor;
-class Shelf;
 class TrashBin;
+enum class TutorialGuideStep;
 
 // The hands of a carrier: all that is given to a station or taken from one goes through them. The player's
 // reach what his pet carries, too.
@@ -24,7 +22,7 @@ class ResourceProcesserHandler : public engine::Component {
 
   static engine::FieldList<ResourceProcesserHandler> Fields();
 
-  // Gives the station what it takes of what is carried, then takes what it has to give: up to
+  // Gives the station what it takes of what is carried, then takes what it hands out: up to
   // `requestProducedNum` goods, as many as can be carried when that is 0. `itemId` says which good is meant
   // where a station has several. The callback comes once, as soon as everything is on its way.
   void HandleResourceProcessorItem(ResourceProcessor& resourceProcessor, int requestProducedNum, int itemId,
@@ -32,6 +30,20 @@ class ResourceProcesserHandler : public engine::Component {
   // The topmost flies first. Nothing happens without a bin, but that the callback comes.
   void ThrowItemsToTrashBin(TrashBin* trashBin, const Items& consumingObjects,
                             engine::Callback<> callback = {});
+
+  // ---- for stations, which say themselves what happens at them
+  // What a station does with goods that have come: with each of them, and with the last one.
+  struct Landing {
+    ResourceItemTransformer::Landed each;
+    ResourceItemTransformer::Landed last;
+  };
+  // Sends up to that many to the places that the station reserves for them; says how many.
+  int Give(int itemId, int num, const std::function<engine::SceneObject*()>& reserve, const Landing& landed);
+  void ThrowAway(TrashBin& trashBin);
+  bool IsOfPlayer() const { return Player(); }
+  // Somebody was taught to do this, and has.
+  static void CompleteTutorialStep(TutorialGuideStep step, int itemId);
+
   // The carrier leaves: whatever still flies ends.
   void OnChangeMap();
 
@@ -45,23 +57,11 @@ class ResourceProcesserHandler : public engine::Component {
 
  private:
   using Callback = engine::Callback<>;
-  // What a station does with goods that have come: with each of them, and with the last one.
-  struct Landing {
-    ResourceItemTransformer::Landed each;
-    ResourceItemTransformer::Landed last;
-  };
 
   // None for any other carrier.
   MainPlayerController* Player() const;
   InHandItemsController* PetStack() const;
 
-  void HandleShelf(Shelf& shelf);
-  void HandleFoodProcessor(FoodProcessor& foodProcessor, int itemId);
-  void HandleFoodCounter(FoodCounter& foodCounter, int itemId);
-  void HandleTrashBin(TrashBin& trashBin, const Callback& callback);
-  // Sends up to that many to the slots that are reserved for them; says how many.
-  template <class Reserve>
-  int Give(int itemId, int num, Reserve reserve, const Landing& landed);
   void LogMissing(const Objects& items) const;
 
   void HandleProducer(ResourceProcessor& producer, int requestNum, const Callback& callback);

@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/store/player/MainPlayerController.h"
+#include "game/tables/Constant.h"
 
 namespace game {
 namespace {
@@ -35,11 +36,16 @@ void CharacterAnimationController::DynamicMoving(bool enable, float speed) {
                           : speed < baseRunSpeed      ? MoveState::FAST_WALK
                                                       : MoveState::RUN;
   _animator->SetInt("MoveState", static_cast<int>(state));
+  if (enable) _animator->SetBool("Sitting", false);
   _animator->Speed = state == MoveState::RUN ? std::max(speed / baseMaxSpeed, 1.0f) : 1;
 }
 
+void CharacterAnimationController::SitDown() {
+  if (_animator) _animator->SetBool("Sitting", true);
+}
+
 void CharacterAnimationController::EnableHoldingItem(bool isHolding) {
-  if (_animator) _animator->SetBool("Holding", isHolding);
+  if (_animator) _animator->SetBool(Constant::HOLDING, isHolding);
 }
 
 void CharacterAnimationController::EnableCarMoving(bool isMoving) {

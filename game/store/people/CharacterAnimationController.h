@@ -22,6 +22,7 @@ class CharacterAnimationController : public engine::Component, public ICarryingP
   }
 
   void DynamicMoving(bool enable, float speed);
+  void SitDown();  // until he moves again
   void EnableHoldingItem(bool isHolding) override;
   void EnableCarMoving(bool isMoving);
   void EnableHoverboard(bool isRiding);

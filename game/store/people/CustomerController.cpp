@@ -12,6 +12,7 @@
 #include "game/store/StoreEvents.h"
 #include "game/store/checkout/CashRegister.h"
 #include "game/store/goods/InHandItemsController.h"
+#include "game/store/people/CharacterAnimationController.h"
 #include "game/store/people/CustomerGestures.h"
 #include "game/store/people/CustomerManager.h"
 #include "game/store/people/CustomerUIView.h"
@@ -104,6 +105,7 @@ void CustomerController::ReturnCustomerToPool() {
   collectedTypeNum = 0;
   currentProcessor = {};
   selectedRegister = {};
+  seat_ = nullptr;
   CustomerUIView* view = std::exchange(customerUIView, {}).Get();
   if (view) view->ResetUI();
   NormalObjectPool* pool = NormalObjectPool::Instance();
@@ -292,7 +294,7 @@ void CustomerController::FindTargetFoodCounter() {
   FoodCounter* calmest = nullptr;
   if (const ProcessorsManager* stations = ProcessorsManager::Instance()) {
     for (const auto& counter : stations->ActiveFoodCounters()) {
-      if (!counter || counter->ProcessorType == ResourceProcessorType::DriveThru) continue;
+      if (!counter || counter->IsForCars()) continue;
       if (counter->IsCustomerFull()) continue;
       if (!calmest || counter->PredictCustomerNum < calmest->PredictCustomerNum) calmest = counter.Get();
     }
@@ -333,11 +335,19 @@ void CustomerController::ArriveAtProcessor() {
 }
 
 void CustomerController::MoveForward(const CustomerPointDetails& place, engine::Callback<> arrived) {
+  if (seat_ == &place) return arrived();
   hands.SetWalking(true);
-  MoveCharacter(place.Position(), place.EulerAngles(), {this, [this, arrived = std::move(arrived)] {
-                                                          Stand();
-                                                          arrived();
-                                                        }});
+  const auto arrive = [this, seat = place.isSeat ? &place : nullptr, arrived = std::move(arrived)] {
+    Stand();
+    if (seat) SitDown(seat);
+    arrived();
+  };
+  MoveCharacter(place.Position(), place.EulerAngles(), {this, arrive});
+}
+
+void CustomerController::SitDown(const CustomerPointDetails* seat) {
+  seat_ = seat;
+  if (_animationController) _animationController->SitDown();
 }
 
 // Others walk around him.

@@ -115,6 +115,7 @@ class CustomerController : public CharacterController, public IShelfCustomer {
   void JoinQueue();
   void ArriveAtProcessor();
   void Stand();
+  void SitDown(const CustomerPointDetails* seat);
   void TakeItems(const Items& items, const engine::Callback<bool>& callback);
   void MoveToRegister();
   void JoinQueueAtRegister();
@@ -125,6 +126,7 @@ class CustomerController : public CharacterController, public IShelfCustomer {
   size_t currentNeed_ = 0;  // which of his needs he is after
   int collectedTypeNum = 0;
   engine::Ref<CashRegister> selectedRegister;
+  const CustomerPointDetails* seat_ = nullptr;  // on which he sits; only compared
   int visit_ = 0;
   double lastServed_ = 0;
 };

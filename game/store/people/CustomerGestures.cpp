@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "framework/EventCenter.h"
 #include "game/store/StoreEvents.h"
+#include "game/tables/Constant.h"
 
 namespace game {
 namespace {
@@ -38,7 +39,7 @@ void CustomerGestures::CallPlayer(OnPlayerAtLossEvent&) {
 
 // He stands, and has nothing in his hands.
 bool CustomerGestures::IsFree() const {
-  return IsStanding() && !_animator->GetBool("Holding");
+  return IsStanding() && !_animator->GetBool(Constant::HOLDING);
 }
 
 bool CustomerGestures::IsStanding() const {

@@ -52,7 +52,7 @@ void DriveThruWorker::StopWaiting() {
 }
 
 bool DriveThruWorker::IsServing(const FoodCounter& counter) const {
-  return counter.ProcessorType == ResourceProcessorType::DriveThru;
+  return counter.IsForCars();
 }
 
 }  // namespace game

@@ -53,7 +53,7 @@ void DrivingCustomer::FindTargetFoodCounter() {
   FoodCounter* calmest = nullptr;
   if (const ProcessorsManager* stations = ProcessorsManager::Instance()) {
     for (const auto& counter : stations->ActiveFoodCounters()) {
-      if (!counter || counter->ProcessorType != ResourceProcessorType::DriveThru) continue;
+      if (!counter || !counter->IsForCars()) continue;
       if (counter->IsCustomerFull()) continue;
       if (!calmest || counter->customerNum < calmest->customerNum) calmest = counter.Get();
     }

@@ -27,8 +27,6 @@ HRTaskWeightEntry HRTaskWeightEntry::FromTask(const WorkerTask& task, bool isAss
 
 void HRTaskManager::Initialize() {
   framework::EventCenter::RegisterEvent<OnSceneLoadedEvent, &HRTaskManager::OnSceneLoaded>(this);
-  engine::Facts::Add("open_jobs", *this, [this] { return std::to_string(PendingCount()); });
-  engine::Facts::Add("taken_jobs", *this, [this] { return std::to_string(ActiveCount()); });
   engine::Facts::Add("jobs", *this, [this] {
     std::vector<HRTaskWeightEntry> entries;
     FillInspectorWeightEntries(entries);

@@ -2,11 +2,10 @@
 
 #include <algorithm>
 
+#include "game/growth/InStore.h"
 #include "game/growth/MapUpgradeConfigTable.h"
 #include "game/store/goods/InHandItemsController.h"
-#include "game/store/stations/CarProducer.h"
 #include "game/store/stations/ConsumerManager.h"
-#include "game/store/stations/FoodProcessor.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/ProducerManager.h"
 #include "game/store/stations/Shelf.h"
@@ -33,16 +32,15 @@ void RoutineWorker::Init(const glm::vec3& startPosition) {
 
 // Without a row he stays as the content has made him.
 void RoutineWorker::SetWorkerToUpgradeConfigTable() {
+  InStore<ResourceHandler>::Set(Key, this);
   const auto row = MapUpgradeConfigTable::Instance().TryGetData(Key);
   if (!row) return;
-  row->TargetWorkerResourceHandler = this;
   _inHandItemsController->SetInHandCapacity(row->GetStackValue(Key));
   SetUpgradeSpeed(row->GetSpeedValue(Key));
 }
 
 bool RoutineWorker::IsFillingFoodProcessor() const {
-  return currentProcessor && currentProcessor == targetProcessor &&
-         currentProcessor->ProcessorType == ResourceProcessorType::FoodProcessor;
+  return currentProcessor && currentProcessor == targetProcessor;
 }
 
 void RoutineWorker::HandleProcessor(ResourceProcessor& station) {
@@ -108,11 +106,8 @@ void RoutineWorker::FindConsumerWithItemsOnHand() {
   const int itemId = targetConsumeType;
   SetTarget({});
   for (const auto& consumer : ConsumerManager::Instance().GetAvailableList(itemId)) {
-    const bool isCounter = consumer->ProcessorType == ResourceProcessorType::FoodCounter ||
-                           consumer->ProcessorType == ResourceProcessorType::DriveThru;
-    if (!isCounter &&
-        std::ranges::find(targetProduceTypes, consumer->ProduceItemId) == targetProduceTypes.end())
-      continue;
+    const int product = consumer->ProduceItemId;  // none where several goods are sold
+    if (product != -1 && std::ranges::find(targetProduceTypes, product) == targetProduceTypes.end()) continue;
     SetTarget({consumer.Get(), itemId});
     break;
   }
@@ -184,17 +179,7 @@ RoutineWorker::ActionState RoutineWorker::GetNextStateAfterHandleTargetResourceP
 }
 
 bool RoutineWorker::MetStayCondition() const {
-  if (isSameProcessor || !currentProcessor) return false;
-  switch (currentProcessor->ProcessorType) {
-    case ResourceProcessorType::Shelf:
-    case ResourceProcessorType::FoodCounter:
-    case ResourceProcessorType::DriveThru: return true;
-    case ResourceProcessorType::FoodProcessor:
-      return static_cast<const FoodProcessor&>(*currentProcessor).CanProduce();
-    case ResourceProcessorType::CarProducer:
-      return static_cast<const CarProducer&>(*currentProcessor).CanProduce();
-    default: return false;
-  }
+  return !isSameProcessor && currentProcessor && currentProcessor->IsWorthStaying();
 }
 
 void RoutineWorker::Leave() {

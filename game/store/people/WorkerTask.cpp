@@ -39,7 +39,7 @@ ResourceProcessor* WorkerTask::FindPickUpNode(const glm::vec3& position,
   const auto flat = [](const glm::vec3& place) { return glm::vec3(place.x, 0, place.z); };
   const auto hasItReady = [&](const ResourceProcessor& producer) {
     return &producer != excluded && producer.IsRunning() && !producer.IsWorkerHandling(ItemId) &&
-           (producer.ProcessorType == ResourceProcessorType::ItemBox || producer.ProducedItemNum() > 0);
+           producer.HasGoods();
   };
   const auto whereToGo = [&](const ResourceProcessor& producer) {
     return flat(producer.GetWorkerPoint(ItemId));

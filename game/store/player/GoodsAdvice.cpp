@@ -50,11 +50,10 @@ engine::FrameTask GoodsAdvice::WaitAt(engine::Ref<ResourceProcessor> station, bo
 }
 
 bool GoodsAdvice::TellWhatIsWrong(ResourceProcessor& station, bool hadFullHands) const {
-  if (station.ProcessorType == ResourceProcessorType::Shelf) {
-    const auto& shelf = static_cast<Shelf&>(station);
+  if (const auto* shelf = dynamic_cast<const Shelf*>(&station)) {
     const bool hasNothingForIt =
-        player_.GetInHandItemNum() > 0 && player_.GetInHandItemNumByType(shelf.ProduceItemId) == 0;
-    if (hasNothingForIt && shelf.shelfUi) shelf.shelfUi->Refuse();
+        player_.GetInHandItemNum() > 0 && player_.GetInHandItemNumByType(shelf->ProduceItemId) == 0;
+    if (hasNothingForIt && shelf->shelfUi) shelf->shelfUi->Refuse();
     return hasNothingForIt;
   }
   if (!hadFullHands || !HasFullHands()) return false;

@@ -22,8 +22,6 @@ using framework::EventCenter;
 
 const engine::Registered<Pet> registeredPet;
 
-constexpr float kWalkSpeed = 2.5f;
-constexpr float kRunSpeed = 5;
 // Speeds are meant per frame of the game, which has 60 of them a second.
 constexpr float kUnitsASecond = Time::kFixedStep * 60;
 constexpr float kLeastPace = 0.6f;  // slower than this it rather stands
@@ -108,11 +106,11 @@ void Pet::CheckIfStop(const engine::Body& other) {
 }
 
 void Pet::CheckIfFollowByWalking(const engine::Body& other) {
-  if (IsFollowed(other)) FollowPlayer(PetMoveState::WALK, kWalkSpeed);
+  if (IsFollowed(other)) FollowPlayer(PetMoveState::WALK, Constant::PET_WALK_SPEED);
 }
 
 void Pet::CheckIfFollowByRunning(const engine::Body& other) {
-  if (IsFollowed(other)) FollowPlayer(PetMoveState::RUN, kRunSpeed);
+  if (IsFollowed(other)) FollowPlayer(PetMoveState::RUN, Constant::PET_RUN_SPEED);
 }
 
 void Pet::FollowPlayer(PetMoveState state, float baseSpeed) {
@@ -149,7 +147,8 @@ engine::FrameTask Pet::Follow() {
 
 void Pet::ShowPace() {
   const float shown = pace_ / kUnitsASecond;
-  const bool isRunning = shown > GameConfigTable::PetMovementSpeedRatio() * kWalkSpeed * SpeedMultiplier();
+  const bool isRunning =
+      shown > GameConfigTable::PetMovementSpeedRatio() * Constant::PET_WALK_SPEED * SpeedMultiplier();
   animationController->DynamicMoving(isRunning ? PetMoveState::RUN : PetMoveState::WALK, shown);
 }
 

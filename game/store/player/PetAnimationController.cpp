@@ -1,6 +1,7 @@
 #include "game/store/player/PetAnimationController.h"
 
 #include "engine/base/Random.h"
+#include "game/tables/Constant.h"
 #include "game/tables/GameConfigTable.h"
 
 namespace game {
@@ -9,8 +10,6 @@ namespace {
 const engine::Registered<PetAnimationController> registeredPetAnimationController;
 
 // At which its legs keep up with the ground.
-constexpr float kWalkSpeed = 2.5f;
-constexpr float kRunSpeed = 5;
 
 }  // namespace
 
@@ -30,7 +29,7 @@ void PetAnimationController::DynamicMoving(PetMoveState moveState, float speed) 
     _animator->SetInt("IdleState", 0);
     _animator->Speed = 1;
   } else {
-    const float easy = moveState == PetMoveState::WALK ? kWalkSpeed : kRunSpeed;
+    const float easy = moveState == PetMoveState::WALK ? Constant::PET_WALK_SPEED : Constant::PET_RUN_SPEED;
     _animator->Speed = speed / (GameConfigTable::PetMovementSpeedRatio() * easy);
   }
 }
@@ -40,7 +39,7 @@ void PetAnimationController::SetMoveState(PetMoveState moveState) {
 }
 
 void PetAnimationController::EnableHoldingItem(bool isHolding) {
-  if (_animator) _animator->SetBool("Holding", isHolding);
+  if (_animator) _animator->SetBool(Constant::HOLDING, isHolding);
 }
 
 void PetAnimationController::OnIdleAnimationFinish() {

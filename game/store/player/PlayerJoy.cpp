@@ -4,6 +4,7 @@
 #include "game/pass/PassEvents.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/player/MainPlayerController.h"
+#include "game/tables/Constant.h"
 
 namespace game {
 namespace {
@@ -21,7 +22,7 @@ void PlayerJoy::Cheer() {
   auto* animator = Find<engine::Animator>();
   if (!animator || animator->GetInt("MoveState") != 0) return;
   if (auto* player = MainPlayerController::Instance()) player->ShowFace();
-  if (!animator->GetBool("Holding")) animator->SetTrigger("Cheer");
+  if (!animator->GetBool(Constant::HOLDING)) animator->SetTrigger("Cheer");
 }
 
 }  // namespace game

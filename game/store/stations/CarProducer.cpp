@@ -9,6 +9,7 @@
 #include "game/store/deliveries/ItemDeliveryModelController.h"
 #include "game/store/goods/ResourceItemTransformer.h"
 #include "game/store/stations/ProducerManager.h"
+#include "game/store/stations/ResourceProcessorType.h"
 
 namespace game {
 namespace {
@@ -99,21 +100,18 @@ void CarProducer::StartUnloadCarItems() {
 }
 
 engine::FrameTask CarProducer::Unload() {
-  int moving = 0;
-  const ResourceItemTransformer::Landed land(this, [this, &moving](engine::SceneObject& item) {
-    producedObjects.Add(item);
-    --moving;
-  });
-  while (CanProduce() && ProducedItemNum() + moving < maxProduceNum) {
+  const ResourceItemTransformer::Landed land(
+      this, [this](engine::SceneObject& item) { producedObjects.Add(item); });
+  while (CanProduce() && producedObjects.PredictNum() < maxProduceNum) {
     engine::SceneObject* item = modelController->PopNextItem();
     if (!item) continue;
-    engine::SceneObject* slot = producedObjects.Place(ProducedItemNum() + moving++);
+    engine::SceneObject* slot = producedObjects.Reserve();
     StartTask(modelController->ResourceItemTransformerHandle()->MoveResourceItemToProcessor(
         item, slot, ProduceItemId, land));
     ProducerManager::Instance().AddAvailable(*this);
     co_await engine::Seconds(kSecondsBetweenItems);
   }
-  co_await engine::Until([&moving] { return moving < 1; });
+  co_await engine::Until([this] { return producedObjects.ComingNum() < 1; });
   produceFrameTask = {};
 }
 

@@ -24,6 +24,8 @@ class CarProducer : public ResourceProcessor {
   bool CanProduce() const;
   // Nothing is taken while the truck is unloaded.
   bool CanHandleProducer(bool isFreeSlotAvailable) const;
+  bool HandsOut(int /*itemId*/) const override { return CanHandleProducer(true); }
+  bool IsWorthStaying() const override { return CanProduce(); }
   // The truck has left: the next one comes after a while.
   void StartCarEnterTimer();
   // The truck has come. Its horn calls whoever has waited for it.

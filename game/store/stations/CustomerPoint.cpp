@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "game/save/Collections.h"
+
 namespace game {
 namespace {
 
@@ -14,16 +16,23 @@ glm::vec3 CustomerPoint::CustomerEntryPoint() const {
 }
 
 const CustomerPointDetails* CustomerPoint::GetNextCustomerMoveToPosition() {
-  return isFull() ? nullptr : &customerPointDetails[customerNum++];
+  if (isFull()) return nullptr;
+  int place = 0;
+  while (Contains(taken_, place)) ++place;
+  taken_.push_back(place);
+  return &customerPointDetails[place];
 }
 
 const CustomerPointDetails* CustomerPoint::GetNewWaitPoint(int queueOrder) const {
   if (customerPointDetails.empty()) return nullptr;
+  if (HasSeats() && queueOrder < static_cast<int>(taken_.size()))
+    return &customerPointDetails[taken_[queueOrder]];
   return &customerPointDetails[std::min(queueOrder, TotalPointNum() - 1)];
 }
 
-void CustomerPoint::RemoveCustomer() {
-  customerNum = std::max(customerNum - 1, 0);
+void CustomerPoint::RemoveCustomer(int stillQueueing) {
+  if (!taken_.empty()) taken_.erase(HasSeats() ? taken_.begin() : std::prev(taken_.end()));
+  while (!isFull() && static_cast<int>(taken_.size()) < stillQueueing) GetNextCustomerMoveToPosition();
 }
 
 }  // namespace game

@@ -9,14 +9,17 @@ namespace game {
 // A place in a queue, turned as who stands there shall look.
 struct CustomerPointDetails {
   engine::Ref<engine::SceneObject> point;
+  bool isSeat = false;  // whoever sits here stays until he leaves
 
-  static auto Fields() { return engine::Fields<&CustomerPointDetails::point>(); }
+  static auto Fields() {
+    return engine::Fields<&CustomerPointDetails::point, &CustomerPointDetails::isSeat>();
+  }
 
   glm::vec3 Position() const { return point ? point->Position() : glm::vec3(0); }
   glm::vec3 EulerAngles() const { return point ? point->Angles() : glm::vec3(0); }
 };
 
-// Where customers queue at a station, and how many of the places are taken.
+// Where customers queue at a station, and which of the places are taken. From seats nobody moves up.
 class CustomerPoint : public engine::Component {
  public:
   std::vector<CustomerPointDetails> customerPointDetails;  // the first is for the one who is served
@@ -28,17 +31,19 @@ class CustomerPoint : public engine::Component {
 
   glm::vec3 CustomerEntryPoint() const;
   int TotalPointNum() const { return static_cast<int>(customerPointDetails.size()); }
-  bool isFull() const { return customerNum == TotalPointNum(); }
+  bool isFull() const { return static_cast<int>(taken_.size()) == TotalPointNum(); }
 
   // Takes the next place; none when there is none left.
   const CustomerPointDetails* GetNextCustomerMoveToPosition();
   // For whoever is the `queueOrder`th, from 0. Those who find no place of their own share the last one.
   const CustomerPointDetails* GetNewWaitPoint(int queueOrder) const;
-  // A place is free again.
-  void RemoveCustomer();
+  // Whoever came first has left, and so many still queue. One who had no place of his own may have that one.
+  void RemoveCustomer(int stillQueueing);
 
  private:
-  int customerNum = 0;
+  bool HasSeats() const { return !customerPointDetails.empty() && customerPointDetails.front().isSeat; }
+
+  std::vector<int> taken_;  // places, in the order in which they were taken
 };
 
 }  // namespace game

@@ -37,9 +37,11 @@ class CustomerQueue {
   }
   void RemoveFirst() { entries_.erase(entries_.begin()); }
 
-  // Sends everybody to the place that is his now. The station hears of each who gets there.
-  void MoveForward(const CustomerPoint& points, const engine::Object& station,
+  // After somebody has left: sends everybody to the place that is his now. The station hears of each who gets
+  // there.
+  void MoveForward(CustomerPoint& points, const engine::Object& station,
                    const std::function<void(const engine::Ref<Customer>&)>& arrived) {
+    points.RemoveCustomer(static_cast<int>(entries_.size()));
     for (Entry& entry : entries_) entry.stands = false;
     const std::vector<Entry> current = entries_;
     const int move = ++lastMove_;

@@ -2,6 +2,7 @@
 
 #include "game/store/people/DriveThruWorker.h"
 #include "game/store/stations/ProducerManager.h"
+#include "game/store/stations/ResourceProcessorType.h"
 
 namespace game {
 namespace {

@@ -13,6 +13,9 @@ class DriveThru : public FoodCounter {
 
   void Init() override;
 
+  bool IsForCars() const override { return true; }
+  bool IsStockedByPlayer() const override { return false; }
+
   void OnWorkerFinishHandling() override;
   void OnCashierIn() override;
   void OnCashierOut() { IsCashierIn = false; }

@@ -10,12 +10,14 @@
 #include "game/save/SaveDataManager.h"
 #include "game/store/checkout/MoneyPack.h"
 #include "game/store/checkout/Payment.h"
+#include "game/store/goods/ResourceProcesserHandler.h"
 #include "game/store/people/CustomerController.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/ConsumerManager.h"
 #include "game/store/stations/ProcessorArea.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/ProducerManager.h"
+#include "game/store/stations/ResourceProcessorType.h"
 
 namespace game {
 
@@ -50,8 +52,7 @@ void FoodCounter::Init() {
   for (const auto& [itemId, slots] : consumeObjectLists) {
     ItemData& data = itemDataDict[itemId];
     data.items.Init(itemId, slots);
-    data.PredictItemNum = std::clamp(ReadItemNum(itemId), 0, data.items.SlotNum());
-    data.items.FillUpTo(data.PredictItemNum);
+    data.items.FillUpTo(std::clamp(ReadItemNum(itemId), 0, data.items.SlotNum()));
     if (!IsItemFullConsumed(itemId)) ConsumerManager::Instance().AddAvailable(*this, itemId);
   }
   consumeAreaDict = ItemAreaDict(consumeAreas, *this);
@@ -85,7 +86,7 @@ std::vector<int> FoodCounter::ResourceTypesLackOf() const {
 
 int FoodCounter::GetAvailableConsumeItemNum(int itemId) const {
   const ItemData* data = itemDataDict.Find(itemId);
-  return data ? data->items.SlotNum() - data->PredictItemNum : 0;
+  return data ? data->items.SlotNum() - data->items.PredictNum() : 0;
 }
 
 bool FoodCounter::IsFullConsumed() const {
@@ -96,7 +97,7 @@ bool FoodCounter::IsFullConsumed() const {
 engine::SceneObject* FoodCounter::ReturnFreeItemSlotPlace(int itemId) {
   ItemData* data = itemDataDict.Find(itemId);
   if (!data) return nullptr;
-  engine::SceneObject* place = data->items.Place(data->PredictItemNum++);
+  engine::SceneObject* place = data->items.Reserve();
   if (IsItemFullConsumed(itemId)) ConsumerManager::Instance().RemoveAvailable(*this, itemId);
   return place;
 }
@@ -107,6 +108,17 @@ void FoodCounter::AddItem(int itemId, engine::SceneObject& item) {
   data->items.Add(item);
   SaveItemNum(itemId);
   CheckIfStartServeCustomer();
+}
+
+void FoodCounter::Receive(ResourceProcesserHandler& hands, int itemId) {
+  if (itemId == -1) return BvDebug::LogError("HandleFoodCounter", "handling type is none!");
+  hands.Give(itemId, GetAvailableConsumeItemNum(itemId),
+             [=, this] { return ReturnFreeItemSlotPlace(itemId); },
+             {{this, [=, this](engine::SceneObject& item) { AddItem(itemId, item); }},
+              {this, [=, this](engine::SceneObject& item) {
+                 AddItem(itemId, item);
+                 OnWorkerFinishHandling();
+               }}});
 }
 
 std::string FoodCounter::SavedName(int itemId) const {
@@ -259,7 +271,6 @@ void FoodCounter::HandOver(const Customer& customer, size_t need) {
   const int itemId = customer->CustomerNeedList()[need].ResourceId;
   ItemData& data = itemDataDict[itemId];
   const auto taken = data.items.Take(1);
-  --data.PredictItemNum;
   ++data.UnpaidItemNum;
   ConsumerManager::Instance().AddAvailable(*this, itemId);
   ++comingItemNum_;
@@ -296,7 +307,6 @@ void FoodCounter::RemoveCustomer() {
   --PredictCustomerNum;
   if (customer) customer->OnPaidMoney();
   if (!CustomerPoints) return;
-  CustomerPoints->RemoveCustomer();
   customerQueue.MoveForward(*CustomerPoints, *this,
                             [this](const Customer& arrived) { CustomerArrive(arrived); });
 }

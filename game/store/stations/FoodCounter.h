@@ -46,10 +46,12 @@ class FoodCounter : public ResourceProcessor {
   // Reserves room for one that is about to come, and says where.
   engine::SceneObject* ReturnFreeItemSlotPlace(int itemId);
   void AddItem(int itemId, engine::SceneObject& item);
+  void Receive(ResourceProcesserHandler& hands, int itemId) override;
   // Only customers get something here.
   void ReturnProducedObjectList(int /*requestNum*/, const ItemsCallback& callback) override { callback({}); }
 
   // ---- workers
+  bool IsWorthStaying() const override { return true; }
   glm::vec3 GetWorkerPoint(int itemId) const override;
   void SetIsWorkerHandling(bool isHandling, int itemId) override;
   bool IsWorkerHandling(int itemId) const override;
@@ -62,6 +64,7 @@ class FoodCounter : public ResourceProcessor {
   virtual void OnCashierIn();
 
   // ---- customers
+  virtual bool IsForCars() const { return false; }
   bool IsCustomerFull() const;
   // All that the first one asks for is there.
   bool isFirstCustomerSatisfiable() const;
@@ -93,8 +96,7 @@ class FoodCounter : public ResourceProcessor {
 
   struct ItemData {
     ItemStock items;
-    int PredictItemNum = 0;  // with those on their way
-    int UnpaidItemNum = 0;   // that the first customer has; they stay in the save until he has paid
+    int UnpaidItemNum = 0;  // that the first customer has; they stay in the save until he has paid
     bool isWorkerHandling = false;
   };
 

@@ -6,11 +6,13 @@
 #include "framework/EventCenter.h"
 #include "framework/SceneObjectApi.h"
 #include "game/growth/AnimalMachineConfigTable.h"
+#include "game/growth/InStore.h"
 #include "game/growth/MapUpgradeConfigTable.h"
 #include "game/growth/UpgradeManager.h"
 #include "game/quests/QuestEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/store/goods/ProduceItemAnimHandler.h"
+#include "game/store/goods/ResourceProcesserHandler.h"
 #include "game/store/office/HRSystemManager.h"
 #include "game/store/people/HRTaskManager.h"
 #include "game/store/stations/ConsumeUIRequirements.h"
@@ -18,6 +20,7 @@
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/ProduceCapacityUi.h"
 #include "game/store/stations/ProducerManager.h"
+#include "game/store/stations/ResourceProcessorType.h"
 #include "game/store/stations/Shelf.h"
 
 namespace game {
@@ -72,14 +75,13 @@ void FoodProcessor::Init() {
 
 // Without a row in the tables it stays as the scene has made it.
 void FoodProcessor::ReadLevel() {
+  InStore<FoodProcessor>::Set(Key, this);
   if (PlayerPrefsProperties::CurrentMap() <= MapName::Map3_ClothingShop) {
     if (const auto row = AnimalMachineConfigTable::Instance().TryGetData(Key)) {
-      row->TargetFoodProcess = this;
       stackValue = TimesNodeCapacity(row->StackValue());
       upgradeSpeedValue = row->SpeedValue();
     }
   } else if (const auto row = MapUpgradeConfigTable::Instance().TryGetData(Key)) {
-    row->TargetFoodProcess = this;
     stackValue = TimesNodeCapacity(row->GetStackValue(Key));
     upgradeSpeedValue = row->GetSpeedValue(Key);
   }
@@ -106,12 +108,12 @@ std::vector<int> FoodProcessor::GetConsumeTypes() const {
 
 int FoodProcessor::GetConsumedItemNum(int itemId) const {
   const OutputData* input = outputDataDict.Find(itemId);
-  return input ? input->PredictItemNum : 0;
+  return input ? input->PredictItemNum() : 0;
 }
 
 int FoodProcessor::GetAvailableConsumeItemNum(int itemId) const {
   const OutputData* input = outputDataDict.Find(itemId);
-  return input ? stackValue - input->PredictItemNum : 0;
+  return input ? stackValue - input->PredictItemNum() : 0;
 }
 
 bool FoodProcessor::IsFullConsumed() const {
@@ -134,7 +136,7 @@ void FoodProcessor::UpdateFilledStatus() {
 engine::SceneObject* FoodProcessor::ReturnFreeItemSlotPlace(int itemId) {
   OutputData* input = outputDataDict.Find(itemId);
   if (!input) return nullptr;
-  engine::SceneObject* place = input->consumeObjects.Place(input->PredictItemNum++);
+  engine::SceneObject* place = input->consumeObjects.Reserve();
   if (IsItemFullConsumed(itemId)) ConsumerManager::Instance().RemoveAvailable(*this, itemId);
   return place;
 }
@@ -144,7 +146,7 @@ void FoodProcessor::AddConsumeObject(int itemId, engine::SceneObject& item) {
   if (!input) return;
   if (input->ItemNum() >= stackValue) {
     BvDebug::LogErrorFormat("foodprocessor", "itemNum: {0}/ {1}", input->ItemNum(), stackValue);
-    ItemStock::ReturnToPool(itemId, item);
+    input->consumeObjects.Refuse(item);
     return;
   }
   input->consumeObjects.Add(item);
@@ -153,10 +155,17 @@ void FoodProcessor::AddConsumeObject(int itemId, engine::SceneObject& item) {
   StartProduce();
 }
 
+void FoodProcessor::Receive(ResourceProcesserHandler& hands, int itemId) {
+  if (!IsConsumeType(itemId)) return;
+  const ResourceItemTransformer::Landed landed(
+      this, [this, itemId](engine::SceneObject& item) { AddConsumeObject(itemId, item); });
+  hands.Give(itemId, GetAvailableConsumeItemNum(itemId),
+             [=, this] { return ReturnFreeItemSlotPlace(itemId); }, {landed, landed});
+}
+
 void FoodProcessor::ConsumeInputs() {
   for (auto& [itemId, input] : outputDataDict) {
     input.consumeObjects.Remove(1);
-    --input.PredictItemNum;
     consumeUiRequirements->ChangeUIForAmount(itemId, input.ItemNum());
     ConsumerManager::Instance().AddAvailable(*this, itemId);
   }
@@ -248,9 +257,9 @@ int FoodProcessor::GetLeastConsumeTypeWithAvailableProducer() const {
   int leastNum = stackValue;
   for (const auto& [itemId, input] : outputDataDict) {
     if (IsWorkerHandling(itemId) || ProducerManager::Instance().GetAvailableCount(itemId) == 0) continue;
-    if (input.PredictItemNum >= leastNum) continue;
+    if (input.PredictItemNum() >= leastNum) continue;
     least = itemId;
-    leastNum = input.PredictItemNum;
+    leastNum = input.PredictItemNum();
   }
   return least;
 }
@@ -282,10 +291,7 @@ void FoodProcessor::PlayResourceUiAnim(int itemId, bool isPlay) {
 
 void FoodProcessor::OnEnterOverworld() {
   ResourceProcessor::OnEnterOverworld();
-  for (auto& [itemId, input] : outputDataDict) {
-    input.consumeObjects.Clear();
-    input.PredictItemNum = 0;
-  }
+  for (auto& [itemId, input] : outputDataDict) input.consumeObjects.Clear();
 }
 
 }  // namespace game

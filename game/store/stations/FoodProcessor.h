@@ -32,6 +32,7 @@ class FoodProcessor : public ResourceProcessor {
   bool CanProduce() const { return HasAllInputs() && !IsFullProduced(); }
   bool IsAtWork() const { return static_cast<bool>(autoProduceFrameTask); }
   int PredictItemNum() const { return ProducedItemNum(); }
+  bool HandsOut(int itemId) const override { return itemId == ProduceItemId; }
   void FillFullProducedItem() override;
   // The player has bought more room, for its product and for all that it needs.
   void RefreshStackValue(int upgradeValue);
@@ -47,8 +48,10 @@ class FoodProcessor : public ResourceProcessor {
   // Reserves room for one that is about to come, and says where.
   engine::SceneObject* ReturnFreeItemSlotPlace(int itemId);
   void AddConsumeObject(int itemId, engine::SceneObject& item);
+  void Receive(ResourceProcesserHandler& hands, int itemId) override;
 
   // ---- workers
+  bool IsWorthStaying() const override { return CanProduce(); }
   glm::vec3 GetWorkerPoint(int itemId) const override;
   void SetIsWorkerHandling(bool isHandling, int itemId) override;
   bool IsWorkerHandling(int itemId) const override;
@@ -78,9 +81,9 @@ class FoodProcessor : public ResourceProcessor {
   // The state of one of its inputs.
   struct OutputData {
     ItemStock consumeObjects;
-    int PredictItemNum = 0;  // with those on their way
 
     int ItemNum() const { return consumeObjects.Count(); }
+    int PredictItemNum() const { return consumeObjects.PredictNum(); }  // with those on their way
   };
 
   void ReadLevel();

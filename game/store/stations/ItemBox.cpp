@@ -1,6 +1,7 @@
 #include "game/store/stations/ItemBox.h"
 
 #include "game/store/stations/ProcessorsManager.h"
+#include "game/store/stations/ResourceProcessorType.h"
 
 namespace game {
 namespace {

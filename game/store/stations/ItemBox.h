@@ -12,6 +12,8 @@ class ItemBox : public NaturalProducer {
 
   void Init() override;
   bool IsFullProduced() const override { return false; }
+  bool HasGoods() const override { return true; }
+  void Open(bool isOpen) override { PlayProduceAnimation(isOpen); }
   void ReturnProducedObjectList(int requestNum, const ItemsCallback& callback) override;
 
   void OnCreated() override;

@@ -5,6 +5,7 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/ProducerManager.h"
+#include "game/store/stations/ResourceProcessorType.h"
 #include "game/terms/ResourceType.h"
 
 namespace game {

@@ -21,6 +21,7 @@ class NaturalProducer : public ResourceProcessor {
   // With the one that is still ripening.
   int PredictItemNum() const { return producedObjects.Count(); }
   bool IsFullProduced() const override { return PredictItemNum() >= maxProduceNum; }
+  bool HandsOut(int /*itemId*/) const override { return true; }
   void FillFullProducedItem() override;
   // How far the next one is, from 0 to 1.
   float GrownPart() const;

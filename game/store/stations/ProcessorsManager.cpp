@@ -8,6 +8,7 @@
 #include "game/store/checkout/CashRegister.h"
 #include "game/store/stations/FoodCounter.h"
 #include "game/store/stations/FoodProcessor.h"
+#include "game/store/stations/ResourceProcessorType.h"
 #include "game/store/stations/Shelf.h"
 
 namespace game {
@@ -93,19 +94,18 @@ bool ProcessorsManager::IsFoodProcessorFilled(FoodProcessorType foodProcessorTyp
   return found != filledFoodProcessorNum.end() && found->second > 0;
 }
 
-FoodCounter* ProcessorsManager::FindCounterWithoutCashier(const glm::vec3& position,
-                                                          ResourceProcessorType type) const {
-  return FindNearest(activeFoodCounters, position, [type](const FoodCounter& counter) {
-    return counter.ProcessorType == type && !counter.IsCashierSet;
+FoodCounter* ProcessorsManager::FindCounterWithoutCashier(const glm::vec3& position, bool isForCars) const {
+  return FindNearest(activeFoodCounters, position, [isForCars](const FoodCounter& counter) {
+    return counter.IsForCars() == isForCars && !counter.IsCashierSet;
   });
 }
 
 FoodCounter* ProcessorsManager::ReturnClosestFoodCounterWithNoCashierSet(const glm::vec3& position) const {
-  return FindCounterWithoutCashier(position, ResourceProcessorType::FoodCounter);
+  return FindCounterWithoutCashier(position, false);
 }
 
 FoodCounter* ProcessorsManager::ReturnClosestDriveThruWithNoCashierSet(const glm::vec3& position) const {
-  return FindCounterWithoutCashier(position, ResourceProcessorType::DriveThru);
+  return FindCounterWithoutCashier(position, true);
 }
 
 CashRegister* ProcessorsManager::ReturnClosestRegisteryWithNoCashierSet(const glm::vec3& position) const {

@@ -4,13 +4,13 @@
 
 #include "game/stage/ManagerBase.h"
 #include "game/store/stations/ResourceProcessorRegistry.h"
-#include "game/store/stations/ResourceProcessorType.h"
 #include "game/terms/FoodProcessorType.h"
 
 namespace game {
 
 class CashRegister;
 class FoodCounter;
+enum class ResourceProcessorType;
 
 // Knows the stations of a store, and finds the nearest, the emptiest and the busiest of them.
 class ProcessorsManager : public ManagerBase<ProcessorsManager> {
@@ -73,7 +73,7 @@ class ProcessorsManager : public ManagerBase<ProcessorsManager> {
   void OnDestroyed() override;
 
  private:
-  FoodCounter* FindCounterWithoutCashier(const glm::vec3& position, ResourceProcessorType type) const;
+  FoodCounter* FindCounterWithoutCashier(const glm::vec3& position, bool isForCars) const;
 
   std::map<FoodProcessorType, int> filledFoodProcessorNum;
   FoodCounters activeFoodCounters;

@@ -19,6 +19,7 @@
 #include "game/store/stations/AreaShower.h"
 #include "game/store/stations/CustomerPoint.h"
 #include "game/store/stations/ProcessorsManager.h"
+#include "game/store/stations/ResourceProcessorType.h"
 #include "game/tables/ItemDataTable.h"
 #include "game/terms/WeakDevice.h"
 
@@ -34,6 +35,8 @@ constexpr std::string_view PRODUCE = "Produce";
 constexpr float HANDLE_WORKER_INTERVAL = 0.1f;
 
 }  // namespace
+
+ResourceProcessor::ResourceProcessor() : ProcessorType(ResourceProcessorType::TYPE_NUM) {}
 
 engine::FieldList<ResourceProcessor> ResourceProcessor::Fields() {
   return UnlockObject::Fields() +

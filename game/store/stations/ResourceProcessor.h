@@ -5,7 +5,6 @@
 #include "engine/motion/Animator.h"
 #include "game/store/goods/ItemStock.h"
 #include "game/store/goods/UnlockObject.h"
-#include "game/store/stations/ResourceProcessorType.h"
 
 namespace game {
 
@@ -13,12 +12,16 @@ class AreaShower;
 class CustomerPoint;
 struct CustomerPointDetails;
 class IStationWorker;
+class ResourceProcesserHandler;
+enum class ResourceProcessorType;
 
 // A station that holds goods. Its kinds say how they come in and what becomes of them; common to all is that
 // they lie on slots, are counted and saved under the node's key, and are handed out; that the player trades
 // as long as he stands in its area; and that workers are served one after another.
 class ResourceProcessor : public UnlockObject {
  public:
+  ResourceProcessor();
+
   // ---- set in the content
   engine::Ref<CustomerPoint> CustomerPoints;
   int ProduceItemId = -1;                        // what it makes, holds or sells
@@ -31,9 +34,9 @@ class ResourceProcessor : public UnlockObject {
 
   static engine::FieldList<ResourceProcessor> Fields();
 
-  ResourceProcessorType ProcessorType = ResourceProcessorType::TYPE_NUM;
-  int customerNum = 0;              // who have arrived and not yet left
-  bool isAvailableForPick = false;  // listed by ProducerManager, which alone changes it
+  ResourceProcessorType ProcessorType;  // only the analytics and workers' patience tell kinds apart by it
+  int customerNum = 0;                  // who have arrived and not yet left
+  bool isAvailableForPick = false;      // listed by ProducerManager, which alone changes it
 
   void Init() override;
 
@@ -51,7 +54,20 @@ class ResourceProcessor : public UnlockObject {
   // To the brim, as the debug menu wants it.
   virtual void FillFullProducedItem();
 
+  // ---- trade: whoever comes gives first, and then takes
+  // Takes what it needs out of these hands; `itemId` says which good is meant where there are several.
+  virtual void Receive(ResourceProcesserHandler& /*hands*/, int /*itemId*/) {}
+  // Whether anybody may take of that good.
+  virtual bool HandsOut(int /*itemId*/) const { return false; }
+  virtual bool HasGoods() const { return ProducedItemNum() > 0; }
+  // The player may bring what it needs, not only its own workers.
+  virtual bool IsStockedByPlayer() const { return true; }
+
   // ---- workers
+  // Worth a second round for one who wants more, or has some left.
+  virtual bool IsWorthStaying() const { return false; }
+  // For a worker who stands at it.
+  virtual void Open(bool /*isOpen*/) {}
   virtual glm::vec3 GetWorkerPoint(int itemId) const;
   glm::quat WorkerRoatation() const;
   void AddWorker(engine::Ref<IStationWorker> worker);

@@ -36,8 +36,7 @@ void ResourceProcessorRegistry::AddFoodProcessor(FoodProcessor& foodProcessor) {
 }
 
 void ResourceProcessorRegistry::AddNaturalProducer(NaturalProducer& naturalProducer) {
-  const bool isBox = naturalProducer.ProcessorType == ResourceProcessorType::ItemBox;
-  if (isBox || naturalProducer.PredictItemNum() > 0)
+  if (naturalProducer.HasGoods() || naturalProducer.PredictItemNum() > 0)
     ProducerManager::Instance().AddAvailable(naturalProducer);
   ProducerManager::Instance().AddUnlockType(naturalProducer.UnlockItemId);
 }

@@ -9,9 +9,11 @@
 #include "game/growth/GrowthEvents.h"
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/growth/RvOverstockBoostRemainTimeManager.h"
+#include "game/quests/QuestEvents.h"
 #include "game/save/Collections.h"
 #include "game/save/SaveDataManager.h"
 #include "game/store/StoreEvents.h"
+#include "game/store/goods/ResourceProcesserHandler.h"
 #include "game/store/office/HRSystemManager.h"
 #include "game/store/people/HRTaskManager.h"
 #include "game/store/player/MainPlayerController.h"
@@ -19,8 +21,10 @@
 #include "game/store/stations/IShelfCustomer.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/ProduceCapacityUi.h"
+#include "game/store/stations/ResourceProcessorType.h"
 #include "game/store/stations/RvOverstockboostUIController.h"
 #include "game/tables/EnableFeatureTable.h"
+#include "game/terms/TutorialGuideStep.h"
 
 namespace game {
 
@@ -73,11 +77,6 @@ void Shelf::SetMaxNum() {
   maxProduceNum = TimesNodeCapacity(producedObjects.SlotNum());
 }
 
-void Shelf::LoadLastProducedObjects() {
-  ResourceProcessor::LoadLastProducedObjects();
-  predictProducedNum_ = ProducedItemNum();
-}
-
 // ---- goods
 
 bool Shelf::IsFullConsumed() const {
@@ -89,7 +88,7 @@ engine::SceneObject* Shelf::ReturnFreeItemSlotPlace() {
     LogOverLimit("Predict");
     return nullptr;
   }
-  engine::SceneObject* place = producedObjects.Place(predictProducedNum_++);
+  engine::SceneObject* place = producedObjects.Reserve();
   if (PredictProducedNum() >= maxProduceNum)
     ConsumerManager::Instance().RemoveAvailable(*this, ProduceItemId);
   return place;
@@ -98,12 +97,27 @@ engine::SceneObject* Shelf::ReturnFreeItemSlotPlace() {
 void Shelf::AddConsumeObject(engine::SceneObject& item) {
   if (ProducedItemNum() >= maxProduceNum) {
     LogOverLimit("Produced");
-    ItemStock::ReturnToPool(ProduceItemId, item);
+    producedObjects.Refuse(item);
     return;
   }
   producedObjects.Add(item);
   ShowItemNum();
   SaveTotalCurrentProducedObjects();
+}
+
+void Shelf::Receive(ResourceProcesserHandler& hands, int /*itemId*/) {
+  if (IsFullConsumed()) return;
+  const int given =
+      hands.Give(ProduceItemId, GetAvailableConsumeItemNum(), [this] { return ReturnFreeItemSlotPlace(); },
+                 {{this, [this](engine::SceneObject& item) { AddConsumeObject(item); }},
+                  {this, [this](engine::SceneObject& item) {
+                     AddConsumeObject(item);
+                     OnWorkerFinishHandling();
+                   }}});
+  if (given == 0) return;
+  EventCenter::PostEvent(OnStockShelves{.StockingNum = given});
+  ResourceProcesserHandler::CompleteTutorialStep(TutorialGuideStep::MoveCornToBooth, ProduceItemId);
+  if (hands.IsOfPlayer()) EventCenter::PostEvent<OnItemsPlacedInShelf>();
 }
 
 void Shelf::LogOverLimit(std::string_view what) const {
@@ -121,17 +135,14 @@ void Shelf::ReturnProducedObjectList(int requestNum, const ItemsCallback& callba
   }
 }
 
-void Shelf::OnReturnProducedObjects(int numDiff) {
-  predictProducedNum_ += numDiff;
+void Shelf::OnReturnProducedObjects(int /*numDiff*/) {
   ShowItemNum();
   ConsumerManager::Instance().AddAvailable(*this, ProduceItemId);
   CheckIfShowOverstockBoostUI();
 }
 
 void Shelf::FillFullProducedItem() {
-  const int onTheirWay = PredictProducedNum() - ProducedItemNum();  // they keep their places
-  predictProducedNum_ = maxProduceNum;
-  producedObjects.FillUpTo(maxProduceNum - onTheirWay);
+  producedObjects.FillUpTo(maxProduceNum - producedObjects.ComingNum());  // they keep their places
   SaveTotalCurrentProducedObjects();
   ShowItemNum();
   ServeCustomer();
@@ -179,7 +190,6 @@ void Shelf::RemoveCustomer() {
   customerNum = customerQueue.ArrivedNum();
   --PredictCustomerNum;
   if (!CustomerPoints) return;
-  CustomerPoints->RemoveCustomer();
   customerQueue.MoveForward(*CustomerPoints, *this,
                             [this](const auto& customer) { CustomerArrive(customer); });
 }
@@ -236,7 +246,6 @@ void Shelf::OnOverstockActivated(OnRvOverstockActivated& event) {
 void Shelf::ActivateInfiniteSupply() {
   isOverstockBoostAnim = false;
   SetInfiniteSupply(true);
-  predictProducedNum_ = maxProduceNum;
   SaveTotalCurrentProducedObjects();
   RvOverstockBoostRemainTimeManager::Instance().ActivateOverstockBoost(ProduceItemId);
   ServeCustomer();
@@ -245,7 +254,6 @@ void Shelf::ActivateInfiniteSupply() {
 void Shelf::OnOverstockEnd(OnRvOverstockEnd& event) {
   if (event.ItemTypeId != ProduceItemId) return;
   SetInfiniteSupply(false);
-  predictProducedNum_ = ProducedItemNum();  // it was full by word only
   if (!IsFullConsumed()) ConsumerManager::Instance().AddAvailable(*this, ProduceItemId);
 }
 
@@ -257,7 +265,7 @@ void Shelf::SetInfiniteSupply(bool isInfinite) {
 void Shelf::OnEnterOverworld() {
   if (isOverstockBoostAnim) {  // paid for, so it is there when the player comes back
     RvOverstockBoostRemainTimeManager::Instance().ActivateOverstockBoost(ProduceItemId);
-    predictProducedNum_ = maxProduceNum;
+    SetInfiniteSupply(true);
     SaveTotalCurrentProducedObjects();
   }
   ResourceProcessor::OnEnterOverworld();

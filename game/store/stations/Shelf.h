@@ -25,7 +25,8 @@ class Shelf : public ResourceProcessor {
   void Init() override;
 
   // ---- goods
-  int PredictProducedNum() const { return predictProducedNum_; }  // with those on their way
+  // With those on their way. While it doesn't empty it is full, whatever lies on it.
+  int PredictProducedNum() const { return isInfiniteSupply ? maxProduceNum : producedObjects.PredictNum(); }
   int GetAvailableConsumeItemNum() const override { return maxProduceNum - PredictProducedNum(); }
   int GetAvailableConsumeItemNum(int itemId) const override {
     return itemId == ProduceItemId ? GetAvailableConsumeItemNum() : 0;
@@ -34,6 +35,8 @@ class Shelf : public ResourceProcessor {
   // Reserves room for one that is about to come, and says where; none when there is no room.
   engine::SceneObject* ReturnFreeItemSlotPlace();
   void AddConsumeObject(engine::SceneObject& item);
+  void Receive(ResourceProcesserHandler& hands, int itemId) override;
+  bool IsWorthStaying() const override { return true; }
   // Goods have come: serves whoever waits for them.
   void OnWorkerFinishHandling() { ServeCustomer(); }
   void ReturnProducedObjectList(int requestNum, const ItemsCallback& callback) override;
@@ -60,7 +63,6 @@ class Shelf : public ResourceProcessor {
 
  protected:
   void SetMaxNum() override;
-  void LoadLastProducedObjects() override;
   int NumToSave() const override { return PredictProducedNum(); }
   void OnReturnProducedObjects(int numDiff) override;
   bool IsHandleWorkerConditionMet(bool /*isWorkerDelivering*/) const override { return !IsFullConsumed(); }
@@ -80,7 +82,6 @@ class Shelf : public ResourceProcessor {
   void OnOverstockEnd(OnRvOverstockEnd& event);
   void SetInfiniteSupply(bool isInfinite);
 
-  int predictProducedNum_ = 0;
   CustomerQueue<IShelfCustomer> customerQueue;
   bool isHandlingCustomer = false;
   bool isOverstockBoostAnim = false;  // the boost was bought, and its worker is on his way

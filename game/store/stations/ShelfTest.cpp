@@ -157,6 +157,22 @@ TEST_F(ShelfTest, ServesCustomersOneAfterAnother) {
   EXPECT_EQ(shelf.ProducedItemNum(), 1);
 }
 
+TEST_F(ShelfTest, NobodyIsSentToAPlaceThatSomebodyHasMovedUpTo) {
+  Shelf& shelf = AddShelf();
+  Guest first(shelf, 1), second(shelf, 1), third(shelf, 1);
+  first.Join();
+  second.Join();
+  EXPECT_FALSE(shelf.NextCustomerMovePointDetails());
+  shelf.AddCustomer(&third);
+  Bring(shelf, 2);
+  first.Walk();
+  EXPECT_EQ(third.z, 1);
+  EXPECT_FALSE(shelf.NextCustomerMovePointDetails());
+  second.Walk();
+  EXPECT_EQ(third.z, 0);
+  EXPECT_TRUE(shelf.NextCustomerMovePointDetails());
+}
+
 TEST_F(ShelfTest, TheOverstockBoostNeverLetsItGetEmpty) {
   Shelf& shelf = AddShelf();
   Bring(shelf, 1);

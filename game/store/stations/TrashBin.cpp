@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "game/store/goods/ResourceProcesserHandler.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/ProcessorsManager.h"
+#include "game/store/stations/ResourceProcessorType.h"
 #include "game/terms/WeakDevice.h"
 
 namespace game {
@@ -32,6 +34,10 @@ engine::FrameTask TrashBin::WaitForBuyerToLeave() {
            glm::distance(player->Owner().Position(), Owner().Position()) < kAway;
   };
   while (isNear()) co_await engine::NextFrame();
+}
+
+void TrashBin::Receive(ResourceProcesserHandler& hands, int /*itemId*/) {
+  hands.ThrowAway(*this);
 }
 
 void TrashBin::OnPlayerIn() {

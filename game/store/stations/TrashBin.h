@@ -25,6 +25,8 @@ class TrashBin : public ResourceProcessor {
   void FillFullProducedItem() override {}
   int GetAvailableConsumeItemNum() const override { return std::numeric_limits<int>::max(); }
   using ResourceProcessor::GetAvailableConsumeItemNum;
+  void Receive(ResourceProcesserHandler& hands, int /*itemId*/) override;
+  void Open(bool isOpen) override { PlayAnimation(isOpen); }
   // Where thrown things fly.
   engine::SceneObject* ReturnFreeItemSlotPlace() const { return FirstSlot(); }
   // Its lid.
