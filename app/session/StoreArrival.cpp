@@ -7,11 +7,12 @@
 #include "game/growth/RemodelSystemManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/store/StoreProperties.h"
 
 namespace app {
 
 using game::MapName;
-using Saved = game::PlayerPrefsProperties;
+namespace Saved = game::PlayerPrefsProperties;
 
 namespace {
 

@@ -13,7 +13,7 @@
 #include "game/progression/ConstructionTimePopup.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
-#include "game/save/SaveDataManager.h"
+#include "game/save/SaveTogether.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/AccessPanel.h"
@@ -112,7 +112,7 @@ void ConstructingNode::ShortenConstructingTime(int minutes) {
 // That the site is gone and the building there is one thing in the save.
 void ConstructingNode::EndTimmerEvent() {
   if (!onEnd_) return;
-  SaveDataManager::Instance().SaveTogether([this] {
+  SaveTogether([this] {
     RemodelSystemManager::Instance().RemoveContructingNodeEndTime(key_);
     framework::UtilityApi::SafeCallback(onEnd_);
   });
