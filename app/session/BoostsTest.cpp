@@ -36,6 +36,7 @@
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/RvOverstockboostUIController.h"
 #include "game/store/stations/Shelf.h"
+#include "game/terms/PopUpType.h"
 #include "game/wallet/Wallet.h"
 
 namespace app {

@@ -17,6 +17,7 @@
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/terms/PopUpType.h"
 #include "game/terms/WeakDevice.h"
 #include "game/wallet/WalletEvents.h"
 

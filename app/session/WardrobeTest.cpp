@@ -10,6 +10,8 @@
 #include "engine/scene/Facts.h"
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/terms/PopUpType.h"
+#include "game/terms/TargetPackType.h"
 #include "game/wallet/Wallet.h"
 #include "game/wardrobe/CustomizationPopup.h"
 #include "game/wardrobe/HatLoader.h"

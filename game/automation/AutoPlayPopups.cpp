@@ -15,6 +15,7 @@
 #include "game/quests/DailyQuestManager.h"
 #include "game/save/Collections.h"
 #include "game/stage/SceneLoader.h"
+#include "game/terms/PopUpType.h"
 #include "game/town/IdleIncomePanelElement.h"
 #include "game/tutorial/TutorialGuideUI.h"
 #include "game/wallet/Wallet.h"

@@ -17,6 +17,7 @@
 #include "game/stage/SceneLoader.h"
 #include "game/store/office/HRSystemManager.h"
 #include "game/store/stations/ProducerManager.h"
+#include "game/terms/PopUpType.h"
 #include "game/wallet/Wallet.h"
 
 namespace game {

@@ -11,6 +11,7 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/Offers.h"
 #include "game/tables/EnableFeatureTable.h"
+#include "game/terms/PopUpType.h"
 #include "game/wallet/CurrencyUIController.h"
 
 namespace game {

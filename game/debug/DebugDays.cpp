@@ -7,6 +7,7 @@
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/shop/ShopEvents.h"
+#include "game/terms/PopUpType.h"
 #include "game/wardrobe/WardrobeEvents.h"
 
 namespace game {

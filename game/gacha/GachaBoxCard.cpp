@@ -9,6 +9,7 @@
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/tables/EnableFeatureTable.h"
+#include "game/terms/PopUpType.h"
 #include "game/texts/TimeLeft.h"
 #include "game/texts/Wording.h"
 #include "game/wallet/WalletEvents.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "framework/FlightHelper.h"
 #include "game/growth/OwnedNodes.h"
 #include "game/growth/RemodelConfigTable.h"
 #include "game/growth/RemodelSystemManager.h"

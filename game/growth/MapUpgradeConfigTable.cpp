@@ -1,6 +1,7 @@
 #include "game/growth/MapUpgradeConfigTable.h"
 
 #include "framework/EventCenter.h"
+#include "framework/FlightHelper.h"
 #include "game/growth/GrowthEvents.h"
 #include "game/growth/MapUnlockConfigTable.h"
 #include "game/save/PlayerPrefsProperties.h"

@@ -6,9 +6,10 @@
 #include "framework/SerializableContainers.h"
 #include "framework/Singleton.h"
 #include "game/tables/Constant.h"
-#include "game/terms/MapName.h"
 
 namespace game {
+
+enum class MapName : int;
 
 // Stores that are complete can be built anew, a level higher: then every node has to be bought once more, and
 // buildings may take their time. As long as too few stores are complete nothing of this counts.

@@ -11,6 +11,7 @@
 #include "game/services/Localytics.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
+#include "game/terms/PopUpType.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/texts/Wording.h"
 
@@ -32,6 +33,10 @@ std::string Clean(const std::string& name) {
 }
 
 }  // namespace
+
+void ChangeNamePopup::SetPopupType() {
+  popUpType = PopUpType::ChangePlayerName;
+}
 
 std::string ChangeNamePopup::CheckFirstCharacter(const std::string& word) {
   auto letters = icu::UnicodeString::fromUTF8(word);

@@ -13,6 +13,7 @@
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
 #include "game/tables/GameConfigTable.h"
+#include "game/terms/PopUpType.h"
 #include "game/texts/Wording.h"
 #include "platform/Browser.h"
 
@@ -42,6 +43,10 @@ float Now() {
 }
 
 }  // namespace
+
+void RateMePopUp::SetPopupType() {
+  popUpType = PopUpType::RateMe;
+}
 
 engine::FieldList<RateMePopUp> RateMePopUp::Fields() {
   return BasePopup::Fields() +

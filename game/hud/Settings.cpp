@@ -25,6 +25,7 @@
 #include "game/sounds/SoundManager.h"
 #include "game/store/StoreEvents.h"
 #include "game/tables/EnableFeatureTable.h"
+#include "game/terms/PopUpType.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/texts/TextsEvents.h"
 #include "game/tutorial/TutorialEvents.h"

@@ -4,6 +4,7 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/Offers.h"
 #include "game/tables/EnableFeatureTable.h"
+#include "game/terms/PopUpType.h"
 
 namespace game {
 namespace {

@@ -2,6 +2,7 @@
 
 #include "game/growth/RemodelSystemManager.h"
 #include "game/growth/StoreProgressManager.h"
+#include "game/popups/BasePopup.h"
 #include "game/popups/UIManager.h"
 #include "game/progression/UnlockPlot.h"
 #include "game/save/Collections.h"
@@ -11,6 +12,7 @@
 #include "game/store/building/CameraPanManager.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/GameConfigTable.h"
+#include "game/terms/PopUpType.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/town/OverworldEntranceLoader.h"
 #include "game/town/TownStore.h"

@@ -13,6 +13,7 @@
 #include "game/liveevents/LiveEventEnergy.h"
 #include "game/liveevents/LiveEventEvents.h"
 #include "game/liveevents/LiveEventResult.h"
+#include "game/popups/BasePopup.h"
 #include "game/popups/UIManager.h"
 #include "game/save/Collections.h"
 #include "game/save/SaveDataManager.h"

@@ -5,6 +5,7 @@
 #include "game/pass/BattlePassManager.h"
 #include "game/pass/BattlePassRewardTrackConfigTable.h"
 #include "game/pass/StoreBattlePassTable.h"
+#include "game/popups/BasePopup.h"
 #include "game/popups/PopupEvents.h"
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"

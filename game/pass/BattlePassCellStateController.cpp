@@ -7,6 +7,7 @@
 #include "game/pass/BattlePassUiManager.h"
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/terms/PopUpType.h"
 #include "game/texts/Wording.h"
 
 namespace game {

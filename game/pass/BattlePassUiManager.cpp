@@ -20,6 +20,7 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/services/FirebaseHelper.h"
 #include "game/services/Localytics.h"
+#include "game/terms/PopUpType.h"
 #include "game/texts/Wording.h"
 #include "game/wallet/CurrencyUIController.h"
 

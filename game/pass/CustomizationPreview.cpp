@@ -4,6 +4,7 @@
 #include "game/pass/StoreBattlePassTable.h"
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/terms/PopUpType.h"
 #include "game/texts/Wording.h"
 #include "game/wardrobe/CustomizeManager.h"
 #include "game/wardrobe/HatConfigTable.h"

@@ -7,6 +7,7 @@
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/tables/GameConfigTable.h"
+#include "game/terms/PopUpType.h"
 
 namespace game {
 namespace {

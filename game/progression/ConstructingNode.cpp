@@ -17,6 +17,7 @@
 #include "game/stage/StageEvents.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/AccessPanel.h"
+#include "game/terms/PopUpType.h"
 #include "game/terms/WeakDevice.h"
 
 namespace game {

@@ -12,6 +12,7 @@
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/liveevents/LiveEventManager.h"
 #include "game/pass/BattlePassConfigTable.h"
+#include "game/popups/BasePopup.h"
 #include "game/popups/UIManager.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/progression/PurchaseMilestones.h"
@@ -33,6 +34,7 @@
 #include "game/tables/Constant.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
+#include "game/terms/PopUpType.h"
 #include "game/texts/TextsEvents.h"
 #include "game/wallet/WalletEvents.h"
 

@@ -21,6 +21,7 @@
 #include "game/stage/SceneLoader.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
+#include "game/terms/PopUpType.h"
 #include "game/texts/Wording.h"
 #include "game/wallet/CurrencyUIController.h"
 
@@ -53,6 +54,10 @@ std::vector<int> GetArrangedTaskList(const DailyQuestManager& quests) {
 }
 
 }  // namespace
+
+void DailyQuestPopup::SetPopupType() {
+  popUpType = PopUpType::DailyQuest;
+}
 
 engine::FieldList<DailyQuestPopup> DailyQuestPopup::Fields() {
   return BasePopup::Fields() +

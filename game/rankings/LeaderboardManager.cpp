@@ -8,6 +8,7 @@
 #include "game/growth/RemodelSystemManager.h"
 #include "game/liveevents/LiveEventManager.h"
 #include "game/pass/PassEvents.h"
+#include "game/popups/BasePopup.h"
 #include "game/popups/MenuEntry.h"
 #include "game/popups/PopupEvents.h"
 #include "game/popups/SideMenu.h"
@@ -22,6 +23,7 @@
 #include "game/stage/StageEvents.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
+#include "game/terms/PopUpType.h"
 
 namespace game {
 

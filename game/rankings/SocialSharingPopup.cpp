@@ -6,6 +6,7 @@
 #include "game/rankings/LeaderboardScoreStringGenerator.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/services/ShareHelper.h"
+#include "game/terms/PopUpType.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/wardrobe/WardrobePlayerUi.h"
 

@@ -9,6 +9,7 @@
 #include "game/shop/ShopEvents.h"
 #include "game/shop/StorePetTable.h"
 #include "game/tables/EnableFeatureTable.h"
+#include "game/terms/MessageType.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/wallet/Purchase.h"
 #include "game/wallet/WalletEvents.h"

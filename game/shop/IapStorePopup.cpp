@@ -16,6 +16,7 @@
 #include "game/shop/StarterPackOffer.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
+#include "game/terms/PopUpType.h"
 #include "game/wallet/CurrencyUIController.h"
 #include "game/wallet/WalletEvents.h"
 #include "game/wardrobe/WardrobeEvents.h"

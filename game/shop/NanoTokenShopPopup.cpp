@@ -10,6 +10,7 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/shop/ShopEvents.h"
 #include "game/shop/TokenStock.h"
+#include "game/terms/PopUpType.h"
 #include "game/texts/TimeLeft.h"
 #include "game/texts/Wording.h"
 #include "game/wallet/GemPurchaseButton.h"

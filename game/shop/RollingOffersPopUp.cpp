@@ -16,6 +16,7 @@
 #include "game/stage/Offers.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
+#include "game/terms/PopUpType.h"
 #include "game/terms/WeakDevice.h"
 #include "game/texts/TimeLeft.h"
 

@@ -17,6 +17,7 @@
 #include "game/stage/SceneLoader.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
+#include "game/terms/PopUpType.h"
 #include "game/texts/Wording.h"
 #include "game/wallet/Wallet.h"
 #include "game/wardrobe/WardrobeItem.h"

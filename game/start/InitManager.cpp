@@ -32,6 +32,7 @@
 #include "game/stage/SceneLoader.h"
 #include "game/stage/StartStep.h"
 #include "game/tables/EnableFeatureTable.h"
+#include "game/terms/PopUpType.h"
 #include "game/texts/LocalizationHelper.h"
 #include "game/texts/LocalizationSettingsManager.h"
 

@@ -11,6 +11,7 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/store/building/InGameDataManager.h"
+#include "game/terms/PopUpType.h"
 #include "game/terms/WeakDevice.h"
 #include "game/texts/Wording.h"
 #include "game/town/PrestigeLevelUpAnimation.h"

@@ -26,6 +26,7 @@
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/Shelf.h"
 #include "game/tables/Constant.h"
+#include "game/terms/PopUpType.h"
 #include "game/town/StorePopUp.h"
 
 namespace game {

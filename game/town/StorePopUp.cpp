@@ -17,6 +17,7 @@
 #include "game/store/StoreEvents.h"
 #include "game/store/building/InGameDataManager.h"
 #include "game/tables/EnableFeatureTable.h"
+#include "game/terms/PopUpType.h"
 #include "game/terms/WeakDevice.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/texts/TextsEvents.h"
@@ -41,6 +42,10 @@ engine::PerRun<MapName> targetStore([] { return MapName::None; });
 constexpr float kPageTime = 0.6f;
 
 }  // namespace
+
+void StorePopUp::SetPopupType() {
+  popUpType = PopUpType::Store;
+}
 
 engine::FieldList<StorePopUp> StorePopUp::Fields() {
   using P = StorePopUp;

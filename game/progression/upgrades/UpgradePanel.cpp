@@ -25,6 +25,7 @@
 #include "game/store/office/HRSystemManager.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/EnableFeatureTable.h"
+#include "game/terms/PopUpType.h"
 #include "game/tutorial/TutorialPointers.h"
 #include "game/wardrobe/CustomizeScrollRect.h"
 
@@ -69,6 +70,10 @@ Row& Make(const engine::TemplateRef& ref, const UpgradePanel::Page& page) {
 }
 
 }  // namespace
+
+void UpgradePanel::SetPopupType() {
+  popUpType = PopUpType::Upgrade;
+}
 
 engine::FieldList<UpgradePanel::Page> UpgradePanel::Page::Fields() {
   return engine::Fields<&Page::panel, &Page::content, &Page::button, &Page::dot>();

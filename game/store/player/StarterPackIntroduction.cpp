@@ -11,6 +11,7 @@
 #include "game/stage/StageEvents.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/EnableFeatureTable.h"
+#include "game/terms/PopUpType.h"
 #include "game/wardrobe/CustomizeManager.h"
 
 namespace game {
