@@ -44,11 +44,11 @@ void ConstructingNode::OnCreated() {
 // Without the first buildings nobody comes, and there is nothing to do but wait. They are up in no time; the
 // more goes on in the store, the longer the next one may take, up to the whole time of the store's level.
 float ConstructingNode::SecondsToBuild() {
-  constexpr float kLeastPart = 0.05f;
+  constexpr float kLeastPart = 0.025f;
   const MapName map = PlayerPrefsProperties::CurrentMap();
   const int level = RemodelSystemManager::Instance().GetStoreLevel(map);
-  return RemodelConfigTable::Instance().GetBuildTimer(map, level) *
-         std::max(kLeastPart, StoreProgressManager::Instance().GetStoreProgress(map));
+  const float progress = StoreProgressManager::Instance().GetStoreProgress(map);
+  return RemodelConfigTable::Instance().GetBuildTimer(map, level) * std::max(kLeastPart, progress * progress);
 }
 
 void ConstructingNode::Init(const std::string& key, engine::Callback<> onEnd) {
