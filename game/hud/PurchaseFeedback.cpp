@@ -3,6 +3,7 @@
 #include "framework/EventCenter.h"
 #include "game/popups/UIManager.h"
 #include "game/tables/EnableFeatureTable.h"
+#include "game/terms/MessageType.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/wallet/CurrencyFlyIns.h"
 
