@@ -114,9 +114,12 @@ class FrameTask {
 class FrameTask::promise_type {
  public:
   promise_type() = default;
-  // What it is an operation of comes first among its arguments.
-  template <std::derived_from<Object> Self, class... Rest>
-  explicit promise_type(Self& self, Rest&...) : self_(&self) {}
+  // What it is an operation of comes first among its arguments. A constraint would not do: this compiler takes
+  // that for a reference to a reference when the operation stands within its class.
+  template <class Self, class... Rest>
+  explicit promise_type(Self&& self, Rest&&...) {
+    if constexpr (std::convertible_to<decltype(&self), Object*>) self_ = &self;
+  }
 
   FrameTask get_return_object() { return FrameTask(Handle::from_promise(*this)); }
   std::suspend_always initial_suspend() noexcept { return {}; }
