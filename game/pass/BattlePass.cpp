@@ -63,7 +63,7 @@ engine::FieldList<BattlePass> BattlePass::Fields() {
 }
 
 bool BattlePass::IsForSale() {
-  return EnableFeatureTable::EnableIapStoreFeature() && BattlePassManager::Instance().IsInit() &&
+  return EnableFeatureTable::EnableIapStoreFeature() && BattlePassManager::Instance().IsSeasonRunning() &&
          !Saved::HasBattlePassPremium() && !Saved::isFirstBattlepassSkip() &&
          StoreBattlePassTable::Instance().CurrentBattlePassPremiumData();
 }

@@ -40,6 +40,10 @@ using Saved = PlayerPrefsProperties;
 constexpr std::array kOrder{CASH,       GEM,     SKIP_IT, NANO_TOKEN, MOVE_SPEED, STACK_UPGRADE,
                             OUTFIT_BOX, PET_BOX, OUTFIT,  HEAD,       PET};
 
+// Bought or paid before the backend's clock could tell which season it is. If the last one is over by then,
+// the premium pass is for the new one.
+const SavedValue<bool> isPremiumUndated{"IsBattlePassPremiumUndated"};
+
 const BattlePassRewardTrackConfigTable& Tracks() {
   return BattlePassRewardTrackConfigTable::Instance();
 }
@@ -277,8 +281,14 @@ bool BattlePassManager::BuyOneRewardTrack(int price, engine::Callback<> animOver
   return true;
 }
 
+bool BattlePassManager::IsSeasonRunning() const {
+  return isInit_ && ServerTimeHelper::Instance().IsServerTimeSynced() &&
+         RemainTimeSpan() > engine::TimeSpan();
+}
+
 void BattlePassManager::GetPremium() {
   Saved::HasBattlePassPremium.Set(true);
+  isPremiumUndated.Set(!IsSeasonRunning());
   EventCenter::PostEvent<OnGetBattlePassPremium>();
   SideMenu::Refresh();
 }
@@ -324,6 +334,7 @@ void BattlePassManager::StartResetCountDown() {
   }
   if (countDownTask_) return;
   framework::GlobalContext::Instance()->StartTask(countDownTask_, CountDown());
+  isPremiumUndated.Set(false);
 }
 
 engine::FrameTask BattlePassManager::CountDown() {
@@ -337,7 +348,8 @@ engine::FrameTask BattlePassManager::CountDown() {
 void BattlePassManager::ResetProgress() {
   SaveDataManager::Instance().SaveTogether([this] {
     Saved::BattlePassTrackMedals.Set(0);
-    Saved::HasBattlePassPremium.Set(false);
+    Saved::HasBattlePassPremium.Set(isPremiumUndated());
+    isPremiumUndated.Set(false);
     Saved::BattlePassPurchasedTracks.Set({});
     Saved::BattlePassF2PReceivedRewards.Set({});
     Saved::BattlePassPremiumReceivedRewards.Set({});
