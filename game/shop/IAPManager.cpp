@@ -4,6 +4,7 @@
 #include "engine/base/ObjectJson.h"
 #include "engine/net/Reachability.h"
 #include "engine/scene/Facts.h"
+#include "framework/AlertViewHelper.h"
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
 #include "game/ads/AdsEvents.h"
@@ -29,7 +30,8 @@ using framework::EventCenter;
 
 const engine::Registered<IAPManager> registeredIAPManager;
 
-constexpr double kPatience = 60;  // real seconds
+constexpr double kPatience = 60;             // real seconds
+constexpr const char* kPending = "pending";  // the store's word for a payment that is on its way
 
 // The names of the payments that were granted.
 const SavedValue<std::vector<std::string>> grantedPayments{"GrantedPayments"};
@@ -125,7 +127,11 @@ void IAPManager::OnIapResult(OnIapEvent& event) {
   if (event.state == IapState::Completed || event.state == IapState::Restored) {
     Complete(event);
   }
-  if (event.state == IapState::Failed) TellOfFailure();
+  if (event.error == kPending) {
+    TellOfPendingPayment();
+  } else if (event.state == IapState::Failed) {
+    TellOfFailure();
+  }
   if (event.state == IapState::Failed || event.state == IapState::Cancelled) PurchaseLog::Log(event);
   if (event.productId == productId_) EndPurchase();
 }
@@ -158,8 +164,17 @@ void IAPManager::Thank(const Product& product) {
     PlayerPrefsProperties::HasIap.Set(true);
     EventCenter::PostEvent(OnBoughtIapEvent{});
   }
-  UIManager::WaitUntilStart(
-      engine::Callback<>(this, [announce = ProductKind::Find(product.kind)->announce] { announce(); }));
+  UIManager::WaitUntilStart(engine::Callback<>(this, [this, product] {
+    thankedFor_ = product.Contents();
+    ProductKind::Find(product.kind)->announce();
+    thankedFor_.clear();
+  }));
+}
+
+void IAPManager::TellOfPendingPayment() {
+  framework::AlertViewHelper::Instance().ShowAlertView(LocalizationHelperBase::GetText("AppName"),
+                                                       LocalizationHelperBase::GetText("PaymentPending"),
+                                                       LocalizationHelperBase::GetText("Ok"));
 }
 
 void IAPManager::TellOfFailure() {
