@@ -200,7 +200,8 @@ void SaveDataManager::AddStartUpMoneyToken(MapName map) {
 void SaveDataManager::IncrementUpgradeCounts(MapName map) {
   ++storeUpgradeCounts_[map];
   EventCenter::PostEvent<OnUpgradeCountIncrementEvent>();
-  Saved::StoreUpgradeCounts.Set(storeUpgradeCounts_);
+  // With what was bought, which would count again if the game were killed between two files.
+  SaveTogether([this] { Saved::StoreUpgradeCounts.Set(storeUpgradeCounts_); });
 }
 void SaveDataManager::DecrementUpgradeCounts(MapName map) {
   int* count = storeUpgradeCounts_.Find(map);

@@ -70,6 +70,7 @@ void GrantPaid(const Product& product, const std::string& payment) {
   if (const auto grant = ProductKind::Find(product.kind)->grant) grant(product);
   grantedPayments.Change([&](auto& payments) { payments.push_back(payment); });
   promisedProducts.Change([&](auto& promises) { Forget(promises, product.id); });
+  PlayerPrefsProperties::HasIap.Set(true);
   PlayerPrefsProperties::HardCurrencyPurchaseCount.Change([](int& count) { ++count; });
   PlayerPrefsProperties::HardCurrencyPurchaseCountToday.Change([](int& count) { ++count; });
 }
@@ -146,6 +147,7 @@ void IAPManager::Complete(const OnIapEvent& payment) {
   if (!isNew && !kind->isUsedUp) return;
 
   hadNoAds_ = PlayerPrefsProperties::HasNoAds();
+  const bool isFirst = !PlayerPrefsProperties::HasIap();
   if (isNew && EnableFeatureTable::EnableNonLEDCollectAnim()) {
     EventCenter::PostEvent(
         OnDelayCurrencyUpdateAnim{.IsDelayAnim = true, .CurrencyType = CurrencyIn(*product)});
@@ -156,14 +158,11 @@ void IAPManager::Complete(const OnIapEvent& payment) {
   if (isKept && kind->isUsedUp) IapHelper::Instance().ForceConsumeProduct(product->id);
   if (!isNew) return;
   PurchaseLog::Log(payment);
+  if (isFirst) EventCenter::PostEvent(OnBoughtIapEvent{});
   Thank(*product);
 }
 
 void IAPManager::Thank(const Product& product) {
-  if (!PlayerPrefsProperties::HasIap()) {
-    PlayerPrefsProperties::HasIap.Set(true);
-    EventCenter::PostEvent(OnBoughtIapEvent{});
-  }
   UIManager::WaitUntilStart(engine::Callback<>(this, [this, product] {
     thankedFor_ = product.Contents();
     ProductKind::Find(product.kind)->announce();
