@@ -25,8 +25,10 @@ engine::TimeSpan ChargingTime() {
 }  // namespace
 
 LiveEventIdleIncome::LiveEventIdleIncome(const std::string& eventSaveKey) : saveKey_(KeyOf(eventSaveKey)) {
-  if (!SaveDataHelper::Instance().HasKey(saveKey_))
-    SaveDataHelper::Instance().SetDateTime(saveKey_, ServerNow());
+  // A time to come is that of a clock which was ahead.
+  const engine::DateTime now = ServerNow();
+  if (SaveDataHelper::Instance().GetDateTime(saveKey_, engine::DateTime::Max()) > now)
+    SaveDataHelper::Instance().SetDateTime(saveKey_, now);
 }
 
 float LiveEventIdleIncome::GetUnlockProgress() const {
