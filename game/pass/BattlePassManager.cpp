@@ -159,7 +159,7 @@ void BattlePassManager::OnQuestClaimed(OnClaimDailyQuestTaskReward& event) {
 
 void BattlePassManager::AddMedals(int num) {
   const int before = ReachedNum();
-  Saved::BattlePassTrackMedals.Set(Medals() + num);
+  Saved::BattlePassTrackMedals.Set(AddWithin(0, Medals(), num));
   for (int track = before; track < ReachedNum(); ++track) Localytics::Log_BP_Tier_Complete(track);
   if (isMaxLevel()) Saved::isFirstBattlepassSkip.Set(false);  // there is no level to try it on
   if (auto* flights = BattlePassMedalAnimationLoader::Instance()) flights->LoadAnim(num);

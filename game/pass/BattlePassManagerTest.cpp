@@ -1,3 +1,5 @@
+#include <climits>
+
 #include "engine/base/Clock.h"
 #include "engine/base/Text.h"
 #include "framework/EventCenter.h"
@@ -127,6 +129,13 @@ TEST_F(PassTest, ThePremiumPassOutlivesASeasonOfWhichNobodyKnewThatItWasOver) {
   EXPECT_TRUE(Saved::HasBattlePassPremium());
   for (int days = 0; days < 40; days += 10) Advance(10 * kDay);
   EXPECT_FALSE(Saved::HasBattlePassPremium());
+}
+
+TEST_F(PassTest, MedalsStopAtTheLargestNumber) {
+  Begin();
+  Pass().DebugSetMedal(INT_MAX - 1);
+  Unlock(UnlockType::Store);
+  EXPECT_EQ(Saved::BattlePassTrackMedals(), INT_MAX);
 }
 
 // Whoever begins on whatever day finds a season running, and another one after it.
