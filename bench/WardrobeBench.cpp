@@ -9,7 +9,9 @@
 #include "engine/picture/Window.h"
 #include "engine/scene/Frame.h"
 #include "engine/ui/ScrollView.h"
+#include "game/popups/BasePopup.h"
 #include "game/popups/UIManager.h"
+#include "game/terms/PopUpType.h"
 
 namespace {
 

@@ -5,20 +5,11 @@
 #include <string>
 #include <string_view>
 
-#include "framework/EventCenter.h"
+#include "framework/FlightEvents.h"
 #include "framework/FlightTableData.h"
 #include "framework/GlobalContext.h"
 
 namespace framework {
-
-// After every download but one that can't be read.
-struct OnFlightDownloadedEvent : IEventWithData {
-  bool isSuccess = false;
-  int flightNumber = 0;  // -2: downloaded, but not in force yet
-  std::string error;
-};
-// Another configuration is in force.
-struct OnFlightUpdateEvent : IEvent {};
 
 // The remote configuration, or "flight": tables of texts that the backend serves. In force is the last
 // download, else what the game came with.

@@ -6,10 +6,14 @@
 #include <vector>
 
 #include "engine/base/Errors.h"
-#include "engine/base/ObjectJson.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/base/Text.h"
+#include "engine/base/Type.h"
 #include "engine/base/Value.h"
+
+namespace engine {
+void FromJson(const Type& type, std::string_view json, void* value);  // ObjectJson.h
+}
 
 namespace framework {
 
@@ -48,7 +52,7 @@ class ParseApi {
       return static_cast<T>(obj.To<int32_t>());
     } else if constexpr (IsClass<T>() || IsStructure<T>()) {
       T record{};
-      engine::FromJson(obj.Format(), record);
+      engine::FromJson(engine::TypeOf<T>(), obj.Format(), &record);
       return record;
     } else {
       return obj.To<T>();

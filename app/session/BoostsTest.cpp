@@ -18,6 +18,7 @@
 #include "framework/EventCenter.h"
 #include "framework/SaveDataHelper.h"
 #include "game/ads/AdConfigTable.h"
+#include "game/ads/AdProperties.h"
 #include "game/ads/AdsEvents.h"
 #include "game/boosts/AtmAds.h"
 #include "game/boosts/BoostOfferPopup.h"
@@ -30,12 +31,12 @@
 #include "game/growth/RvOverstockBoostRemainTimeManager.h"
 #include "game/popups/UIManager.h"
 #include "game/progression/ProgressionEvents.h"
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/RvOverstockboostUIController.h"
 #include "game/store/stations/Shelf.h"
+#include "game/terms/PopUpType.h"
 #include "game/wallet/Wallet.h"
 
 namespace app {

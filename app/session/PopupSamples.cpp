@@ -6,10 +6,17 @@
 #include "game/liveevents/LiveEventManager.h"
 #include "game/liveevents/LiveEventResult.h"
 #include "game/pass/BattlePassManager.h"
+#include "game/pass/PassProperties.h"
 #include "game/popups/UIManager.h"
 #include "game/rankings/LeaderboardData.h"
+#include "game/rankings/RankingProperties.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/tables/Constant.h"
+#include "game/terms/DecisionType.h"
+#include "game/terms/LeaderboardType.h"
+#include "game/terms/MessageType.h"
+#include "game/terms/PopUpType.h"
+#include "game/terms/TargetPackType.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/town/PrestigePopup.h"
 #include "game/town/StorePopUp.h"
@@ -211,19 +218,34 @@ const engine::OrderedMap<std::string, Show>& Samples() {
   return samples;
 }
 
+// Popups that only their own rooms know stand behind all others. They open by themselves, unless they have to
+// be told what to show.
+bool IsOfOneRoom(int64_t type) {
+  return type > static_cast<int64_t>(PopUpType::Invalid);
+}
+
 }  // namespace
 
 std::vector<std::string> PopupSamples::Names() {
   std::vector<std::string> names;
   for (const auto& [name, show] : Samples()) names.push_back(name);
+  for (const auto& type : engine::EnumerationOf<PopUpType>().Members()) {
+    if (IsOfOneRoom(type.value) && !Samples().Contains(type.name)) names.push_back(type.name);
+  }
   return names;
 }
 
 bool PopupSamples::Open(const std::string& name) {
   const Show* show = Samples().Find(name);
   UIManager* interface = UIManager::Instance();
-  if (!show || !interface) return false;
-  (*show)(*interface);
+  if (!interface) return false;
+  if (show) {
+    (*show)(*interface);
+    return true;
+  }
+  const auto type = engine::EnumerationOf<PopUpType>().Find(name);
+  if (!type || !IsOfOneRoom(*type)) return false;
+  interface->OpenPopUp(static_cast<PopUpType>(*type));
   return true;
 }
 

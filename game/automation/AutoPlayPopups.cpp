@@ -15,6 +15,7 @@
 #include "game/quests/DailyQuestManager.h"
 #include "game/save/Collections.h"
 #include "game/stage/SceneLoader.h"
+#include "game/terms/PopUpType.h"
 #include "game/town/IdleIncomePanelElement.h"
 #include "game/tutorial/TutorialGuideUI.h"
 #include "game/wallet/Wallet.h"
@@ -47,7 +48,7 @@ bool TakeRewards(BasePopup& popup) {
   } else {
     const PopUpType type = popup.GetPopupType();
     return type == PopUpType::BattlePassTutorial || type == PopUpType::BattlepassGachaResult ||
-           dynamic_cast<LiveEventBasePopup*>(&popup);
+           type == PopUpType::NewStore || dynamic_cast<LiveEventBasePopup*>(&popup);
   }
   return true;
 }

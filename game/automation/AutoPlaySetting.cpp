@@ -2,6 +2,7 @@
 
 #include "engine/base/PerRun.h"
 #include "game/automation/AIAutoPlay.h"
+#include "game/terms/PopUpType.h"
 
 namespace game {
 namespace {
@@ -9,6 +10,12 @@ namespace {
 engine::PerRun<AutoPlaySetting> setting;
 
 }  // namespace
+
+AutoPlaySetting::AutoPlaySetting()
+    : AutoClosePopupTypes{PopUpType::RollingOffer,        PopUpType::DailySpin,      PopUpType::Reward,
+                          PopUpType::StoreProgressReward, PopUpType::RateMe,         PopUpType::Store,
+                          PopUpType::ChangePlayerName,    PopUpType::ChangeTownName, PopUpType::StarterPack,
+                          PopUpType::Leaderboard} {}
 
 AutoPlaySetting& AutoPlaySetting::Instance() {
   return *setting;

@@ -2,10 +2,10 @@
 
 #include <vector>
 
-#include "game/terms/PopUpType.h"
-#include "game/terms/RvBoosterType.h"
-
 namespace game {
+
+enum class PopUpType : int;
+enum class RvBoosterType : int;
 
 // What the bot does besides running the store, and how it is started. A change counts at once.
 class AutoPlaySetting {
@@ -19,15 +19,13 @@ class AutoPlaySetting {
     GoToNewestMap = 4,
   };
 
+  AutoPlaySetting();
+
   bool BuyUpgrade = true;
   bool PrestigeCurrentStore = false;  // which takes all upgrades first
   bool CliamAtmRvMoney = false;
   // The popups that it answers. Others it only closes when nobody else does.
-  std::vector<PopUpType> AutoClosePopupTypes{PopUpType::RollingOffer,     PopUpType::DailySpin,
-                                             PopUpType::Reward,           PopUpType::StoreProgressReward,
-                                             PopUpType::RateMe,           PopUpType::Store,
-                                             PopUpType::ChangePlayerName, PopUpType::ChangeTownName,
-                                             PopUpType::StarterPack,      PopUpType::Leaderboard};
+  std::vector<PopUpType> AutoClosePopupTypes;
   // The boosts that it takes when it comes by, for a ticket each.
   std::vector<RvBoosterType> AutoClaimUpgradeTypes;
   MapTravelIntention mapTravelSetting = MapTravelIntention::None;

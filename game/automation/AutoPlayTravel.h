@@ -1,9 +1,10 @@
 #pragma once
 
 #include "engine/scene/FrameTask.h"
-#include "game/terms/MapName.h"
 
 namespace game {
+
+enum class MapName : int;
 
 // When the bot leaves a store for another one, and how it gets there. AutoPlaySetting says what it is after.
 class AutoPlayTravel {

@@ -6,6 +6,7 @@
 #include "game/boosts/BoostsEvents.h"
 #include "game/boosts/RvBoostSpawnManager.h"
 #include "game/growth/RvBoosterConfigTable.h"
+#include "game/popups/BasePopup.h"
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/services/Localytics.h"

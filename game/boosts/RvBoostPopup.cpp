@@ -11,6 +11,7 @@
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/popups/UIManager.h"
 #include "game/tables/Constant.h"
+#include "game/terms/PopUpType.h"
 #include "game/texts/Wording.h"
 #include "game/wallet/Income.h"
 

@@ -9,6 +9,7 @@
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/RvOverstockboostUIController.h"
 #include "game/store/stations/Shelf.h"
+#include "game/terms/PopUpType.h"
 #include "game/texts/TimeLeft.h"
 #include "game/texts/Wording.h"
 

@@ -4,6 +4,7 @@
 #include "framework/ApplicationInfo.h"
 #include "framework/BvAuthentication.h"
 #include "framework/BvDebug.h"
+#include "framework/GlobalContext.h"
 #include "framework/SceneObjectApi.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"

@@ -6,17 +6,19 @@
 #include "framework/ServerTimeHelper.h"
 #include "game/comeback/ComebackEvents.h"
 #include "game/comeback/ComebackGifts.h"
+#include "game/comeback/ComebackProperties.h"
 #include "game/comeback/ComebackReward.h"
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/Offers.h"
 #include "game/tables/EnableFeatureTable.h"
+#include "game/terms/PopUpType.h"
 #include "game/wallet/CurrencyUIController.h"
 
 namespace game {
 namespace {
 
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 const engine::Registered<ComebackRewardPopup> registeredComebackRewardPopup;
 

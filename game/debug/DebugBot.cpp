@@ -4,6 +4,8 @@
 #include "game/automation/AutoPlaySetting.h"
 #include "game/debug/DebugCommand.h"
 #include "game/save/Collections.h"
+#include "game/terms/PopUpType.h"
+#include "game/terms/RvBoosterType.h"
 
 namespace game {
 namespace {

@@ -10,9 +10,11 @@
 #include "game/debug/Debugger.h"
 #include "game/debug/TestPush.h"
 #include "game/hud/RewardAnim.h"
+#include "game/popups/PopupPool.h"
 #include "game/popups/UIManager.h"
 #include "game/progression/upgrades/UpgradePanel.h"
 #include "game/stage/CanvasFader.h"
+#include "game/terms/PopUpType.h"
 
 namespace game {
 namespace {

@@ -5,6 +5,7 @@
 #include "game/popups/BasePopup.h"
 #include "game/popups/PopupEvents.h"
 #include "game/popups/UIManager.h"
+#include "game/terms/PopUpType.h"
 #include "game/wardrobe/WardrobeEvents.h"
 
 namespace game {

@@ -8,6 +8,7 @@
 #include "game/popups/PopupEvents.h"
 #include "game/popups/UIManager.h"
 #include "game/tables/EnableFeatureTable.h"
+#include "game/terms/PopUpType.h"
 #include "game/terms/WeakDevice.h"
 #include "game/texts/Wording.h"
 #include "game/wallet/CurrencyFlyIns.h"

@@ -4,12 +4,12 @@
 
 #include "game/tables/RowTable.h"
 #include "game/terms/FoodProcessorType.h"
-#include "game/terms/MapName.h"
 #include "game/terms/UpgradeCategory.h"
 
 namespace game {
 
 class FoodProcessor;
+enum class MapName : int;
 
 // An animal or a machine, and what its levels cost and give: every odd one a larger stack, every even one
 // more speed.

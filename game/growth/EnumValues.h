@@ -3,9 +3,10 @@
 #include <vector>
 
 #include "framework/Singleton.h"
-#include "game/terms/MapName.h"
 
 namespace game {
+
+enum class MapName : int;
 
 class EnumValues : public framework::Singleton<EnumValues> {
  public:

@@ -1,10 +1,11 @@
 #pragma once
 
 #include "framework/Event.h"
-#include "game/terms/MapName.h"
 #include "game/terms/RvBoosterType.h"
 
 namespace game {
+
+enum class MapName : int;
 
 struct OnMapUpgradeConfigInitEvent : framework::IEvent {};
 struct OnAnimalMachineConfigInitEvent : framework::IEvent {};

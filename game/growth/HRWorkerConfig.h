@@ -4,11 +4,11 @@
 
 #include "game/tables/RowTable.h"
 #include "game/terms/HRWorkerType.h"
-#include "game/terms/MapName.h"
 
 namespace game {
 
 class HRWorkerController;
+enum class MapName : int;
 
 // Somebody whom a store can hire. Hiring unlocks the worker's node.
 class HRWorkerData {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/terms/MapName.h"
-
 namespace game {
+
+enum class MapName : int;
 
 // What a store can hold while the player is elsewhere, which grows with what he has bought there.
 class IncomeLimits {

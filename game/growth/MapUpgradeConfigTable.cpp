@@ -1,10 +1,12 @@
 #include "game/growth/MapUpgradeConfigTable.h"
 
 #include "framework/EventCenter.h"
+#include "framework/FlightHelper.h"
 #include "game/growth/GrowthEvents.h"
 #include "game/growth/MapUnlockConfigTable.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveEvents.h"
+#include "game/save/StateProperties.h"
 #include "game/tables/FlightConfigTable.h"
 #include "game/tables/FlightTable.h"
 #include "game/tables/LiveEventConfigTable.h"

@@ -7,9 +7,10 @@
 #include "engine/base/OrderedMap.h"
 #include "game/growth/MapUpgradeConfigData.h"
 #include "game/tables/ConfigTable.h"
-#include "game/terms/MapName.h"
 
 namespace game {
+
+enum class MapName : int;
 
 // The levels that can be bought where the player is, in a store or in a live event. Posts
 // OnMapUpgradeConfigInitEvent whenever it was read. An update waits until the scene is left, since the nodes

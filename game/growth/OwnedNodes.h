@@ -2,9 +2,9 @@
 
 #include <string>
 
-#include "game/terms/MapName.h"
-
 namespace game {
+
+enum class MapName : int;
 
 // What the player owns of the stores' graphs, as the save has it.
 class OwnedNodes {

@@ -1,6 +1,7 @@
 #include "game/growth/RemodelBuildTimerConfig.h"
 
 #include "game/growth/RemodelSystemManager.h"
+#include "game/terms/MapName.h"
 
 namespace game {
 

@@ -1,9 +1,10 @@
 #pragma once
 
 #include "game/tables/KeyedTable.h"
-#include "game/terms/MapName.h"
 
 namespace game {
+
+enum class MapName : int;
 
 struct RemodelBuildTimerData {
   std::string Store;  // "store_1"

@@ -1,9 +1,10 @@
 #pragma once
 
 #include "game/tables/KeyedTable.h"
-#include "game/terms/MapName.h"
 
 namespace game {
+
+enum class MapName : int;
 
 // What a level of a store changes.
 struct RemodelData {

@@ -2,9 +2,10 @@
 
 #include "engine/base/OrderedMap.h"
 #include "framework/Singleton.h"
-#include "game/terms/MapName.h"
 
 namespace game {
+
+enum class MapName : int;
 
 struct StoreProgressData {
   int UnlockedNodeNum = 0;

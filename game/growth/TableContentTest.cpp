@@ -1,6 +1,7 @@
 #include <set>
 
 #include "engine/scene/Content.h"
+#include "framework/FlightHelper.h"
 #include "framework/FrameworkTest.h"
 #include "game/ads/AdConfigTable.h"
 #include "game/ads/BannerPreloadConfigTable.h"

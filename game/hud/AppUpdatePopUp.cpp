@@ -6,6 +6,7 @@
 #include "game/popups/UIManager.h"
 #include "game/services/ApplicationUserDetect.h"
 #include "game/stage/Offers.h"
+#include "game/terms/PopUpType.h"
 #include "platform/Browser.h"
 
 namespace game {
@@ -16,6 +17,10 @@ using framework::EventCenter;
 const engine::Registered<AppUpdatePopUp> registeredAppUpdatePopUp;
 
 }  // namespace
+
+void AppUpdatePopUp::SetPopupType() {
+  popUpType = PopUpType::AppUpdate;
+}
 
 void AppUpdatePopUp::ShowPopUp(bool isForced, engine::Callback<> onClose) {
   isForceUpdate = isForced;

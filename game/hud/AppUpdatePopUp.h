@@ -22,7 +22,7 @@ class AppUpdatePopUp : public BasePopup {
   void OnClickAcceptButton();
 
  protected:
-  void SetPopupType() override { popUpType = PopUpType::AppUpdate; }
+  void SetPopupType() override;
 
  private:
   bool isForceUpdate = false;

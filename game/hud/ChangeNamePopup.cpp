@@ -6,11 +6,13 @@
 #include "framework/EventCenter.h"
 #include "game/popups/PopupEvents.h"
 #include "game/rankings/LeaderboardManager.h"
+#include "game/rankings/RankingProperties.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/services/ForbiddenWordsManager.h"
 #include "game/services/Localytics.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
+#include "game/terms/PopUpType.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/texts/Wording.h"
 
@@ -18,7 +20,7 @@ namespace game {
 namespace {
 
 using framework::EventCenter;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 const engine::Registered<ChangeNamePopup> registeredChangeNamePopup;
 
@@ -32,6 +34,10 @@ std::string Clean(const std::string& name) {
 }
 
 }  // namespace
+
+void ChangeNamePopup::SetPopupType() {
+  popUpType = PopUpType::ChangePlayerName;
+}
 
 std::string ChangeNamePopup::CheckFirstCharacter(const std::string& word) {
   auto letters = icu::UnicodeString::fromUTF8(word);

@@ -29,7 +29,7 @@ class ChangeNamePopup : public BasePopup {
   void OnEnabled() override;
 
  protected:
-  void SetPopupType() override { popUpType = PopUpType::ChangePlayerName; }
+  void SetPopupType() override;
 
  private:
   // False when it closes already.

@@ -13,9 +13,11 @@
 #include "game/progression/IncomeUtility.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/services/Localytics.h"
+#include "game/services/SessionProperties.h"
 #include "game/stage/Offers.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
+#include "game/terms/PopUpType.h"
 #include "game/wallet/Purchase.h"
 #include "game/wallet/WalletEvents.h"
 

@@ -3,9 +3,10 @@
 #include "engine/ui/Label.h"
 #include "game/ads/RvButtonGroup.h"
 #include "game/popups/BaseFunctionPopup.h"
-#include "game/terms/MapName.h"
 
 namespace game {
+
+enum class MapName : int;
 
 // What the store has earned while the player was away: he may take it, or twice as much for a video, a ticket
 // or gems.

@@ -10,6 +10,7 @@
 #include "game/services/Localytics.h"
 #include "game/services/OutsidePages.h"
 #include "game/stage/StageEvents.h"
+#include "game/terms/PopUpType.h"
 #include "game/texts/Wording.h"
 #include "platform/Browser.h"
 
@@ -39,6 +40,10 @@ std::string Describe() {
 }
 
 }  // namespace
+
+void PrivacyCenterPopup::SetPopupType() {
+  popUpType = PopUpType::PrivacyCenter;
+}
 
 void PrivacyCenterPopup::OnStart() {
   EventCenter::RegisterEvent<OnClickUrlEvent, &PrivacyCenterPopup::CheckIfSendQRTLog>(this);

@@ -30,7 +30,7 @@ class PrivacyCenterPopup : public BasePopup {
   void OnStart() override;
 
  protected:
-  void SetPopupType() override { popUpType = PopUpType::PrivacyCenter; }
+  void SetPopupType() override;
 
  private:
   void InitUI();

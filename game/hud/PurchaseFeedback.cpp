@@ -4,6 +4,7 @@
 #include "game/popups/UIManager.h"
 #include "game/shop/IAPManager.h"
 #include "game/tables/EnableFeatureTable.h"
+#include "game/terms/MessageType.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/wallet/CurrencyFlyIns.h"
 

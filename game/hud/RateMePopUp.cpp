@@ -9,10 +9,12 @@
 #include "game/services/FirebaseHelper.h"
 #include "game/services/Localytics.h"
 #include "game/services/RateMeHelper.h"
+#include "game/services/RateMeProperties.h"
 #include "game/stage/Offers.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
 #include "game/tables/GameConfigTable.h"
+#include "game/terms/PopUpType.h"
 #include "game/texts/Wording.h"
 #include "platform/Browser.h"
 
@@ -20,7 +22,7 @@ namespace game {
 namespace {
 
 using framework::EventCenter;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 const engine::Registered<RateMePopUp> registeredRateMePopUp;
 
@@ -42,6 +44,10 @@ float Now() {
 }
 
 }  // namespace
+
+void RateMePopUp::SetPopupType() {
+  popUpType = PopUpType::RateMe;
+}
 
 engine::FieldList<RateMePopUp> RateMePopUp::Fields() {
   return BasePopup::Fields() +

@@ -31,7 +31,7 @@ class RateMePopUp : public BasePopup {
   void OnDisabled() override;
 
  protected:
-  void SetPopupType() override { popUpType = PopUpType::RateMe; }
+  void SetPopupType() override;
 
  private:
   void ShowUI(StepEnum step);

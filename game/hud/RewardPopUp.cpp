@@ -3,6 +3,7 @@
 #include "engine/base/Text.h"
 #include "framework/EventCenter.h"
 #include "game/growth/StoreConfigTable.h"
+#include "game/popups/PopupPool.h"
 #include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"
 #include "game/progression/ProgressionEvents.h"
@@ -15,6 +16,7 @@
 #include "game/store/StoreEvents.h"
 #include "game/store/building/InGameDataManager.h"
 #include "game/tables/EnableFeatureTable.h"
+#include "game/terms/PopUpType.h"
 #include "game/texts/Wording.h"
 #include "game/wallet/Wallet.h"
 #include "game/wallet/WalletEvents.h"
@@ -116,7 +118,7 @@ const framework::Hears<OnGiftArrivedEvent, &ShowGift> hearsOfGift;
 bool IsStartMoneyDue() {
   const MapName map = PlayerPrefsProperties::CurrentMap();
   return !SceneLoader::IsLiveEventLevel() && map != MapName::Map1_FarmersMarket &&
-         !Contains(SaveDataManager::Instance().IsStartUpMoneyToken, map);
+         !Contains(SaveDataManager::Instance().IsStartUpMoneyToken(), map);
 }
 engine::FrameTask GiveStartMoney() {
   SaveDataManager& player = SaveDataManager::Instance();

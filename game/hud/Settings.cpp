@@ -7,6 +7,7 @@
 #include "framework/EventCenter.h"
 #include "framework/FlightHelper.h"
 #include "framework/GlobalContext.h"
+#include "game/ads/AdProperties.h"
 #include "game/ads/AdsEvents.h"
 #include "game/hud/DeleteData.h"
 #include "game/hud/Sharing.h"
@@ -25,6 +26,7 @@
 #include "game/sounds/SoundManager.h"
 #include "game/store/StoreEvents.h"
 #include "game/tables/EnableFeatureTable.h"
+#include "game/terms/PopUpType.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/texts/TextsEvents.h"
 #include "game/tutorial/TutorialEvents.h"
@@ -36,7 +38,7 @@ namespace {
 
 using framework::EventCenter;
 using framework::GlobalContext;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 const engine::Registered<Settings> registeredSettings;
 

@@ -7,6 +7,7 @@
 #include "game/popups/UIManager.h"
 #include "game/services/ShareHelper.h"
 #include "game/services/ShareReceivers.h"
+#include "game/terms/PopUpType.h"
 #include "game/texts/LocalizationHelperBase.h"
 
 namespace game {

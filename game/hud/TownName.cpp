@@ -1,12 +1,14 @@
 #include "game/hud/TownName.h"
 
 #include "framework/EventCenter.h"
+#include "game/popups/BasePopup.h"
 #include "game/popups/PopupEvents.h"
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveEvents.h"
 #include "game/services/Localytics.h"
 #include "game/stage/StageEvents.h"
+#include "game/terms/PopUpType.h"
 
 namespace game {
 namespace {

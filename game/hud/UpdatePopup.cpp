@@ -1,14 +1,15 @@
 #include "game/hud/UpdatePopup.h"
 
+#include "game/hud/HudProperties.h"
 #include "game/popups/UIManager.h"
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/Offers.h"
 #include "game/tables/EnableFeatureTable.h"
+#include "game/terms/PopUpType.h"
 
 namespace game {
 namespace {
 
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 const engine::Registered<UpdatePopup> registeredUpdatePopup;
 

@@ -2,6 +2,7 @@
 
 #include "game/growth/RemodelSystemManager.h"
 #include "game/growth/StoreProgressManager.h"
+#include "game/popups/BasePopup.h"
 #include "game/popups/UIManager.h"
 #include "game/progression/UnlockPlot.h"
 #include "game/save/Collections.h"
@@ -11,6 +12,7 @@
 #include "game/store/building/CameraPanManager.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/GameConfigTable.h"
+#include "game/terms/PopUpType.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/town/OverworldEntranceLoader.h"
 #include "game/town/TownStore.h"
@@ -23,10 +25,10 @@ constexpr float kSecondsToSee = 1.6f;
 // Whoever enters a store for the first time gets the money that it begins with.
 MapName FindUnvisitedStore() {
   const SaveDataManager& player = SaveDataManager::Instance();
-  for (const MapName store : player.UnlockedMapSaveData) {
+  for (const MapName store : player.UnlockedMapSaveData()) {
     const bool isVisited = store == MapName::Map1_FarmersMarket ||
                            store == PlayerPrefsProperties::CurrentMap() ||
-                           Contains(player.IsStartUpMoneyToken, store);
+                           Contains(player.IsStartUpMoneyToken(), store);
     if (!isVisited) return store;
   }
   return MapName::None;

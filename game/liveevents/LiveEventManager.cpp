@@ -13,6 +13,7 @@
 #include "game/liveevents/LiveEventEnergy.h"
 #include "game/liveevents/LiveEventEvents.h"
 #include "game/liveevents/LiveEventResult.h"
+#include "game/popups/BasePopup.h"
 #include "game/popups/UIManager.h"
 #include "game/save/Collections.h"
 #include "game/save/SaveDataManager.h"
@@ -345,8 +346,8 @@ int LiveEventManager::CurrentEventPlayCount() const {
 bool LiveEventManager::IfStoreComplete() const {
   const SaveDataManager& player = SaveDataManager::Instance();
   return currentEvent_ && StoreProgressManager::Instance().GetStoreProgress(MapName::LiveEvent) == 1 &&
-         ValueOf(player.UnlockedHeadIds, currentEvent_->headRewardId) &&
-         ValueOf(player.UnlockedOutfitIds, currentEvent_->outfitRewardId);
+         ValueOf(player.UnlockedHeadIds(), currentEvent_->headRewardId) &&
+         ValueOf(player.UnlockedOutfitIds(), currentEvent_->outfitRewardId);
 }
 
 void LiveEventManager::LogEnterStore() {

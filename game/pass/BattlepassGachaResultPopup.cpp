@@ -4,6 +4,7 @@
 #include "framework/EventCenter.h"
 #include "game/popups/PopupEvents.h"
 #include "game/popups/UIManager.h"
+#include "game/terms/PopUpType.h"
 
 namespace game {
 namespace {

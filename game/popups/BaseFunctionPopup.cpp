@@ -6,6 +6,7 @@
 #include "game/popups/PopupAnimationController.h"
 #include "game/popups/PopupEvents.h"
 #include "game/services/Localytics.h"
+#include "game/terms/PopUpType.h"
 
 namespace game {
 namespace {
@@ -46,6 +47,10 @@ const LoggedPopup* FindLogged(PopUpType type) {
 }
 
 }  // namespace
+
+engine::FieldList<BaseFunctionPopup> BaseFunctionPopup::Fields() {
+  return BasePopup::Fields() + engine::Fields<&BaseFunctionPopup::type>();
+}
 
 void BaseFunctionPopup::OnEnabled() {
   BasePopup::OnEnabled();

@@ -7,9 +7,9 @@ namespace game {
 // A popup that needs nothing of its own to open, close and be logged. Its template says which one it is.
 class BaseFunctionPopup : public BasePopup {
  public:
-  PopUpType type = PopUpType::Invalid;
+  PopUpType type = kNoPopUp;
 
-  static auto Fields() { return BasePopup::Fields() + engine::Fields<&BaseFunctionPopup::type>(); }
+  static engine::FieldList<BaseFunctionPopup> Fields();
 
   void OnClickCloseButton() override;
   void OnEnabled() override;

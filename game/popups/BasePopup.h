@@ -2,7 +2,7 @@
 
 #include "engine/base/Callback.h"
 #include "engine/scene/Component.h"
-#include "game/terms/PopUpType.h"
+#include "game/terms/NoPopUp.h"
 
 namespace game {
 
@@ -65,7 +65,7 @@ class BasePopup : public engine::Component {
   // The end of every way to close: out of sight, then back to the pool.
   void HideAndReturn(engine::Callback<> afterwards = {});
 
-  PopUpType popUpType = PopUpType::Invalid;
+  PopUpType popUpType = kNoPopUp;
 
  private:
   void OnClickPopupBackground();

@@ -3,6 +3,7 @@
 #include "framework/EventCenter.h"
 #include "game/popups/PopupEvents.h"
 #include "game/services/Localytics.h"
+#include "game/terms/PopUpType.h"
 #include "game/texts/Wording.h"
 
 namespace game {
@@ -38,6 +39,10 @@ Message MessageOf(MessageType type) {
 }
 
 }  // namespace
+
+void CommonPopup::SetPopupType() {
+  popUpType = PopUpType::Common;
+}
 
 engine::FieldList<CommonPopup> CommonPopup::Fields() {
   return BasePopup::Fields() + engine::Fields<&CommonPopup::titleText, &CommonPopup::warningText,

@@ -20,7 +20,7 @@ class CommonPopup : public BasePopup {
   void OnClickCloseButton() override;
 
  protected:
-  void SetPopupType() override { popUpType = PopUpType::Common; }
+  void SetPopupType() override;
 
  private:
   void LogClose() const;

@@ -6,6 +6,7 @@
 #include "game/popups/PopupPool.h"
 #include "game/stage/GameJoystick.h"
 #include "game/tables/ConfigTest.h"
+#include "game/terms/PopUpType.h"
 
 namespace game {
 namespace {

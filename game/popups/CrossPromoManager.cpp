@@ -6,6 +6,7 @@
 #include "framework/CorvexApi.h"
 #include "game/popups/UIManager.h"
 #include "game/tables/GameConfigTable.h"
+#include "game/terms/DecisionType.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "platform/Browser.h"
 

@@ -4,6 +4,7 @@
 #include "game/popups/CrossPromoManager.h"
 #include "game/popups/PopupEvents.h"
 #include "game/services/Localytics.h"
+#include "game/terms/PopUpType.h"
 
 namespace game {
 namespace {
@@ -13,6 +14,10 @@ using framework::EventCenter;
 const engine::Registered<DecisionPopup> registeredDecisionPopup;
 
 }  // namespace
+
+void DecisionPopup::SetPopupType() {
+  popUpType = PopUpType::Decision;
+}
 
 void DecisionPopup::Log(const std::string& state, const std::string& choice) const {
   if (decisionType != DecisionType::GoCrossPromoStore) return;

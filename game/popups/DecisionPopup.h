@@ -23,7 +23,7 @@ class DecisionPopup : public BasePopup {
   void OnClickCloseButton() override;
 
  protected:
-  void SetPopupType() override { popUpType = PopUpType::Decision; }
+  void SetPopupType() override;
 
  private:
   // False when it has been decided already.

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/terms/PopUpType.h"
+#include "game/terms/NoPopUp.h"
 
 namespace game {
 
@@ -20,7 +20,7 @@ class LargePopup : public engine::Component {
  private:
   void Tell(bool isVisible) const;
 
-  PopUpType type_ = PopUpType::Invalid;
+  PopUpType type_ = kNoPopUp;
 };
 
 }  // namespace game

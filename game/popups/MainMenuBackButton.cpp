@@ -7,6 +7,7 @@
 #include "game/services/Localytics.h"
 #include "game/stage/SceneLoader.h"
 #include "game/stage/StageEvents.h"
+#include "game/terms/PopUpType.h"
 
 namespace game {
 namespace {

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/ui/Button.h"
-#include "game/terms/PopUpType.h"
+#include "game/terms/NoPopUp.h"
 
 namespace game {
 

@@ -4,6 +4,7 @@
 #include "game/popups/LargePopup.h"
 #include "game/popups/MainMenuBackButton.h"
 #include "game/popups/PopupEvents.h"
+#include "game/terms/PopUpType.h"
 
 namespace game {
 namespace {

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/base/Callback.h"
-#include "game/terms/PopUpType.h"
+#include "game/terms/NoPopUp.h"
 
 namespace game {
 
@@ -18,7 +18,7 @@ struct MenuButton {
   enum class Side { Left, Right, Corner };
 
   std::string_view name;                 // of its object
-  PopUpType opens = PopUpType::Invalid;  // by which tutorials find it, too
+  PopUpType opens = kNoPopUp;            // by which tutorials find it, too
   Side side = Side::Right;
   // From top to bottom. Whatever comes and goes stands below all that stays, or what is pressed slips away.
   int order = 0;

@@ -5,7 +5,7 @@
 #include "framework/Event.h"
 #include "game/terms/CurrencyType.h"
 #include "game/terms/MessageType.h"
-#include "game/terms/PopUpType.h"
+#include "game/terms/NoPopUp.h"
 #include "game/terms/RvBoosterType.h"
 
 namespace game {
@@ -53,7 +53,7 @@ struct SetPopupCanvasInteractableEvent : framework::IEventWithData {
 
 struct SetMenuBackButtonVisibleEvent : framework::IEventWithData {
   bool IsVisible = false;
-  PopUpType PopupType = PopUpType::Invalid;
+  PopUpType PopupType = kNoPopUp;
 };
 
 struct OnClickPopupBackButton : framework::IEventWithData {

@@ -6,6 +6,7 @@
 #include "game/popups/PopupEvents.h"
 #include "game/stage/AssetKey.h"
 #include "game/stage/LoadFailure.h"
+#include "game/terms/PopUpType.h"
 
 namespace game {
 namespace {
@@ -17,6 +18,10 @@ engine::TemplateRef TemplateOf(PopUpType type) {
 }
 
 }  // namespace
+
+PopUpType PopupPool::AddType(std::string_view name) {
+  return engine::AddEnumValue<PopUpType>(name);
+}
 
 bool PopupPool::Has(PopUpType type) {
   return engine::AssetForm<engine::Blueprint>::Exists(TemplateOf(type).Key);

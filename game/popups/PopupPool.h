@@ -4,7 +4,7 @@
 
 #include "engine/scene/HeldAsset.h"
 #include "game/stage/MonoInstance.h"
-#include "game/terms/PopUpType.h"
+#include "game/terms/NoPopUp.h"
 
 namespace game {
 
@@ -16,6 +16,10 @@ class PopupPool : public MonoSingleton<PopupPool> {
  public:
   static engine::FieldList<PopupPool> Fields() { return {}; }
 
+  // The type of a popup that only its own room opens, so that nobody else has to know of it:
+  //
+  //   const PopUpType kFlowerGift = PopupPool::AddType("FlowerGift");
+  static PopUpType AddType(std::string_view name);
   // Whether the game has such a popup.
   static bool Has(PopUpType type);
   // From the request until it has gone.

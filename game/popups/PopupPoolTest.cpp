@@ -9,6 +9,7 @@
 #include "game/popups/PopupPool.h"
 #include "game/stage/GameJoystick.h"
 #include "game/stage/StageEvents.h"
+#include "game/terms/PopUpType.h"
 
 namespace game {
 namespace {

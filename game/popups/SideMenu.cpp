@@ -6,6 +6,7 @@
 #include "engine/scene/Facts.h"
 #include "engine/ui/Label.h"
 #include "framework/EventCenter.h"
+#include "game/popups/BasePopup.h"
 #include "game/popups/MainMenuBackButton.h"
 #include "game/popups/PopupEvents.h"
 #include "game/popups/UIManager.h"
@@ -14,6 +15,7 @@
 #include "game/services/Localytics.h"
 #include "game/stage/AssetKey.h"
 #include "game/stage/StageEvents.h"
+#include "game/terms/PopUpType.h"
 
 namespace game {
 namespace {

@@ -16,6 +16,7 @@
 #include "game/stage/MainCamera.h"
 #include "game/stage/StageEvents.h"
 #include "game/tables/EnableFeatureTable.h"
+#include "game/terms/PopUpType.h"
 
 namespace game {
 namespace {
@@ -93,6 +94,14 @@ UIManager::Callback UIManager::BackButton(bool isInteractable) {
   return {this, [this, isInteractable] {
             if (mainMenuBackButton) mainMenuBackButton->SetInteractability(isInteractable);
           }};
+}
+
+void UIManager::Fetch(PopUpType type, engine::SceneObject* layer, engine::Answer<BasePopup&> answer) {
+  PopupPool::Instance()->FetchPopupFromPool(type, layer ? layer : popupLayer.Get(), std::move(answer));
+}
+
+void UIManager::GiveBack(PopUpType type, BasePopup& popup) {
+  PopupPool::Instance()->ReturnPopupToPool(type, &popup);
 }
 
 void UIManager::OpenPopUp(PopUpType type, Callback onShow, Callback onClose) {

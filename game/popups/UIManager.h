@@ -5,24 +5,16 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Answer.h"
 #include "engine/base/Color.h"
 #include "engine/scene/Assets.h"
 #include "engine/ui/Canvas.h"
-#include "game/popups/BasePopup.h"
-#include "game/popups/PopupPool.h"
 #include "game/stage/ManagerBase.h"
-#include "game/terms/BattlePassRewardType.h"
-#include "game/terms/DecisionType.h"
-#include "game/terms/GachaBoxType.h"
-#include "game/terms/LeaderboardType.h"
-#include "game/terms/MapName.h"
-#include "game/terms/MessageType.h"
-#include "game/terms/PopUpType.h"
-#include "game/terms/RvBoosterType.h"
-#include "game/terms/TargetPackType.h"
+#include "game/terms/NoPopUp.h"
 
 namespace game {
 
+class BasePopup;
 class CarDeliveryUIView;
 class MainMenuBackButton;
 struct BattlepassBoxReward;
@@ -30,6 +22,14 @@ struct CustomizeItemData;
 struct GachaData;
 struct LeaderboardData;
 struct LiveEventResult;
+enum class BattlePassRewardType : int;
+enum class DecisionType : int;
+enum class GachaBoxType : int;
+enum class LeaderboardType : int;
+enum class MapName : int;
+enum class MessageType : int;
+enum class RvBoosterType : int;
+enum class TargetPackType : int;
 
 // The interface around the game: its layers, and the one way to open a popup. What a popup shows, its own
 // class knows. Beside this component stand those that offer popups by themselves (Offers), thank for
@@ -119,18 +119,21 @@ class UIManager : public ManagerBase<UIManager> {
   void OnStart() override;
 
  private:
+  // Below the layer of popups when none is named.
+  void Fetch(PopUpType type, engine::SceneObject* layer, engine::Answer<BasePopup&> answer);
+  void GiveBack(PopUpType type, BasePopup& popup);
   // To be given to a popup that lies over the one which the back button belongs to.
   Callback BackButton(bool isInteractable);
 };
 
 template <class Popup, class Show>
 void UIManager::Fetch(PopUpType type, Callback onClose, Show show, engine::SceneObject* layer) {
-  const auto place = [type, onClose, show](BasePopup& popup) {
+  const auto place = [this, type, onClose, show](BasePopup& popup) {
     if (auto* fitting = dynamic_cast<Popup*>(&popup)) return show(*fitting);
-    PopupPool::Instance()->ReturnPopupToPool(type, &popup);
+    GiveBack(type, popup);
     onClose();
   };
-  PopupPool::Instance()->FetchPopupFromPool(type, layer ? layer : popupLayer.Get(), {this, place, onClose});
+  Fetch(type, layer, {this, place, onClose});
 }
 
 }  // namespace game

@@ -1,9 +1,10 @@
 #pragma once
 
 #include "engine/base/Object.h"
-#include "game/terms/MapName.h"
 
 namespace game {
+
+enum class MapName : int;
 
 // Where the player leaves a store for the town, once he may.
 class IWayOut {

@@ -7,7 +7,6 @@
 
 #include "game/growth/OwnedNodes.h"
 #include "game/stage/ManagerBase.h"
-#include "game/terms/MapName.h"
 #include "game/terms/UnlockType.h"
 
 namespace game {
@@ -15,6 +14,7 @@ namespace game {
 class UnlockNode;
 struct MapUnlockConfigData;
 struct OnBuyNodeWithData;
+enum class MapName : int;
 
 // Builds the graph of a store from what the player has bought, and lays out the pads of what he can buy next.
 class UnlockManager : public ManagerBase<UnlockManager> {

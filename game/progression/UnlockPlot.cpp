@@ -12,6 +12,7 @@
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/liveevents/LiveEventManager.h"
 #include "game/pass/BattlePassConfigTable.h"
+#include "game/popups/BasePopup.h"
 #include "game/popups/UIManager.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/progression/PurchaseMilestones.h"
@@ -21,6 +22,7 @@
 #include "game/quests/QuestEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/save/SaveTogether.h"
 #include "game/stage/Occupation.h"
 #include "game/stage/Offers.h"
 #include "game/stage/SceneLoader.h"
@@ -33,6 +35,7 @@
 #include "game/tables/Constant.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
+#include "game/terms/PopUpType.h"
 #include "game/texts/TextsEvents.h"
 #include "game/wallet/WalletEvents.h"
 
@@ -140,7 +143,7 @@ void UnlockPlot::PanCamera() {
 void UnlockPlot::InitRequirement() {
   const SaveDataManager& player = SaveDataManager::Instance();
   LiveEventManager& event = LiveEventManager::Instance();
-  const int* remainder = player.RemainAmountOnNodes.Find(Key);
+  const int* remainder = player.RemainAmountOnNodes().Find(Key);
   UnlockPrice = remainder ? *remainder : MapConfigData->Price();
   if (SceneLoader::IsLiveEventLevel()) UnlockPrice -= event.GetNodeStoredCurrency(Key);
 
@@ -312,7 +315,7 @@ void UnlockPlot::OnUnlockNode() {
     GainEnergy();
     return menuLock.Set(false);
   }
-  SaveDataManager::Instance().SaveTogether([this] { SavePurchase(); });
+  SaveTogether([this] { SavePurchase(); });
   const bool isStepDone = EnableFeatureTable::EnableNewOnboardingToggle()
                               ? IsTutorialNode(Key) && PlayerPrefsProperties::CurrentTutorialGuide() <=
                                                            TutorialGuideStep::UnlockCornPlot
@@ -348,7 +351,7 @@ void UnlockPlot::Rebuild() {
   player.SetAmountOnNode(Key, 0);
   if (MapConfigData->NodeUnlockMethod == NodeUnlockMethod::Rv) player.OnUnlockNodeByRv(Key);
   if (UnlockNode* node = UnlockNode::TryGetUnlockNode(Key)) node->Rebuild();
-  player.SaveTogether();  // what was paid, and what for
+  SaveTogether();  // what was paid, and what for
   if (MapConfigData->BuyItemType != BuyObjectType::MartExpansion || SceneLoader::IsLiveEventLevel()) return;
   MartExpansionManager::CountUnlocked();
   EventCenter::PostEvent<OnUpdateExpansionNumEvent>();

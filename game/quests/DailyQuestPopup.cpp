@@ -14,6 +14,7 @@
 #include "game/quests/DailyQuestElement.h"
 #include "game/quests/DailyQuestManager.h"
 #include "game/quests/QuestEvents.h"
+#include "game/quests/QuestProperties.h"
 #include "game/save/LoginDay.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/services/Localytics.h"
@@ -21,6 +22,7 @@
 #include "game/stage/SceneLoader.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
+#include "game/terms/PopUpType.h"
 #include "game/texts/Wording.h"
 #include "game/wallet/CurrencyUIController.h"
 
@@ -28,7 +30,7 @@ namespace game {
 namespace {
 
 using framework::EventCenter;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 const engine::Registered<DailyQuestPopup> registeredDailyQuestPopup;
 engine::PerRun<bool> wasShown;
@@ -53,6 +55,10 @@ std::vector<int> GetArrangedTaskList(const DailyQuestManager& quests) {
 }
 
 }  // namespace
+
+void DailyQuestPopup::SetPopupType() {
+  popUpType = PopUpType::DailyQuest;
+}
 
 engine::FieldList<DailyQuestPopup> DailyQuestPopup::Fields() {
   return BasePopup::Fields() +

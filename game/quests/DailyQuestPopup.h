@@ -35,7 +35,7 @@ class DailyQuestPopup : public BasePopup {
   void OnClickCloseButton() override;
 
  protected:
-  void SetPopupType() override { popUpType = PopUpType::DailyQuest; }
+  void SetPopupType() override;
 
  private:
   bool isVisible() const { return canvasGroup->Alpha == 1; }

@@ -9,6 +9,7 @@
 #include "game/rankings/PlayerRow.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/StageEvents.h"
+#include "game/terms/PopUpType.h"
 #include "game/wardrobe/WardrobeItem.h"
 
 namespace game {

@@ -8,25 +8,29 @@
 #include "game/growth/RemodelSystemManager.h"
 #include "game/liveevents/LiveEventManager.h"
 #include "game/pass/PassEvents.h"
+#include "game/popups/BasePopup.h"
 #include "game/popups/MenuEntry.h"
 #include "game/popups/PopupEvents.h"
 #include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"
 #include "game/rankings/LeaderboardHelper.h"
 #include "game/rankings/PlayerRow.h"
+#include "game/rankings/RankingProperties.h"
 #include "game/rankings/ScoreUpload.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/save/StateProperties.h"
 #include "game/services/LoggingTcrHelper.h"
 #include "game/stage/Offers.h"
 #include "game/stage/SceneLoader.h"
 #include "game/stage/StageEvents.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
+#include "game/terms/PopUpType.h"
 
 namespace game {
 
 using framework::EventCenter;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 namespace {
 

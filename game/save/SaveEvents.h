@@ -1,9 +1,10 @@
 #pragma once
 
 #include "framework/Event.h"
-#include "game/terms/MapName.h"
 
 namespace game {
+
+enum class MapName : int;
 
 struct OnChangeMapEvent : framework::IEvent {};
 struct OnChangeTownNameEvent : framework::IEvent {};

@@ -7,12 +7,12 @@
 #include "game/services/LoggedEvent.h"
 #include "game/terms/CurrencyType.h"
 #include "game/terms/IAPLoggingState.h"
-#include "game/terms/MapName.h"
 #include "game/terms/RewardType.h"
 
 namespace game {
 
 struct OnIapEvent;
+enum class MapName : int;
 
 // What the analytics learn of the game: an operation for each kind of event. Those that only fill in a form
 // are nothing but that form; all forms stand in Localytics.cpp.

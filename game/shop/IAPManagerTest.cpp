@@ -13,12 +13,16 @@
 #include "framework/EventCenter.h"
 #include "framework/SaveDataHelper.h"
 #include "framework/SaveFiles.h"
+#include "game/ads/AdProperties.h"
 #include "game/ads/AdsEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/save/StateProperties.h"
 #include "game/services/IapHelper.h"
+#include "game/services/SessionProperties.h"
 #include "game/shop/IAPManager.h"
 #include "game/shop/ShopProducts.h"
+#include "game/shop/ShopProperties.h"
 #include "game/tables/ConfigTest.h"
 #include "platform/PriceList.h"
 
@@ -26,7 +30,7 @@ namespace game {
 namespace {
 
 using engine::Value;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 // What the store of play money remembers.
 Value ReadBook() {
@@ -174,7 +178,7 @@ TEST_F(IAPManagerTest, WhoeverWaitedForTheGameHasAHatFromTheFirstStartOn) {
                        R"({"payments": [{"product": "com.brimvel.pebbleford.preregreward", "token": "a"}]})");
   for (int start = 0; start < 2; ++start) {
     Restart();
-    EXPECT_TRUE(Saved::UnlockedHeadIds()[16]);
+    EXPECT_TRUE(Saved::UnlockedHeadIds().Contains(16));
     EXPECT_EQ(Saved::HardCurrencyPurchaseCount(), 1);
   }
 }

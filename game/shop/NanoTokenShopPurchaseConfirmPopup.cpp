@@ -5,6 +5,7 @@
 #include "game/popups/UIManager.h"
 #include "game/services/Localytics.h"
 #include "game/shop/ShopEvents.h"
+#include "game/terms/PopUpType.h"
 #include "game/texts/Wording.h"
 #include "game/wallet/Purchase.h"
 #include "game/wardrobe/CustomizeItemData.h"

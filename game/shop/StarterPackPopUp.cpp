@@ -10,13 +10,16 @@
 #include "game/save/LoginDay.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/save/SaveTogether.h"
 #include "game/shop/ShopEvents.h"
 #include "game/shop/ShopProducts.h"
+#include "game/shop/ShopProperties.h"
 #include "game/shop/TimerManager.h"
 #include "game/stage/Offers.h"
 #include "game/stage/SceneLoader.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
+#include "game/terms/PopUpType.h"
 #include "game/texts/Wording.h"
 #include "game/wallet/Wallet.h"
 #include "game/wardrobe/WardrobeItem.h"
@@ -74,7 +77,7 @@ void StarterPackPopUp::GetWelcomePackReward() {
     EventCenter::PostEvent(OnDelayCurrencyUpdateAnim{.IsDelayAnim = true, .CurrencyType = CurrencyType::Gem});
   }
   SaveDataManager& player = SaveDataManager::Instance();
-  player.SaveTogether([&] {
+  SaveTogether([&] {
     PlayerPrefsProperties::StarterPackIsPurchased.Set(true);
     Wallet::Of(CurrencyType::Gem).Gain(pack->gems);
     player.UnlockPet(pack->itemId, true);

@@ -7,17 +7,19 @@
 #include "framework/EventCenter.h"
 #include "framework/ServerTimeHelper.h"
 #include "game/popups/MenuEntry.h"
+#include "game/popups/PopupPool.h"
 #include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/services/Localytics.h"
 #include "game/services/Reminder.h"
 #include "game/spin/DailySpin.h"
 #include "game/spin/DailySpinConfigTable.h"
 #include "game/spin/SpinEvents.h"
+#include "game/spin/SpinProperties.h"
 #include "game/stage/Offers.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
+#include "game/terms/PopUpType.h"
 #include "game/terms/WeakDevice.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/texts/Wording.h"
@@ -29,7 +31,7 @@ namespace {
 
 using framework::EventCenter;
 using framework::ServerTimeHelper;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 using Texts = LocalizationHelperBase;
 
 const engine::Registered<DailySpinPopUp> registeredDailySpinPopUp;

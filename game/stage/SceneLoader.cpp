@@ -1,6 +1,7 @@
 #include "game/stage/SceneLoader.h"
 
 #include "framework/EventCenter.h"
+#include "framework/GlobalContext.h"
 #include "framework/SceneObjectApi.h"
 #include "game/growth/MapUnlockConfigTable.h"
 #include "game/growth/MapUpgradeConfigTable.h"

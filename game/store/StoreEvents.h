@@ -3,7 +3,7 @@
 #include "engine/base/DateTime.h"
 #include "engine/base/Object.h"
 #include "framework/Event.h"
-#include "game/terms/PopUpType.h"
+#include "game/terms/NoPopUp.h"
 
 namespace engine {
 class SceneObject;

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "framework/FlightHelper.h"
+#include "framework/EventCenter.h"
+#include "framework/FlightEvents.h"
 #include "framework/Singleton.h"
 
 namespace game {

@@ -3,9 +3,9 @@
 #include <string>
 #include <string_view>
 
-#include "game/terms/MapName.h"
-
 namespace game {
+
+enum class MapName : int;
 
 // The tables of the remote configuration, by the names that the backend gives them. Each is a file of that
 // name in `content/tables/`.

@@ -4,7 +4,6 @@
 
 #include "engine/base/TypeName.h"
 #include "game/tables/ConfigTable.h"
-#include "game/tables/FlightConfigTable.h"
 #include "game/tables/FlightTable.h"
 #include "game/tables/Rows.h"
 
@@ -33,7 +32,7 @@ class RowTable : public ConfigTable<T> {
   const std::vector<Row>& DataList() const { return dataList_; }
 
   void Parse() override {
-    const auto table = FindTable();
+    const auto table = FindTable(T::NAME, T::MAY_BE_MISSING);
     if (table || T::MAY_BE_MISSING) Clear();
     if (!table) return;
     WalkRows(*table, T::KEYS, engine::TypeName<T>() + ": Parse Error! key=",
@@ -47,13 +46,6 @@ class RowTable : public ConfigTable<T> {
   virtual void OnParsed() {}
 
  private:
-  static std::shared_ptr<const framework::FlightTableData> FindTable() {
-    if (T::MAY_BE_MISSING) return framework::FlightHelper::GetTableData(T::NAME);
-    FlightConfigTable reader;
-    reader.Parse(T::NAME);
-    return reader.TableData();
-  }
-
   std::vector<Row> dataList_;
 };
 

@@ -1,8 +1,17 @@
 #include "game/tables/Rows.h"
 
 #include "framework/BvDebug.h"
+#include "framework/FlightHelper.h"
+#include "game/tables/FlightConfigTable.h"
 
 namespace game {
+
+std::shared_ptr<const framework::FlightTableData> FindTable(std::string_view name, bool mayBeMissing) {
+  if (mayBeMissing) return framework::FlightHelper::GetTableData(name);
+  FlightConfigTable reader;
+  reader.Parse(name);
+  return reader.TableData();
+}
 
 void WalkRows(const framework::FlightTableData& table, RowKeys keys, const std::string& complaint,
               const std::function<void(const framework::FlightRowData& row, int place)>& use) {

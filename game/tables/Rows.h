@@ -15,6 +15,9 @@ namespace game {
 // Which rows of a table are read: all, or as many as there are by counting their keys up.
 enum class RowKeys { Any, From0, From1 };
 
+// The game can't go on without a table, unless it may be missing: see FlightConfigTable.
+std::shared_ptr<const framework::FlightTableData> FindTable(std::string_view name, bool mayBeMissing);
+
 // Calls `use` with every row and its place, which counts from 0. What it raises is logged behind `complaint`
 // and the row's key, and the next row has its turn; so is a key that is missing.
 void WalkRows(const framework::FlightTableData& table, RowKeys keys, const std::string& complaint,

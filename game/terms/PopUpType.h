@@ -1,9 +1,11 @@
 #pragma once
 
+#include "game/terms/NoPopUp.h"
+
 namespace game {
 
 // Every popup of the game; the pool shows at most one of each.
-enum class PopUpType {
+enum class PopUpType : int {
   Settings = 0,
   Upgrade = 1,
   Customize = 2,
@@ -67,5 +69,6 @@ enum class PopUpType {
   NanoTokenInfo = 62,
   Invalid = 1000,
 };
+static_assert(PopUpType::Invalid == kNoPopUp);
 
 }  // namespace game

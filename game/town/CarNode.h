@@ -3,13 +3,13 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/popups/MenuLock.h"
-#include "game/terms/MapName.h"
 
 namespace game {
 
 class AccessPanel;
 class StaticPlayerCar;
 struct OnBuyNodeWithData;
+enum class MapName : int;
 
 // The pad beside the player's parked car. Whoever stays on it for a moment gets in and drives to the town.
 class CarNode : public engine::Component {

@@ -11,6 +11,7 @@
 #include "game/shop/IAPManager.h"
 #include "game/stage/Offers.h"
 #include "game/tables/EnableFeatureTable.h"
+#include "game/terms/PopUpType.h"
 #include "game/town/IdleIncomePanelElement.h"
 #include "game/wallet/CurrencyUIController.h"
 

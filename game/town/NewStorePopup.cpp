@@ -3,6 +3,7 @@
 #include "game/popups/UIManager.h"
 #include "game/store/building/InGameDataManager.h"
 #include "game/tables/EnableFeatureTable.h"
+#include "game/terms/PopUpType.h"
 #include "game/texts/Wording.h"
 #include "game/town/TownStore.h"
 

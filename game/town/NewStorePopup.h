@@ -3,9 +3,10 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/popups/BaseFunctionPopup.h"
-#include "game/terms/MapName.h"
 
 namespace game {
+
+enum class MapName : int;
 
 // Another store has opened, or one is complete.
 class NewStorePopup : public BaseFunctionPopup {

@@ -11,6 +11,7 @@
 #include "game/progression/UnlockNode.h"
 #include "game/quests/IQuestPlaces.h"
 #include "game/quests/QuestEvents.h"
+#include "game/quests/QuestProperties.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/Beckoning.h"
 #include "game/stage/Occupation.h"
@@ -26,13 +27,14 @@
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/Shelf.h"
 #include "game/tables/Constant.h"
+#include "game/terms/PopUpType.h"
 #include "game/town/StorePopUp.h"
 
 namespace game {
 namespace {
 
 using framework::EventCenter;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 constexpr float kLookSeconds = 1.5f;
 constexpr float kLookAtCarSeconds = 1;

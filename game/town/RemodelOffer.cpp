@@ -2,10 +2,12 @@
 
 #include "game/growth/RemodelSystemManager.h"
 #include "game/growth/StoreProgressManager.h"
+#include "game/popups/BasePopup.h"
 #include "game/popups/UIManager.h"
 #include "game/services/Localytics.h"
 #include "game/store/building/InGameDataManager.h"
 #include "game/tables/GameConfigTable.h"
+#include "game/terms/PopUpType.h"
 #include "game/texts/Wording.h"
 
 namespace game {

@@ -2,9 +2,10 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "game/terms/MapName.h"
 
 namespace game {
+
+enum class MapName : int;
 
 // The button on a store's page that has it built anew. Until enough stores are complete it says how many are
 // missing; where nothing can be remodelled at all it isn't there.

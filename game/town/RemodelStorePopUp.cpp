@@ -2,6 +2,7 @@
 
 #include "game/growth/RemodelSystemManager.h"
 #include "game/progression/IncomeUtility.h"
+#include "game/terms/PopUpType.h"
 #include "game/town/RemodelOffer.h"
 #include "game/town/StoreStars.h"
 
@@ -11,6 +12,10 @@ namespace {
 const engine::Registered<RemodelStorePopUp> registeredRemodelStorePopUp;
 
 }  // namespace
+
+void RemodelStorePopUp::SetPopupType() {
+  popUpType = PopUpType::RemodelStore;
+}
 
 engine::FieldList<RemodelStorePopUp> RemodelStorePopUp::Fields() {
   return StorePopUp::Fields() + engine::Fields<&RemodelStorePopUp::stars, &RemodelStorePopUp::remodel>();

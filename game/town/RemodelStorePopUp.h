@@ -18,7 +18,7 @@ class RemodelStorePopUp : public StorePopUp {
   void RefreshPopupWithNoAnim(MapName map) override;
 
  protected:
-  void SetPopupType() override { popUpType = PopUpType::RemodelStore; }
+  void SetPopupType() override;
   bool HasIncome(MapName map) const override;
   bool CollectsIncome() const override { return false; }
 };

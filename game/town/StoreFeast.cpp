@@ -12,6 +12,7 @@
 #include "game/store/StoreEvents.h"
 #include "game/store/building/CameraPanManager.h"
 #include "game/store/player/MainPlayerController.h"
+#include "game/terms/PopUpType.h"
 #include "game/town/NewStorePopup.h"
 #include "game/town/OverworldEntranceLoader.h"
 #include "game/town/TownEvents.h"

@@ -17,6 +17,7 @@
 #include "game/store/StoreEvents.h"
 #include "game/store/building/InGameDataManager.h"
 #include "game/tables/EnableFeatureTable.h"
+#include "game/terms/PopUpType.h"
 #include "game/terms/WeakDevice.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/texts/TextsEvents.h"
@@ -24,13 +25,14 @@
 #include "game/town/PrestigeOffer.h"
 #include "game/town/TownStore.h"
 #include "game/tutorial/TutorialPointers.h"
+#include "game/tutorial/TutorialProperties.h"
 #include "game/wallet/WalletEvents.h"
 
 namespace game {
 namespace {
 
 using framework::EventCenter;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 using Text = LocalizationHelperBase;
 
 const engine::Registered<StorePopUp> registeredStorePopUp;
@@ -41,6 +43,10 @@ engine::PerRun<MapName> targetStore([] { return MapName::None; });
 constexpr float kPageTime = 0.6f;
 
 }  // namespace
+
+void StorePopUp::SetPopupType() {
+  popUpType = PopUpType::Store;
+}
 
 engine::FieldList<StorePopUp> StorePopUp::Fields() {
   using P = StorePopUp;

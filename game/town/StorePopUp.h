@@ -69,7 +69,7 @@ class StorePopUp : public BasePopup {
   void OnDestroyed() override;
 
  protected:
-  void SetPopupType() override { popUpType = PopUpType::Store; }
+  void SetPopupType() override;
   bool HoldsPlayer() const override { return false; }
   void ReturnPopupToPool() override {}  // whoever keeps it for the town does that
   // Whether it has anything to say about what an open store earns.

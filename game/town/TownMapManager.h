@@ -5,12 +5,12 @@
 #include "engine/ui/Group.h"
 #include "engine/ui/ScrollView.h"
 #include "game/stage/MonoInstance.h"
-#include "game/terms/MapName.h"
 
 namespace game {
 
 class TownMapStoreUIController;
 class TownMapStoreUi;
+enum class MapName : int;
 
 // The town as a map that a finger moves, for those who don't drive through it. A store that is tapped comes
 // close, and its page opens below it.

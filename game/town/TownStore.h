@@ -2,9 +2,9 @@
 
 #include <string>
 
-#include "game/terms/MapName.h"
-
 namespace game {
+
+enum class MapName : int;
 
 // How the town speaks of a store.
 class TownStore {

@@ -3,7 +3,7 @@
 #include "engine/scene/Assets.h"
 #include "engine/ui/Button.h"
 #include "game/stage/MonoInstance.h"
-#include "game/terms/PopUpType.h"
+#include "game/terms/NoPopUp.h"
 #include "game/terms/TutorialArowUIPosition.h"
 
 namespace game {

@@ -2,8 +2,11 @@
 
 #include "framework/EventCenter.h"
 #include "framework/ServerTimeHelper.h"
+#include "game/popups/BasePopup.h"
 #include "game/popups/PopupEvents.h"
+#include "game/popups/PopupPool.h"
 #include "game/popups/UIManager.h"
+#include "game/terms/PopUpType.h"
 #include "game/texts/TimeLeft.h"
 #include "game/wardrobe/OutfitStoreStock.h"
 #include "game/wardrobe/WardrobeEvents.h"

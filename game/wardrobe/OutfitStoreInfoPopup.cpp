@@ -2,6 +2,7 @@
 
 #include "framework/BvDebug.h"
 #include "game/popups/UIManager.h"
+#include "game/terms/PopUpType.h"
 #include "game/wardrobe/CustomizeItemData.h"
 
 namespace game {

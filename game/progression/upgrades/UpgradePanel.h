@@ -77,7 +77,7 @@ class UpgradePanel : public BasePopup {
   void OnDestroyed() override;
 
  protected:
-  void SetPopupType() override { popUpType = PopUpType::Upgrade; }
+  void SetPopupType() override;
 
  private:
   void OnClickTab(int index);

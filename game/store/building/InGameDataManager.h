@@ -8,12 +8,13 @@
 #include "engine/ui/Icon.h"
 #include "game/stage/ManagerBase.h"
 #include "game/terms/FoodProcessorType.h"
-#include "game/terms/MapName.h"
 #include "game/terms/UpgradeType.h"
 #include "game/terms/WorkerIconType.h"
 #include "game/terms/WorkerType.h"
 
 namespace game {
+
+enum class MapName : int;
 
 // The pictures that the parts of the game share, and which goods each kind of worker sees to. An image shows
 // one by itself; what the catalogue doesn't list is none.

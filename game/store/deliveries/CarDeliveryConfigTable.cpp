@@ -1,6 +1,7 @@
 #include "game/store/deliveries/CarDeliveryConfigTable.h"
 
 #include "game/growth/EnumValues.h"
+#include "game/terms/MapName.h"
 
 namespace game {
 

@@ -21,12 +21,10 @@ std::string PromiseKey() {
   return "Promised" + CarDeliveryMoneyTable::Key();
 }
 int SavedMoney(const std::string& key) {
-  return ValueOf(SaveDataManager::Instance().MoneyOnCashRegister, key);
+  return ValueOf(SaveDataManager::Instance().MoneyOnCashRegister(), key);
 }
 void SetSavedMoney(const std::string& key, int amount) {
-  SaveDataManager& player = SaveDataManager::Instance();
-  player.MoneyOnCashRegister[key] = amount;
-  player.DelaySaveMoneyOnCashRegister();
+  SaveDataManager::Instance().DelaySaveMoneyOnCashRegister(key, amount);
 }
 
 }  // namespace

@@ -5,7 +5,7 @@
 #include "engine/scene/World.h"
 #include "framework/EventCenter.h"
 #include "framework/SaveDataHelper.h"
-#include "game/save/SaveDataManager.h"
+#include "game/save/SaveTogether.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/deliveries/CarDeliveryManager.h"
@@ -178,7 +178,7 @@ TEST_F(CarDeliveryTest, ACompleteOrderIsPaidOnceThoughTheStoreIsLeftBeforeItIsCl
       if (isClaimed) Cars().CheckDeliveryOrder(price, -1);
       for (int visit = 0; visit < 2; ++visit) {
         if (isRestart) {
-          SaveDataManager::Instance().SaveTogether();
+          SaveTogether();
           End();
           Open(kFiveThings);
         } else {

@@ -12,6 +12,7 @@
 #include "game/store/deliveries/CarDeliveryConfigTable.h"
 #include "game/store/deliveries/CarDeliveryManager.h"
 #include "game/tables/EnableFeatureTable.h"
+#include "game/terms/PopUpType.h"
 
 namespace game {
 namespace {

@@ -17,6 +17,7 @@
 #include "game/store/deliveries/CarDeliveryMenu.h"
 #include "game/store/deliveries/CarDeliveryNeedUI.h"
 #include "game/tables/EnableFeatureTable.h"
+#include "game/terms/PopUpType.h"
 #include "game/texts/Wording.h"
 #include "game/wallet/WalletEvents.h"
 
@@ -39,6 +40,10 @@ void Log(const std::string& state, const std::string& choice, float loadingTime,
 }
 
 }  // namespace
+
+void CarDeliveryUIView::SetPopupType() {
+  popUpType = PopUpType::CarDelivery;
+}
 
 engine::FieldList<CarDeliveryUIView> CarDeliveryUIView::Fields() {
   using V = CarDeliveryUIView;

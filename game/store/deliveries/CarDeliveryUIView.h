@@ -55,7 +55,7 @@ class CarDeliveryUIView : public BasePopup, public engine::IPressable {
   void OnPressed(const engine::Touch& touch) override;
 
  protected:
-  void SetPopupType() override { popUpType = PopUpType::CarDelivery; }
+  void SetPopupType() override;
   bool HoldsPlayer() const override { return false; }
 
  private:

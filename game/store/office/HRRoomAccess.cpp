@@ -6,6 +6,7 @@
 #include "game/services/Localytics.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/AccessPanel.h"
+#include "game/terms/PopUpType.h"
 
 namespace game {
 namespace {

@@ -3,14 +3,15 @@
 #include "engine/scene/Blueprint.h"
 #include "framework/EventCenter.h"
 #include "game/popups/UIManager.h"
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/shop/ShopEvents.h"
 #include "game/shop/ShopProducts.h"
+#include "game/shop/ShopProperties.h"
 #include "game/shop/StarterPackOffer.h"
 #include "game/stage/AddressableLoadManager.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/EnableFeatureTable.h"
+#include "game/terms/PopUpType.h"
 #include "game/wardrobe/CustomizeManager.h"
 
 namespace game {
