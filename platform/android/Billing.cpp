@@ -113,10 +113,10 @@ void End(const std::string& product, const std::string& answer) {
   } else if (answer == "fail") {
     Refuse(product, "refused");
   } else {
-    if (answer == "pending") {
-      TellOncePaid(std::make_shared<Payment>(Pay(product, Book::Read().pendingDays)));
-    }
-    Tell("OnTransactionCancelled", {.product = product, .time = engine::Clock::UtcNow()});
+    const bool isPending = answer == "pending";
+    if (isPending) TellOncePaid(std::make_shared<Payment>(Pay(product, Book::Read().pendingDays)));
+    Tell("OnTransactionCancelled", {.product = product, .time = engine::Clock::UtcNow()},
+         isPending ? "pending" : "");
   }
 }
 
