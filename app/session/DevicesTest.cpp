@@ -13,6 +13,9 @@
 #include "framework/SaveFiles.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/shop/IAPManager.h"
+#include "game/shop/Product.h"
+#include "game/shop/ShopProducts.h"
 #include "game/start/InitManager.h"
 
 namespace app {
@@ -27,6 +30,7 @@ class Devices : public testing::Test {
   Session Start(const std::string& device) {
     const std::string folder = folders.Path() + "/" + device;
     engine::Files::Write(folder + "/games.json", R"({"folder": "../account"})");
+    engine::Files::Write(folder + "/billing.json", R"({"answer": "buy"})");
     day += engine::TimeSpan::FromDays(1);
     return Session({.isHeadless = true, .seed = 1, .date = day, .dataFolder = folder});
   }
@@ -64,6 +68,21 @@ TEST_F(Devices, TheSecondGoesOnWhereTheFirstWasLeft) {
   Session first = Start("first");
   RunUntilStore(first);
   EXPECT_EQ(NodeNum(), nodes + 1);
+}
+
+TEST_F(Devices, WhoPaysOnBothHasBoth) {
+  int gems = 0;
+  for (const char* device : {"first", "second", "first"}) {
+    Session session = Start(device);
+    RunUntilStore(session);
+    EXPECT_EQ(game::SaveDataManager::Instance().CurrentGem(), gems);
+    game::SaveDataManager::Instance().ChangeMoneyAmount(10);
+    const game::Product pack = game::ProductKind::Find(game::ShopProducts::kGems)->all().front();
+    game::IAPManager::Instance()->Buy(pack, "test");
+    session.Run(1);
+    gems += pack.gems;
+    EXPECT_EQ(game::SaveDataManager::Instance().CurrentGem(), gems);
+  }
 }
 
 TEST_F(Devices, TheSaveThatIsNotChosenIsKept) {
