@@ -1,6 +1,7 @@
 #include "game/cloudsave/LaunchCheck.h"
 
 #include "engine/base/PerRun.h"
+#include "framework/DeviceValues.h"
 #include "framework/SaveDataHelper.h"
 #include "framework/UtilityApi.h"
 #include "game/cloudsave/SaveDataUltilities.h"
@@ -42,7 +43,8 @@ void LaunchCheck::Begin(OnConflict onConflict, OnAutoApply onAutoApply, Resolve 
 // And has anything that this one lacks.
 bool LaunchCheck::IsNewer(const std::optional<SaveData>& cloudSave) const {
   return cloudSave && cloudSave->CanDeserialize() && clientLastUpdateTime_ < cloudSave->LastUpdateTime() &&
-         !SaveDataHelper::CheckEqual(localSaveData_, *cloudSave) &&
+         !SaveDataHelper::CheckEqual(localSaveData_,
+                                     framework::DeviceValues::PutInto(*cloudSave, localSaveData_)) &&
          !SaveDataUltilities::CheckIfEmptySaveData(*cloudSave);
 }
 
