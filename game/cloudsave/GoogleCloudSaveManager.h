@@ -44,7 +44,7 @@ class GoogleCloudSaveManager : public framework::Singleton<GoogleCloudSaveManage
   void OnCloudSaveOpenWhenChecking(Status status, const SavedGame& game);
   void OnCloudSaveDataRead(Status status, const std::string& bytes);
 
-  LaunchCheck check_;
+  LaunchCheck check_{/*isShared=*/true};
   CloudUpload upload_;
   bool hasNewClientData_ = false;
 };

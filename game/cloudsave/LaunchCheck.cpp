@@ -40,9 +40,15 @@ void LaunchCheck::Begin(OnConflict onConflict, OnAutoApply onAutoApply, Resolve 
   onFinish_ = std::move(onFinish);
 }
 
-// And has anything that this one lacks.
-bool LaunchCheck::IsNewer(const std::optional<SaveData>& cloudSave) const {
-  return cloudSave && cloudSave->CanDeserialize() && clientLastUpdateTime_ < cloudSave->LastUpdateTime() &&
+bool LaunchCheck::IsNewer(const SaveData& cloudSave) const {
+  return clientLastUpdateTime_ < cloudSave.LastUpdateTime();
+}
+
+// What was paid for doesn't get old.
+bool LaunchCheck::IsWorthALook(const std::optional<SaveData>& cloudSave) const {
+  return cloudSave && cloudSave->CanDeserialize() &&
+         (IsNewer(*cloudSave) ||
+          (isShared_ && SaveDataUltilities::HasMorePaid(*cloudSave, localSaveData_))) &&
          !SaveDataHelper::CheckEqual(localSaveData_,
                                      framework::DeviceValues::PutInto(*cloudSave, localSaveData_)) &&
          !SaveDataUltilities::CheckIfEmptySaveData(*cloudSave);
