@@ -187,7 +187,8 @@ void GamesService::CommitUpdate(const SavedGame& game, const Update& update, std
   next.playedSeconds = update.playedTime.TotalSeconds();
   Ask([next, bytes = std::move(bytes), answer = std::move(answer)](const Manner& manner,
                                                                    Status status) mutable {
-    next.time = engine::Clock::UtcNow();
+    // The service's clock doesn't go back, whatever the devices take for the date.
+    next.time = std::max(engine::Clock::UtcNow(), next.time + engine::TimeSpan(1));
     status = Try(status, [&] {
       if (manner.answer == "full") throw std::runtime_error("the games account is full");
       Files::Write(Files::Join(FolderOf(manner, next.name), FileOfThisDevice()),

@@ -287,6 +287,25 @@ TEST_F(CloudSaveTest, AnOlderCopyIsAskedForWhenItHoldsWhatWasPaidFor) {
   }
 }
 
+TEST_F(CloudSaveTest, AClockThatWasAheadHidesNoNewerCopy) {
+  const engine::DateTime today = engine::Clock::UtcNow();
+  CheckGoogle();
+  Saved::Money.Set(500);
+  SaveDataManager::Instance().Reinitialize();
+  clock.Advance(engine::TimeSpan::FromDays(365));
+  Leave();
+  clock.SetUtc(today);
+  SaveData newer = Store().GetFullSaveData();
+  newer.SetInt("Money", 600);
+  platform::GamesService::OpenWithAutomaticConflictResolution("GameSave", [&](auto, const auto& game) {
+    platform::GamesService::CommitUpdate(game, {}, newer.Serialize(), [](auto&&...) {});
+  });
+  RunFrames(3);
+  Restart();
+  EXPECT_EQ(CheckGoogle(), "apply");
+  EXPECT_EQ(copy.GetInt("Money", 0), 600);
+}
+
 // ---- a service that doesn't do as it should
 
 TEST_F(CloudSaveTest, WhateverTheServiceDoesTheGameGoesOnWithItsOwnSave) {

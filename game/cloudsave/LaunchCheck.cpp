@@ -1,5 +1,6 @@
 #include "game/cloudsave/LaunchCheck.h"
 
+#include "engine/base/Clock.h"
 #include "engine/base/PerRun.h"
 #include "framework/DeviceValues.h"
 #include "framework/SaveDataHelper.h"
@@ -40,8 +41,10 @@ void LaunchCheck::Begin(OnConflict onConflict, OnAutoApply onAutoApply, Resolve 
   onFinish_ = std::move(onFinish);
 }
 
+// A last time that is still to come was a mistake of the clock, and says nothing.
 bool LaunchCheck::IsNewer(const SaveData& cloudSave) const {
-  return clientLastUpdateTime_ < cloudSave.LastUpdateTime();
+  return clientLastUpdateTime_ < cloudSave.LastUpdateTime() ||
+         clientLastUpdateTime_ > engine::Clock::LocalNow();
 }
 
 // What was paid for doesn't get old.
