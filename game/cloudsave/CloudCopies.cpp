@@ -1,8 +1,6 @@
 #include "game/cloudsave/CloudCopies.h"
 
-#include "framework/BvAuthentication.h"
 #include "framework/EventCenter.h"
-#include "framework/SaveDataHelper.h"
 #include "game/cloudsave/BvCloudSaveManager.h"
 #include "game/cloudsave/GoogleCloudSaveManager.h"
 #include "game/save/SaveEvents.h"
@@ -24,9 +22,7 @@ const framework::Hears<OnGameSavedEvent, &Copy> copies;
 
 void CloudCopies::Forget() {
   GoogleCloudSaveManager::Instance().ForgetCloudSave();
-  if (framework::BvAuthentication::Instance().IsLogin()) {
-    framework::SaveDataHelper::Instance().UploadCloudSaveImmediate();
-  }
+  BvCloudSaveManager::Instance().ForgetCloudSave();
 }
 
 }  // namespace game
