@@ -63,6 +63,7 @@ TEST_F(Devices, TheSecondGoesOnWhereTheFirstWasLeft) {
     nodes = NodeNum();
     ASSERT_GT(nodes, 3);
     money = game::SaveDataManager::Instance().CurrentMoney();
+    SetService("first", R"(, "seconds": 1)");  // the game ends, and still waits for that
   }
   {
     Session second = Start("second");

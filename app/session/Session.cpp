@@ -2,8 +2,6 @@
 
 #include <SDL.h>
 
-#include <thread>
-
 #include "analytics/Start.h"
 #include "app/session/AlertWindow.h"
 #include "app/session/DesktopMessages.h"
@@ -19,6 +17,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/ObjectJson.h"
 #include "engine/base/Random.h"
+#include "engine/base/Sleep.h"
 #include "engine/net/Reachability.h"
 #include "engine/picture/Picture.h"
 #include "engine/picture/Window.h"
@@ -184,11 +183,7 @@ void Session::RunFrame(double seconds) {
 
 void Session::Leave(double seconds, const std::string& notification) {
   engine::Input::SetPaused(true);
-  if (clock_) {
-    clock_->Advance(seconds);
-  } else {
-    std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
-  }
+  engine::Sleep(engine::TimeSpan::FromSeconds(seconds));
   away_ += seconds;
   platform::AndroidNotifications::ShowDue();
   const bool isTapped = notification.empty() || platform::AndroidNotifications::Tap(notification);
