@@ -16,6 +16,7 @@
 #include "game/hud/DeleteData.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/save/StateProperties.h"
 #include "game/shop/IAPManager.h"
 #include "game/shop/Product.h"
 #include "game/shop/ShopProducts.h"
@@ -25,7 +26,7 @@ namespace app {
 namespace {
 
 using engine::Facts;
-using Saved = game::PlayerPrefsProperties;
+namespace Saved = game::PlayerPrefsProperties;
 
 class Devices : public testing::Test {
  protected:

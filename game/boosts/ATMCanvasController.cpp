@@ -3,9 +3,9 @@
 #include "engine/base/Text.h"
 #include "framework/EventCenter.h"
 #include "game/ads/AdsManager.h"
-#include "game/save/SaveDataManager.h"
 #include "game/save/SaveEvents.h"
 #include "game/terms/WeakDevice.h"
+#include "game/wallet/Wallet.h"
 
 namespace game {
 namespace {
@@ -46,7 +46,7 @@ void ATMCanvasController::ResetScale() {
 
 void ATMCanvasController::CheckAndShowPaymentMethodIcon() {
   const bool isTicket =
-      SaveDataManager::Instance().CurrentRvTicket() > 0 || AdsManager::Instance().RvToggleOffOrLED();
+      Wallet::Of(CurrencyType::RvTicket).Has(1) || AdsManager::Instance().RvToggleOffOrLED();
   rvTicketObj->SetActive(isTicket);
   rvIconObj->SetActive(!isTicket);
 }

@@ -13,6 +13,7 @@
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/player/Pet.h"
 #include "game/store/stations/ProducerManager.h"
+#include "game/store/stations/ResourceProcessor.h"
 #include "game/tables/ConfigTest.h"
 
 namespace game {
