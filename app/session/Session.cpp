@@ -52,6 +52,7 @@ namespace app {
 namespace {
 
 constexpr const char* kFirstScene = "LoadInitScene";
+constexpr double kSecondsToHandOver = 6;  // for a game that was just closed
 
 // The backend that comes with the game, and pages for whoever is there to read them. Without anybody, the
 // same replies come in the same frames each time.
@@ -130,7 +131,7 @@ void Session::Start() {
   engine::Log::SetVerbose(options_.isVerbose);
   if (!options_.dataFolder.empty()) engine::Folders::SetRoot(options_.dataFolder);
   engine::Files::MakeFolder(engine::Folders::Data());  // without it nothing that is played would last
-  folder_.emplace(!options_.dataFolder.empty());
+  folder_.emplace(!options_.dataFolder.empty(), options_.isHeadless ? 0 : kSecondsToHandOver);
   if (options_.isHeadless) {
     options_.date ? clock_.emplace(*options_.date) : clock_.emplace();
     engine::Device::Current().locale = "en-US";
