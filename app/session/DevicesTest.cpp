@@ -13,13 +13,14 @@
 #include "framework/SaveFiles.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/save/StateProperties.h"
 #include "game/start/InitManager.h"
 
 namespace app {
 namespace {
 
 using engine::Facts;
-using Saved = game::PlayerPrefsProperties;
+namespace Saved = game::PlayerPrefsProperties;
 
 class Devices : public testing::Test {
  protected:

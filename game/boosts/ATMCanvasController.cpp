@@ -4,9 +4,9 @@
 #include "engine/ui/WorldCanvas.h"
 #include "framework/EventCenter.h"
 #include "game/ads/AdsManager.h"
-#include "game/save/SaveDataManager.h"
 #include "game/save/SaveEvents.h"
 #include "game/terms/WeakDevice.h"
+#include "game/wallet/Wallet.h"
 
 namespace game {
 namespace {
@@ -54,7 +54,7 @@ void ATMCanvasController::ResetScale() {
 
 void ATMCanvasController::CheckAndShowPaymentMethodIcon() {
   const bool isTicket =
-      SaveDataManager::Instance().CurrentRvTicket() > 0 || AdsManager::Instance().RvToggleOffOrLED();
+      Wallet::Of(CurrencyType::RvTicket).Has(1) || AdsManager::Instance().RvToggleOffOrLED();
   rvTicketObj->SetActive(isTicket);
   rvIconObj->SetActive(!isTicket);
 }

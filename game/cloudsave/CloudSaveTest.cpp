@@ -25,10 +25,12 @@
 #include "game/cloudsave/LoginToBrimvel.h"
 #include "game/cloudsave/SaveDataUltilities.h"
 #include "game/cloudsave/SaveExchange.h"
+#include "game/growth/GrowthProperties.h"
 #include "game/growth/RemodelSystemManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/save/SaveDataVersion.h"
+#include "game/save/StateProperties.h"
 #include "game/stage/StageEvents.h"
 #include "game/tables/ConfigTest.h"
 
@@ -38,7 +40,7 @@ namespace {
 using engine::Files;
 using framework::SaveData;
 using framework::SaveDataHelper;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 SaveDataHelper& Store() {
   return SaveDataHelper::Instance();
@@ -337,7 +339,7 @@ int NumberOf(const SaveData& save) {
 TEST_F(CloudSaveTest, StoresAreAsTheNewSaveHasThem) {
   Saved::StoreLevel.Set({{MapName::Map1_FarmersMarket, 2}});
   RemodelSystemManager& stores = RemodelSystemManager::Instance();
-  stores.ReloadFromSave();
+  ASSERT_EQ(stores.GetStoreLevel(MapName::Map1_FarmersMarket), 2);
   SaveExchange::Begin(MakeSave(1), true, [] {});
   StartScenesAnew();
   stores.IncrementStoreLevel(MapName::Map2_Bakery);

@@ -4,7 +4,7 @@
 #include "framework/SaveDataHelper.h"
 #include "framework/UtilityApi.h"
 #include "game/cloudsave/SaveDataUltilities.h"
-#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/StateProperties.h"
 
 namespace game {
 namespace {

@@ -9,6 +9,7 @@
 #include "game/services/FirebaseHelper.h"
 #include "game/services/Localytics.h"
 #include "game/services/RateMeHelper.h"
+#include "game/services/RateMeProperties.h"
 #include "game/stage/Offers.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
@@ -21,7 +22,7 @@ namespace game {
 namespace {
 
 using framework::EventCenter;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 const engine::Registered<RateMePopUp> registeredRateMePopUp;
 

@@ -6,7 +6,7 @@
 #include "framework/SaveDataHelper.h"
 #include "game/growth/StoreProgressManager.h"
 #include "game/liveevents/LiveEventManager.h"
-#include "game/save/SaveDataManager.h"
+#include "game/save/SaveTogether.h"
 #include "game/save/ServerNow.h"
 #include "game/tables/GameConfigTable.h"
 
@@ -52,7 +52,7 @@ engine::TimeSpan LiveEventIdleIncome::GetRemainTime() const {
 }
 
 void LiveEventIdleIncome::ClaimIdleIncome(int multiplier) const {
-  SaveDataManager::Instance().SaveTogether([&] {
+  SaveTogether([&] {
     LiveEventManager::Instance().ChangeMoneyAmount(multiplier * GetCurrentIncome(), false, true);
     SaveDataHelper::Instance().SetDateTime(saveKey_, ServerNow());
   });

@@ -346,8 +346,8 @@ int LiveEventManager::CurrentEventPlayCount() const {
 bool LiveEventManager::IfStoreComplete() const {
   const SaveDataManager& player = SaveDataManager::Instance();
   return currentEvent_ && StoreProgressManager::Instance().GetStoreProgress(MapName::LiveEvent) == 1 &&
-         ValueOf(player.UnlockedHeadIds, currentEvent_->headRewardId) &&
-         ValueOf(player.UnlockedOutfitIds, currentEvent_->outfitRewardId);
+         ValueOf(player.UnlockedHeadIds(), currentEvent_->headRewardId) &&
+         ValueOf(player.UnlockedOutfitIds(), currentEvent_->outfitRewardId);
 }
 
 void LiveEventManager::LogEnterStore() {

@@ -23,7 +23,7 @@ class LiveEventManagerTest : public ConfigTest {
       return engine::Format("timestamp={0};;;", engine::Clock::UtcNow().UnixSeconds());
     };
     AskForTime();
-    SaveDataManager::Instance().PlayerPropertiesSaveData = {GameConfigTable::LiveEventUnlockNode()};
+    SaveDataManager::Instance().AddPlayerProperties(GameConfigTable::LiveEventUnlockNode());
   }
   void Begin() {
     LiveEventAssetLoader::Instance().Init();

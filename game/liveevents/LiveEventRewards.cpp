@@ -5,7 +5,7 @@
 #include "game/liveevents/FinalRank.h"
 #include "game/liveevents/LiveEventEvents.h"
 #include "game/popups/PopupEvents.h"
-#include "game/save/SaveDataManager.h"
+#include "game/save/SaveTogether.h"
 #include "game/services/Localytics.h"
 #include "game/stage/Offers.h"
 #include "game/tables/GameConfigTable.h"
@@ -79,7 +79,7 @@ void LiveEventRewards::Claim() {
 void LiveEventRewards::OnRank(const LiveEventManager::Event& event, int rank) {
   isClaiming_ = false;
   LiveEventResult result;
-  SaveDataManager::Instance().SaveTogether([&] {
+  SaveTogether([&] {
     SaveDataHelper::Instance().SetBool(PaidKey(*event), true);
     result = Pay(*event, rank);
   });

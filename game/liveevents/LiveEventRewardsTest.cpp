@@ -36,7 +36,7 @@ class LiveEventRewardsTest : public ConfigTest {
     };
     framework::ServerTimeHelper::Instance().GetServerTime();
     RunFrames(2);
-    Player().PlayerPropertiesSaveData = {GameConfigTable::LiveEventUnlockNode()};
+    Player().AddPlayerProperties(GameConfigTable::LiveEventUnlockNode());
     LiveEventManager::Instance().CheckIfInit();
   }
   static SaveDataManager& Player() { return SaveDataManager::Instance(); }
@@ -62,8 +62,8 @@ TEST_F(LiveEventRewardsTest, ArePaidOnceAsSoonAsSomebodyKnowsTheRank) {
   ASSERT_TRUE(Rewards().IsDue());
   Rewards().Claim();
   EXPECT_EQ(Gems(), 300);
-  EXPECT_TRUE(Player().UnlockedOutfitIds.Contains(3));
-  EXPECT_FALSE(Player().UnlockedHeadIds.Contains(5));
+  EXPECT_TRUE(Player().UnlockedOutfitIds().Contains(3));
+  EXPECT_FALSE(Player().UnlockedHeadIds().Contains(5));
   EXPECT_FALSE(Rewards().IsDue());
   RunFrames(2);
   End();

@@ -2,13 +2,14 @@
 
 #include "engine/base/Text.h"
 #include "framework/EventCenter.h"
+#include "game/growth/GrowthProperties.h"
 #include "game/pass/BattlePassManager.h"
 #include "game/pass/BattlePassRewardTrackConfigTable.h"
+#include "game/pass/PassProperties.h"
 #include "game/pass/StoreBattlePassTable.h"
 #include "game/popups/BasePopup.h"
 #include "game/popups/PopupEvents.h"
 #include "game/popups/UIManager.h"
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/services/FirebaseHelper.h"
 #include "game/services/Localytics.h"
 #include "game/shop/IAPManager.h"
@@ -21,7 +22,7 @@ namespace {
 
 using enum BattlePassRewardType;
 using framework::EventCenter;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 const engine::Registered<BattlePass> registeredBattlePass;
 

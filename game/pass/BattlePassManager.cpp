@@ -9,16 +9,17 @@
 #include "framework/ServerTimeHelper.h"
 #include "game/gacha/GachaData.h"
 #include "game/growth/GrowthEvents.h"
+#include "game/growth/GrowthProperties.h"
 #include "game/growth/UpgradeManager.h"
 #include "game/pass/BattlePassConfigTable.h"
 #include "game/pass/BattlePassMedalAnimationLoader.h"
 #include "game/pass/BattlePassRewardTrackConfigTable.h"
 #include "game/pass/BattlePassUiManager.h"
 #include "game/pass/PassEvents.h"
+#include "game/pass/PassProperties.h"
 #include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"
-#include "game/save/PlayerPrefsProperties.h"
-#include "game/save/SaveDataManager.h"
+#include "game/save/SaveTogether.h"
 #include "game/save/ServerNow.h"
 #include "game/services/FirebaseHelper.h"
 #include "game/services/Localytics.h"
@@ -34,7 +35,7 @@ using enum BattlePassRewardType;
 using framework::EventCenter;
 using framework::ServerTimeHelper;
 using Config = BattlePassConfigTable;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 // In which what was reached is given: all of a kind together.
 constexpr std::array kOrder{CASH,       GEM,     SKIP_IT, NANO_TOKEN, MOVE_SPEED, STACK_UPGRADE,
@@ -192,7 +193,7 @@ bool BattlePassManager::GetAllReward() {
   if (!isInit_) return false;
   boxRewardList.clear();
   bool hasGained = false;
-  SaveDataManager::Instance().SaveTogether([&] {
+  SaveTogether([&] {
     std::vector<Gain> gains = Collect(false);
     if (Saved::HasBattlePassPremium()) std::ranges::copy(Collect(true), std::back_inserter(gains));
     for (const BattlePassRewardType type : kOrder) {
@@ -335,7 +336,7 @@ engine::FrameTask BattlePassManager::CountDown() {
 }
 
 void BattlePassManager::ResetProgress() {
-  SaveDataManager::Instance().SaveTogether([this] {
+  SaveTogether([this] {
     Saved::BattlePassTrackMedals.Set(0);
     Saved::HasBattlePassPremium.Set(false);
     Saved::BattlePassPurchasedTracks.Set({});

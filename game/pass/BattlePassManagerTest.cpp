@@ -3,10 +3,12 @@
 #include "framework/EventCenter.h"
 #include "framework/SaveDataHelper.h"
 #include "framework/ServerTimeHelper.h"
+#include "game/growth/GrowthProperties.h"
 #include "game/pass/BattlePassManager.h"
 #include "game/pass/PassEvents.h"
-#include "game/save/PlayerPrefsProperties.h"
+#include "game/pass/PassProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/save/SaveTogether.h"
 #include "game/tables/ConfigTest.h"
 #include "game/wallet/Wallet.h"
 
@@ -14,7 +16,7 @@ namespace game {
 namespace {
 
 using framework::EventCenter;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 constexpr double kDay = 86400;
 
@@ -74,7 +76,7 @@ TEST_F(PassTest, OneClaimGivesAllThatIsReachedAndNothingTwice) {
   EXPECT_EQ(Pass().UnclaimedRewardNum(), 2);  // the second level gives nothing for free
   EXPECT_TRUE(Pass().GetAllReward());
   EXPECT_EQ(Wallet::Of(CurrencyType::Money).Amount(), 500);
-  EXPECT_TRUE(SaveDataManager::Instance().UnlockedHeadIds.Contains(6));
+  EXPECT_TRUE(SaveDataManager::Instance().UnlockedHeadIds().Contains(6));
   EXPECT_FALSE(Pass().GetAllReward());
 
   Pass().GetPremium();
@@ -137,7 +139,7 @@ TEST_F(PassTest, SeasonsFollowOneAnotherByThemselves) {
 
     // It ends as well while nobody plays.
     Pass().DebugSetMedal(120);
-    SaveDataManager::Instance().SaveTogether();
+    SaveTogether();
     End();
     clock.Advance(31 * kDay);
     Begin();

@@ -11,10 +11,11 @@
 #include "game/popups/UIManager.h"
 #include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"
-#include "game/save/SaveDataManager.h"
+#include "game/save/SaveTogether.h"
 #include "game/services/IapEvents.h"
 #include "game/services/IapHelper.h"
 #include "game/services/LoggingTcrHelper.h"
+#include "game/services/SessionProperties.h"
 #include "game/shop/PurchaseLog.h"
 #include "game/shop/ShopEvents.h"
 #include "game/tables/Constant.h"
@@ -144,7 +145,7 @@ void IAPManager::Complete(const OnIapEvent& payment) {
     EventCenter::PostEvent(
         OnDelayCurrencyUpdateAnim{.IsDelayAnim = true, .CurrencyType = CurrencyIn(*product)});
   }
-  const bool isKept = SaveDataManager::Instance().SaveAndWait([&] {
+  const bool isKept = SaveAndWait([&] {
     if (isNew) GrantPaid(*product, payment.token);
   });
   if (isKept && kind->isUsedUp) IapHelper::Instance().ForceConsumeProduct(product->id);

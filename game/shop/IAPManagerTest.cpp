@@ -11,11 +11,15 @@
 #include "engine/base/Random.h"
 #include "engine/scene/Blueprint.h"
 #include "framework/SaveDataHelper.h"
+#include "game/ads/AdProperties.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/save/StateProperties.h"
 #include "game/services/IapHelper.h"
+#include "game/services/SessionProperties.h"
 #include "game/shop/IAPManager.h"
 #include "game/shop/ShopProducts.h"
+#include "game/shop/ShopProperties.h"
 #include "game/tables/ConfigTest.h"
 #include "platform/PriceList.h"
 
@@ -23,7 +27,7 @@ namespace game {
 namespace {
 
 using engine::Value;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 // What the store of play money remembers.
 Value ReadBook() {
@@ -159,7 +163,7 @@ TEST_F(IAPManagerTest, WhoeverWaitedForTheGameHasAHatFromTheFirstStartOn) {
                        R"({"payments": [{"product": "com.brimvel.pebbleford.preregreward", "token": "a"}]})");
   for (int start = 0; start < 2; ++start) {
     Restart();
-    EXPECT_TRUE(Saved::UnlockedHeadIds()[16]);
+    EXPECT_TRUE(Saved::UnlockedHeadIds().Contains(16));
     EXPECT_EQ(Saved::HardCurrencyPurchaseCount(), 1);
   }
 }

@@ -2,10 +2,12 @@
 
 #include "framework/EventCenter.h"
 #include "game/ads/AdConfigTable.h"
+#include "game/ads/AdProperties.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/shop/IAPManager.h"
 #include "game/shop/ShopEvents.h"
+#include "game/shop/ShopProperties.h"
 #include "game/shop/StoreGemsTable.h"
 #include "game/shop/StoreResourcePackTable.h"
 #include "game/shop/StoreRvSkipTicketTable.h"

@@ -1,7 +1,7 @@
 #include "game/shop/StarterPackOffer.h"
 
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/save/ServerNow.h"
+#include "game/shop/ShopProperties.h"
 #include "game/shop/StoreStarterPackTable.h"
 
 namespace game {

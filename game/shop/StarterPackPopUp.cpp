@@ -10,8 +10,10 @@
 #include "game/save/LoginDay.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/save/SaveTogether.h"
 #include "game/shop/ShopEvents.h"
 #include "game/shop/ShopProducts.h"
+#include "game/shop/ShopProperties.h"
 #include "game/shop/TimerManager.h"
 #include "game/stage/Offers.h"
 #include "game/stage/SceneLoader.h"
@@ -75,7 +77,7 @@ void StarterPackPopUp::GetWelcomePackReward() {
     EventCenter::PostEvent(OnDelayCurrencyUpdateAnim{.IsDelayAnim = true, .CurrencyType = CurrencyType::Gem});
   }
   SaveDataManager& player = SaveDataManager::Instance();
-  player.SaveTogether([&] {
+  SaveTogether([&] {
     PlayerPrefsProperties::StarterPackIsPurchased.Set(true);
     Wallet::Of(CurrencyType::Gem).Gain(pack->gems);
     player.UnlockPet(pack->itemId, true);

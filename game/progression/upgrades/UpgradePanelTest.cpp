@@ -1,5 +1,6 @@
 #include "engine/scene/Blueprint.h"
 #include "game/ads/RvButtonUI.h"
+#include "game/growth/GrowthProperties.h"
 #include "game/growth/PlayerUpgradeConfig.h"
 #include "game/progression/AffordableUpgrades.h"
 #include "game/progression/upgrades/UpgradePanel.h"
@@ -18,7 +19,7 @@
 namespace game {
 namespace {
 
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 class UpgradePanelTest : public ConfigTest {
  protected:
