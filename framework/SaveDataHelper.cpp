@@ -5,6 +5,7 @@
 #include "framework/AlertViewHelper.h"
 #include "framework/BvAuthentication.h"
 #include "framework/BvMultiplayer.h"
+#include "framework/DeviceValues.h"
 #include "framework/FileHelper.h"
 #include "framework/GlobalContext.h"
 #include "framework/SaveFiles.h"
@@ -28,6 +29,8 @@ std::string FileOf(std::string_view splitKey) {
 
 }  // namespace
 
+constinit SaveEpoch SaveEpoch::now{.save = 1};
+
 // ---- the start
 
 void SaveDataHelper::Initialize() {
@@ -39,9 +42,11 @@ SaveDataHelper::SaveDataHelper() : files_(std::make_unique<SaveFiles>()) {}
 
 SaveDataHelper::~SaveDataHelper() {
   if (isScheduleSaving_) WriteDocument(kFileName, defaultSaveData_);
+  BeginEpoch();
 }
 
 void SaveDataHelper::InitSingleSaveKeys(const std::vector<std::string>& keys) {
+  BeginEpoch();
   singleSaveDataMap_.clear();
   SaveData before = defaultSaveData_;
   bool hasMoved = false;
@@ -99,6 +104,7 @@ void SaveDataHelper::GoBackToLastStart() {
 }
 
 void SaveDataHelper::BeginDamagedAnew() {
+  BeginEpoch();
   const bool isAllLost = !defaultSaveData_.CanDeserialize();
   if (isAllLost) {
     files_->SetAside(kFileName);
@@ -117,6 +123,7 @@ void SaveDataHelper::BeginDamagedAnew() {
 // game that is killed meanwhile finds all of the old ones or all of the new ones, which the last start's file
 // holds.
 void SaveDataHelper::ReplaceAll(SaveData whole, void (SaveFiles::*remove)(const std::string& name)) {
+  BeginEpoch();
   ((*files_).*remove)(kFileName);
   for (auto& [key, document] : singleSaveDataMap_) {
     ((*files_).*remove)(FileOf(key));
@@ -165,6 +172,7 @@ bool SaveDataHelper::DeleteKey(std::string_view key) {
 }
 
 void SaveDataHelper::DeleteAll() {
+  BeginEpoch();
   defaultSaveData_.DeleteAll();
   files_->Delete(kLastStart);
   for (auto& [key, document] : singleSaveDataMap_) {
@@ -200,6 +208,7 @@ void SaveDataHelper::SaveTogether(const std::function<void()>& change) {
   try {
     change();
   } catch (...) {
+    ++SaveEpoch::now.undone;
     const bool isStamped = defaultSaveData_.EnableLastUpdateTime;
     defaultSaveData_ = SaveData(before);
     defaultSaveData_.EnableLastUpdateTime = isStamped;
@@ -245,6 +254,7 @@ void SaveDataHelper::ReportWrite() {
 
 void SaveDataHelper::DeleteSaveFile() {
   SaveDataHelper& store = Instance();
+  BeginEpoch();
   store.files_->Delete(kLastStart);  // else it would be taken for the save that is missing
   store.files_->Delete(kOther);
   store.defaultSaveData_.DeleteAll();
@@ -256,6 +266,7 @@ void SaveDataHelper::DeleteSaveFile() {
 }
 
 void SaveDataHelper::DeleteSingleSaveKeys(const std::vector<std::string>& keys, bool mergeToDefaultSaveData) {
+  if (!mergeToDefaultSaveData) ++SaveEpoch::now.undone;
   for (const std::string& key : keys) {
     const SaveData* held = singleSaveDataMap_.Find(key);  // may be newer than its file
     const SaveData document = !mergeToDefaultSaveData ? SaveData() : held ? *held : files_->Read(FileOf(key));
@@ -280,6 +291,7 @@ SaveData SaveDataHelper::GetFullSaveData() const {
 }
 
 void SaveDataHelper::OverrideSaveData(SaveData cloudSaveData, std::function<void()> finishCallback) {
+  cloudSaveData = DeviceValues::PutInto(std::move(cloudSaveData), GetFullSaveData());
   if (!cloudSaveData.CanDeserialize()) {
     BvDebug::LogError(kSaveDataTag, "OverrideSaveData: the copy can't be read, so the local data stays");
   } else if (KeepBeside(GetFullSaveData()) && WriteDocument(kLastStart, cloudSaveData) &&

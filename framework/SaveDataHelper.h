@@ -10,6 +10,7 @@
 #include "engine/scene/FrameTask.h"
 #include "framework/EventCenter.h"
 #include "framework/SaveData.h"
+#include "framework/SaveEpoch.h"
 #include "framework/SaveRule.h"
 #include "framework/Singleton.h"
 
@@ -113,6 +114,8 @@ class SaveDataHelper : public Singleton<SaveDataHelper>, public NamedValues<Save
   void Initialize() override;
 
  private:
+  static void BeginEpoch() { ++SaveEpoch::now.save; }
+
   const SaveData* FindDocument(std::string_view key) const;
   // None for what lies with the others, or is to get there.
   SaveData* FindSplitDocument(std::string_view key);

@@ -17,8 +17,8 @@
 #include "game/debug/DebugCommand.h"
 #include "game/debug/Debugger.h"
 #include "game/popups/BasePopup.h"
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/save/SaveTogether.h"
 #include "game/tables/EnableFeatureTable.h"
 
 namespace app {
@@ -111,8 +111,8 @@ TEST_F(DebugMenu, EveryCommandCanBeCalled) {
     }
   }
   EXPECT_GT(count, 50);
-  EXPECT_GE(game::SaveDataManager::Instance().UnlockedMapSaveData.size(), 7u);
-  EXPECT_GE(game::SaveDataManager::Instance().UnlockedPetIds.size(), 20u);
+  EXPECT_GE(game::SaveDataManager::Instance().UnlockedMapSaveData().size(), 7u);
+  EXPECT_GE(game::SaveDataManager::Instance().UnlockedPetIds().size(), 20u);
 }
 
 TEST_F(DebugMenu, WhatIsWrittenThereCountsWhenItCloses) {
@@ -155,13 +155,13 @@ TEST_F(DebugMenu, NothingComesBackAfterAWipe) {
   DebugSection::Run({"wipe"});
   for (int i = 0; i < 15; ++i) {  // the store goes on, and saves; then somebody closes the window
     game::SaveDataManager::Instance().ChangeMoneyAmount(1000);
-    game::SaveDataManager::Instance().SaveTogether();
+    game::SaveTogether();
     session_->Run(0.02);
   }
   Play();
   EXPECT_EQ(game::SaveDataManager::Instance().CurrentGem(), 0);
   EXPECT_LT(game::SaveDataManager::Instance().CurrentMoney(), 1000);
-  EXPECT_TRUE(game::SaveDataManager::Instance().PlayerPropertiesSaveData.empty());
+  EXPECT_TRUE(game::SaveDataManager::Instance().PlayerPropertiesSaveData().empty());
 }
 
 }  // namespace

@@ -9,6 +9,8 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "game/progression/StoreTest.h"
+#include "game/save/SaveTogether.h"
+#include "game/save/StateProperties.h"
 #include "game/store/checkout/CashRegister.h"
 #include "game/store/stations/NaturalProducer.h"
 #include "game/store/stations/Shelf.h"
@@ -77,7 +79,7 @@ TEST_F(Buying, WhatIsEarnedIsEitherPaidOrStillThere) {
     const bool isAnywhere = pads.empty() || chance.Range(0, 3) == 0;
     const std::string key = isAnywhere ? engine::Format("1_{0}", chance.Range(1, 13)) : pads.back()->Key;
     GoTo(session, Node(key).Owner().Position(), chance.Range(0.02f, 2.0f));
-    SaveDataManager::Instance().SaveTogether();
+    game::SaveTogether();
     ASSERT_EQ(game::CountMoney(), game::PlayerPrefsProperties::TotalMoneyGained()) << "after step " << steps;
   }
   EXPECT_GE(game::PlayerPrefsProperties::UserLevel(), 7);

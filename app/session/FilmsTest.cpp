@@ -28,7 +28,7 @@ namespace {
 
 using game::AdsManager;
 using game::AdTimer;
-using Saved = game::PlayerPrefsProperties;
+namespace Saved = game::PlayerPrefsProperties;
 
 class FilmsTest : public testing::Test {
  protected:
@@ -41,8 +41,7 @@ class FilmsTest : public testing::Test {
     for (int i = 0; i < goods; ++i) framework::EventCenter::PostEvent<game::OnPlaceObjectEvent>();
   }
   static void BeFarEnough() {
-    game::SaveDataManager::Instance().PlayerPropertiesSaveData.push_back(
-        game::AdConfigTable::IntUnlockPlot());
+    game::SaveDataManager::Instance().AddPlayerProperties(game::AdConfigTable::IntUnlockPlot());
     AdsManager::Instance().Debug_SetCommercialBreakReady();
   }
   void Watch() {

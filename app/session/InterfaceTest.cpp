@@ -15,8 +15,8 @@
 #include "game/popups/PopupEvents.h"
 #include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/save/StateProperties.h"
 #include "game/terms/PopUpType.h"
 #include "game/terms/WeakDevice.h"
 #include "game/wallet/WalletEvents.h"
@@ -48,8 +48,8 @@ TEST(Interface, WhatTheSupportGivesArrivesOnce) {
     const SaveDataManager& player = SaveDataManager::Instance();
     EXPECT_EQ(player.CurrentGem(), 12);
     EXPECT_EQ(player.CurrentRvTicket(), 3);
-    EXPECT_TRUE(player.UnlockedHeadIds.Contains(5));
-    EXPECT_FALSE(player.UnlockedHeadIds.Contains(12345));
+    EXPECT_TRUE(player.UnlockedHeadIds().Contains(5));
+    EXPECT_FALSE(player.UnlockedHeadIds().Contains(12345));
   }
   std::filesystem::remove_all(folder);
 }

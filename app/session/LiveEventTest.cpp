@@ -16,10 +16,10 @@
 #include "engine/scene/Time.h"
 #include "engine/ui/Input.h"
 #include "game/automation/AutoPlaySetting.h"
+#include "game/growth/GrowthProperties.h"
 #include "game/liveevents/LiveEventAccessManager.h"
 #include "game/liveevents/LiveEventManager.h"
 #include "game/popups/BasePopup.h"
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/Offers.h"
 #include "game/wallet/Wallet.h"
 

@@ -8,15 +8,16 @@
 #include "engine/scene/Facts.h"
 #include "engine/scene/World.h"
 #include "game/popups/BasePopup.h"
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/shop/ShopProperties.h"
+#include "game/spin/SpinProperties.h"
 #include "game/store/deliveries/CarDeliveryConfigTable.h"
 #include "platform/AndroidBridge.h"
 
 namespace app {
 namespace {
 
-using Saved = game::PlayerPrefsProperties;
+namespace Saved = game::PlayerPrefsProperties;
 
 class Reminders : public testing::Test {
  protected:
@@ -30,7 +31,7 @@ class Reminders : public testing::Test {
     session_.Run(20);
     Saved::IsDailySpinUnlocked.Set(true);
     Saved::IsRollingOfferUnlocked.Set(true);
-    game::SaveDataManager::Instance().PlayerPropertiesSaveData.push_back(
+    game::SaveDataManager::Instance().AddPlayerProperties(
         *game::CarDeliveryConfigTable::UnlockNodeKeys().Find(game::MapName::Map1_FarmersMarket));
   }
 

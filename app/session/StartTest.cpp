@@ -16,7 +16,9 @@
 #include "framework/FlightHelper.h"
 #include "framework/LocalBackend.h"
 #include "framework/ServerTimeHelper.h"
+#include "game/gacha/GachaProperties.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/services/SessionProperties.h"
 #include "game/stage/Offers.h"
 #include "game/texts/LocalizationHelperBase.h"
 
@@ -163,7 +165,7 @@ TEST_F(Start, GetsTheTimeOnceThereIsANetwork) {
 }
 
 TEST_F(Start, CountsAnewOnEveryDay) {
-  using Saved = game::PlayerPrefsProperties;
+  namespace Saved = game::PlayerPrefsProperties;
   const auto play = [this](int daysAgo) {
     Session session(Play());
     RunUntilStore(session);
@@ -180,7 +182,7 @@ TEST_F(Start, CountsAnewOnEveryDay) {
 }
 
 TEST_F(Start, ForgetsNothingWhenItIsEndedInTheBackground) {
-  using Saved = game::PlayerPrefsProperties;
+  namespace Saved = game::PlayerPrefsProperties;
   std::string money;
   Options later = Play();
   later.dataFolder += "-later";

@@ -5,13 +5,15 @@
 #include "game/growth/MapUnlockConfigTable.h"
 #include "game/growth/RemodelConfigTable.h"
 #include "game/growth/RemodelSystemManager.h"
+#include "game/progression/UnlockManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/store/StoreProperties.h"
 
 namespace app {
 
 using game::MapName;
-using Saved = game::PlayerPrefsProperties;
+namespace Saved = game::PlayerPrefsProperties;
 
 namespace {
 
@@ -68,6 +70,7 @@ void ArriveAtRemodel(const std::string& dataFolder, MapName store, int stars) {
   BuyAll(MapName::Map1_FarmersMarket);
   BuyAll(MapName::Map2_Bakery);  // with so many complete stores remodelling begins
   save.UnlockMap(MapName::Map2_Bakery);
+  save.UnlockMap(game::UnlockManager::GetNextMap());
   auto& remodel = game::RemodelSystemManager::Instance();
   remodel.UpdateStatus();
   if (!remodel.IsEnableAndUnlockRemodel()) throw std::runtime_error("no store can be built anew");

@@ -10,8 +10,9 @@
 #include "app/session/Session.h"
 #include "engine/ui/Input.h"
 #include "engine/ui/Screen.h"
+#include "game/growth/GrowthProperties.h"
 #include "game/popups/BasePopup.h"
-#include "game/save/PlayerPrefsProperties.h"
+#include "game/shop/ShopProperties.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/texts/LocalizationHelperBase.h"
 

@@ -20,6 +20,7 @@
 #include "game/automation/AutoPlaySetting.h"
 #include "game/boosts/RvBoostCustomer.h"
 #include "game/boosts/UpgradeCharacter.h"
+#include "game/comeback/ComebackProperties.h"
 #include "game/growth/MapUnlockConfigTable.h"
 #include "game/growth/PrestigeSystemConfigTable.h"
 #include "game/growth/RunningBoosts.h"
@@ -29,12 +30,14 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/save/ServerNow.h"
+#include "game/store/StoreProperties.h"
 #include "game/tables/FlightTable.h"
 #include "game/town/CarController.h"
 #include "game/town/OverWorldManager.h"
 #include "game/town/OverworldEntranceLoader.h"
 #include "game/town/StoreHouse.h"
 #include "game/town/StorePopUp.h"
+#include "game/tutorial/TutorialProperties.h"
 #include "game/wardrobe/WardrobeItem.h"
 
 namespace app {

@@ -9,7 +9,7 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Facts.h"
 #include "game/popups/UIManager.h"
-#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/StateProperties.h"
 #include "game/terms/PopUpType.h"
 #include "game/terms/TargetPackType.h"
 #include "game/wallet/Wallet.h"
@@ -17,6 +17,7 @@
 #include "game/wardrobe/HatLoader.h"
 #include "game/wardrobe/OutfitStore.h"
 #include "game/wardrobe/WardrobePlayerObject.h"
+#include "game/wardrobe/WardrobeProperties.h"
 
 namespace app {
 namespace {

@@ -114,9 +114,12 @@ class FrameTask {
 class FrameTask::promise_type {
  public:
   promise_type() = default;
-  // What it is an operation of comes first among its arguments.
-  template <std::derived_from<Object> Self, class... Rest>
-  explicit promise_type(Self& self, Rest&...) : self_(&self) {}
+  // What it is an operation of comes first among its arguments. GCC 12 hands that over in a way that no
+  // constraint here accepts, and then takes the constructor above.
+  template <class... Arguments>
+  explicit promise_type(Arguments&&... arguments) {
+    KeepSelf(arguments...);
+  }
 
   FrameTask get_return_object() { return FrameTask(Handle::from_promise(*this)); }
   std::suspend_always initial_suspend() noexcept { return {}; }
@@ -155,6 +158,11 @@ class FrameTask::promise_type {
 
  private:
   friend class FrameTask;
+
+  template <class Self, class... Rest>
+  void KeepSelf(Self& self, Rest&...) {
+    if constexpr (std::derived_from<Self, Object>) self_ = const_cast<std::remove_const_t<Self>*>(&self);
+  }
 
   Ref<Object> self_;
   std::optional<Wait> wait_;

@@ -10,6 +10,7 @@
 #include "framework/SceneObjectApi.h"
 #include "framework/StringApi.h"
 #include "game/ads/AdConfigTable.h"
+#include "game/ads/AdProperties.h"
 #include "game/ads/AdmobAdNetworkMediation.h"
 #include "game/ads/AdsManager.h"
 #include "game/ads/AppOpenAdsManager.h"

@@ -14,6 +14,7 @@
 #include "framework/SceneObjectApi.h"
 #include "game/ads/AdConfigTable.h"
 #include "game/ads/AdNetworkMediationInitializer.h"
+#include "game/ads/AdProperties.h"
 #include "game/ads/AdTimer.h"
 #include "game/ads/AdmobAdNetworkMediation.h"
 #include "game/ads/AdsEvents.h"
@@ -23,6 +24,7 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/save/SaveEvents.h"
+#include "game/save/SaveTogether.h"
 #include "game/services/Localytics.h"
 #include "game/services/PerUserSLED.h"
 #include "game/services/SessionEvents.h"
@@ -44,7 +46,7 @@ namespace {
 using framework::EventCenter;
 using framework::GlobalContext;
 using framework::SceneObjectApi;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 const AdOnScreen tellsOfAds([] { return AdsManager::Instance().IsPlayingAd(); },
                             &AppOpenAdsManager::IsShowingAd,
@@ -143,7 +145,7 @@ bool AdsManager::IsIntAvailable() const {
 
 bool AdsManager::IsAdConditionMet() const {
   if (IsLED() || pace_.IsPaused() || SceneLoader::IsOverworld()) return false;
-  const std::vector<std::string>& owned = SaveDataManager::Instance().PlayerPropertiesSaveData;
+  const std::vector<std::string>& owned = SaveDataManager::Instance().PlayerPropertiesSaveData();
   return std::ranges::count(owned, AdConfigTable::IntUnlockPlot()) > 0 && pace_.IsDue();
 }
 
@@ -154,7 +156,7 @@ void AdsManager::ShowRewardedVideoAd(const std::string& source, const std::strin
                                      engine::Callback<bool> callback) {
   const Wallet tickets = Wallet::Of(CurrencyType::RvTicket);
   if (tickets.Has(1)) {
-    SaveDataManager::Instance().SaveTogether([&] { callback(tickets.TrySpend(1, true)); });
+    SaveTogether([&] { callback(tickets.TrySpend(1, true)); });
     return OnRewardedVideoEnd();
   }
   if (isDebugSkipRv_) {

@@ -1,14 +1,14 @@
 #include "game/ads/InterstitialShowHelper.h"
 
 #include "engine/base/PerRun.h"
+#include "game/ads/AdProperties.h"
 #include "game/ads/InterstitialShowConfig.h"
 #include "game/ads/LocationManager.h"
-#include "game/save/PlayerPrefsProperties.h"
 
 namespace game {
 namespace {
 
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 engine::PerRun<bool> isReset;
 

@@ -1,8 +1,8 @@
+#include "game/ads/AdProperties.h"
 #include "game/ads/AdsTest.h"
 #include "game/ads/InterstitialShowConfig.h"
 #include "game/ads/InterstitialShowHelper.h"
 #include "game/ads/LocationManager.h"
-#include "game/save/PlayerPrefsProperties.h"
 
 namespace game {
 namespace {

@@ -3,7 +3,7 @@
 #include "framework/EventCenter.h"
 #include "game/ads/AdsManager.h"
 #include "game/popups/PopupEvents.h"
-#include "game/save/SaveDataManager.h"
+#include "game/save/SaveTogether.h"
 #include "game/services/Localytics.h"
 #include "game/wallet/Purchase.h"
 #include "game/wallet/WalletEvents.h"
@@ -19,7 +19,7 @@ void RvPurchase::Buy(RvPayment payment, const engine::Callback<bool>& callback) 
   if (payment != RvPayment::Video) return callback(Pay(payment));
   if (Wallet::Of(CurrencyType::RvTicket).Has(1)) TellOfTicket();
   const auto finish = [offer = *this, callback](bool isWatched) {
-    if (isWatched) SaveDataManager::Instance().SaveTogether(offer.Grant);
+    if (isWatched) SaveTogether(offer.Grant);
     offer.Tell(isWatched ? IAPLoggingState::Success : IAPLoggingState::Fail,
                isWatched ? "" : AdsManager::Instance().ErrorLogString());
     callback(isWatched);

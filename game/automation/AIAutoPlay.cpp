@@ -11,7 +11,7 @@
 #include "game/progression/ProgressionEvents.h"
 #include "game/progression/StartMoneyItem.h"
 #include "game/progression/UnlockPlot.h"
-#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/StateProperties.h"
 #include "game/stage/GameJoystick.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/deliveries/CarDeliveryManager.h"

@@ -48,7 +48,7 @@ bool TakeRewards(BasePopup& popup) {
   } else {
     const PopUpType type = popup.GetPopupType();
     return type == PopUpType::BattlePassTutorial || type == PopUpType::BattlepassGachaResult ||
-           dynamic_cast<LiveEventBasePopup*>(&popup);
+           type == PopUpType::NewStore || dynamic_cast<LiveEventBasePopup*>(&popup);
   }
   return true;
 }

@@ -9,6 +9,7 @@
 #include "game/progression/UnlockManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/save/StateProperties.h"
 #include "game/stage/LoadingScreen.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/town/CarController.h"
@@ -25,7 +26,7 @@ namespace game {
 namespace {
 
 using Intention = AutoPlaySetting::MapTravelIntention;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 constexpr double kSettle = 0.5;
 constexpr double kLongestDrive = 60;

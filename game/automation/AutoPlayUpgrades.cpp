@@ -4,6 +4,7 @@
 #include "game/ads/AdsManager.h"
 #include "game/automation/AutoPlaySetting.h"
 #include "game/growth/AnimalMachineConfigTable.h"
+#include "game/growth/GrowthProperties.h"
 #include "game/growth/MapUpgradeConfigTable.h"
 #include "game/growth/PlayerUpgradeConfig.h"
 #include "game/popups/BasePopup.h"
@@ -14,6 +15,7 @@
 #include "game/progression/upgrades/NodeUpgradeRow.h"
 #include "game/progression/upgrades/UpgradePanel.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/save/StateProperties.h"
 #include "game/stage/SceneLoader.h"
 #include "game/store/office/HRSystemManager.h"
 #include "game/store/stations/ProducerManager.h"
@@ -23,7 +25,7 @@
 namespace game {
 namespace {
 
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 constexpr int kNotSold = std::numeric_limits<int>::max();
 constexpr double kLongestLook = 10;  // for a row that the panel may never show

@@ -10,10 +10,9 @@
 #include "game/ads/AdsEvents.h"
 #include "game/boosts/BoostsEvents.h"
 #include "game/boosts/LEAtmAds.h"
+#include "game/growth/GrowthProperties.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/save/Collections.h"
-#include "game/save/PlayerPrefsProperties.h"
-#include "game/save/SaveDataManager.h"
 #include "game/stage/Offers.h"
 #include "game/stage/SceneLoader.h"
 #include "game/stage/StageEvents.h"
@@ -27,7 +26,7 @@ namespace {
 
 using engine::Component;
 using framework::EventCenter;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 constexpr double kSecondsBetweenNetworkChecks = 5;
 constexpr double kSecondsBetweenVideoChecks = 1;

@@ -1,6 +1,6 @@
 #include "game/boosts/AtmManager.h"
 #include "game/boosts/RvBoostCashLoader.h"
-#include "game/save/PlayerPrefsProperties.h"
+#include "game/growth/GrowthProperties.h"
 #include "game/tables/ConfigTest.h"
 
 namespace game {

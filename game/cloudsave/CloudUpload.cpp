@@ -25,7 +25,7 @@ bool CloudUpload::IsDue(bool isChecking) {
 bool CloudUpload::isEmptyData() {
   constexpr int kNothingMuch = 10;
   const SaveDataManager& player = SaveDataManager::Instance();
-  return player.PlayerPropertiesSaveData.empty() && player.CurrentMoney() <= kNothingMuch &&
+  return player.PlayerPropertiesSaveData().empty() && player.CurrentMoney() <= kNothingMuch &&
          player.CurrentRvTicket() == 0 && player.CurrentGem() == 0;
 }
 

@@ -3,9 +3,9 @@
 #include "engine/scene/Scenes.h"
 #include "framework/GlobalContext.h"
 #include "framework/SaveDataHelper.h"
-#include "game/growth/RemodelSystemManager.h"
 #include "game/growth/StoreProgressManager.h"
 #include "game/save/SaveDataManager.h"
+#include "game/save/SaveTogether.h"
 #include "game/stage/StageEvents.h"
 
 namespace game {
@@ -31,12 +31,11 @@ void Exchange() {
   const SaveData copy = *std::exchange(state->copy, {});
   const auto whenDone = std::exchange(state->whenDone, {});
   SaveDataManager& player = SaveDataManager::Instance();
-  player.SaveTogether();  // so that what is kept of it is whole, too
+  SaveTogether();  // so that what is kept of it is whole, too
   framework::SaveDataHelper::Instance().OverrideSaveData(copy);
   if (state->isEnding) return player.StopSaveData();
   EventCenter::PostEvent<OnSaveReplacedEvent>();
   player.Reinitialize();
-  RemodelSystemManager::Instance().ReloadFromSave();
   StoreProgressManager::Instance().ReloadAllStoreProgressData();
   EventCenter::PostEvent<OnCloudSaveAppliedEvent>();
   whenDone();

@@ -1,14 +1,14 @@
 #include "game/comeback/ComebackGifts.h"
 
+#include "game/comeback/ComebackProperties.h"
 #include "game/comeback/ComebackRewardConfigTable.h"
-#include "game/save/PlayerPrefsProperties.h"
-#include "game/save/SaveDataManager.h"
+#include "game/save/SaveTogether.h"
 #include "game/tables/Constant.h"
 
 namespace game {
 namespace {
 
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 constexpr WardrobeItem kHat{CustomizeType::Hat, Constant::COME_BACK_REWARD_HAT};
 
@@ -44,7 +44,7 @@ Income ComebackGifts::Of(int day, bool isDouble) {
 void ComebackGifts::Take(bool isDouble) {
   const int day = Today();
   const Income gift = Of(day, isDouble);
-  SaveDataManager::Instance().SaveTogether([&] {
+  SaveTogether([&] {
     if (HasHat(day)) kHat.Give();
     gift.Give();
     Saved::ReceivedComebackReward.Set(true);

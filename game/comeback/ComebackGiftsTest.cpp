@@ -19,7 +19,7 @@ TEST_F(ConfigTest, GiftsOfAWeekEndWithAHatAndThenWithGems) {
   EXPECT_EQ(amount(CurrencyType::RvTicket), 4);
   EXPECT_EQ(amount(CurrencyType::Gem), 6 + 6);
   for (int day = 3; day < 7; ++day) ComebackGifts::Take(false);
-  EXPECT_TRUE(SaveDataManager::Instance().UnlockedHeadIds.Contains(8));
+  EXPECT_TRUE(SaveDataManager::Instance().UnlockedHeadIds().Contains(8));
   EXPECT_EQ(amount(CurrencyType::Gem), 12);
   EXPECT_EQ(ComebackGifts::Today(), 0);
   for (int day = 0; day < 7; ++day) ComebackGifts::Take(false);

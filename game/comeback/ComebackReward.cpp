@@ -4,7 +4,6 @@
 #include "framework/EventCenter.h"
 #include "framework/FlightHelper.h"
 #include "game/comeback/ComebackGifts.h"
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/texts/Wording.h"
 
 namespace game {

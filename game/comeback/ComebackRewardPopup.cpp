@@ -6,6 +6,7 @@
 #include "framework/ServerTimeHelper.h"
 #include "game/comeback/ComebackEvents.h"
 #include "game/comeback/ComebackGifts.h"
+#include "game/comeback/ComebackProperties.h"
 #include "game/comeback/ComebackReward.h"
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
@@ -17,7 +18,7 @@
 namespace game {
 namespace {
 
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 const engine::Registered<ComebackRewardPopup> registeredComebackRewardPopup;
 
@@ -93,7 +94,8 @@ bool IsRewardDue() {
   const bool isConnected = engine::IsOnline();
   if (!EnableFeatureTable::EnableComebackReward() || !isConnected || !clock.IsServerTimeSynced())
     return false;
-  if (Saved::LastReceiveComebackRewardDate() < clock.ServerDateTime().Date()) {
+  // Also one to come, by a clock that was ahead.
+  if (Saved::LastReceiveComebackRewardDate() != clock.ServerDateTime().Date()) {
     Saved::ReceivedComebackReward.Set(false);
   }
   return !framework::GlobalContext::IsFirstLaunch() && framework::GlobalContext::IsAppLaunched() &&

@@ -1,14 +1,21 @@
 // Days that pass, and what the game remembers of them.
 
 #include "framework/EventCenter.h"
+#include "game/comeback/ComebackProperties.h"
 #include "game/debug/DebugCommand.h"
 #include "game/debug/DebugQuit.h"
+#include "game/gacha/GachaProperties.h"
 #include "game/gacha/VideoBoxConfig.h"
+#include "game/pass/PassProperties.h"
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/services/SessionProperties.h"
 #include "game/shop/ShopEvents.h"
+#include "game/shop/ShopProperties.h"
+#include "game/spin/SpinProperties.h"
 #include "game/terms/PopUpType.h"
 #include "game/wardrobe/WardrobeEvents.h"
+#include "game/wardrobe/WardrobeProperties.h"
 
 namespace game {
 namespace {
@@ -16,7 +23,7 @@ namespace {
 using engine::DateTime;
 using engine::TimeSpan;
 using framework::EventCenter;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 // Nothing else of a command happens when there is no such day.
 void MoveBack(const SavedValue<DateTime>& date, TimeSpan span) {

@@ -5,7 +5,7 @@
 #include "game/debug/DebugCommand.h"
 #include "game/debug/RunningEvent.h"
 #include "game/pass/BattlePassManager.h"
-#include "game/save/PlayerPrefsProperties.h"
+#include "game/pass/PassProperties.h"
 #include "game/wallet/ValueManager.h"
 #include "game/wallet/Wallet.h"
 

@@ -16,6 +16,7 @@
 #include "game/stage/CleanReloadManager.h"
 #include "game/stage/SceneLoader.h"
 #include "game/stage/StageEvents.h"
+#include "game/store/StoreProperties.h"
 #include "game/store/deliveries/CarDeliveryManager.h"
 #include "game/store/office/HRSystemManager.h"
 #include "game/store/stations/ResourceProcessor.h"
@@ -25,7 +26,7 @@ namespace game {
 namespace {
 
 using framework::EventCenter;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 // ---- to another one
 

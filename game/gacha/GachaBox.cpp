@@ -3,6 +3,7 @@
 #include "framework/EventCenter.h"
 #include "game/ads/AdsManager.h"
 #include "game/gacha/GachaEvents.h"
+#include "game/gacha/GachaProperties.h"
 #include "game/gacha/PetBoxConfig.h"
 #include "game/gacha/VideoBoxConfig.h"
 #include "game/gacha/WardrobeBoxConfig.h"
@@ -10,7 +11,6 @@
 #include "game/popups/PopupEvents.h"
 #include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/save/ServerNow.h"
 #include "game/services/Localytics.h"
 #include "game/tables/EnableFeatureTable.h"
@@ -19,7 +19,7 @@
 namespace game {
 namespace {
 
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 constexpr char kLogSource[] = "iap_store";
 

@@ -1,7 +1,7 @@
 #include "engine/base/Random.h"
 #include "game/gacha/GachaBox.h"
+#include "game/gacha/GachaProperties.h"
 #include "game/gacha/WardrobeBoxConfig.h"
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/tables/ConfigTest.h"
 
@@ -37,13 +37,13 @@ TEST_F(GachaBoxTest, AMillionDrawsHaveTheRatesThatThePlayerIsTold) {
 
 TEST_F(GachaBoxTest, TheFirstBoxIsFreeAndHoldsAHatWhoseDoubleBecomesTokens) {
   Start();
-  const size_t hats = Player().UnlockedHeadIds.size();
+  const size_t hats = Player().UnlockedHeadIds().size();
   lucky.Open(Free);
-  EXPECT_EQ(Player().UnlockedHeadIds.size(), hats + 1);
+  EXPECT_EQ(Player().UnlockedHeadIds().size(), hats + 1);
   EXPECT_EQ(Player().CurrentNanoToken(), 0);
   PlayerPrefsProperties::IsFirstGacha.Set(true);
   lucky.Open(Free);
-  EXPECT_EQ(Player().UnlockedHeadIds.size(), hats + 1);
+  EXPECT_EQ(Player().UnlockedHeadIds().size(), hats + 1);
   EXPECT_EQ(Player().CurrentNanoToken(), 3);
   lucky.Open(Free);  // the next one is free as well, and then none for some hours
   EXPECT_FALSE(lucky.IsFree());

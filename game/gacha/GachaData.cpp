@@ -83,9 +83,9 @@ int GachaData::TokensForDuplicate() const {
 bool GachaData::IsOwned() const {
   const SaveDataManager& player = SaveDataManager::Instance();
   switch (ItemType) {
-    case RewardType::Hat: return ValueOf(player.UnlockedHeadIds, Value);
-    case RewardType::Outfit: return ValueOf(player.UnlockedOutfitIds, Value);
-    case RewardType::Pet: return ValueOf(player.UnlockedPetIds, Value);
+    case RewardType::Hat: return ValueOf(player.UnlockedHeadIds(), Value);
+    case RewardType::Outfit: return ValueOf(player.UnlockedOutfitIds(), Value);
+    case RewardType::Pet: return ValueOf(player.UnlockedPetIds(), Value);
     default: return false;
   }
 }

@@ -1,8 +1,8 @@
 #include "engine/base/Clock.h"
 #include "game/gacha/GachaItemList.h"
+#include "game/gacha/GachaProperties.h"
 #include "game/gacha/PetBoxConfig.h"
 #include "game/gacha/VideoBoxConfig.h"
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/save/ServerNow.h"
 #include "game/tables/ConfigTest.h"
 

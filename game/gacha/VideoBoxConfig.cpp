@@ -1,6 +1,6 @@
 #include "game/gacha/VideoBoxConfig.h"
 
-#include "game/save/PlayerPrefsProperties.h"
+#include "game/gacha/GachaProperties.h"
 #include "game/save/ServerNow.h"
 #include "game/tables/EnableFeatureTable.h"
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <set>
 
+#include "game/growth/GrowthProperties.h"
 #include "game/growth/InStore.h"
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/texts/LocalizationHelperBase.h"
 

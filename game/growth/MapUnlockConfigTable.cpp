@@ -85,7 +85,7 @@ bool MapUnlockConfigData::CheckAllRequirements() const {
 bool MapUnlockConfigData::CheckRequirement(const std::string& key) const {
   if (key.empty()) return true;
   if (BuyItemType != BuyObjectType::Store) return OwnedNodes::IsNodeUnlocked(key);
-  const auto& owned = SaveDataManager::Instance().PlayerPropertiesSaveData;
+  const auto& owned = SaveDataManager::Instance().PlayerPropertiesSaveData();
   return std::ranges::find(owned, key) != owned.end();
 }
 

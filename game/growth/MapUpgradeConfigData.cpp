@@ -2,8 +2,9 @@
 
 #include <algorithm>
 
+#include "game/growth/GrowthProperties.h"
 #include "game/growth/InStore.h"
-#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/StateProperties.h"
 
 namespace game {
 namespace {

@@ -6,6 +6,7 @@
 #include "game/growth/MapUnlockConfigTable.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveEvents.h"
+#include "game/save/StateProperties.h"
 #include "game/tables/FlightConfigTable.h"
 #include "game/tables/FlightTable.h"
 #include "game/tables/LiveEventConfigTable.h"

@@ -4,6 +4,7 @@
 
 #include "framework/EventCenter.h"
 #include "game/growth/GrowthEvents.h"
+#include "game/growth/GrowthProperties.h"
 #include "game/growth/MapUpgradeConfigTable.h"
 #include "game/growth/StoreProgressManager.h"
 #include "game/save/Collections.h"
@@ -14,23 +15,13 @@
 
 namespace game {
 
-using Saved = PlayerPrefsProperties;
-
-void RemodelSystemManager::Initialize() {
-  ReloadFromSave();
-}
-
-void RemodelSystemManager::ReloadFromSave() {
-  storeLevelMap = Saved::StoreLevel();
-  unlockNodeLevelMap = Saved::UnlockNodeLevel();
-  constructingNodeEndTimeMap = Saved::ConstructingNodeEndTime();
-}
+namespace Saved = PlayerPrefsProperties;
 
 void RemodelSystemManager::UpdateStatus() {
   const bool wasOpen = IsEnableAndUnlockRemodel();
   isEnableRemodelSystem = EnableFeatureTable::EnableRemodelSystem();
   storeCompletedNum = static_cast<int>(
-      std::ranges::count_if(SaveDataManager::Instance().UnlockedMapSaveData, [&](MapName map) {
+      std::ranges::count_if(SaveDataManager::Instance().UnlockedMapSaveData(), [&](MapName map) {
         return GetStoreLevel(map) > 0 || StoreProgressManager::Instance().GetStoreProgress(map) >= 1;
       }));
   isRemodelUnlock = storeCompletedNum >= GameConfigTable::RemodelUnlockStoreNum();
@@ -41,7 +32,7 @@ void RemodelSystemManager::UpdateStatus() {
 // ---- stores
 
 int RemodelSystemManager::GetStoreLevel(MapName map) const {
-  return ValueOf(storeLevelMap, map);
+  return ValueOf(Saved::StoreLevel(), map);
 }
 int RemodelSystemManager::GetCurrentStoreLevel() const {
   return GetStoreLevel(Saved::CurrentMap());
@@ -51,9 +42,8 @@ bool RemodelSystemManager::IsCurrentStoreRemodel() const {
 }
 
 void RemodelSystemManager::IncrementStoreLevel(MapName map) {
-  ++storeLevelMap[map];
+  Saved::StoreLevel.Change([&](auto& levels) { ++levels[map]; });
   ResetUpgrades(map);
-  Saved::StoreLevel.Set(storeLevelMap);
   StoreProgressManager::Instance().ResetUnlockedNum(map);
   framework::EventCenter::PostEvent(OnCollectIdleIncome{.MapName = map});
   SaveDataManager::Instance().ResetProducedNum(map);
@@ -72,18 +62,16 @@ void RemodelSystemManager::ResetUpgrades(MapName map) {
 // ---- nodes
 
 int RemodelSystemManager::GetUnlockNodeLevel(const std::string& key) const {
-  return ValueOf(unlockNodeLevelMap, key);
+  return ValueOf(Saved::UnlockNodeLevel(), key);
 }
 void RemodelSystemManager::CheckIfIncrementUnlockNodeLevel(const std::string& key) {
   if (!IsEnableAndUnlockRemodel()) return;
-  ++unlockNodeLevelMap[key];
-  Saved::UnlockNodeLevel.Set(unlockNodeLevelMap);
+  Saved::UnlockNodeLevel.Change([&](auto& levels) { ++levels[key]; });
 }
 void RemodelSystemManager::MatchUnlockNodeLevel(const std::string& key) {
   const int level = GetCurrentStoreLevel();
   if (GetUnlockNodeLevel(key) >= level) return;
-  unlockNodeLevelMap[key] = level;
-  Saved::UnlockNodeLevel.Set(unlockNodeLevelMap);
+  Saved::UnlockNodeLevel.Change([&](auto& levels) { levels[key] = level; });
 }
 
 bool RemodelSystemManager::IsUnlocked(MapName map, const std::string& key) const {
@@ -96,18 +84,17 @@ bool RemodelSystemManager::IsUnlockedInCurrentStoreLevel(const std::string& key)
 // ---- buildings that take their time
 
 bool RemodelSystemManager::IsContructingNode(const std::string& key) const {
-  return IsEnableAndUnlockRemodel() && constructingNodeEndTimeMap.Contains(key);
+  return IsEnableAndUnlockRemodel() && Saved::ConstructingNodeEndTime().Contains(key);
 }
 engine::DateTime RemodelSystemManager::GetContructingNodeEndTime(const std::string& key) const {
-  const int64_t* ticks = constructingNodeEndTimeMap.Find(key);
+  const int64_t* ticks = Saved::ConstructingNodeEndTime().Find(key);
   return ticks ? engine::DateTime(*ticks) : engine::DateTime::Max();
 }
 void RemodelSystemManager::SetContructingNodeEndTime(const std::string& key, engine::DateTime end) {
-  constructingNodeEndTimeMap[key] = end.Ticks();
-  Saved::ConstructingNodeEndTime.Set(constructingNodeEndTimeMap);
+  Saved::ConstructingNodeEndTime.Change([&](auto& ends) { ends[key] = end.Ticks(); });
 }
 void RemodelSystemManager::RemoveContructingNodeEndTime(const std::string& key) {
-  if (constructingNodeEndTimeMap.Remove(key)) Saved::ConstructingNodeEndTime.Set(constructingNodeEndTimeMap);
+  Saved::ConstructingNodeEndTime.Change([&](auto& ends) { ends.Remove(key); });
 }
 
 }  // namespace game

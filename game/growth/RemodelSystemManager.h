@@ -3,7 +3,6 @@
 #include <string>
 
 #include "engine/base/DateTime.h"
-#include "framework/SerializableContainers.h"
 #include "framework/Singleton.h"
 #include "game/tables/Constant.h"
 
@@ -17,8 +16,6 @@ class RemodelSystemManager : public framework::Singleton<RemodelSystemManager> {
  public:
   // Looks anew whether the player may remodel. In between the answer stays.
   void UpdateStatus();
-  // Another save has taken the place of the one that it knows.
-  void ReloadFromSave();
   bool IsEnableRemodelSystem() const { return isEnableRemodelSystem; }
   bool IsRemodelUnlock() const { return isRemodelUnlock; }
   int StoreCompletedNum() const { return storeCompletedNum; }
@@ -51,16 +48,10 @@ class RemodelSystemManager : public framework::Singleton<RemodelSystemManager> {
   void SetContructingNodeEndTime(const std::string& key, engine::DateTime end);
   void RemoveContructingNodeEndTime(const std::string& key);
 
- protected:
-  void Initialize() override;
-
  private:
   bool isEnableRemodelSystem = false;
   bool isRemodelUnlock = false;
   int storeCompletedNum = 0;
-  framework::SerializableDictionary<MapName, int> storeLevelMap;
-  framework::SerializableDictionary<std::string, int> unlockNodeLevelMap;
-  framework::SerializableDictionary<std::string, int64_t> constructingNodeEndTimeMap;  // ticks
 };
 
 }  // namespace game

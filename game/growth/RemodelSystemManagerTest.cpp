@@ -83,7 +83,7 @@ TEST_F(RemodelSystemManagerTest, EverythingIsBoughtOnceMore) {
   EXPECT_EQ(Things(), "1_1");
   EXPECT_EQ(Pads(), "1_2");
   EXPECT_EQ(Player().CurrentMoney(), 5);
-  EXPECT_EQ(Player().PlayerPropertiesSaveData.size(), 2);
+  EXPECT_EQ(Player().PlayerPropertiesSaveData().size(), 2);
 }
 
 TEST_F(RemodelSystemManagerTest, WhatTakesItsTimeIsPaidOnce) {

@@ -8,26 +8,25 @@ constexpr int kSecondsBetweenSaves = 5;
 }  // namespace
 
 int RunningTimes::Of(const std::string& key) const {
-  const int* left = left_.Find(key);
+  const int* left = saved_().Find(key);
   return left ? *left : 0;
 }
 
 void RunningTimes::Add(const std::string& key, int seconds) {
-  left_[key] += seconds;
-  saved_.Set(left_);
+  saved_.Change([&](auto& times) { times[key] += seconds; });
 }
 
 void RunningTimes::End(const std::string& key) {
-  if (left_.Remove(key)) saved_.Set(left_);
+  saved_.Change([&](auto& times) { times.Remove(key); });
 }
 
 bool RunningTimes::Pass(const std::string& key) {
-  int* left = left_.Find(key);
-  if (!left || *left < 1) {
+  if (Of(key) < 1) {
     End(key);
     return false;
   }
-  if (--*left % kSecondsBetweenSaves == 0) saved_.Set(left_);
+  saved_.ChangeUnsaved([&](auto& times) { --times[key]; });
+  if (Of(key) % kSecondsBetweenSaves == 0) saved_.Save();
   return true;
 }
 

@@ -13,9 +13,9 @@ class RunningTimes {
  public:
   using Saved = SavedValue<engine::OrderedMap<std::string, int>>;
 
-  explicit RunningTimes(const Saved& saved) : saved_(saved), left_(saved()) {}
+  explicit RunningTimes(const Saved& saved) : saved_(saved) {}
 
-  const engine::OrderedMap<std::string, int>& All() const { return left_; }
+  const engine::OrderedMap<std::string, int>& All() const { return saved_(); }
   int Of(const std::string& key) const;
   void Add(const std::string& key, int seconds);
   void End(const std::string& key);
@@ -24,7 +24,6 @@ class RunningTimes {
 
  private:
   const Saved& saved_;
-  engine::OrderedMap<std::string, int> left_;
 };
 
 }  // namespace game

@@ -1,7 +1,7 @@
 #include "game/growth/RvBoosterConfigTable.h"
 
 #include "framework/StringApi.h"
-#include "game/save/PlayerPrefsProperties.h"
+#include "game/growth/GrowthProperties.h"
 #include "game/tables/EnableFeatureTable.h"
 
 namespace game {

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "game/growth/OwnedNodes.h"
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/save/StateProperties.h"
 
 namespace game {
 
@@ -20,7 +20,7 @@ MapName StoreConfigTable::GetNewestUnlockMap() {
 
 bool StoreConfigTable::CheckMapUnlockable(MapName map) const {
   const Row store = Find(map);
-  const auto& owned = SaveDataManager::Instance().PlayerPropertiesSaveData;
+  const auto& owned = SaveDataManager::Instance().PlayerPropertiesSaveData();
   return store && std::ranges::find(owned, store->RequiredNode) != owned.end();
 }
 

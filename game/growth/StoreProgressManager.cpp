@@ -20,7 +20,7 @@ StoreProgressData StoreProgressManager::DataOf(MapName map) {
 void StoreProgressManager::InitStoreProgressData(MapName map) {
   const auto rows = MapUnlockConfigTable::GetUnlockConfigDataList(map);
   if (!rows) return;
-  const auto& owned = SaveDataManager::Instance().PlayerPropertiesSaveData;
+  const auto& owned = SaveDataManager::Instance().PlayerPropertiesSaveData();
   StoreProgressData data;
   for (const MapUnlockConfigTable::Row& row : *rows) {
     if (row->BuyItemType == BuyObjectType::INVALID || row->BuyItemType == BuyObjectType::Store) continue;

@@ -2,8 +2,8 @@
 
 #include "framework/EventCenter.h"
 #include "game/growth/GrowthEvents.h"
+#include "game/growth/GrowthProperties.h"
 #include "game/growth/RvBoosterConfigTable.h"
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/tables/EnableFeatureTable.h"
 
 namespace game {

@@ -6,6 +6,7 @@
 #include "framework/EventCenter.h"
 #include "game/popups/PopupEvents.h"
 #include "game/rankings/LeaderboardManager.h"
+#include "game/rankings/RankingProperties.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/services/ForbiddenWordsManager.h"
 #include "game/services/Localytics.h"
@@ -19,7 +20,7 @@ namespace game {
 namespace {
 
 using framework::EventCenter;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 const engine::Registered<ChangeNamePopup> registeredChangeNamePopup;
 

@@ -13,6 +13,7 @@
 #include "game/progression/IncomeUtility.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/services/Localytics.h"
+#include "game/services/SessionProperties.h"
 #include "game/stage/Offers.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"

@@ -9,6 +9,7 @@
 #include "game/services/FirebaseHelper.h"
 #include "game/services/Localytics.h"
 #include "game/services/RateMeHelper.h"
+#include "game/services/RateMeProperties.h"
 #include "game/stage/Offers.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
@@ -21,7 +22,7 @@ namespace game {
 namespace {
 
 using framework::EventCenter;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 const engine::Registered<RateMePopUp> registeredRateMePopUp;
 
@@ -126,7 +127,8 @@ namespace {
 bool IsQuestionDue() {
   const engine::DateTime now = engine::Clock::UtcNow();
   const auto interval = engine::TimeSpan::FromHours(GameConfigTable::RateMeIntervalHours());
-  if (now >= Saved::LastRateMeShowTime() + interval) {
+  const engine::DateTime last = Saved::LastRateMeShowTime();
+  if (now < last || now >= last + interval) {
     Saved::RateMeShownCount.Set(0);
     Saved::LastRateMeShowTime.Set(now);
   }

@@ -6,10 +6,13 @@
 #include "framework/DeviceInfoUtility.h"
 #include "framework/EventCenter.h"
 #include "framework/RedeemCreditHelper.h"
+#include "game/ads/AdProperties.h"
 #include "game/ads/AdsEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/save/SaveTogether.h"
 #include "game/shop/ShopEvents.h"
+#include "game/shop/ShopProperties.h"
 #include "game/shop/StoreResourcePackTable.h"
 #include "game/shop/StoreStarterPackTable.h"
 #include "game/stage/Offers.h"
@@ -24,7 +27,7 @@ namespace game {
 namespace {
 
 using engine::OrderedMap;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 // What the player had, for the bars to count from once he has read of his present.
 using Balances = OrderedMap<CurrencyType, int>;
@@ -149,7 +152,7 @@ void RedeemCreditManager::OnGetRedeemCredit(const std::string& type, int amount,
   const Give* give = kTypes.Find(type);
   std::optional<Gift> gift = Gift{};
   // The backend won't send it again.
-  if (give) SaveDataManager::Instance().SaveAndWait([&] { gift = (*give)(amount); });
+  if (give) SaveAndWait([&] { gift = (*give)(amount); });
   if (!gift) return;
   framework::AlertViewHelper::Instance().ShowAlertView(
       Text("Redeem_Title"), Text("Redeem_Message") + "\n\n" + gift->name, Text("Ok"),

@@ -118,7 +118,7 @@ const framework::Hears<OnGiftArrivedEvent, &ShowGift> hearsOfGift;
 bool IsStartMoneyDue() {
   const MapName map = PlayerPrefsProperties::CurrentMap();
   return !SceneLoader::IsLiveEventLevel() && map != MapName::Map1_FarmersMarket &&
-         !Contains(SaveDataManager::Instance().IsStartUpMoneyToken, map);
+         !Contains(SaveDataManager::Instance().IsStartUpMoneyToken(), map);
 }
 engine::FrameTask GiveStartMoney() {
   SaveDataManager& player = SaveDataManager::Instance();

@@ -7,6 +7,7 @@
 #include "framework/EventCenter.h"
 #include "framework/FlightHelper.h"
 #include "framework/GlobalContext.h"
+#include "game/ads/AdProperties.h"
 #include "game/ads/AdsEvents.h"
 #include "game/hud/DeleteData.h"
 #include "game/hud/Sharing.h"
@@ -37,7 +38,7 @@ namespace {
 
 using framework::EventCenter;
 using framework::GlobalContext;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 const engine::Registered<Settings> registeredSettings;
 

@@ -1,7 +1,7 @@
 #include "game/hud/UpdatePopup.h"
 
+#include "game/hud/HudProperties.h"
 #include "game/popups/UIManager.h"
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/Offers.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/terms/PopUpType.h"
@@ -9,7 +9,7 @@
 namespace game {
 namespace {
 
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 const engine::Registered<UpdatePopup> registeredUpdatePopup;
 

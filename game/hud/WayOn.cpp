@@ -25,10 +25,10 @@ constexpr float kSecondsToSee = 1.6f;
 // Whoever enters a store for the first time gets the money that it begins with.
 MapName FindUnvisitedStore() {
   const SaveDataManager& player = SaveDataManager::Instance();
-  for (const MapName store : player.UnlockedMapSaveData) {
+  for (const MapName store : player.UnlockedMapSaveData()) {
     const bool isVisited = store == MapName::Map1_FarmersMarket ||
                            store == PlayerPrefsProperties::CurrentMap() ||
-                           Contains(player.IsStartUpMoneyToken, store);
+                           Contains(player.IsStartUpMoneyToken(), store);
     if (!isVisited) return store;
   }
   return MapName::None;

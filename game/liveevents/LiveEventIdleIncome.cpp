@@ -6,9 +6,10 @@
 #include "framework/SaveDataHelper.h"
 #include "game/growth/StoreProgressManager.h"
 #include "game/liveevents/LiveEventManager.h"
-#include "game/save/SaveDataManager.h"
+#include "game/save/SaveTogether.h"
 #include "game/save/ServerNow.h"
 #include "game/tables/GameConfigTable.h"
+#include "game/terms/MapName.h"
 
 namespace game {
 
@@ -25,8 +26,10 @@ engine::TimeSpan ChargingTime() {
 }  // namespace
 
 LiveEventIdleIncome::LiveEventIdleIncome(const std::string& eventSaveKey) : saveKey_(KeyOf(eventSaveKey)) {
-  if (!SaveDataHelper::Instance().HasKey(saveKey_))
-    SaveDataHelper::Instance().SetDateTime(saveKey_, ServerNow());
+  // A time to come is that of a clock which was ahead.
+  const engine::DateTime now = ServerNow();
+  if (SaveDataHelper::Instance().GetDateTime(saveKey_, engine::DateTime::Max()) > now)
+    SaveDataHelper::Instance().SetDateTime(saveKey_, now);
 }
 
 float LiveEventIdleIncome::GetUnlockProgress() const {
@@ -52,7 +55,7 @@ engine::TimeSpan LiveEventIdleIncome::GetRemainTime() const {
 }
 
 void LiveEventIdleIncome::ClaimIdleIncome(int multiplier) const {
-  SaveDataManager::Instance().SaveTogether([&] {
+  SaveTogether([&] {
     LiveEventManager::Instance().ChangeMoneyAmount(multiplier * GetCurrentIncome(), false, true);
     SaveDataHelper::Instance().SetDateTime(saveKey_, ServerNow());
   });

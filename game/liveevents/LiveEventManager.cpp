@@ -214,7 +214,7 @@ void LiveEventManager::ChangeMoneyAmount(int amount, bool isNoAnim, bool updateU
   const std::string key = MoneyKey();
   if (key.empty()) return BvDebug::LogError(kTag, "null money!");
   const LiveEventMoney money(key);
-  money.Change(amount);
+  isEventStarted_ ? money.Change(amount) : money.ChangeAfterEnd(amount);
   if (updateUI) ShowChange(CurrencyType::LE_money, money.Amount() - amount, money.Amount(), isNoAnim);
 }
 
@@ -346,8 +346,8 @@ int LiveEventManager::CurrentEventPlayCount() const {
 bool LiveEventManager::IfStoreComplete() const {
   const SaveDataManager& player = SaveDataManager::Instance();
   return currentEvent_ && StoreProgressManager::Instance().GetStoreProgress(MapName::LiveEvent) == 1 &&
-         ValueOf(player.UnlockedHeadIds, currentEvent_->headRewardId) &&
-         ValueOf(player.UnlockedOutfitIds, currentEvent_->outfitRewardId);
+         ValueOf(player.UnlockedHeadIds(), currentEvent_->headRewardId) &&
+         ValueOf(player.UnlockedOutfitIds(), currentEvent_->outfitRewardId);
 }
 
 void LiveEventManager::LogEnterStore() {

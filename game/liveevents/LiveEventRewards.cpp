@@ -5,7 +5,7 @@
 #include "game/liveevents/FinalRank.h"
 #include "game/liveevents/LiveEventEvents.h"
 #include "game/popups/PopupEvents.h"
-#include "game/save/SaveDataManager.h"
+#include "game/save/SaveTogether.h"
 #include "game/services/Localytics.h"
 #include "game/stage/Offers.h"
 #include "game/tables/GameConfigTable.h"
@@ -63,15 +63,26 @@ void LiveEventRewards::Initialize() {
   EventCenter::RegisterEvent<LiveEventEndEvent, &LiveEventRewards::OnEventEnd>(this);
 }
 
+LiveEventManager::Event LiveEventRewards::FindUnpaid() {
+  const LiveEventConfigTable& calendar = LiveEventConfigTable::Instance();
+  LiveEventManager::Event last;
+  for (const auto& event : calendar.DataList()) {
+    const bool isUnpaid = calendar.IsDateAfterLiveEvent(*event) &&
+                          LiveEventMoney(event->EventSaveKey()).LifeTimeAmount() > 0 &&
+                          !SaveDataHelper::Instance().GetBool(PaidKey(*event), false);
+    if (isUnpaid && (!last || event->StartDate > last->StartDate)) last = event;
+  }
+  return last;
+}
+
 bool LiveEventRewards::IsDue() const {
-  const LiveEventManager::Event& event = Events().PreviousEventData();
-  return event && !isClaiming_ && LiveEventMoney(event->EventSaveKey()).LifeTimeAmount() > 0 &&
-         !SaveDataHelper::Instance().GetBool(PaidKey(*event), false);
+  return !isClaiming_ && Events().PreviousEventData() && FindUnpaid();
 }
 
 void LiveEventRewards::Claim() {
+  const LiveEventManager::Event event = FindUnpaid();
+  if (!event) return;
   isClaiming_ = true;
-  const LiveEventManager::Event event = Events().PreviousEventData();
   FinalRank::Download(
       *event, {this, [this, event](int rank) { OnRank(event, rank); }, [this] { isClaiming_ = false; }});
 }
@@ -79,7 +90,7 @@ void LiveEventRewards::Claim() {
 void LiveEventRewards::OnRank(const LiveEventManager::Event& event, int rank) {
   isClaiming_ = false;
   LiveEventResult result;
-  SaveDataManager::Instance().SaveTogether([&] {
+  SaveTogether([&] {
     SaveDataHelper::Instance().SetBool(PaidKey(*event), true);
     result = Pay(*event, rank);
   });

@@ -2,13 +2,14 @@
 
 #include "engine/base/Text.h"
 #include "framework/EventCenter.h"
+#include "game/growth/GrowthProperties.h"
 #include "game/pass/BattlePassManager.h"
 #include "game/pass/BattlePassRewardTrackConfigTable.h"
+#include "game/pass/PassProperties.h"
 #include "game/pass/StoreBattlePassTable.h"
 #include "game/popups/BasePopup.h"
 #include "game/popups/PopupEvents.h"
 #include "game/popups/UIManager.h"
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/services/FirebaseHelper.h"
 #include "game/services/Localytics.h"
 #include "game/shop/IAPManager.h"
@@ -21,7 +22,7 @@ namespace {
 
 using enum BattlePassRewardType;
 using framework::EventCenter;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 const engine::Registered<BattlePass> registeredBattlePass;
 
@@ -47,8 +48,12 @@ void TellOfPremium() {
 
 // The device's store has it used up as soon as it is the player's: what it still held at the end of a season
 // could not be sold for the next one, or would come back in it.
-const ProductKind premiumPass{
-    {.name = kKind, .isUsedUp = true, .all = &AllPasses, .grant = &GivePremium, .announce = &TellOfPremium}};
+const ProductKind premiumPass{{.name = kKind,
+                               .isUsedUp = true,
+                               .all = &AllPasses,
+                               .grant = &GivePremium,
+                               .announce = &TellOfPremium,
+                               .title = "PremiumPass"}};
 
 const ShopCard premiumPassCard{{.page = TargetPackType::BattlePass,
                                 .looks = "battle-pass",
@@ -64,7 +69,7 @@ engine::FieldList<BattlePass> BattlePass::Fields() {
 }
 
 bool BattlePass::IsForSale() {
-  return EnableFeatureTable::EnableIapStoreFeature() && BattlePassManager::Instance().IsInit() &&
+  return EnableFeatureTable::EnableIapStoreFeature() && BattlePassManager::Instance().IsSeasonRunning() &&
          !Saved::HasBattlePassPremium() && !Saved::isFirstBattlepassSkip() &&
          StoreBattlePassTable::Instance().CurrentBattlePassPremiumData();
 }

@@ -3,10 +3,10 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Settings.h"
 #include "framework/BvDebug.h"
+#include "game/growth/GrowthProperties.h"
 #include "game/pass/BattlePassRewardSpriteDataSo.h"
 #include "game/pass/BattlePassUiManager.h"
 #include "game/popups/UIManager.h"
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/terms/PopUpType.h"
 #include "game/texts/Wording.h"
 

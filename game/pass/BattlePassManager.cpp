@@ -9,16 +9,18 @@
 #include "framework/ServerTimeHelper.h"
 #include "game/gacha/GachaData.h"
 #include "game/growth/GrowthEvents.h"
+#include "game/growth/GrowthProperties.h"
 #include "game/growth/UpgradeManager.h"
 #include "game/pass/BattlePassConfigTable.h"
 #include "game/pass/BattlePassMedalAnimationLoader.h"
 #include "game/pass/BattlePassRewardTrackConfigTable.h"
 #include "game/pass/BattlePassUiManager.h"
 #include "game/pass/PassEvents.h"
+#include "game/pass/PassProperties.h"
 #include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"
-#include "game/save/PlayerPrefsProperties.h"
-#include "game/save/SaveDataManager.h"
+#include "game/save/Purse.h"
+#include "game/save/SaveTogether.h"
 #include "game/save/ServerNow.h"
 #include "game/services/FirebaseHelper.h"
 #include "game/services/Localytics.h"
@@ -34,11 +36,15 @@ using enum BattlePassRewardType;
 using framework::EventCenter;
 using framework::ServerTimeHelper;
 using Config = BattlePassConfigTable;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 // In which what was reached is given: all of a kind together.
 constexpr std::array kOrder{CASH,       GEM,     SKIP_IT, NANO_TOKEN, MOVE_SPEED, STACK_UPGRADE,
                             OUTFIT_BOX, PET_BOX, OUTFIT,  HEAD,       PET};
+
+// Bought or paid before the backend's clock could tell which season it is. If the last one is over by then,
+// the premium pass is for the new one.
+const SavedValue<bool> isPremiumUndated{"IsBattlePassPremiumUndated"};
 
 const BattlePassRewardTrackConfigTable& Tracks() {
   return BattlePassRewardTrackConfigTable::Instance();
@@ -155,7 +161,7 @@ void BattlePassManager::OnQuestClaimed(OnClaimDailyQuestTaskReward& event) {
 
 void BattlePassManager::AddMedals(int num) {
   const int before = ReachedNum();
-  Saved::BattlePassTrackMedals.Set(Medals() + num);
+  Saved::BattlePassTrackMedals.Set(AddWithin(0, Medals(), num));
   for (int track = before; track < ReachedNum(); ++track) Localytics::Log_BP_Tier_Complete(track);
   if (isMaxLevel()) Saved::isFirstBattlepassSkip.Set(false);  // there is no level to try it on
   if (auto* flights = BattlePassMedalAnimationLoader::Instance()) flights->LoadAnim(num);
@@ -192,7 +198,7 @@ bool BattlePassManager::GetAllReward() {
   if (!isInit_) return false;
   boxRewardList.clear();
   bool hasGained = false;
-  SaveDataManager::Instance().SaveTogether([&] {
+  SaveTogether([&] {
     std::vector<Gain> gains = Collect(false);
     if (Saved::HasBattlePassPremium()) std::ranges::copy(Collect(true), std::back_inserter(gains));
     for (const BattlePassRewardType type : kOrder) {
@@ -277,8 +283,14 @@ bool BattlePassManager::BuyOneRewardTrack(int price, engine::Callback<> animOver
   return true;
 }
 
+bool BattlePassManager::IsSeasonRunning() const {
+  return isInit_ && ServerTimeHelper::Instance().IsServerTimeSynced() &&
+         RemainTimeSpan() > engine::TimeSpan();
+}
+
 void BattlePassManager::GetPremium() {
   Saved::HasBattlePassPremium.Set(true);
+  isPremiumUndated.Set(!IsSeasonRunning());
   EventCenter::PostEvent<OnGetBattlePassPremium>();
   SideMenu::Refresh();
 }
@@ -324,6 +336,7 @@ void BattlePassManager::StartResetCountDown() {
   }
   if (countDownTask_) return;
   framework::GlobalContext::Instance()->StartTask(countDownTask_, CountDown());
+  isPremiumUndated.Set(false);
 }
 
 engine::FrameTask BattlePassManager::CountDown() {
@@ -335,9 +348,10 @@ engine::FrameTask BattlePassManager::CountDown() {
 }
 
 void BattlePassManager::ResetProgress() {
-  SaveDataManager::Instance().SaveTogether([this] {
+  SaveTogether([this] {
     Saved::BattlePassTrackMedals.Set(0);
-    Saved::HasBattlePassPremium.Set(false);
+    Saved::HasBattlePassPremium.Set(isPremiumUndated());
+    isPremiumUndated.Set(false);
     Saved::BattlePassPurchasedTracks.Set({});
     Saved::BattlePassF2PReceivedRewards.Set({});
     Saved::BattlePassPremiumReceivedRewards.Set({});

@@ -1,12 +1,17 @@
+#include <climits>
+
 #include "engine/base/Clock.h"
 #include "engine/base/Text.h"
 #include "framework/EventCenter.h"
 #include "framework/SaveDataHelper.h"
 #include "framework/ServerTimeHelper.h"
+#include "game/growth/GrowthProperties.h"
+#include "game/pass/BattlePass.h"
 #include "game/pass/BattlePassManager.h"
 #include "game/pass/PassEvents.h"
-#include "game/save/PlayerPrefsProperties.h"
+#include "game/pass/PassProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/save/SaveTogether.h"
 #include "game/tables/ConfigTest.h"
 #include "game/wallet/Wallet.h"
 
@@ -14,7 +19,7 @@ namespace game {
 namespace {
 
 using framework::EventCenter;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 constexpr double kDay = 86400;
 
@@ -28,7 +33,7 @@ class PassTest : public ConfigTest {
   void Begin(bool isClockKnown = true) {
     Apply({{"BattlePassRewardTrackConfig", kTracks},
            {"BattlePassConfig", "pk_key,value\nbattlePassStartDate,2024-01-01\n"},
-           {"EnableFeature", "pk_key,value\nEnableBattlePass,2\n"}});
+           {"EnableFeature", "pk_key,value\nEnableBattlePass,2\nEnableIapStoreFeature,2\n"}});
     Pass().Init();
     if (isClockKnown) AskTime();
   }
@@ -74,7 +79,7 @@ TEST_F(PassTest, OneClaimGivesAllThatIsReachedAndNothingTwice) {
   EXPECT_EQ(Pass().UnclaimedRewardNum(), 2);  // the second level gives nothing for free
   EXPECT_TRUE(Pass().GetAllReward());
   EXPECT_EQ(Wallet::Of(CurrencyType::Money).Amount(), 500);
-  EXPECT_TRUE(SaveDataManager::Instance().UnlockedHeadIds.Contains(6));
+  EXPECT_TRUE(SaveDataManager::Instance().UnlockedHeadIds().Contains(6));
   EXPECT_FALSE(Pass().GetAllReward());
 
   Pass().GetPremium();
@@ -110,6 +115,31 @@ TEST_F(PassTest, ASeasonThatBeganByAClockThatWasAheadEndsWithThatOfToday) {
   EXPECT_EQ(Saved::BattlePassTrackMedals(), 250);
 }
 
+TEST_F(PassTest, ThePremiumPassOutlivesASeasonOfWhichNobodyKnewThatItWasOver) {
+  Begin();
+  Saved::isFirstBattlepassSkip.Set(false);
+  EXPECT_TRUE(BattlePass::IsForSale());
+  Pass().DebugSetMedal(250);
+  SaveTogether();
+  End();
+  clock.Advance(31 * kDay);
+  Begin(false);
+  EXPECT_FALSE(BattlePass::IsForSale());
+  Pass().GetPremium();  // for a payment that took days
+  AskTime();
+  EXPECT_EQ(Saved::BattlePassTrackMedals(), 0);
+  EXPECT_TRUE(Saved::HasBattlePassPremium());
+  for (int days = 0; days < 40; days += 10) Advance(10 * kDay);
+  EXPECT_FALSE(Saved::HasBattlePassPremium());
+}
+
+TEST_F(PassTest, MedalsStopAtTheLargestNumber) {
+  Begin();
+  Pass().DebugSetMedal(INT_MAX - 1);
+  Unlock(UnlockType::Store);
+  EXPECT_EQ(Saved::BattlePassTrackMedals(), INT_MAX);
+}
+
 // Whoever begins on whatever day finds a season running, and another one after it.
 TEST_F(PassTest, SeasonsFollowOneAnotherByThemselves) {
   for (const int startDay : {2, 29, 30, 800}) {
@@ -137,7 +167,7 @@ TEST_F(PassTest, SeasonsFollowOneAnotherByThemselves) {
 
     // It ends as well while nobody plays.
     Pass().DebugSetMedal(120);
-    SaveDataManager::Instance().SaveTogether();
+    SaveTogether();
     End();
     clock.Advance(31 * kDay);
     Begin();

@@ -13,6 +13,7 @@
 #include "game/pass/BattlePassManager.h"
 #include "game/pass/PassEvents.h"
 #include "game/pass/PassIntroduction.h"
+#include "game/pass/PassProperties.h"
 #include "game/pass/StoreBattlePassTable.h"
 #include "game/popups/MenuEntry.h"
 #include "game/popups/PopupEvents.h"
@@ -28,7 +29,7 @@ namespace game {
 namespace {
 
 using framework::EventCenter;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 const engine::Registered<BattlePassUiManager> registeredBattlePassUiManager;
 engine::PerRun<engine::Ref<BattlePassUiManager>> openPopup;

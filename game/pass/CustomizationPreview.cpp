@@ -1,9 +1,9 @@
 #include "game/pass/CustomizationPreview.h"
 
+#include "game/growth/GrowthProperties.h"
 #include "game/pass/BattlePass.h"
 #include "game/pass/StoreBattlePassTable.h"
 #include "game/popups/UIManager.h"
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/terms/PopUpType.h"
 #include "game/texts/Wording.h"
 #include "game/wardrobe/CustomizeManager.h"

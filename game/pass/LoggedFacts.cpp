@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "game/pass/BattlePassRewardTrackConfigTable.h"
-#include "game/save/PlayerPrefsProperties.h"
+#include "game/pass/PassProperties.h"
 #include "game/services/LoggedEvent.h"
 
 namespace game {

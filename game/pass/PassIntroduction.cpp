@@ -4,8 +4,8 @@
 #include "game/pass/BattlePassManager.h"
 #include "game/pass/BattlePassUiManager.h"
 #include "game/pass/PassEvents.h"
+#include "game/pass/PassProperties.h"
 #include "game/popups/UIManager.h"
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/tables/GameConfigTable.h"
 #include "game/terms/PopUpType.h"
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/growth/AnimalMachineConfigTable.h"
+#include "game/growth/GrowthProperties.h"
 #include "game/growth/HRWorkerConfig.h"
 #include "game/growth/MapUpgradeConfigTable.h"
 #include "game/growth/PlayerUpgradeConfig.h"
@@ -10,13 +11,14 @@
 #include "game/progression/UnlockManager.h"
 #include "game/progression/upgrades/NodeUpgradeRow.h"
 #include "game/save/PlayerPrefsProperties.h"
-#include "game/save/SaveDataManager.h"
+#include "game/save/StateProperties.h"
 #include "game/store/office/HRSystemManager.h"
+#include "game/wallet/Wallet.h"
 
 namespace game {
 namespace {
 
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 bool IsIn(const std::vector<int>& prices, int level, int money) {
   const auto next = static_cast<size_t>(level);
@@ -62,7 +64,7 @@ int CountNodes(UpgradeCategory category) {
 bool AffordableUpgrades::IsFirstHire() {
   const auto isHired = [](const auto& worker) { return worker->IsUnlocked(); };
   return std::ranges::none_of(HRSystemManager::Instance().WorkerData(), isHired) &&
-         CountWorkers(SaveDataManager::Instance().CurrentMoney()) > 0;
+         CountWorkers(Wallet::Of(CurrencyType::Money).Amount()) > 0;
 }
 
 int AffordableUpgrades::Count() {
@@ -70,7 +72,7 @@ int AffordableUpgrades::Count() {
 }
 
 int AffordableUpgrades::Count(UpgradeCategory page) {
-  const int money = SaveDataManager::Instance().CurrentMoney();
+  const int money = Wallet::Of(CurrencyType::Money).Amount();
   if (page != UpgradeCategory::Worker) {
     return AnimalMachineConfigTable::IsUsedIn(Saved::CurrentMap()) ? CountTracks(page, money)
                                                                    : CountNodes(page);

@@ -13,7 +13,7 @@
 #include "game/progression/ConstructionTimePopup.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
-#include "game/save/SaveDataManager.h"
+#include "game/save/SaveTogether.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/AccessPanel.h"
@@ -44,11 +44,11 @@ void ConstructingNode::OnCreated() {
 // Without the first buildings nobody comes, and there is nothing to do but wait. They are up in no time; the
 // more goes on in the store, the longer the next one may take, up to the whole time of the store's level.
 float ConstructingNode::SecondsToBuild() {
-  constexpr float kLeastPart = 0.05f;
+  constexpr float kLeastPart = 0.025f;
   const MapName map = PlayerPrefsProperties::CurrentMap();
   const int level = RemodelSystemManager::Instance().GetStoreLevel(map);
-  return RemodelConfigTable::Instance().GetBuildTimer(map, level) *
-         std::max(kLeastPart, StoreProgressManager::Instance().GetStoreProgress(map));
+  const float progress = StoreProgressManager::Instance().GetStoreProgress(map);
+  return RemodelConfigTable::Instance().GetBuildTimer(map, level) * std::max(kLeastPart, progress * progress);
 }
 
 void ConstructingNode::Init(const std::string& key, engine::Callback<> onEnd) {
@@ -112,7 +112,7 @@ void ConstructingNode::ShortenConstructingTime(int minutes) {
 // That the site is gone and the building there is one thing in the save.
 void ConstructingNode::EndTimmerEvent() {
   if (!onEnd_) return;
-  SaveDataManager::Instance().SaveTogether([this] {
+  SaveTogether([this] {
     RemodelSystemManager::Instance().RemoveContructingNodeEndTime(key_);
     framework::UtilityApi::SafeCallback(onEnd_);
   });

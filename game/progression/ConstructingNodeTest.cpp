@@ -15,7 +15,7 @@ class ConstructingNodeTest : public StoreTest {
     SwitchOn("EnableRemodelSystem");
     WriteTable("GameConfig", "pk_key,value\nRemodelUnlockStoreNum,0\n");
     WriteTable("RemodelBuildTimerConfig", "pk_key,star_1\nstore_1,1\n");
-    WriteTable("RemodelConfig", "pk_key,build_timer,node_cost_multiplier\nstore1_1,12000,1\n");
+    WriteTable("RemodelConfig", "pk_key,build_timer,node_cost_multiplier\nstore1_1,24000,1\n");
     WriteGraph({"1_1 Building 5 -", "1_2 Building 5 1_1"});
     backend = [](const engine::HttpQuery&) { return "timestamp=" + std::to_string(kNow) + ";;;"; };
   }

@@ -13,6 +13,7 @@
 #include "game/popups/PopupEvents.h"
 #include "game/popups/SideMenu.h"
 #include "game/save/SaveDataManager.h"
+#include "game/save/SaveTogether.h"
 #include "game/services/Localytics.h"
 #include "game/tables/GameConfigTable.h"
 #include "game/wallet/Wallet.h"
@@ -60,7 +61,7 @@ int GetClaim(MapName map) {
 
 void TellFacts() {
   engine::Facts::Add("stores",
-                     [] { return std::to_string(SaveDataManager::Instance().UnlockedMapSaveData.size()); });
+                     [] { return std::to_string(SaveDataManager::Instance().UnlockedMapSaveData().size()); });
   engine::Facts::Add("idle_income", [] { return std::to_string(IncomeUtility::GetClaimableIncome()); });
 }
 const framework::Hears<OnInterfaceStartedEvent, &TellFacts> tellsFacts;
@@ -134,7 +135,7 @@ void IncomeUtility::ClaimIdleIncome(MapName map, const std::string& type, const 
 
 void IncomeUtility::Collect(MapName map, int amount) {
   SaveDataManager& player = SaveDataManager::Instance();
-  player.SaveTogether([&] {
+  SaveTogether([&] {
     Wallet::Of(CurrencyType::Money).Gain(amount);
     player.SetStoreIncomeCollectedTime(map, FindNewChargeStart(map));
     player.SetStoreMinCollectMoney(map, 0);

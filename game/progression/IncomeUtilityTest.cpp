@@ -22,7 +22,7 @@ class IncomeUtilityTest : public StoreTest {
 
   void Begin() {
     Start();
-    if (Player().PlayerPropertiesSaveData.empty()) Player().AddPlayerProperties("1_1");
+    if (Player().PlayerPropertiesSaveData().empty()) Player().AddPlayerProperties("1_1");
     Player().UnlockMap(Map1_FarmersMarket);
     IncomeUtility::GetCurrIncome(Map1_FarmersMarket);  // from here on it earns
   }

@@ -113,7 +113,7 @@ void NodePayments::PayPart(const Account& account, UnlockPlot& plot, int amountS
 }
 
 void NodePayments::BuyNode(const Account& account, UnlockPlot& plot) {
-  using Saved = PlayerPrefsProperties;
+  namespace Saved = PlayerPrefsProperties;
   if (!IsTakenInTheEnd()) SaveDataManager::Instance().SetAmountOnNode(plot.Key, 0);
   const int level = Saved::UserLevel();
   if (level >= 0 && level < static_cast<int>(kTutorialSteps.size())) {

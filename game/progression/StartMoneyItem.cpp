@@ -5,8 +5,9 @@
 #include "game/popups/PopupEvents.h"
 #include "game/progression/UnlockManager.h"
 #include "game/save/Collections.h"
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/save/SaveTogether.h"
+#include "game/save/StateProperties.h"
 #include "game/services/Localytics.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/checkout/BillFlight.h"
@@ -20,7 +21,7 @@
 namespace game {
 
 using framework::EventCenter;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 namespace {
 
@@ -84,7 +85,7 @@ int StartMoneyItem::PickUp() {
   picked.push_back(Owner().Name);
   SaveDataManager& player = SaveDataManager::Instance();
   player.ChangeMoneyAmount(1);
-  player.SaveTogether([&] { Saved::StartMoneyPackPickedList.Set(picked); });
+  SaveTogether([&] { Saved::StartMoneyPackPickedList.Set(picked); });
   return static_cast<int>(picked.size());
 }
 

@@ -23,8 +23,8 @@ inline int CountMoney() {
   const SaveDataManager& player = SaveDataManager::Instance();
   int sum = player.CurrentMoney();
   for (const auto& row : MapUnlockConfigTable::Instance().DataList()) {
-    const int* rest = player.RemainAmountOnNodes.Find(row->NodeKey);
-    const bool isOwned = std::ranges::count(player.PlayerPropertiesSaveData, row->NodeKey) > 0;
+    const int* rest = player.RemainAmountOnNodes().Find(row->NodeKey);
+    const bool isOwned = std::ranges::count(player.PlayerPropertiesSaveData(), row->NodeKey) > 0;
     sum += isOwned ? row->Price() : rest ? row->Price() - *rest : 0;
   }
   return sum;
@@ -41,8 +41,6 @@ struct LockCount : engine::Object {
 // table, and what they reveal is called by their key.
 class StoreTest : public framework::FrameworkTest {
  protected:
-  using Saved = PlayerPrefsProperties;
-
   StoreTest() {
     Write("settings/EnvironmentVariables.settings",
           engine::Content::Read("settings/EnvironmentVariables.settings"));
@@ -85,7 +83,7 @@ class StoreTest : public framework::FrameworkTest {
   std::string expansions = "        - UnlockParticleTransform=none\n";
 
   void Open() {
-    framework::SaveDataHelper::Instance().InitSingleSaveKeys(Saved::SINGLE_SAVE_DATA_KEYS());
+    framework::SaveDataHelper::Instance().InitSingleSaveKeys(PlayerPrefsProperties::SINGLE_SAVE_DATA_KEYS());
     Start();
     std::string store = R"(
 object Store

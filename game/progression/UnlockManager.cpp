@@ -15,6 +15,7 @@
 #include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/save/StateProperties.h"
 #include "game/stage/SceneLoader.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/building/MartExpansionManager.h"

@@ -3,11 +3,14 @@
 #include "game/popups/PopupEvents.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/progression/StoreTest.h"
+#include "game/save/StateProperties.h"
 #include "game/store/building/MartExpansionManager.h"
 #include "game/store/building/StoreManager.h"
 
 namespace game {
 namespace {
+
+namespace Saved = PlayerPrefsProperties;
 
 using framework::EventCenter;
 

@@ -22,6 +22,7 @@
 #include "game/quests/QuestEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/save/SaveTogether.h"
 #include "game/stage/Occupation.h"
 #include "game/stage/Offers.h"
 #include "game/stage/SceneLoader.h"
@@ -142,7 +143,7 @@ void UnlockPlot::PanCamera() {
 void UnlockPlot::InitRequirement() {
   const SaveDataManager& player = SaveDataManager::Instance();
   LiveEventManager& event = LiveEventManager::Instance();
-  const int* remainder = player.RemainAmountOnNodes.Find(Key);
+  const int* remainder = player.RemainAmountOnNodes().Find(Key);
   UnlockPrice = remainder ? *remainder : MapConfigData->Price();
   if (SceneLoader::IsLiveEventLevel()) UnlockPrice -= event.GetNodeStoredCurrency(Key);
 
@@ -187,8 +188,9 @@ void UnlockPlot::UpdateRequireText() {
 }
 
 void UnlockPlot::UpdateRvCountText() {
+  videoPayIn.gemPrice = RvBoosterConfigTable::BoostCost();
   View().ShowRequirement(VideoPayIn::IsForGems()
-                             ? std::to_string(RvBoosterConfigTable::BoostCost())
+                             ? std::to_string(videoPayIn.gemPrice)
                              : engine::Format("{0}/{1}", videoPayIn.rvCount, MapConfigData->RvRequiredNum));
 }
 
@@ -313,7 +315,7 @@ void UnlockPlot::OnUnlockNode() {
     GainEnergy();
     return menuLock.Set(false);
   }
-  SaveDataManager::Instance().SaveTogether([this] { SavePurchase(); });
+  SaveTogether([this] { SavePurchase(); });
   const bool isStepDone = EnableFeatureTable::EnableNewOnboardingToggle()
                               ? IsTutorialNode(Key) && PlayerPrefsProperties::CurrentTutorialGuide() <=
                                                            TutorialGuideStep::UnlockCornPlot
@@ -349,7 +351,7 @@ void UnlockPlot::Rebuild() {
   player.SetAmountOnNode(Key, 0);
   if (MapConfigData->NodeUnlockMethod == NodeUnlockMethod::Rv) player.OnUnlockNodeByRv(Key);
   if (UnlockNode* node = UnlockNode::TryGetUnlockNode(Key)) node->Rebuild();
-  player.SaveTogether();  // what was paid, and what for
+  SaveTogether();  // what was paid, and what for
   if (MapConfigData->BuyItemType != BuyObjectType::MartExpansion || SceneLoader::IsLiveEventLevel()) return;
   MartExpansionManager::CountUnlocked();
   EventCenter::PostEvent<OnUpdateExpansionNumEvent>();

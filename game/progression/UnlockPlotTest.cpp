@@ -1,5 +1,6 @@
 #include "engine/base/Random.h"
 #include "framework/EventCenter.h"
+#include "game/ads/AdProperties.h"
 #include "game/hud/NextGoalUI.h"
 #include "game/progression/StoreTest.h"
 #include "game/stage/StageEvents.h"
@@ -7,6 +8,8 @@
 
 namespace game {
 namespace {
+
+namespace Saved = PlayerPrefsProperties;
 
 using framework::EventCenter;
 
@@ -201,10 +204,10 @@ TEST_P(RestlessPlayer, NeverGainsOrLosesMoney) {
   EXPECT_EQ(menu.count, 0);
   EXPECT_EQ(engine::SceneObject::FindByName("Bill"), nullptr) << "left in the air";
   EXPECT_EQ(CountMoney(), kMoney);
-  EXPECT_GE(Player().PlayerPropertiesSaveData.size(), 5);
-  EXPECT_EQ(Saved::UserLevel(), static_cast<int>(Player().PlayerPropertiesSaveData.size()));
+  EXPECT_GE(Player().PlayerPropertiesSaveData().size(), 5);
+  EXPECT_EQ(Saved::UserLevel(), static_cast<int>(Player().PlayerPropertiesSaveData().size()));
   for (const UnlockPlot* pad : UnlockPlot::UnlockPlots()) {
-    const int* rest = Player().RemainAmountOnNodes.Find(pad->Key);
+    const int* rest = Player().RemainAmountOnNodes().Find(pad->Key);
     EXPECT_EQ(pad->UnlockPrice, rest ? *rest : pad->MapConfigData->Price());
   }
 }
@@ -220,9 +223,9 @@ TEST_P(RestlessPlayer, KeepsWhatHePaidWhenTheGameIsKilled) {
     Wait(chance.Range(0.1f, 4.0f));
     OpenAgain();
     ASSERT_EQ(CountMoney(), kMoney) << "after run " << run;
-    ASSERT_EQ(Saved::UserLevel(), static_cast<int>(Player().PlayerPropertiesSaveData.size()));
+    ASSERT_EQ(Saved::UserLevel(), static_cast<int>(Player().PlayerPropertiesSaveData().size()));
   }
-  EXPECT_GE(Player().PlayerPropertiesSaveData.size(), 3);
+  EXPECT_GE(Player().PlayerPropertiesSaveData().size(), 3);
 }
 
 INSTANTIATE_TEST_SUITE_P(Paying, RestlessPlayer, testing::Values("", "EnableUnlockNewPlotWithEnoughMoney"));

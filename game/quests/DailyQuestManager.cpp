@@ -13,9 +13,10 @@
 #include "game/popups/SideMenu.h"
 #include "game/quests/IQuestPlaces.h"
 #include "game/quests/QuestEvents.h"
+#include "game/quests/QuestProperties.h"
 #include "game/save/LoginDay.h"
 #include "game/save/PlayerPrefsProperties.h"
-#include "game/save/SaveDataManager.h"
+#include "game/save/SaveTogether.h"
 #include "game/save/ServerNow.h"
 #include "game/stage/StageEvents.h"
 #include "game/tables/EnableFeatureTable.h"
@@ -27,7 +28,7 @@ namespace {
 
 using framework::EventCenter;
 using framework::ServerTimeHelper;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 const engine::Registered<DailyQuestManager> registeredDailyQuestManager;
 
@@ -176,7 +177,7 @@ engine::FrameTask DailyQuestManager::RefreshAtMidnight() {
 
 void DailyQuestManager::RefreshDailyQuests() {
   todayQuests_.clear();
-  SaveDataManager::Instance().SaveTogether([this] {
+  SaveTogether([this] {
     questDate.Set(Now().Date());
     Saved::TodayPurchaseFieldTypeId.Set(-1);
     Saved::TodayPurchaseStandTypeId.Set(-1);
@@ -270,7 +271,7 @@ bool DailyQuestManager::Claim(int index) {
   }
   const Income reward = RewardOf(*quest);
   reward.Tell(IAPLoggingState::Attempt);
-  SaveDataManager::Instance().SaveTogether([&] {
+  SaveTogether([&] {
     reward.Give();
     Saved::IsTodayRewardClaimed.Change(
         [index](std::vector<bool>& claimed) { claimed[static_cast<size_t>(index)] = true; });
@@ -291,7 +292,7 @@ bool DailyQuestManager::ClaimDay() {
                       .ItemId = "daily_quest_complete_reward",
                       .Gems = GameConfigTable::DailyQuestGemReward()};
   reward.Tell(IAPLoggingState::Attempt);
-  SaveDataManager::Instance().SaveTogether([&reward] {
+  SaveTogether([&reward] {
     reward.Give();
     Saved::IsTodayQuestCompleteRewardClaimed.Set(true);
   });

@@ -9,7 +9,7 @@
 #include "game/quests/IQuestPlaces.h"
 #include "game/quests/QuestEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
-#include "game/save/SaveDataManager.h"
+#include "game/save/SaveTogether.h"
 #include "game/tables/ConfigTest.h"
 #include "game/wallet/Wallet.h"
 
@@ -19,7 +19,7 @@ namespace {
 using enum DailyQuestType;
 using framework::EventCenter;
 using framework::ServerTimeHelper;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 constexpr double kDay = 86400;
 
@@ -57,7 +57,7 @@ class DailyQuests : public ConfigTest {
     RunFrames(2);
   }
   void Restart() {
-    SaveDataManager::Instance().SaveTogether();
+    SaveTogether();
     End();
     Begin();
   }

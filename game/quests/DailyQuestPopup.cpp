@@ -14,6 +14,7 @@
 #include "game/quests/DailyQuestElement.h"
 #include "game/quests/DailyQuestManager.h"
 #include "game/quests/QuestEvents.h"
+#include "game/quests/QuestProperties.h"
 #include "game/save/LoginDay.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/services/Localytics.h"
@@ -29,7 +30,7 @@ namespace game {
 namespace {
 
 using framework::EventCenter;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 const engine::Registered<DailyQuestPopup> registeredDailyQuestPopup;
 engine::PerRun<bool> wasShown;

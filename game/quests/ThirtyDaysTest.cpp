@@ -8,6 +8,7 @@
 #include "game/pass/BattlePassManager.h"
 #include "game/pass/BattlePassRewardTrackConfigTable.h"
 #include "game/pass/PassEvents.h"
+#include "game/pass/PassProperties.h"
 #include "game/quests/DailyQuestManager.h"
 #include "game/quests/IQuestPlaces.h"
 #include "game/quests/QuestEvents.h"
@@ -19,7 +20,7 @@ namespace game {
 namespace {
 
 using framework::EventCenter;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 constexpr int kMinutes = 40;  // a day
 constexpr double kDay = 86400;

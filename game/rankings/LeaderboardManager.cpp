@@ -15,8 +15,10 @@
 #include "game/popups/UIManager.h"
 #include "game/rankings/LeaderboardHelper.h"
 #include "game/rankings/PlayerRow.h"
+#include "game/rankings/RankingProperties.h"
 #include "game/rankings/ScoreUpload.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/save/StateProperties.h"
 #include "game/services/LoggingTcrHelper.h"
 #include "game/stage/Offers.h"
 #include "game/stage/SceneLoader.h"
@@ -28,7 +30,7 @@
 namespace game {
 
 using framework::EventCenter;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 namespace {
 

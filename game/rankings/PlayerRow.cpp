@@ -6,12 +6,13 @@
 #include "engine/base/Clock.h"
 #include "framework/ApplicationInfo.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/save/StateProperties.h"
 
 namespace game {
 namespace {
 
 using framework::ApplicationInfo;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 constexpr size_t kLongList = 500;
 

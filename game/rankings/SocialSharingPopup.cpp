@@ -5,6 +5,7 @@
 #include "game/popups/UIManager.h"
 #include "game/rankings/LeaderboardScoreStringGenerator.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/save/StateProperties.h"
 #include "game/services/ShareHelper.h"
 #include "game/terms/PopUpType.h"
 #include "game/texts/LocalizationHelperBase.h"
@@ -13,7 +14,7 @@
 namespace game {
 namespace {
 
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 using Texts = LocalizationHelperBase;
 
 const engine::Registered<SocialSharingPopup> registeredSocialSharingPopup;

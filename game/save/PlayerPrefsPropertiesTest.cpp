@@ -2,14 +2,22 @@
 #include "framework/FrameworkTest.h"
 #include "framework/SaveDataHelper.h"
 #include "game/growth/GrowthEvents.h"
+#include "game/growth/GrowthProperties.h"
 #include "game/growth/MapUpgradeConfigTable.h"
+#include "game/progression/ProgressionProperties.h"
+#include "game/quests/QuestProperties.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveEvents.h"
+#include "game/save/StateProperties.h"
+#include "game/services/SessionProperties.h"
+#include "game/shop/ShopProperties.h"
+#include "game/spin/SpinProperties.h"
+#include "game/store/StoreProperties.h"
 
 namespace game {
 namespace {
 
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 struct Listener : engine::Object {
   std::string story;

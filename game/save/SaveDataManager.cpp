@@ -5,25 +5,27 @@
 #include "engine/base/Clock.h"
 #include "engine/scene/Facts.h"
 #include "framework/EventCenter.h"
-#include "framework/SaveDataHelper.h"
 #include "framework/ServerTimeHelper.h"
 #include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveEvents.h"
+#include "game/save/SaveTogether.h"
+#include "game/save/StateProperties.h"
 #include "game/tables/Constant.h"
 
 namespace game {
 namespace {
 
 using framework::EventCenter;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
-void MarkNew(std::vector<int>& newIds, int id, const SavedValue<std::vector<int>>& saved) {
-  if (AddOnce(newIds, id)) saved.Set(newIds);
+using NewIds = SavedValue<std::vector<int>>;
+
+void MarkNew(const NewIds& saved, int id) {
+  saved.Change([&](auto& ids) { AddOnce(ids, id); });
 }
-
-void MarkViewed(std::vector<int>& newIds, int id, const SavedValue<std::vector<int>>& saved) {
-  if (std::erase(newIds, id) > 0) saved.Set(newIds);
+void MarkViewed(const NewIds& saved, int id) {
+  saved.Change([&](auto& ids) { std::erase(ids, id); });
 }
 
 }  // namespace
@@ -39,29 +41,7 @@ void SaveDataManager::Initialize() {
   rvTickets_.Load();
   nanoTokens_ = Saved::NanoToken();
   engine::Facts::Add("money", *this, [this] { return std::to_string(CurrentMoney()); });
-
-  PlayerPropertiesSaveData = Saved::PlayerProperties();
-  ProcessorsProducedNumSaveData = Saved::ProducedItemNums();
-  RemainAmountOnNodes = Saved::RemainAmounts();
-  MoneyOnCashRegister = Saved::MoneyOnCashRegister();
-  nodeWatchedRvCount_ = Saved::NodeWatchedRvCount();
-  NodeUpgradeLevel = Saved::NodeUpgradeLevel();
-
-  UnlockedMapSaveData = Saved::UnlockedMaps();
-  IsStartUpMoneyToken = Saved::IsStartUpMoneyToken();
-  storeUpgradeCounts_ = Saved::StoreUpgradeCounts();
-  CompleteRewardMap = Saved::CompleteRewardMap();
-  isCarDeliveryCameraPanDone_ = Saved::IsCarDeliveryCameraPanDone();
-  storeIncomeCollectedTime_ = Saved::StoreIncomeCollectedTime();
-  storeMinCollectMoney_ = Saved::StoreMinCollectedMoney();
   PreviousMap = MapName::None;
-
-  UnlockedHeadIds = Saved::UnlockedHeadIds();
-  UnlockedOutfitIds = Saved::UnlockedOutfitIds();
-  UnlockedPetIds = Saved::UnlockedPetIds();
-  HeadIdsHaventEquipped = Saved::HeadIdHaventEquipped();
-  OutfitIdsHaventEquipped = Saved::OutfitIdHaventEquipped();
-  PetIdsHaventEquipped = Saved::PetIdHaventEquipped();
 }
 
 // ---- currencies
@@ -103,136 +83,156 @@ void SaveDataManager::SetNanoTokenAmount(int amount) {
 
 // ---- nodes and stations
 
-void SaveDataManager::AddPlayerProperties(const std::string& key) {
-  PlayerPropertiesSaveData.push_back(key);
-  SaveTogether([this] { Saved::PlayerProperties.Set(PlayerPropertiesSaveData); });
+const std::vector<std::string>& SaveDataManager::PlayerPropertiesSaveData() const {
+  return Saved::PlayerProperties();
 }
-
+void SaveDataManager::AddPlayerProperties(const std::string& key) {
+  SaveTogether([&] { Saved::PlayerProperties.Change([&](auto& nodes) { nodes.push_back(key); }); });
+}
 bool SaveDataManager::HasBought(std::string_view key) const {
-  return Contains(PlayerPropertiesSaveData, key);
+  return Contains(Saved::PlayerProperties(), key);
 }
 
 void SaveDataManager::ForgetNodes(const std::vector<std::string>& keys) {
   const auto forget = [&](auto& values) {
     for (const std::string& key : keys) values.Remove(key);
   };
-  std::erase_if(PlayerPropertiesSaveData, [&](const std::string& key) { return Contains(keys, key); });
-  forget(ProcessorsProducedNumSaveData);
-  forget(RemainAmountOnNodes);
-  forget(MoneyOnCashRegister);
   SaveTogether([&] {
-    Saved::PlayerProperties.Set(PlayerPropertiesSaveData);
-    SaveAllProcessorsProducedNum();
-    SaveRemainAmounts();
-    SaveMoneyOnCashRegister();
-    Saved::StackLevel.Change(forget);
-    Saved::SpeedLevel.Change(forget);
+    Saved::PlayerProperties.Change([&](auto& nodes) {
+      std::erase_if(nodes, [&](const std::string& node) { return Contains(keys, node); });
+    });
+    for (const auto* values : {&Saved::ProducedItemNums, &Saved::RemainAmounts, &Saved::MoneyOnCashRegister,
+                               &Saved::StackLevel, &Saved::SpeedLevel}) {
+      values->Change(forget);
+    }
   });
 }
 
+const SaveDataManager::Dictionary<std::string, int>& SaveDataManager::ProcessorsProducedNumSaveData() const {
+  return Saved::ProducedItemNums();
+}
 void SaveDataManager::SaveProcessorProducedNum(const std::string& key, int count) {
   if (key.empty()) return;
-  ProcessorsProducedNumSaveData[key] = count;
-  DelaySaveAllProcessorsProducedNum();
+  Saved::ProducedItemNums.ChangeUnsaved([&](auto& counts) { counts[key] = count; });
+  producedNumSave_.Restart();
 }
-void SaveDataManager::SaveAllProcessorsProducedNum() {
-  Saved::ProducedItemNums.Set(ProcessorsProducedNumSaveData);
+void SaveDataManager::SaveProducedNums() {
+  Saved::ProducedItemNums.Save();
 }
 void SaveDataManager::ResetProducedNum(MapName map) {
   // A key begins with the number that the store has for people.
   const std::string store = std::to_string(static_cast<int>(map) + 1) + "_";
-  for (auto& [key, count] : ProcessorsProducedNumSaveData) {
-    if (key.starts_with(store)) count = 0;
-  }
-  SaveAllProcessorsProducedNum();
+  SaveTogether([&] {
+    Saved::ProducedItemNums.Change([&](auto& counts) {
+      for (auto& [key, count] : counts) {
+        if (key.starts_with(store)) count = 0;
+      }
+    });
+  });
 }
 
+const SaveDataManager::Dictionary<std::string, int>& SaveDataManager::RemainAmountOnNodes() const {
+  return Saved::RemainAmounts();
+}
 void SaveDataManager::SetAmountOnNode(const std::string& key, int amount) {
-  if (amount <= 0) {
-    RemainAmountOnNodes.Remove(key);
-  } else {
-    RemainAmountOnNodes[key] = amount;
-  }
+  Saved::RemainAmounts.ChangeUnsaved([&](auto& amounts) {
+    if (amount <= 0) {
+      amounts.Remove(key);
+    } else {
+      amounts[key] = amount;
+    }
+  });
   remainAmountSave_.Restart();
 }
 void SaveDataManager::SaveRemainAmounts() {
-  Saved::RemainAmounts.Set(RemainAmountOnNodes);
+  Saved::RemainAmounts.Save();
+}
+
+const SaveDataManager::Dictionary<std::string, int>& SaveDataManager::MoneyOnCashRegister() const {
+  return Saved::MoneyOnCashRegister();
+}
+void SaveDataManager::DelaySaveMoneyOnCashRegister(const std::string& table, int money) {
+  Saved::MoneyOnCashRegister.ChangeUnsaved([&](auto& tables) { tables[table] = money; });
+  cashRegisterSave_.Restart();
 }
 void SaveDataManager::SaveMoneyOnCashRegister() {
-  Saved::MoneyOnCashRegister.Set(MoneyOnCashRegister);
+  Saved::MoneyOnCashRegister.Save();
 }
 
 std::optional<int> SaveDataManager::TryGetNodeWatchedRvCount(const std::string& key) const {
-  const int* count = nodeWatchedRvCount_.Find(key);
+  const int* count = Saved::NodeWatchedRvCount().Find(key);
   return count ? std::optional(*count) : std::nullopt;
 }
 void SaveDataManager::AddNodeWatchedRvCount(const std::string& key) {
-  ++nodeWatchedRvCount_[key];
-  Saved::NodeWatchedRvCount.Set(nodeWatchedRvCount_);
+  Saved::NodeWatchedRvCount.Change([&](auto& counts) { ++counts[key]; });
 }
 void SaveDataManager::OnUnlockNodeByRv(const std::string& key) {
-  nodeWatchedRvCount_.Remove(key);
-  Saved::NodeWatchedRvCount.Set(nodeWatchedRvCount_);
+  Saved::NodeWatchedRvCount.Change([&](auto& counts) { counts.Remove(key); });
 }
 
 void SaveDataManager::SetNodeLevel(const std::string& key, int level) {
-  NodeUpgradeLevel[key] = level;
-  Saved::NodeUpgradeLevel.Set(NodeUpgradeLevel);
+  Saved::NodeUpgradeLevel.Change([&](auto& levels) { levels[key] = level; });
 }
 int SaveDataManager::GetNodeLevel(const std::string& key) const {
-  return ValueOf(NodeUpgradeLevel, key);
+  return ValueOf(Saved::NodeUpgradeLevel(), key);
 }
 
 // ---- maps and stores
 
+const std::vector<MapName>& SaveDataManager::UnlockedMapSaveData() const {
+  return Saved::UnlockedMaps();
+}
 void SaveDataManager::UnlockMap(MapName map) {
-  if (AddOnce(UnlockedMapSaveData, map)) Saved::UnlockedMaps.Set(UnlockedMapSaveData);
+  Saved::UnlockedMaps.Change([&](auto& maps) { AddOnce(maps, map); });
 }
 bool SaveDataManager::IsStoreUnlock(MapName map) const {
-  return Contains(UnlockedMapSaveData, map);
+  return Contains(Saved::UnlockedMaps(), map);
 }
 
+const std::vector<MapName>& SaveDataManager::IsStartUpMoneyToken() const {
+  return Saved::IsStartUpMoneyToken();
+}
 void SaveDataManager::AddStartUpMoneyToken(MapName map) {
-  if (!AddOnce(IsStartUpMoneyToken, map)) return;
-  SaveTogether([this] { Saved::IsStartUpMoneyToken.Set(IsStartUpMoneyToken); });
+  if (Contains(Saved::IsStartUpMoneyToken(), map)) return;
+  SaveTogether([&] { Saved::IsStartUpMoneyToken.Change([&](auto& maps) { maps.push_back(map); }); });
 }
 
 void SaveDataManager::IncrementUpgradeCounts(MapName map) {
-  ++storeUpgradeCounts_[map];
-  EventCenter::PostEvent<OnUpgradeCountIncrementEvent>();
-  Saved::StoreUpgradeCounts.Set(storeUpgradeCounts_);
+  // With what was bought, which would count again if the game were killed between two files.
+  SaveTogether([map] {
+    Saved::StoreUpgradeCounts.Change([&](auto& counts) {
+      ++counts[map];
+      EventCenter::PostEvent<OnUpgradeCountIncrementEvent>();
+    });
+  });
 }
 void SaveDataManager::DecrementUpgradeCounts(MapName map) {
-  int* count = storeUpgradeCounts_.Find(map);
-  if (!count) return;
-  --*count;
-  Saved::StoreUpgradeCounts.Set(storeUpgradeCounts_);
+  Saved::StoreUpgradeCounts.Change([&](auto& counts) {
+    if (int* count = counts.Find(map)) --*count;
+  });
 }
 void SaveDataManager::LimitUpgradeCounts(MapName map, int most) {
-  int* count = storeUpgradeCounts_.Find(map);
-  if (!count || *count <= most) return;
-  *count = most;
-  Saved::StoreUpgradeCounts.Set(storeUpgradeCounts_);
+  Saved::StoreUpgradeCounts.Change([&](auto& counts) {
+    if (int* count = counts.Find(map)) *count = std::min(*count, most);
+  });
 }
 int SaveDataManager::GetStoreUpgradeCount(MapName map) const {
-  return ValueOf(storeUpgradeCounts_, map);
+  return ValueOf(Saved::StoreUpgradeCounts(), map);
 }
 
 void SaveDataManager::SetCompleteRewardMap(MapName map, bool isComplete) {
-  CompleteRewardMap[map] = isComplete;
-  Saved::CompleteRewardMap.Set(CompleteRewardMap);
+  Saved::CompleteRewardMap.Change([&](auto& rewards) { rewards[map] = isComplete; });
 }
 
 bool SaveDataManager::IsCarDeliveryCameraPanDone(MapName map) const {
-  return ValueOf(isCarDeliveryCameraPanDone_, map);
+  return ValueOf(Saved::IsCarDeliveryCameraPanDone(), map);
 }
 void SaveDataManager::OnCarDeliveryCameraPanDone() {
-  isCarDeliveryCameraPanDone_[Saved::CurrentMap()] = true;
-  Saved::IsCarDeliveryCameraPanDone.Set(isCarDeliveryCameraPanDone_);
+  Saved::IsCarDeliveryCameraPanDone.Change([](auto& isDone) { isDone[Saved::CurrentMap()] = true; });
 }
 
 engine::DateTime SaveDataManager::GetStoreIncomeCollectedTime(MapName map) {
-  if (const int64_t* ticks = storeIncomeCollectedTime_.Find(static_cast<int>(map))) {
+  if (const int64_t* ticks = Saved::StoreIncomeCollectedTime().Find(static_cast<int>(map))) {
     return engine::DateTime(*ticks);
   }
   const engine::DateTime now = engine::Clock::UtcNow();
@@ -240,36 +240,41 @@ engine::DateTime SaveDataManager::GetStoreIncomeCollectedTime(MapName map) {
   return now;
 }
 void SaveDataManager::SetStoreIncomeCollectedTime(MapName map, engine::DateTime time) {
-  storeIncomeCollectedTime_[static_cast<int>(map)] = time.Ticks();
-  Saved::StoreIncomeCollectedTime.Set(storeIncomeCollectedTime_);
+  Saved::StoreIncomeCollectedTime.Change([&](auto& times) { times[static_cast<int>(map)] = time.Ticks(); });
 }
 
 int SaveDataManager::GetStoreMinCollectMoney(MapName map) const {
-  return ValueOf(storeMinCollectMoney_, map);
+  return ValueOf(Saved::StoreMinCollectedMoney(), map);
 }
 void SaveDataManager::SetStoreMinCollectMoney(MapName map, int income) {
-  storeMinCollectMoney_[map] = income;
-  Saved::StoreMinCollectedMoney.Set(storeMinCollectMoney_);
+  Saved::StoreMinCollectedMoney.Change([&](auto& incomes) { incomes[map] = income; });
 }
 
 // ---- hats, outfits and pets
 
+const SaveDataManager::Dictionary<int, bool>& SaveDataManager::UnlockedHeadIds() const {
+  return Saved::UnlockedHeadIds();
+}
+const SaveDataManager::Dictionary<int, bool>& SaveDataManager::UnlockedOutfitIds() const {
+  return Saved::UnlockedOutfitIds();
+}
+const SaveDataManager::Dictionary<int, bool>& SaveDataManager::UnlockedPetIds() const {
+  return Saved::UnlockedPetIds();
+}
+
 void SaveDataManager::UnlockNewHat(int id, bool isOwned) {
-  UnlockedHeadIds[id] = isOwned;
-  if (isOwned) MarkNew(HeadIdsHaventEquipped, id, Saved::HeadIdHaventEquipped);
-  Saved::UnlockedHeadIds.Set(UnlockedHeadIds);
+  if (isOwned) MarkNew(Saved::HeadIdHaventEquipped, id);
+  Saved::UnlockedHeadIds.Change([&](auto& ids) { ids[id] = isOwned; });
   EventCenter::PostEvent<OnOutfitDataUpdated>();
 }
 void SaveDataManager::UnlockOutfit(int id) {
-  UnlockedOutfitIds[id] = true;
-  MarkNew(OutfitIdsHaventEquipped, id, Saved::OutfitIdHaventEquipped);
-  Saved::UnlockedOutfitIds.Set(UnlockedOutfitIds);
+  MarkNew(Saved::OutfitIdHaventEquipped, id);
+  Saved::UnlockedOutfitIds.Change([&](auto& ids) { ids[id] = true; });
   EventCenter::PostEvent<OnOutfitDataUpdated>();
 }
 void SaveDataManager::UnlockPet(int id, bool autoEquipped) {
-  UnlockedPetIds[id] = true;
-  MarkNew(PetIdsHaventEquipped, id, Saved::PetIdHaventEquipped);
-  Saved::UnlockedPetIds.Set(UnlockedPetIds);
+  MarkNew(Saved::PetIdHaventEquipped, id);
+  Saved::UnlockedPetIds.Change([&](auto& ids) { ids[id] = true; });
   if (Saved::CurrentPetType() == PetTypes::none) {
     Saved::EnableShowPet.Set(true);
     if (autoEquipped) EventCenter::PostEvent(OnFirstPetEvent{.Id = id});
@@ -278,13 +283,13 @@ void SaveDataManager::UnlockPet(int id, bool autoEquipped) {
 }
 
 void SaveDataManager::HatHasBeenViewed(int id) {
-  MarkViewed(HeadIdsHaventEquipped, id, Saved::HeadIdHaventEquipped);
+  MarkViewed(Saved::HeadIdHaventEquipped, id);
 }
 void SaveDataManager::OutfitHasBeenViewed(int id) {
-  MarkViewed(OutfitIdsHaventEquipped, id, Saved::OutfitIdHaventEquipped);
+  MarkViewed(Saved::OutfitIdHaventEquipped, id);
 }
 void SaveDataManager::PetHasBeenViewed(int id) {
-  MarkViewed(PetIdsHaventEquipped, id, Saved::PetIdHaventEquipped);
+  MarkViewed(Saved::PetIdHaventEquipped, id);
 }
 
 void SaveDataManager::EquipHat(int id) {
@@ -301,11 +306,11 @@ void SaveDataManager::EquipPet(int id) {
 }
 
 int SaveDataManager::GetTotalCustomizationNum() const {
-  const auto hats = std::ranges::count_if(UnlockedHeadIds, [](const auto& hat) { return hat.second; });
-  return static_cast<int>(hats + UnlockedOutfitIds.size() + UnlockedPetIds.size());
+  const auto hats = std::ranges::count_if(UnlockedHeadIds(), [](const auto& hat) { return hat.second; });
+  return static_cast<int>(hats + UnlockedOutfitIds().size() + UnlockedPetIds().size());
 }
 int SaveDataManager::GetTotalCustomizeationNum() const {
-  return GetTotalCustomizationNum() - (ValueOf(UnlockedHeadIds, Constant::NOT_EQUIPPED_ID) ? 1 : 0);
+  return GetTotalCustomizationNum() - (ValueOf(UnlockedHeadIds(), Constant::NOT_EQUIPPED_ID) ? 1 : 0);
 }
 
 // ---- the run
@@ -316,16 +321,11 @@ void SaveDataManager::OnApplicationPause() {
   CheckIfSaveGameData();
 }
 
-void SaveDataManager::SaveTogether(const std::function<void()>& change) {
-  framework::SaveDataHelper::Instance().SaveTogether([&] {
-    if (change) change();
-    for (DelayedSave* save : delayedSaves_) save->Finish();
-  });
+void SaveDataManager::SaveWhatWaits() {
+  for (DelayedSave* save : delayedSaves_) save->Finish();
 }
-
-bool SaveDataManager::SaveAndWait(const std::function<void()>& change) {
-  SaveTogether(change);
-  return framework::SaveDataHelper::Instance().SaveImmediate();
+void SaveDataManager::OnSaveDue() {
+  SaveTogether();
 }
 
 void SaveDataManager::CheckIfSaveGameData() {

@@ -1,12 +1,11 @@
 #pragma once
 
-#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/base/DateTime.h"
-#include "framework/SerializableContainers.h"
+#include "engine/base/OrderedMap.h"
 #include "framework/Singleton.h"
 #include "game/save/DelayedSave.h"
 #include "game/save/Purse.h"
@@ -14,10 +13,10 @@
 
 namespace game {
 
-// The player's state as the game works with it: loaded once, changed here, and saved through
-// PlayerPrefsProperties. What changes all the time (cash, cash on tables, prices half paid, goods in
-// stations) is saved a second after it last changed, everything else at once. What moves from one of them to
-// another is in the save once: neither lost nor there twice, whenever the game is killed.
+// What happens to the player's state. The state itself stands once, in PlayerPrefsProperties; only currencies
+// are counted here. What changes all the time (cash, cash on tables, prices half paid, goods in stations) is
+// saved a second after it last changed, everything else at once. What moves from one of them to another is in
+// the save once: neither lost nor there twice, whenever the game is killed.
 class SaveDataManager : public framework::Singleton<SaveDataManager> {
  public:
   template <class K, class V>
@@ -52,26 +51,25 @@ class SaveDataManager : public framework::Singleton<SaveDataManager> {
   int LastMinuteRvTicketGained() { return rvTickets_.TakeGained(); }
   int LastMinuteRvTicketSpent() { return rvTickets_.TakeSpent(); }
 
-  // ---- nodes and stations, by their keys. Whoever changes a collection directly saves it afterwards.
-  std::vector<std::string> PlayerPropertiesSaveData;  // nodes and workers, in the order of their purchase
+  // ---- nodes and stations, by their keys
+  // Nodes and workers, in the order of their purchase.
+  const std::vector<std::string>& PlayerPropertiesSaveData() const;
   void AddPlayerProperties(const std::string& key);
   bool HasBought(std::string_view key) const;
   // They can be bought again, and nothing is left of what they held or had become.
   void ForgetNodes(const std::vector<std::string>& keys);
 
-  Dictionary<std::string, int> ProcessorsProducedNumSaveData;  // goods that a station holds
+  const Dictionary<std::string, int>& ProcessorsProducedNumSaveData() const;  // goods that a station holds
   // A station without a key is not remembered.
   void SaveProcessorProducedNum(const std::string& key, int count);
-  void DelaySaveAllProcessorsProducedNum() { producedNumSave_.Restart(); }
-  void SaveAllProcessorsProducedNum();
   // Empties all stations of a store.
   void ResetProducedNum(MapName map);
 
-  Dictionary<std::string, int> RemainAmountOnNodes;  // what is left to pay
+  const Dictionary<std::string, int>& RemainAmountOnNodes() const;  // what is left to pay
   void SetAmountOnNode(const std::string& key, int amount);
 
-  Dictionary<std::string, int> MoneyOnCashRegister;  // by the keys of the money tables
-  void DelaySaveMoneyOnCashRegister() { cashRegisterSave_.Restart(); }
+  const Dictionary<std::string, int>& MoneyOnCashRegister() const;  // by the keys of the money tables
+  void DelaySaveMoneyOnCashRegister(const std::string& table, int money);
 
   // Videos watched towards the node's unlock, if any.
   std::optional<int> TryGetNodeWatchedRvCount(const std::string& key) const;
@@ -79,7 +77,6 @@ class SaveDataManager : public framework::Singleton<SaveDataManager> {
   void OnUnlockNodeByRv(const std::string& key);
 
   // Upgrades of a worker or machine: every odd one is a larger stack, every even one more speed.
-  framework::SerializableDictionary<std::string, int> NodeUpgradeLevel;
   void UpgradeNodeLevel(const std::string& key) { SetNodeLevel(key, GetNodeLevel(key) + 1); }
   void SetNodeLevel(const std::string& key, int level);
   int GetNodeLevel(const std::string& key) const;
@@ -87,12 +84,12 @@ class SaveDataManager : public framework::Singleton<SaveDataManager> {
   int GetNodeSpeedLevel(const std::string& key) const { return GetNodeLevel(key) / 2; }
 
   // ---- maps and stores
-  std::vector<MapName> UnlockedMapSaveData;
+  const std::vector<MapName>& UnlockedMapSaveData() const;
   void UnlockMap(MapName map);
   bool IsStoreUnlock(MapName map) const;
   MapName PreviousMap = MapName::None;  // where the player came from
 
-  std::vector<MapName> IsStartUpMoneyToken;  // stores whose start-up money was taken
+  const std::vector<MapName>& IsStartUpMoneyToken() const;  // stores whose start-up money was taken
   void AddStartUpMoneyToken(MapName map);
 
   // Purchases and upgrades made in a store.
@@ -101,7 +98,6 @@ class SaveDataManager : public framework::Singleton<SaveDataManager> {
   void LimitUpgradeCounts(MapName map, int most);
   int GetStoreUpgradeCount(MapName map) const;
 
-  framework::SerializableDictionary<MapName, bool> CompleteRewardMap;
   void SetCompleteRewardMap(MapName map, bool isComplete);
 
   bool IsCarDeliveryCameraPanDone(MapName map) const;
@@ -115,12 +111,9 @@ class SaveDataManager : public framework::Singleton<SaveDataManager> {
   void SetStoreMinCollectMoney(MapName map, int income);
 
   // ---- hats, outfits and pets, by their ids
-  Dictionary<int, bool> UnlockedHeadIds;
-  Dictionary<int, bool> UnlockedOutfitIds;
-  Dictionary<int, bool> UnlockedPetIds;
-  std::vector<int> HeadIdsHaventEquipped;  // neither worn nor looked at
-  std::vector<int> OutfitIdsHaventEquipped;
-  std::vector<int> PetIdsHaventEquipped;
+  const Dictionary<int, bool>& UnlockedHeadIds() const;
+  const Dictionary<int, bool>& UnlockedOutfitIds() const;
+  const Dictionary<int, bool>& UnlockedPetIds() const;
 
   void UnlockNewHat(int id, bool isOwned);
   void UnlockOutfit(int id);
@@ -137,17 +130,13 @@ class SaveDataManager : public framework::Singleton<SaveDataManager> {
   int GetTotalCustomizeationNum() const;
 
   // ---- the run
-  // Loads everything anew: as soon as another save has taken the place of this one, before anything from here
-  // is saved over it.
+  // Counts the currencies of another save: as soon as it has taken the place of this one, before anything
+  // from here is saved over it.
   void Reinitialize() { Initialize(); }
   void OnApplicationPause();
   void OnApplicationQuit() { OnApplicationPause(); }
-  // Saves at once, in one write, what `change` sets and all that still waits: for what must not be remembered
-  // without the cash that it gave or took.
-  void SaveTogether(const std::function<void()>& change = {});
-  // The same, and returns once it is on the disk: for what was paid for with real money, and before the game
-  // may end without notice. False when the disk doesn't take it; then the purchase is not yet to be closed.
-  bool SaveAndWait(const std::function<void()>& change = {});
+  // All that changes all the time, into the write that is being made. SaveTogether makes one.
+  void SaveWhatWaits();
   // Saves what still waits, and sends copies to where the player keeps them.
   void CheckIfSaveGameData();
   // For whoever deletes the save: nothing that still waits gets into the new one.
@@ -157,31 +146,26 @@ class SaveDataManager : public framework::Singleton<SaveDataManager> {
   void Initialize() override;
 
  private:
-  void SaveWaiting() { SaveTogether(); }
+  void OnSaveDue();
   void SaveMoney() { money_.Save(); }
   void SaveMoneyOnCashRegister();
   void SaveRemainAmounts();
+  void SaveProducedNums();
 
   Purse money_;
   Purse gems_;
   Purse rvTickets_;
   int nanoTokens_ = 0;
 
-  framework::SerializableDictionary<std::string, int> nodeWatchedRvCount_;
-  framework::SerializableDictionary<MapName, int> storeUpgradeCounts_;
-  framework::SerializableDictionary<MapName, bool> isCarDeliveryCameraPanDone_;
-  Dictionary<int, int64_t> storeIncomeCollectedTime_;  // by the map's number
-  framework::SerializableDictionary<MapName, int> storeMinCollectMoney_;
-
   template <auto Save>
   DelayedSave Later() {
     return DelayedSave(engine::Callback<>::To<Save>(this),
-                       engine::Callback<>::To<&SaveDataManager::SaveWaiting>(this));
+                       engine::Callback<>::To<&SaveDataManager::OnSaveDue>(this));
   }
   DelayedSave moneySave_ = Later<&SaveDataManager::SaveMoney>();
   DelayedSave cashRegisterSave_ = Later<&SaveDataManager::SaveMoneyOnCashRegister>();
   DelayedSave remainAmountSave_ = Later<&SaveDataManager::SaveRemainAmounts>();
-  DelayedSave producedNumSave_ = Later<&SaveDataManager::SaveAllProcessorsProducedNum>();
+  DelayedSave producedNumSave_ = Later<&SaveDataManager::SaveProducedNums>();
   // In the order in which they are written.
   const std::array<DelayedSave*, 4> delayedSaves_{&moneySave_, &cashRegisterSave_, &remainAmountSave_,
                                                   &producedNumSave_};

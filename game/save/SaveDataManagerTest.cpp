@@ -11,15 +11,18 @@
 #include "framework/EventCenter.h"
 #include "framework/FrameworkTest.h"
 #include "framework/SaveDataHelper.h"
+#include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/save/SaveEvents.h"
+#include "game/save/SaveTogether.h"
+#include "game/save/StateProperties.h"
 
 namespace game {
 namespace {
 
 using framework::EventCenter;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 constexpr int kMost = std::numeric_limits<int>::max();
 
@@ -70,8 +73,7 @@ TEST_F(SaveDataManagerTest, WhatWaitsIsSavedWithTheFirstOfItAndNeverMuchLater) {
   Start();
   Player();
   Listen();
-  Player().MoneyOnCashRegister["1_1"] = 12;
-  Player().DelaySaveMoneyOnCashRegister();
+  Player().DelaySaveMoneyOnCashRegister("1_1", 12);
   RunFrames(5);
   Player().SetAmountOnNode("1_2", 30);
   RunFrames(6);
@@ -85,9 +87,9 @@ TEST_F(SaveDataManagerTest, WhatWaitsIsSavedWithTheFirstOfItAndNeverMuchLater) {
   Player().OnApplicationQuit();
 
   Restart();
-  EXPECT_EQ(*Player().MoneyOnCashRegister.Find("1_1"), 12);
-  EXPECT_EQ(*Player().ProcessorsProducedNumSaveData.Find("1_3"), 32);
-  EXPECT_TRUE(Player().RemainAmountOnNodes.empty());
+  EXPECT_EQ(*Player().MoneyOnCashRegister().Find("1_1"), 12);
+  EXPECT_EQ(*Player().ProcessorsProducedNumSaveData().Find("1_3"), 32);
+  EXPECT_TRUE(Player().RemainAmountOnNodes().empty());
 }
 
 TEST_F(SaveDataManagerTest, AStoreThatIsBuiltAnewLosesItsGoodsAndNoOtherOneDoes) {
@@ -95,16 +97,16 @@ TEST_F(SaveDataManagerTest, AStoreThatIsBuiltAnewLosesItsGoodsAndNoOtherOneDoes)
   Player().SaveProcessorProducedNum("1_3", 4);
   Player().SaveProcessorProducedNum("2_3", 5);
   Player().ResetProducedNum(MapName::Map2_Bakery);
-  EXPECT_EQ(*Player().ProcessorsProducedNumSaveData.Find("1_3"), 4);
-  EXPECT_EQ(*Player().ProcessorsProducedNumSaveData.Find("2_3"), 0);
+  EXPECT_EQ(*Player().ProcessorsProducedNumSaveData().Find("1_3"), 4);
+  EXPECT_EQ(*Player().ProcessorsProducedNumSaveData().Find("2_3"), 0);
 }
 
 // Cash goes from two tables to the player, into a node and back to the tables: there are always a thousand.
 int CountCash() {
   const SaveDataManager& player = SaveDataManager::Instance();
   int sum = player.CurrentMoney();
-  for (const auto& [table, money] : player.MoneyOnCashRegister) sum += money;
-  for (const auto& [node, paid] : player.RemainAmountOnNodes) sum += paid;
+  for (const auto& [table, money] : player.MoneyOnCashRegister()) sum += money;
+  for (const auto& [node, paid] : player.RemainAmountOnNodes()) sum += paid;
   return sum;
 }
 
@@ -124,26 +126,27 @@ struct Progress {
     if (chance.Range(0, 40) == 0 && !full) full.emplace(chance.Range(0, 50'000));
     if (chance.Range(0, 20) == 0) {
       const int pause = Saved::SessionCount() + 1;
-      if (player.SaveAndWait([=] { Saved::SessionCount.Set(pause); })) progress.finished = pause;
+      if (SaveAndWait([=] { Saved::SessionCount.Set(pause); })) progress.finished = pause;
     }
     const std::string table = chance.Range(0, 2) == 0 ? "1_1" : "1_2";
-    int& onTable = player.MoneyOnCashRegister[table];
+    const int onTable = ValueOf(player.MoneyOnCashRegister(), table);
     const int change = chance.Range(-player.CurrentMoney(), onTable + 1);
-    onTable -= change;
     player.ChangeMoneyAmount(change);
-    player.DelaySaveMoneyOnCashRegister();
+    player.DelaySaveMoneyOnCashRegister(table, onTable - change);
     const int paid = player.CurrentMoney() / 3;
-    const int* before = player.RemainAmountOnNodes.Find("1_3");
+    const int* before = player.RemainAmountOnNodes().Find("1_3");
     player.ChangeMoneyAmount((before ? *before : 0) - paid);
     player.SetAmountOnNode("1_3", paid);
-    if (frames % 40 == 0) player.AddPlayerProperties("1_4");
+    if (frames % 10 == 0) {
+      player.AddPlayerProperties("1_4");
+      player.IncrementUpgradeCounts(MapName::Map1_FarmersMarket);
+    }
     engine::Frame::Run(0.1);
   }
 }
 
 TEST_F(SaveDataManagerTest, NoCashIsLostOrDoubledWhenTheGameIsKilled) {
-  Player().MoneyOnCashRegister["1_1"] = 1000;
-  Player().DelaySaveMoneyOnCashRegister();
+  Player().DelaySaveMoneyOnCashRegister("1_1", 1000);
   void* shared = mmap(nullptr, sizeof(Progress), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
   Progress& progress = *new (shared) Progress{};
   engine::Random moments(5);
@@ -152,6 +155,9 @@ TEST_F(SaveDataManagerTest, NoCashIsLostOrDoubledWhenTheGameIsKilled) {
     Restart();
     ASSERT_EQ(CountCash(), 1000) << "in run " << run;
     ASSERT_GE(Saved::SessionCount(), progress.finished) << "in run " << run;
+    ASSERT_EQ(std::ssize(Player().PlayerPropertiesSaveData()),
+              Player().GetStoreUpgradeCount(MapName::Map1_FarmersMarket))
+        << "in run " << run;
     moved += Player().CurrentMoney() > 0;
     progress.frames = 0;
     End();
@@ -260,8 +266,8 @@ TEST_F(SaveDataManagerTest, WhatIsNewToWearStaysNewUntilItIsSeen) {
   Player().EquipHat(4);
   Restart();
   EXPECT_EQ(Player().GetTotalCustomizationNum(), 5);
-  EXPECT_EQ(Player().HeadIdsHaventEquipped, std::vector{5});
-  EXPECT_EQ(Player().PetIdsHaventEquipped, std::vector{10});
+  EXPECT_EQ(Saved::HeadIdHaventEquipped(), std::vector{5});
+  EXPECT_EQ(Saved::PetIdHaventEquipped(), std::vector{10});
   EXPECT_EQ(Saved::SelectedHatId(), 4);
   EXPECT_TRUE(Saved::EnableShowPet());
 }
@@ -278,7 +284,7 @@ TEST_F(SaveDataManagerTest, StoresKeepTheirOwnCounts) {
   Player().OnCarDeliveryCameraPanDone();
   const engine::DateTime since = Player().GetStoreIncomeCollectedTime(Map2_Bakery);
   Restart();
-  EXPECT_EQ(Player().UnlockedMapSaveData, (std::vector{Map1_FarmersMarket, Map2_Bakery}));
+  EXPECT_EQ(Player().UnlockedMapSaveData(), (std::vector{Map1_FarmersMarket, Map2_Bakery}));
   EXPECT_EQ(Player().GetStoreUpgradeCount(Map2_Bakery), 1);
   EXPECT_EQ(Player().GetStoreUpgradeCount(Map3_ClothingShop), 0);
   EXPECT_EQ(Player().TryGetNodeWatchedRvCount("2_4"), 1);

@@ -1,7 +1,10 @@
 #pragma once
 
 #include <string_view>
+#include <type_traits>
 #include <utility>
+
+#include "framework/SaveEpoch.h"
 
 namespace game {
 
@@ -11,58 +14,94 @@ enum class SavedIn : uint8_t { MainFile, OwnFile };
 
 class SavedKey {
  public:
-  virtual ~SavedKey() = default;
-
   const std::string_view key;
-  const SavedIn file;
-  const SavedKey* const next;
+  const SavedKey* const next;  // of those with a file of their own
 
-  // Begins the list of all keys.
-  static const SavedKey* First() { return first; }
+  // The save store has to know them before it reads anything.
+  static const SavedKey* FirstWithOwnFile() { return first; }
 
  protected:
-  SavedKey(std::string_view key, SavedIn file) : key(key), file(file), next(std::exchange(first, this)) {}
+  constexpr SavedKey(std::string_view key, SavedIn file)
+      : key(key), next(file == SavedIn::OwnFile ? std::exchange(first, this) : nullptr) {}
 
  private:
   static constinit const SavedKey* first;
 };
 
-// A value that the game remembers between runs. Reads and writes go to the save store each time, so whoever
-// needs a list often keeps it.
+// A value that the game remembers between runs.
 //
-//   static inline const SavedValue<int> UserLevel{"UserLevel"};
+//   inline const SavedValue<int> UserLevel{"UserLevel"};
 //
 //   UserLevel()                                        the saved value, or the default
 //   UserLevel.Set(3)
 //   UserLevel.Change([](int& level) { ++level; })      writes it if it changed
 //
-// Reading and writing are compiled in PlayerPrefsProperties.cpp alone, for whatever types its values have, so
-// that nobody else has to know how a list is saved.
+// Reading and writing are compiled in SavedValue.cpp alone, for the types that are listed there, so that
+// nobody else has to know how a list is saved.
 template <class T>
 class SavedValue : public SavedKey {
  public:
-  using MakeDefault = T (*)();
-
-  explicit SavedValue(std::string_view key, T defaultValue = {}, SavedIn file = SavedIn::MainFile)
-      : SavedKey(key, file), default_(std::move(defaultValue)) {}
+  constexpr explicit SavedValue(std::string_view key, T otherwise = {})
+      : SavedKey(key, SavedIn::MainFile), default_(otherwise) {}
   // For a default that depends on when it is asked for.
-  SavedValue(std::string_view key, MakeDefault makeDefault)
+  constexpr SavedValue(std::string_view key, T (*makeDefault)())
       : SavedKey(key, SavedIn::MainFile), makeDefault_(makeDefault) {}
 
-  virtual T operator()() const;
-  virtual void Set(const T& value) const;
+  T operator()() const;
+  void Set(T value) const;
 
   template <class Function>
   void Change(Function change) const {
     const T before = (*this)();
     T value = before;
     change(value);
-    if (!(value == before)) Set(value);
+    if (value != before) Set(value);
   }
 
  private:
   const T default_{};
-  const MakeDefault makeDefault_ = nullptr;
+  T (*const makeDefault_)() = nullptr;
+};
+
+// Lists, maps and texts are kept as they were read, so that asking for them costs nothing. What is given out
+// changes with the next change: whoever wants it as it is now copies it.
+//
+//   inline const SavedValue<std::vector<int>> Indices{"Indices", [] { return std::vector(6, 0); }};
+template <class T>
+requires(!std::is_trivially_copyable_v<T>) class SavedValue<T> : public SavedKey {
+ public:
+  constexpr explicit SavedValue(std::string_view key, SavedIn file = SavedIn::MainFile)
+      : SavedKey(key, file) {}
+  constexpr SavedValue(std::string_view key, T (*makeDefault)(), SavedIn file = SavedIn::MainFile)
+      : SavedKey(key, file), makeDefault_(makeDefault) {}
+
+  const T& operator()() const { return Kept(); }
+  void Set(const T& value) const;
+
+  template <class Function>
+  void Change(Function change) const {
+    T& value = Kept();
+    const T before = value;
+    change(value);
+    if (!(value == before)) Set(value);
+  }
+
+  // ---- for what changes all the time: it counts at once, and is saved when somebody says so
+  template <class Function>
+  void ChangeUnsaved(Function change) const {
+    change(Kept());
+    isAhead_ = true;
+  }
+  void Save() const;
+
+ private:
+  T Default() const { return makeDefault_ ? makeDefault_() : T(); }
+  T& Kept() const;
+
+  T (*const makeDefault_)() = nullptr;
+  mutable T* kept_ = nullptr;  // stays until the process ends: values have nothing to destroy
+  mutable framework::SaveEpoch readIn_;
+  mutable bool isAhead_ = false;  // of the save; then it counts until there is another one
 };
 
 }  // namespace game

@@ -16,6 +16,7 @@
 #include "game/services/NotificationApi.h"
 #include "game/services/Reminder.h"
 #include "game/services/SessionEvents.h"
+#include "game/services/SessionProperties.h"
 #include "game/services/TenjinHelper.h"
 #include "game/tables/GameConfigTable.h"
 #include "game/tables/TenjinLogConfigTable.h"
@@ -26,7 +27,7 @@ namespace {
 
 using engine::Clock;
 using framework::ServerTimeHelper;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 const engine::Registered<ApplicationUserDetect> registeredApplicationUserDetect;
 engine::PerRun<engine::Ref<ApplicationUserDetect>> instance;

@@ -3,11 +3,12 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/services/ApplicationUserDetect.h"
 #include "game/services/LoggingTcrHelper.h"
+#include "game/services/SessionProperties.h"
 
 namespace game {
 namespace {
 
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 class ApplicationUserDetectTest : public framework::FrameworkTest {
  protected:

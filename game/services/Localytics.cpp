@@ -9,6 +9,7 @@
 #include "engine/picture/Display.h"
 #include "framework/DeviceInfoUtility.h"
 #include "framework/GlobalContext.h"
+#include "game/growth/GrowthProperties.h"
 #include "game/growth/RemodelSystemManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
@@ -16,6 +17,7 @@
 #include "game/services/FirebaseHelper.h"
 #include "game/services/IapEvents.h"
 #include "game/services/PerUserSLED.h"
+#include "game/services/SessionProperties.h"
 #include "game/services/TenjinHelper.h"
 #include "game/services/ZephraHelper.h"
 #include "game/tables/EnableFeatureTable.h"
@@ -26,7 +28,7 @@
 namespace game {
 namespace {
 
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 using Features = EnableFeatureTable;
 using Text = Localytics::Text;
 

@@ -1,6 +1,6 @@
 #include "analytics/ClientTest.h"
 #include "framework/PrivacyHelper.h"
-#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/StateProperties.h"
 #include "game/services/IapEvents.h"
 #include "game/services/Localytics.h"
 #include "game/services/LoggingTcrHelper.h"
@@ -10,7 +10,7 @@ namespace game {
 namespace {
 
 using L = Localytics;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 using enum IAPLoggingState;
 
 class LocalyticsTest : public analytics::ClientTest {

@@ -3,20 +3,24 @@
 #include "engine/base/Device.h"
 #include "framework/DeviceInfoUtility.h"
 #include "framework/FlightHelper.h"
+#include "game/growth/GrowthProperties.h"
 #include "game/growth/RemodelSystemManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/save/StateProperties.h"
 #include "game/services/ApplicationUserDetect.h"
 #include "game/services/Localytics.h"
 #include "game/services/LoggingTcrHelper.h"
 #include "game/services/NotificationApi.h"
+#include "game/services/RateMeProperties.h"
+#include "game/services/SessionProperties.h"
 
 // What this room and those below it tell the events of the game.
 
 namespace game {
 namespace {
 
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 SaveDataManager& Player() {
   return SaveDataManager::Instance();

@@ -12,6 +12,7 @@
 #include "game/services/BvLogs.h"
 #include "game/services/FirebaseHelper.h"
 #include "game/services/Localytics.h"
+#include "game/services/SessionProperties.h"
 #include "game/services/TenjinHelper.h"
 #include "game/services/ZephraHelper.h"
 #include "game/tables/TenjinLogConfigTable.h"
@@ -25,7 +26,7 @@ using engine::Preferences;
 using framework::EventCenter;
 using framework::SaveDataHelper;
 using framework::SaveKeys;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 constexpr EventForm<std::string, int, std::string, std::string, std::string, double, std::string> kAd{
     "",

@@ -10,7 +10,7 @@
 #include "framework/GlobalContext.h"
 #include "framework/SaveKeys.h"
 #include "framework/SceneObjectApi.h"
-#include "game/save/PlayerPrefsProperties.h"
+#include "game/services/RateMeProperties.h"
 #include "platform/Browser.h"
 
 namespace game {

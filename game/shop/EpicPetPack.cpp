@@ -2,11 +2,11 @@
 
 #include "framework/EventCenter.h"
 #include "game/popups/UIManager.h"
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/services/Localytics.h"
 #include "game/shop/ShopCard.h"
 #include "game/shop/ShopEvents.h"
+#include "game/shop/ShopProperties.h"
 #include "game/shop/StorePetTable.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/terms/MessageType.h"

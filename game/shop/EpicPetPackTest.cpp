@@ -1,14 +1,14 @@
 #include "engine/scene/Blueprint.h"
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/shop/EpicPetPack.h"
 #include "game/shop/ShopCard.h"
+#include "game/shop/ShopProperties.h"
 #include "game/tables/ConfigTest.h"
 
 namespace game {
 namespace {
 
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 using EpicPetPackTest = ConfigTest;
 
 TEST_F(EpicPetPackTest, TheCatIsForWhoeverLetThePackGoAndHasTheGems) {
@@ -22,10 +22,10 @@ TEST_F(EpicPetPackTest, TheCatIsForWhoeverLetThePackGoAndHasTheGems) {
   auto* cat = engine::Blueprint::GetTemplate("shop/epic-pet")->Copy().Find<EpicPetPack>();
   player.SetGemAmount(149);
   cat->OnClickBuyEpicCat();
-  EXPECT_FALSE(player.UnlockedPetIds[0]);
+  EXPECT_FALSE(player.UnlockedPetIds().Contains(0));
   player.SetGemAmount(150);
   cat->OnClickBuyEpicCat();
-  EXPECT_TRUE(player.UnlockedPetIds[0]);
+  EXPECT_TRUE(player.UnlockedPetIds().Contains(0));
   EXPECT_EQ(player.CurrentGem(), 0);
   EXPECT_FALSE(card->isShown());
   TakeLog();

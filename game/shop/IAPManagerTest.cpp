@@ -10,12 +10,19 @@
 #include "engine/base/Json.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Blueprint.h"
+#include "framework/EventCenter.h"
 #include "framework/SaveDataHelper.h"
+#include "framework/SaveFiles.h"
+#include "game/ads/AdProperties.h"
+#include "game/ads/AdsEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/save/StateProperties.h"
 #include "game/services/IapHelper.h"
+#include "game/services/SessionProperties.h"
 #include "game/shop/IAPManager.h"
 #include "game/shop/ShopProducts.h"
+#include "game/shop/ShopProperties.h"
 #include "game/tables/ConfigTest.h"
 #include "platform/PriceList.h"
 
@@ -23,7 +30,7 @@ namespace game {
 namespace {
 
 using engine::Value;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 // What the store of play money remembers.
 Value ReadBook() {
@@ -144,6 +151,18 @@ TEST_F(IAPManagerTest, APackIsTheirsForGood) {
   EXPECT_EQ(Gems(), 50);
 }
 
+TEST_F(IAPManagerTest, WhoeverHasPaidIsKnownByItInTheSaveOfWhatHeBought) {
+  Restart();
+  bool isKnown = false;
+  framework::EventCenter::RegisterEvent<OnBoughtIapEvent>({&*shop, [&](OnBoughtIapEvent&) {
+                                                             const auto save =
+                                                                 framework::SaveFiles().Read("saveData");
+                                                             isKnown = save.GetBool("HasIap", false);
+                                                           }});
+  Buy(ShopProducts::kGems);
+  EXPECT_TRUE(isKnown);
+}
+
 TEST_F(IAPManagerTest, APackLeavesTheVideosOnThatSomebodyWithoutAdsHasChosen) {
   Restart();
   Buy(ShopProducts::kNoAds);
@@ -159,7 +178,7 @@ TEST_F(IAPManagerTest, WhoeverWaitedForTheGameHasAHatFromTheFirstStartOn) {
                        R"({"payments": [{"product": "com.brimvel.pebbleford.preregreward", "token": "a"}]})");
   for (int start = 0; start < 2; ++start) {
     Restart();
-    EXPECT_TRUE(Saved::UnlockedHeadIds()[16]);
+    EXPECT_TRUE(Saved::UnlockedHeadIds().Contains(16));
     EXPECT_EQ(Saved::HardCurrencyPurchaseCount(), 1);
   }
 }

@@ -1,8 +1,8 @@
 #include "engine/scene/Blueprint.h"
 #include "game/growth/RunningBoosts.h"
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/shop/RollingOffer.h"
+#include "game/shop/ShopProperties.h"
 #include "game/tables/ConfigTest.h"
 
 namespace game {

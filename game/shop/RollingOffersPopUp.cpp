@@ -8,11 +8,11 @@
 #include "game/popups/MenuEntry.h"
 #include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/save/ServerNow.h"
 #include "game/services/Reminder.h"
 #include "game/shop/RollingOffer.h"
 #include "game/shop/ShopEvents.h"
+#include "game/shop/ShopProperties.h"
 #include "game/stage/Offers.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
@@ -105,15 +105,13 @@ engine::FrameTask RollingOffersPopUp::RefreshOffers() {
 namespace {
 
 bool AreOffersDueAtArrival() {
-  constexpr double kLeastMinutes = 10;
   const auto& clock = framework::ServerTimeHelper::Instance();
   return EnableFeatureTable::EnableRollingOffer() && RollingOffersPopUp::HasOffers() &&
          !EnableFeatureTable::EnableRedDotNotificationSystem() &&
          PlayerPrefsProperties::IsRollingOfferUnlocked() &&
          PlayerPrefsProperties::CurrentFirstRollingOfferInfoIndex() < 1 && clock.IsServerTimeSynced() &&
          RollingOffersPopUp::IsFirstTimeShowing() &&
-         (clock.ServerDateTime().Date() - PlayerPrefsProperties::LastRollingOfferShowingDate())
-                 .TotalMinutes() >= kLeastMinutes;
+         clock.ServerDateTime().Date() != PlayerPrefsProperties::LastRollingOfferShowingDate();
 }
 engine::FrameTask ShowOffers() {
   PlayerPrefsProperties::LastRollingOfferShowingDate.Set(

@@ -2,10 +2,12 @@
 
 #include "framework/EventCenter.h"
 #include "game/ads/AdConfigTable.h"
+#include "game/ads/AdProperties.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/shop/IAPManager.h"
 #include "game/shop/ShopEvents.h"
+#include "game/shop/ShopProperties.h"
 #include "game/shop/StoreGemsTable.h"
 #include "game/shop/StoreResourcePackTable.h"
 #include "game/shop/StoreRvSkipTicketTable.h"
@@ -117,15 +119,18 @@ const ProductKind ticketsKind{{.name = ShopProducts::kTickets,
 const ProductKind starterPackKind{{.name = ShopProducts::kStarterPack,
                                    .all = &AllRows<StoreStarterPackTable>,
                                    .grant = &GiveStarterPack,
-                                   .announce = &AnnounceWithoutAds<OnBuyStarterPackEvent>}};
+                                   .announce = &AnnounceWithoutAds<OnBuyStarterPackEvent>,
+                                   .title = "STARTER_PACK"}};
 const ProductKind resourcePackKind{{.name = ShopProducts::kResourcePack,
                                     .all = &AllRows<StoreResourcePackTable>,
                                     .grant = &Mark<PlayerPrefsProperties::ResourcePackIsPurchased>,
-                                    .announce = &Announce<OnBuyResourcePackEvent>}};
+                                    .announce = &Announce<OnBuyResourcePackEvent>,
+                                    .title = "RESOURCE_PACK"}};
 const ProductKind noAdsKind{{.name = ShopProducts::kNoAds,
                              .all = &AllNoAds,
                              .grant = &EndAds,
-                             .announce = &AnnounceWithoutAds<OnBuyNoAdsEvent>}};
+                             .announce = &AnnounceWithoutAds<OnBuyNoAdsEvent>,
+                             .title = "NoAds"}};
 
 }  // namespace
 

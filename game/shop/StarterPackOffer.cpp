@@ -1,7 +1,7 @@
 #include "game/shop/StarterPackOffer.h"
 
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/save/ServerNow.h"
+#include "game/shop/ShopProperties.h"
 #include "game/shop/StoreStarterPackTable.h"
 
 namespace game {
@@ -13,8 +13,10 @@ bool StarterPackOffer::IsRunning() {
 }
 
 engine::TimeSpan StarterPackOffer::TimeLeft() {
-  const engine::DateTime end = PlayerPrefsProperties::StarterPackExpireTime();
-  return end == engine::DateTime::Min() ? engine::TimeSpan() : end - ServerNow();
+  const auto& end = PlayerPrefsProperties::StarterPackExpireTime;
+  const auto pack = StoreStarterPackTable::Instance().CurrentStarterPackData();
+  if (!pack || end() == engine::DateTime::Min()) return {};
+  return TimeUntil(end, engine::TimeSpan::FromHours(pack->expirationHours));
 }
 
 void StarterPackOffer::Begin() {

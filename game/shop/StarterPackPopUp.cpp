@@ -10,8 +10,10 @@
 #include "game/save/LoginDay.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/save/SaveTogether.h"
 #include "game/shop/ShopEvents.h"
 #include "game/shop/ShopProducts.h"
+#include "game/shop/ShopProperties.h"
 #include "game/shop/TimerManager.h"
 #include "game/stage/Offers.h"
 #include "game/stage/SceneLoader.h"
@@ -75,7 +77,7 @@ void StarterPackPopUp::GetWelcomePackReward() {
     EventCenter::PostEvent(OnDelayCurrencyUpdateAnim{.IsDelayAnim = true, .CurrencyType = CurrencyType::Gem});
   }
   SaveDataManager& player = SaveDataManager::Instance();
-  player.SaveTogether([&] {
+  SaveTogether([&] {
     PlayerPrefsProperties::StarterPackIsPurchased.Set(true);
     Wallet::Of(CurrencyType::Gem).Gain(pack->gems);
     player.UnlockPet(pack->itemId, true);
@@ -89,7 +91,16 @@ void StarterPackPopUp::GetWelcomePackReward() {
 
 namespace {
 
+// The game may end while a present is shown, and its scenes may begin anew.
+const SavedValue<bool> isGiftPromised{"IsWelcomePackPromised"};
+
+bool IsGiftWaiting() {
+  return EnableFeatureTable::EnableWelcomePack() && isGiftPromised() &&
+         !PlayerPrefsProperties::StarterPackIsPurchased() && ShopProducts::StarterPack();
+}
+
 bool IsPackDueAtArrival() {
+  if (IsGiftWaiting()) return !SceneLoader::IsLiveEventLevel();
   const auto& clock = framework::ServerTimeHelper::Instance();
   const bool isOnOffer = EnableFeatureTable::EnableShowStarterPackPopUp() &&
                          GameConfigTable::CanShowStarterPack() &&
@@ -111,6 +122,7 @@ bool IsPackNew() {
          PlayerPrefsProperties::StarterPackExpireTime() == engine::DateTime::Min();
 }
 engine::FrameTask UnlockPack() {
+  isGiftPromised.Set(EnableFeatureTable::EnableWelcomePack());
   if (auto* timers = TimerManager::Instance()) timers->OnStarterPackUnlock();
   co_await ShowPack();
 }

@@ -1,8 +1,8 @@
 #include "game/shop/TimerManager.h"
 
 #include "framework/EventCenter.h"
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/shop/ShopEvents.h"
+#include "game/shop/ShopProperties.h"
 #include "game/shop/StarterPackOffer.h"
 
 namespace game {

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "engine/base/Random.h"
-#include "game/save/PlayerPrefsProperties.h"
-#include "game/save/SaveDataManager.h"
+#include "game/save/SaveTogether.h"
 #include "game/save/ServerNow.h"
+#include "game/shop/ShopProperties.h"
 #include "game/tables/GameConfigTable.h"
 #include "game/wardrobe/HatConfigTable.h"
 #include "game/wardrobe/OutfitConfigTable.h"
@@ -66,7 +66,7 @@ void TokenStock::Restock() {
       candidates.erase(chosen);
     }
   }
-  SaveDataManager::Instance().SaveTogether([&] {
+  SaveTogether([&] {
     PlayerPrefsProperties::NanoTokenShopItemTypes.Set(types);
     PlayerPrefsProperties::NanoTokenItemIndices.Set(ids);
     PlayerPrefsProperties::NanoTokenShopNextResetTime.Set(ServerNow() + Period());

@@ -6,15 +6,15 @@
 #include "engine/base/Random.h"
 #include "framework/ServerTimeHelper.h"
 #include "game/growth/RunningBoosts.h"
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/save/ServerNow.h"
 #include "game/spin/DailySpinConfigTable.h"
+#include "game/spin/SpinProperties.h"
 #include "game/wallet/Wallet.h"
 
 namespace game {
 namespace {
 
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 constexpr int kFullWeight = 100;
 

@@ -10,12 +10,12 @@
 #include "game/popups/PopupPool.h"
 #include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/services/Localytics.h"
 #include "game/services/Reminder.h"
 #include "game/spin/DailySpin.h"
 #include "game/spin/DailySpinConfigTable.h"
 #include "game/spin/SpinEvents.h"
+#include "game/spin/SpinProperties.h"
 #include "game/stage/Offers.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
@@ -31,7 +31,7 @@ namespace {
 
 using framework::EventCenter;
 using framework::ServerTimeHelper;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 using Texts = LocalizationHelperBase;
 
 const engine::Registered<DailySpinPopUp> registeredDailySpinPopUp;

@@ -4,8 +4,8 @@
 #include "framework/ServerTimeHelper.h"
 #include "game/growth/RunningBoosts.h"
 #include "game/growth/UpgradeManager.h"
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/spin/DailySpin.h"
+#include "game/spin/SpinProperties.h"
 #include "game/tables/ConfigTest.h"
 #include "game/wallet/Wallet.h"
 

@@ -14,12 +14,14 @@
 #include "game/cloudsave/GooglePlayLogin.h"
 #include "game/cloudsave/LoginToBrimvel.h"
 #include "game/cloudsave/SaveExchange.h"
+#include "game/gacha/GachaProperties.h"
 #include "game/liveevents/LiveEventAssetLoader.h"
 #include "game/liveevents/LiveEventManager.h"
 #include "game/pass/BattlePassManager.h"
 #include "game/popups/PopupPool.h"
 #include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"
+#include "game/quests/QuestProperties.h"
 #include "game/save/LoginDay.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
@@ -27,6 +29,8 @@
 #include "game/services/FirebaseHelper.h"
 #include "game/services/ForbiddenWordsManager.h"
 #include "game/services/ParlivoPlugin.h"
+#include "game/services/SessionProperties.h"
+#include "game/shop/ShopProperties.h"
 #include "game/stage/CleanReloadManager.h"
 #include "game/stage/Offers.h"
 #include "game/stage/SceneLoader.h"
@@ -43,7 +47,7 @@ using framework::GlobalContext;
 using framework::SaveDataHelper;
 using framework::SceneObjectApi;
 using framework::ServerTimeHelper;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 const engine::Registered<InitManager> registeredInitManager;
 

@@ -11,7 +11,9 @@
 #include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/save/StateProperties.h"
 #include "game/start/SaveDataUpgrader.h"
+#include "game/start/upgrades/OldProperties.h"
 #include "game/tables/ConfigTest.h"
 
 namespace game {
@@ -19,7 +21,7 @@ namespace {
 
 using framework::SaveData;
 using framework::SaveDataHelper;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 using Levels = engine::OrderedMap<std::string, int>;
 using enum SaveDataVersion;
 
@@ -144,18 +146,18 @@ TEST_F(SaveDataUpgraderTest, WhoeverPlayedAnOlderVersionKeepsWhatHeOwns) {
     EXPECT_EQ(player.CurrentMoney(), 500);
     if (version >= v_0_2_15) {  // that one began anew with everything but the cash
       EXPECT_EQ(player.CurrentGem(), 12);
-      EXPECT_EQ(player.UnlockedMapSaveData, Saved::UnlockedMaps());
+      EXPECT_EQ(player.UnlockedMapSaveData(), Saved::UnlockedMaps());
       EXPECT_TRUE(player.IsStoreUnlock(MapName::Map2_Bakery));
       for (const char* node : {"1_1", "1_5", "1_18", "2_13"}) {
-        EXPECT_TRUE(Contains(player.PlayerPropertiesSaveData, node)) << node;
+        EXPECT_TRUE(Contains(player.PlayerPropertiesSaveData(), node)) << node;
       }
-      EXPECT_TRUE(Contains(player.PlayerPropertiesSaveData, "1_1000"));
+      EXPECT_TRUE(Contains(player.PlayerPropertiesSaveData(), "1_1000"));
       EXPECT_EQ(player.GetNodeLevel("1_5"), 3);
       EXPECT_EQ(player.GetNodeLevel("1_1001"), 2);
-      EXPECT_EQ(ValueOf(player.ProcessorsProducedNumSaveData, "1_5"), 7);
+      EXPECT_EQ(ValueOf(player.ProcessorsProducedNumSaveData(), "1_5"), 7);
       EXPECT_EQ(player.GetStoreIncomeCollectedTime(MapName::Map2_Bakery), engine::Clock::UtcNow());
-      EXPECT_TRUE(ValueOf(player.UnlockedHeadIds, 3));
-      EXPECT_TRUE(ValueOf(player.UnlockedPetIds, 0));
+      EXPECT_TRUE(ValueOf(player.UnlockedHeadIds(), 3));
+      EXPECT_TRUE(ValueOf(player.UnlockedPetIds(), 0));
     }
     EXPECT_EQ(TakeLog().find("error"), std::string::npos);
     Store().DeleteAll();
@@ -240,7 +242,7 @@ TEST_F(SaveDataUpgraderTest, WhatWasPaidForAStoreThatIsGoneComesBackOnce) {
     EXPECT_EQ(player.CurrentMoney(), 500 + 100 + 200 + 10 + 20 + 5);
     EXPECT_EQ(Saved::CurrentMap(), MapName::Map5_ArtsAndCrafts);
     EXPECT_FALSE(player.IsStoreUnlock(MapName::Map6_FastFoodRestaurant));
-    EXPECT_FALSE(Contains(player.PlayerPropertiesSaveData, "6_2"));
+    EXPECT_FALSE(Contains(player.PlayerPropertiesSaveData(), "6_2"));
     EXPECT_EQ(Saved::GetStackLevel("6_2"), 0);
   }
 }
@@ -251,7 +253,7 @@ TEST_F(SaveDataUpgraderTest, ADamagedMainFileDoesNotCostTheStores) {
   engine::Files::Write(framework::Paths::Combine(framework::Paths::DocumentsDirectory(), "saveData"), "");
   StartGame();
   EXPECT_TRUE(SaveDataManager::Instance().IsStoreUnlock(MapName::Map2_Bakery));
-  EXPECT_TRUE(Contains(SaveDataManager::Instance().PlayerPropertiesSaveData, "2_13"));
+  EXPECT_TRUE(Contains(SaveDataManager::Instance().PlayerPropertiesSaveData(), "2_13"));
 }
 
 TEST_F(SaveDataUpgraderTest, AMissingTableCostsNobodyHisSave) {

@@ -25,7 +25,7 @@ void CarGuideArrow::Init() {
   arrowOriginalLocalPosition = arrowModel->LocalPosition();
   MapName unlockableMap = UnlockManager::GetUnlockableMap();
   if (unlockableMap == MapName::None && EnableFeatureTable::EnableStoreEnterTutorial()) {
-    unlockableMap = SaveDataManager::Instance().UnlockedMapSaveData.back();
+    unlockableMap = SaveDataManager::Instance().UnlockedMapSaveData().back();
   }
   const bool showArrow = PlayerPrefsProperties::EnableTutorialArrow() &&
                          Contains(EnumValues::Instance().MapNames(), unlockableMap);

@@ -31,7 +31,7 @@ void OverworldEntranceLoader::OnCreated() {
 
 // Whoever has another store has come by car, and finds it where he left it.
 void OverworldEntranceLoader::OnStart() {
-  if (SaveDataManager::Instance().UnlockedMapSaveData.size() > 1) LoadCarObject();
+  if (SaveDataManager::Instance().UnlockedMapSaveData().size() > 1) LoadCarObject();
 }
 
 void OverworldEntranceLoader::LoadCarObject() {

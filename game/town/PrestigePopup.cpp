@@ -8,8 +8,9 @@
 #include "game/growth/RemodelSystemManager.h"
 #include "game/growth/StoreProgressManager.h"
 #include "game/popups/UIManager.h"
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/save/SaveTogether.h"
+#include "game/save/StateProperties.h"
 #include "game/store/building/InGameDataManager.h"
 #include "game/terms/PopUpType.h"
 #include "game/terms/WeakDevice.h"
@@ -20,6 +21,8 @@
 
 namespace game {
 namespace {
+
+namespace Saved = PlayerPrefsProperties;
 
 const engine::Registered<PrestigePopup> registeredPrestigePopup;
 
@@ -88,7 +91,7 @@ void PrestigePopup::OnClickLevelUpButton() {
   const Wallet cash = Wallet::Of(CurrencyType::Money);
   initGem = gems.Amount();
   initMoney = cash.Amount();
-  SaveDataManager::Instance().SaveTogether([&] {
+  SaveTogether([&] {
     if (!ResetStoreProgress()) return;
     isRewardWaiting = true;
     gems.Keep(PrestigeSystemConfigTable::Instance().GetGemReward(currMap));
@@ -110,14 +113,13 @@ bool PrestigePopup::ResetStoreProgress() const {
   bool isAnythingLost = false;
   for (const MapUnlockConfigTable::Row& row : *rows) {
     if (row->BuyItemType == BuyObjectType::Store) continue;  // the way to the next one stays open
-    if (std::erase(player.PlayerPropertiesSaveData, row->NodeKey) == 0) continue;
+    if (!player.HasBought(row->NodeKey)) continue;
     isAnythingLost = true;
+    Saved::PlayerProperties.Change([&](auto& nodes) { std::erase(nodes, row->NodeKey); });
+    Saved::ProducedItemNums.Change([&](auto& counts) { counts.Remove(row->NodeKey); });
     RemodelSystemManager::Instance().RemoveContructingNodeEndTime(row->NodeKey);
-    player.ProcessorsProducedNumSaveData.Remove(row->NodeKey);
     player.DecrementUpgradeCounts(currMap);
   }
-  PlayerPrefsProperties::PlayerProperties.Set(player.PlayerPropertiesSaveData);
-  player.SaveAllProcessorsProducedNum();
   player.SetCompleteRewardMap(currMap, false);
   StoreProgressManager::Instance().ReloadAllStoreProgressData();
   return isAnythingLost;

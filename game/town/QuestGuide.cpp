@@ -11,6 +11,7 @@
 #include "game/progression/UnlockNode.h"
 #include "game/quests/IQuestPlaces.h"
 #include "game/quests/QuestEvents.h"
+#include "game/quests/QuestProperties.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/Beckoning.h"
 #include "game/stage/Occupation.h"
@@ -33,7 +34,7 @@ namespace game {
 namespace {
 
 using framework::EventCenter;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 constexpr float kLookSeconds = 1.5f;
 constexpr float kLookAtCarSeconds = 1;

@@ -9,6 +9,7 @@
 #include "game/progression/IncomeUtility.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/save/SaveTogether.h"
 #include "game/services/FirebaseHelper.h"
 #include "game/services/Localytics.h"
 #include "game/store/building/InGameDataManager.h"
@@ -85,7 +86,7 @@ void RemodelPanel::onRemodelStoreClick() {
   const Wallet cash = Wallet::Of(CurrencyType::Money);
   gemsBefore = gems.Amount();
   cashBefore = cash.Amount();
-  SaveDataManager::Instance().SaveTogether([&] {
+  SaveTogether([&] {
     SaveDataManager::Instance().SetStoreMinCollectMoney(mapName, IncomeUtility::GetCurrIncome(mapName));
     RemodelSystemManager::Instance().IncrementStoreLevel(mapName);
     gems.Keep(rewardGemAmount);

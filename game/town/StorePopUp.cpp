@@ -25,13 +25,14 @@
 #include "game/town/PrestigeOffer.h"
 #include "game/town/TownStore.h"
 #include "game/tutorial/TutorialPointers.h"
+#include "game/tutorial/TutorialProperties.h"
 #include "game/wallet/WalletEvents.h"
 
 namespace game {
 namespace {
 
 using framework::EventCenter;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 using Text = LocalizationHelperBase;
 
 const engine::Registered<StorePopUp> registeredStorePopUp;

@@ -6,6 +6,7 @@
 #include "engine/scene/Time.h"
 #include "framework/EventCenter.h"
 #include "game/popups/BasePopup.h"
+#include "game/progression/ProgressionProperties.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/LoadingScreen.h"
 #include "game/stage/StageEvents.h"
@@ -16,7 +17,7 @@ namespace game {
 namespace {
 
 using framework::EventCenter;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 const engine::Registered<TownMapManager> registeredTownMapManager;
 

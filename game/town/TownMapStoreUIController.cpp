@@ -5,6 +5,7 @@
 #include "framework/EventCenter.h"
 #include "game/growth/GrowthEvents.h"
 #include "game/progression/IncomeUtility.h"
+#include "game/progression/ProgressionProperties.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/terms/WeakDevice.h"
 #include "game/town/TownMapManager.h"

@@ -1,7 +1,6 @@
 #include "game/tutorial/SideTutorial.h"
 
 #include "framework/EventCenter.h"
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/building/CameraPanManager.h"
 #include "game/store/goods/InHandItemsController.h"
@@ -10,6 +9,7 @@
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/TrashBin.h"
 #include "game/tables/EnableFeatureTable.h"
+#include "game/tutorial/TutorialProperties.h"
 
 namespace game {
 namespace {

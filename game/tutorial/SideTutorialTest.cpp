@@ -1,11 +1,11 @@
 #include "engine/ui/Button.h"
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/building/CameraPanManager.h"
 #include "game/store/stations/Shelf.h"
 #include "game/store/stations/StationTest.h"
 #include "game/store/stations/TrashBin.h"
 #include "game/tutorial/SideTutorial.h"
+#include "game/tutorial/TutorialProperties.h"
 
 namespace game {
 namespace {

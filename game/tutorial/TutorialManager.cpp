@@ -5,12 +5,14 @@
 #include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/save/StateProperties.h"
 #include "game/services/Localytics.h"
 #include "game/stage/AddressableLoadManager.h"
 #include "game/stage/Beckoning.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/NormalObjectPool.h"
 #include "game/store/StoreEvents.h"
+#include "game/store/StoreProperties.h"
 #include "game/store/building/StoreManager.h"
 #include "game/store/checkout/MoneyStack.h"
 #include "game/store/goods/UnlockObject.h"
@@ -22,7 +24,7 @@
 namespace game {
 
 using framework::EventCenter;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 using Step = TutorialGuideStep;
 
 namespace {
@@ -41,9 +43,9 @@ Step StepFromProgress() {
     return Saved::HasStartMoney() ? Step::UnlockNode : Saved::CurrentTutorialGuide();
   }
   if (Saved::IsTakenMoneyFromCashRegister()) return Step::Finished;
-  if (ValueOf(player.MoneyOnCashRegister, Constant::TUTORIAL_CASH_REGISTER_KEY) > 0)
+  if (ValueOf(player.MoneyOnCashRegister(), Constant::TUTORIAL_CASH_REGISTER_KEY) > 0)
     return Step::CollectMoneyFromChasRegister;
-  if (ValueOf(player.ProcessorsProducedNumSaveData, Constant::TUTORIAL_CORN_BOOTH_KEY) > 0)
+  if (ValueOf(player.ProcessorsProducedNumSaveData(), Constant::TUTORIAL_CORN_BOOTH_KEY) > 0)
     return Step::ServeCustomerInCashregister;
   if (IsOwned(Constant::TUTORIAL_CORN_PLOT_KEY)) return Step::PickUpCorn;
   if (IsOwned(Constant::TUTORIAL_CORN_BOOTH_KEY)) return Step::UnlockCornPlot;

@@ -1,9 +1,12 @@
 #include "game/progression/StoreTest.h"
+#include "game/save/StateProperties.h"
 #include "game/store/StoreEvents.h"
 #include "game/tutorial/TutorialManager.h"
 
 namespace game {
 namespace {
+
+namespace Saved = PlayerPrefsProperties;
 
 using framework::EventCenter;
 using Step = TutorialGuideStep;
@@ -94,8 +97,7 @@ TEST_F(TutorialManagerTest, TheArrowLeadsToTheFirstIncomeAndGoesOnAfterARestart)
   TutorialManager::Instance()->ShowGuideArrow();
   EXPECT_EQ(State(), "ServeCustomerInCashregister Till");
   EXPECT_EQ(Complete(), "CollectMoneyFromChasRegister Cash");
-  Player().MoneyOnCashRegister["1_1"] = 5;
-  Player().DelaySaveMoneyOnCashRegister();
+  Player().DelaySaveMoneyOnCashRegister("1_1", 5);
   Wait(1.5);
   PlayAgain();
   EXPECT_EQ(State(), "CollectMoneyFromChasRegister Cash");

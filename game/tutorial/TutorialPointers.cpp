@@ -2,8 +2,11 @@
 
 #include "engine/base/PerRun.h"
 #include "framework/EventCenter.h"
+#include "game/gacha/GachaProperties.h"
+#include "game/growth/GrowthProperties.h"
 #include "game/pass/BattlePassManager.h"
 #include "game/pass/PassEvents.h"
+#include "game/pass/PassProperties.h"
 #include "game/popups/BasePopup.h"
 #include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"
@@ -19,11 +22,12 @@
 #include "game/tables/GameConfigTable.h"
 #include "game/terms/PopUpType.h"
 #include "game/tutorial/TutorialGuideUI.h"
+#include "game/tutorial/TutorialProperties.h"
 
 namespace game {
 namespace {
 
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 const engine::Registered<TutorialPointers> registeredTutorialPointers;
 

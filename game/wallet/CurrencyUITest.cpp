@@ -2,7 +2,6 @@
 #include "framework/EventCenter.h"
 #include "framework/SaveDataHelper.h"
 #include "game/popups/PopupEvents.h"
-#include "game/save/SaveDataManager.h"
 #include "game/tables/ConfigTest.h"
 #include "game/wallet/CurrencyUIController.h"
 #include "game/wallet/ValueManager.h"

@@ -1,6 +1,6 @@
 #include "game/wallet/Purchase.h"
 
-#include "game/save/SaveDataManager.h"
+#include "game/save/SaveTogether.h"
 #include "game/services/Localytics.h"
 
 namespace game {
@@ -12,7 +12,7 @@ bool Purchase::TryBuy() const {
 
 bool Purchase::Pay() const {
   if (!CanPay()) return Fail("insufficient_balance");
-  SaveDataManager::Instance().SaveTogether([this] {
+  SaveTogether([this] {
     Wallet::Of(Currency).TrySpend(Price, IsNoAnim);
     if (Grant) Grant();
   });

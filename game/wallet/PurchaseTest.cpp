@@ -2,6 +2,7 @@
 #include "framework/FrameworkTest.h"
 #include "framework/SaveDataHelper.h"
 #include "game/save/SaveDataManager.h"
+#include "game/save/SaveTogether.h"
 #include "game/wallet/Purchase.h"
 
 namespace game {
@@ -44,7 +45,7 @@ TEST_F(PurchaseTest, TakesTheWholePriceOrNothing) {
     EXPECT_EQ(worker.CanPay(), expected.isBought);
     EXPECT_EQ(worker.TryBuy(), expected.isBought);
     EXPECT_EQ(wallet.Amount(), expected.owned - (expected.isBought ? expected.price : 0));
-    EXPECT_EQ(Player().PlayerPropertiesSaveData.size(), expected.isBought ? 1 : 0);
+    EXPECT_EQ(Player().PlayerPropertiesSaveData().size(), expected.isBought ? 1 : 0);
     EXPECT_EQ(std::exchange(story, {}),
               expected.isBought ? "Attempt Success " : "Attempt Fail insufficient_balance");
     End();
@@ -56,7 +57,7 @@ TEST_F(PurchaseTest, TakesTheWholePriceOrNothing) {
 TEST_F(PurchaseTest, ThePaymentIsInTheSaveAsSoonAsWhatItPaidFor) {
   Start();
   Wallet::Of(Money).Gain(10);
-  Player().SaveTogether();
+  SaveTogether();
   struct Listener : engine::Object {
     int writes = 0;
     void OnSaved(framework::OnSaveFinishEvent&) { ++writes; }
@@ -67,7 +68,7 @@ TEST_F(PurchaseTest, ThePaymentIsInTheSaveAsSoonAsWhatItPaidFor) {
   EXPECT_EQ(listener.writes, 1);
   End();
   EXPECT_EQ(Player().CurrentMoney(), 6);
-  EXPECT_EQ(Player().PlayerPropertiesSaveData.size(), 1);
+  EXPECT_EQ(Player().PlayerPropertiesSaveData().size(), 1);
 }
 
 }  // namespace

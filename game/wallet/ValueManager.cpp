@@ -1,9 +1,9 @@
 #include "game/wallet/ValueManager.h"
 
 #include "framework/EventCenter.h"
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/save/SaveEvents.h"
+#include "game/save/StateProperties.h"
 #include "game/tables/Constant.h"
 #include "game/tables/ItemDataTable.h"
 #include "game/wallet/Wallet.h"

@@ -12,7 +12,7 @@ std::vector<int> HatConfigTable::GetRarityOrder() const {
 }
 
 const engine::OrderedMap<int, bool>& HatConfigTable::Owned() {
-  return SaveDataManager::Instance().UnlockedHeadIds;
+  return SaveDataManager::Instance().UnlockedHeadIds();
 }
 
 void HatConfigTable::OnParsed() {

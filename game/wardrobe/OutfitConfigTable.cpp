@@ -5,7 +5,7 @@
 namespace game {
 
 const engine::OrderedMap<int, bool>& OutfitConfigTable::Owned() {
-  return SaveDataManager::Instance().UnlockedOutfitIds;
+  return SaveDataManager::Instance().UnlockedOutfitIds();
 }
 
 }  // namespace game

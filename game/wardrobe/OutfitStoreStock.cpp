@@ -5,17 +5,17 @@
 
 #include "engine/base/Random.h"
 #include "framework/ServerTimeHelper.h"
-#include "game/save/PlayerPrefsProperties.h"
-#include "game/save/SaveDataManager.h"
+#include "game/save/SaveTogether.h"
 #include "game/save/ServerNow.h"
 #include "game/wardrobe/HatConfigTable.h"
 #include "game/wardrobe/OutfitConfigTable.h"
 #include "game/wardrobe/PetConfigTable.h"
+#include "game/wardrobe/WardrobeProperties.h"
 
 namespace game {
 namespace {
 
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 constexpr int kNotForSale = -1;
 
@@ -105,7 +105,7 @@ void OutfitStoreStock::Restock() {
     types.push_back(SavedTypeOf(item));
     ids.push_back(item.Id);
   }
-  SaveDataManager::Instance().SaveTogether([&] {
+  SaveTogether([&] {
     Saved::DailyOutfitStoreItemTypes.Set(types);
     Saved::DailyOutfitStoreItemIndex.Set(ids);
     Saved::OutfitStoreNextRefreshTime.Set(Now().Date() + engine::TimeSpan::FromDays(1));

@@ -1,7 +1,7 @@
 #include "engine/base/Random.h"
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/tables/ConfigTest.h"
 #include "game/wardrobe/OutfitStoreStock.h"
+#include "game/wardrobe/WardrobeProperties.h"
 
 namespace game {
 namespace {

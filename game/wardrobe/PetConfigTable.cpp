@@ -5,7 +5,7 @@
 namespace game {
 
 const engine::OrderedMap<int, bool>& PetConfigTable::Owned() {
-  return SaveDataManager::Instance().UnlockedPetIds;
+  return SaveDataManager::Instance().UnlockedPetIds();
 }
 
 }  // namespace game

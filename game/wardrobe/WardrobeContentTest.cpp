@@ -1,3 +1,4 @@
+#include "framework/FlightHelper.h"
 #include "framework/FrameworkTest.h"
 #include "game/tables/GameItem.h"
 #include "game/terms/HatType.h"

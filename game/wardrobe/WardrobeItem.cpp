@@ -4,8 +4,8 @@
 
 #include "framework/EventCenter.h"
 #include "game/save/Collections.h"
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/save/StateProperties.h"
 #include "game/services/Localytics.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/terms/HatType.h"
@@ -19,14 +19,14 @@
 namespace game {
 namespace {
 
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 using Save = SaveDataManager;
 
 // What differs between the kinds.
 struct Kind {
   std::string logType;
-  engine::OrderedMap<int, bool> Save::*owned;
-  std::vector<int> Save::*newIds;
+  const SavedValue<engine::OrderedMap<int, bool>>& owned;
+  const SavedValue<std::vector<int>>& newIds;
   void (Save::*markSeen)(int id);
   engine::IconRef (CustomizeManager::*picture)(int id) const;
   std::vector<int> (CustomizeManager::*all)() const;
@@ -44,8 +44,8 @@ std::string NameOf(int id) {
 const Kind& KindOf(CustomizeType type) {
   static const Kind kinds[] = {
       {.logType = "head",
-       .owned = &Save::UnlockedHeadIds,
-       .newIds = &Save::HeadIdsHaventEquipped,
+       .owned = Saved::UnlockedHeadIds,
+       .newIds = Saved::HeadIdHaventEquipped,
        .markSeen = &Save::HatHasBeenViewed,
        .picture = &CustomizeManager::GetHeadIconRef,
        .all = &CustomizeManager::GetHeadRarityOrder,
@@ -56,8 +56,8 @@ const Kind& KindOf(CustomizeType type) {
        .worn = [] { return Saved::SelectedHatId(); },
        .give = [](int id) { Save::Instance().UnlockNewHat(id, true); }},
       {.logType = "outfit",
-       .owned = &Save::UnlockedOutfitIds,
-       .newIds = &Save::OutfitIdsHaventEquipped,
+       .owned = Saved::UnlockedOutfitIds,
+       .newIds = Saved::OutfitIdHaventEquipped,
        .markSeen = &Save::OutfitHasBeenViewed,
        .picture = &CustomizeManager::GetOutfitIconRef,
        .all = &CustomizeManager::GetOutfitRarityOrder,
@@ -68,8 +68,8 @@ const Kind& KindOf(CustomizeType type) {
        .worn = [] { return Saved::SelectedOutfitId(); },
        .give = [](int id) { Save::Instance().UnlockOutfit(id); }},
       {.logType = "pet",
-       .owned = &Save::UnlockedPetIds,
-       .newIds = &Save::PetIdsHaventEquipped,
+       .owned = Saved::UnlockedPetIds,
+       .newIds = Saved::PetIdHaventEquipped,
        .markSeen = &Save::PetHasBeenViewed,
        .picture = &CustomizeManager::GetPetIconRef,
        .all = &CustomizeManager::GetPetRarityOrder,
@@ -107,8 +107,7 @@ std::vector<WardrobeItem> WardrobeItem::All(CustomizeType type) {
 }
 
 bool WardrobeItem::IsAnyNew() {
-  return std::ranges::any_of(kAllTypes,
-                             [](auto type) { return !(Save::Instance().*KindOf(type).newIds).empty(); });
+  return std::ranges::any_of(kAllTypes, [](auto type) { return !KindOf(type).newIds().empty(); });
 }
 
 // ---- what it is
@@ -143,7 +142,7 @@ std::string WardrobeItem::Rarity() const {
 // ---- whose it is
 
 bool WardrobeItem::IsOwned() const {
-  return ValueOf(Save::Instance().*KindOf(Type).owned, Id);
+  return ValueOf(KindOf(Type).owned(), Id);
 }
 void WardrobeItem::Give() const {
   KindOf(Type).give(Id);
@@ -155,7 +154,7 @@ void WardrobeItem::LogUnlock(const std::string& method, CurrencyType currency, i
                                       flow(CurrencyType::NanoToken), flow(CurrencyType::LE_money));
 }
 bool WardrobeItem::IsNew() const {
-  return Contains(Save::Instance().*KindOf(Type).newIds, Id);
+  return Contains(KindOf(Type).newIds(), Id);
 }
 void WardrobeItem::MarkSeen() const {
   (Save::Instance().*KindOf(Type).markSeen)(Id);

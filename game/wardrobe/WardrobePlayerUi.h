@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/save/StateProperties.h"
 #include "game/wardrobe/WardrobeUi.h"
 
 namespace game {

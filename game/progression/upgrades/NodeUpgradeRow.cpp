@@ -1,13 +1,16 @@
 #include "game/progression/upgrades/NodeUpgradeRow.h"
 
 #include "framework/EventCenter.h"
+#include "game/growth/GrowthProperties.h"
 #include "game/growth/MapUpgradeConfigTable.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/progression/UnlockManager.h"
 #include "game/quests/QuestEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/save/StateProperties.h"
 #include "game/stage/SceneLoader.h"
+#include "game/store/StoreProperties.h"
 #include "game/store/goods/InHandItemsController.h"
 #include "game/store/goods/ResourceHandler.h"
 #include "game/store/player/MainPlayerController.h"
@@ -17,7 +20,7 @@
 namespace game {
 namespace {
 
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 const engine::Color kSilhouette{0, 0, 0, 0.35f};
 const engine::Color kWhite{1, 1, 1, 1};

@@ -3,6 +3,7 @@
 #include "engine/base/PerRun.h"
 #include "framework/EventCenter.h"
 #include "game/growth/AnimalMachineConfigTable.h"
+#include "game/growth/GrowthProperties.h"
 #include "game/growth/MapUpgradeConfigTable.h"
 #include "game/growth/PlayerUpgradeConfig.h"
 #include "game/growth/RemodelSystemManager.h"
@@ -16,7 +17,6 @@
 #include "game/progression/upgrades/UpgradePanelElementV3.h"
 #include "game/progression/upgrades/WorkerUpgradeElement.h"
 #include "game/save/PlayerPrefsProperties.h"
-#include "game/save/SaveDataManager.h"
 #include "game/services/FirebaseHelper.h"
 #include "game/services/Localytics.h"
 #include "game/stage/SceneFrameTask.h"
@@ -27,13 +27,14 @@
 #include "game/tables/EnableFeatureTable.h"
 #include "game/terms/PopUpType.h"
 #include "game/tutorial/TutorialPointers.h"
+#include "game/wallet/Wallet.h"
 #include "game/wardrobe/CustomizeScrollRect.h"
 
 namespace game {
 namespace {
 
 using framework::EventCenter;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 const engine::Registered<UpgradePanel> registeredUpgradePanel;
 
@@ -317,7 +318,7 @@ void UpgradePanel::LockForTutorial() {
   const auto& prices = PlayerData().stackRequires;
   isTutorial = Saved::PlayerStackUpgradeLevel() == 0 && EnableFeatureTable::EnableNewOnboardingToggle() &&
                !SceneLoader::IsLiveEventLevel() && !prices.empty() &&
-               prices.front() <= SaveDataManager::Instance().CurrentMoney();
+               Wallet::Of(CurrencyType::Money).Has(prices.front());
   isLocked = isTutorial;
   closeButton->Alpha = isTutorial ? 0 : 1;  // one that does nothing would only be in his way
   workerScrollRect->IsStopDrag = isTutorial;

@@ -1,5 +1,6 @@
 #include "engine/scene/Blueprint.h"
 #include "game/ads/RvButtonUI.h"
+#include "game/growth/GrowthProperties.h"
 #include "game/growth/PlayerUpgradeConfig.h"
 #include "game/progression/AffordableUpgrades.h"
 #include "game/progression/upgrades/UpgradePanel.h"
@@ -18,7 +19,7 @@
 namespace game {
 namespace {
 
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 class UpgradePanelTest : public ConfigTest {
  protected:
@@ -186,6 +187,15 @@ TEST_F(UpgradePanelTest, HiresWorkersAndThenMakesThemBetter) {
   Purse().ChangeGemAmount(1);
   worker.OnGemUpgradeClick();
   EXPECT_TRUE(worker.checkImgObj->IsActive());
+}
+
+TEST_F(UpgradePanelTest, OffersNobodyForGemsWhoComesForFree) {
+  std::string& workers = tables["HRWorkerConfig"];
+  workers.replace(workers.find("30,3"), 4, "0,0");
+  Open(0);
+  const WorkerUpgradeElement& worker = *Rows<WorkerUpgradeElement>().front();
+  EXPECT_TRUE(worker.cashUnlockButton->Interactable);
+  EXPECT_FALSE(worker.gemUnlockButton->Owner().IsActive());
 }
 
 // An update may come at any time, and brings new rows for what stands in the store already.

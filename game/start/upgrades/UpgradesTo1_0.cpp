@@ -1,17 +1,21 @@
 #include "engine/base/Json.h"
 #include "framework/BvDebug.h"
 #include "framework/SaveDataHelper.h"
+#include "game/growth/GrowthProperties.h"
 #include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/Purse.h"
+#include "game/save/StateProperties.h"
 #include "game/services/RateMeHelper.h"
+#include "game/shop/ShopProperties.h"
+#include "game/start/upgrades/OldProperties.h"
 #include "game/start/upgrades/SaveUpgrade.h"
 
 namespace game {
 namespace {
 
 using framework::BvDebug;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 framework::SaveDataHelper& Store() {
   return framework::SaveDataHelper::Instance();

@@ -3,16 +3,21 @@
 #include "framework/SaveDataHelper.h"
 #include "game/growth/MapUnlockConfigTable.h"
 #include "game/growth/MapUpgradeConfigTable.h"
+#include "game/rankings/RankingProperties.h"
 #include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/Purse.h"
+#include "game/save/StateProperties.h"
+#include "game/start/upgrades/OldProperties.h"
 #include "game/start/upgrades/SaveUpgrade.h"
+#include "game/store/StoreProperties.h"
 #include "game/tables/GameConfigTable.h"
+#include "game/tutorial/TutorialProperties.h"
 
 namespace game {
 namespace {
 
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 using Levels = engine::OrderedMap<std::string, int>;
 
 framework::SaveDataHelper& Store() {

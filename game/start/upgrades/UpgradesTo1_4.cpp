@@ -1,15 +1,20 @@
 #include "engine/base/Clock.h"
 #include "framework/SaveDataHelper.h"
+#include "game/growth/GrowthProperties.h"
 #include "game/growth/HRWorkerConfig.h"
 #include "game/growth/MapUnlockConfigTable.h"
+#include "game/pass/PassProperties.h"
+#include "game/quests/QuestProperties.h"
 #include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/save/StateProperties.h"
+#include "game/start/upgrades/OldProperties.h"
 #include "game/start/upgrades/SaveUpgrade.h"
 
 namespace game {
 namespace {
 
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 using Levels = engine::OrderedMap<std::string, int>;
 using Keys = std::vector<std::string_view>;
 

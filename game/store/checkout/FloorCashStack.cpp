@@ -1,7 +1,7 @@
 #include "game/store/checkout/FloorCashStack.h"
 
-#include "game/save/PlayerPrefsProperties.h"
-#include "game/save/SaveDataManager.h"
+#include "game/save/SaveTogether.h"
+#include "game/store/StoreProperties.h"
 #include "game/tables/EnableFeatureTable.h"
 
 namespace game {
@@ -35,8 +35,7 @@ void FloorCashStack::TakeMoneyFromStack(int moneyAmount) {
 }
 
 void FloorCashStack::SaveProgress() {
-  SaveDataManager::Instance().SaveTogether(
-      [this] { PlayerPrefsProperties::ExpansionSugarBoothCash.Set(cashAmount); });
+  SaveTogether([this] { PlayerPrefsProperties::ExpansionSugarBoothCash.Set(cashAmount); });
   if (cashAmount == 0 && !std::exchange(isGoing_, true)) Owner().DestroyAfter(kSecondsToGo);
 }
 

@@ -31,7 +31,7 @@ engine::FieldList<MoneyPack> MoneyPack::Fields() {
 }
 
 void MoneyPack::InitTableMoney() {
-  InitSetMoneyOnTable(ValueOf(SaveDataManager::Instance().MoneyOnCashRegister, Key));
+  InitSetMoneyOnTable(ValueOf(SaveDataManager::Instance().MoneyOnCashRegister(), Key));
 }
 
 void MoneyPack::InitSetMoneyOnTable(int totalMoney) {
@@ -40,9 +40,7 @@ void MoneyPack::InitSetMoneyOnTable(int totalMoney) {
 }
 
 void MoneyPack::Remember() const {
-  SaveDataManager& player = SaveDataManager::Instance();
-  player.MoneyOnCashRegister[Key] = onTableMoney;
-  player.DelaySaveMoneyOnCashRegister();
+  SaveDataManager::Instance().DelaySaveMoneyOnCashRegister(Key, onTableMoney);
 }
 
 engine::FrameTask MoneyPack::SetMoneyOnTableForResources(int moneyReceived, bool isPlayerInteract,

@@ -11,7 +11,7 @@
 #include "framework/SaveDataHelper.h"
 #include "game/progression/StartMoneyItem.h"
 #include "game/save/Collections.h"
-#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/StateProperties.h"
 #include "game/store/checkout/DynaMoney.h"
 #include "game/store/checkout/MoneyPack.h"
 #include "game/store/checkout/MoneyStack.h"
@@ -94,7 +94,7 @@ class MoneyPackTest : public StationTest {
 };
 
 TEST_F(MoneyPackTest, BillsAreSharedOutAndLaidWhereThereAreFewest) {
-  SaveDataManager::Instance().MoneyOnCashRegister["1_1"] = 7;
+  SaveDataManager::Instance().DelaySaveMoneyOnCashRegister("1_1", 7);
   MoneyPack& table = AddTable();
   EXPECT_EQ(Piles(table), "3 2 2 ");
   table.moneyStacks[0]->Push(1);
@@ -110,7 +110,7 @@ TEST_F(MoneyPackTest, BillsAreSharedOutAndLaidWhereThereAreFewest) {
 }
 
 TEST_F(MoneyPackTest, WhoStandsInAPileGetsItAtOnceAndSeesItComeFlying) {
-  SaveDataManager::Instance().MoneyOnCashRegister["1_1"] = 30;
+  SaveDataManager::Instance().DelaySaveMoneyOnCashRegister("1_1", 30);
   MoneyPack& table = AddTable();
   SceneObject& player = AddPlayer().Owner();
   player.Add<engine::Body>([](engine::Body& body) { body.Radius = 0.1f; });
@@ -174,8 +174,7 @@ TEST_F(MoneyPackTest, StartMoneyIsThereOnceInAGame) {
 TEST_F(MoneyPackTest, CashAndTablesBelongToOneMomentWhenTheGameIsKilled) {
   constexpr int kCash = 600;
   constexpr int kBills = 12;
-  SaveDataManager::Instance().MoneyOnCashRegister["1_1"] = kCash;
-  SaveDataManager::Instance().DelaySaveMoneyOnCashRegister();
+  SaveDataManager::Instance().DelaySaveMoneyOnCashRegister("1_1", kCash);
   void* shared =
       mmap(nullptr, sizeof(std::atomic<int>), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
   auto& frames = *new (shared) std::atomic<int>;
@@ -194,7 +193,7 @@ TEST_F(MoneyPackTest, CashAndTablesBelongToOneMomentWhenTheGameIsKilled) {
       if (frames % 30 < 5) {
         Pay(*tables[chance.Range(0, 2)], spent);
       } else {
-        saved.SetAmountOnNode("1_3", ValueOf(saved.RemainAmountOnNodes, "1_3") + spent);
+        saved.SetAmountOnNode("1_3", ValueOf(saved.RemainAmountOnNodes(), "1_3") + spent);
       }
       if (frames % 17 < 3) player.SetPosition({chance.Range(-1, 2), 0, 10 * chance.Range(0, 2)});
       if (frames % 20 == 0) player.SetPosition({100 + 10 * chance.Range(0, kBills), 0, 0});
@@ -216,8 +215,8 @@ TEST_F(MoneyPackTest, CashAndTablesBelongToOneMomentWhenTheGameIsKilled) {
     kill(game, SIGKILL);
     waitpid(game, nullptr, 0);
     Open();
-    int sum = Balance() + ValueOf(SaveDataManager::Instance().RemainAmountOnNodes, "1_3");
-    for (const auto& [table, money] : SaveDataManager::Instance().MoneyOnCashRegister) sum += money;
+    int sum = Balance() + ValueOf(SaveDataManager::Instance().RemainAmountOnNodes(), "1_3");
+    for (const auto& [table, money] : SaveDataManager::Instance().MoneyOnCashRegister()) sum += money;
     const size_t picked = PlayerPrefsProperties::StartMoneyPackPickedList().size();
     ASSERT_EQ(sum, kCash + static_cast<int>(picked)) << "in run " << run;
   }

@@ -12,6 +12,7 @@
 #include "game/stage/SceneLoader.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
+#include "game/store/StoreProperties.h"
 #include "game/store/checkout/BillFlight.h"
 #include "game/store/checkout/DynaMoney.h"
 #include "game/store/checkout/MoneyGroup.h"

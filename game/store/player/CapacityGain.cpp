@@ -1,7 +1,7 @@
 #include "game/store/player/CapacityGain.h"
 
 #include "engine/picture/Particles.h"
-#include "game/save/PlayerPrefsProperties.h"
+#include "game/store/StoreProperties.h"
 #include "game/store/player/MainPlayerController.h"
 
 namespace game {

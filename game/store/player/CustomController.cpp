@@ -2,8 +2,8 @@
 
 #include "engine/scene/Facts.h"
 #include "game/growth/UpgradeManager.h"
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/save/StateProperties.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/terms/OutfitType.h"
 #include "game/wardrobe/HatConfigTable.h"

@@ -9,19 +9,21 @@
 #include "engine/walk/Body.h"
 #include "framework/EventCenter.h"
 #include "game/growth/GrowthEvents.h"
+#include "game/growth/GrowthProperties.h"
 #include "game/growth/PlayerUpgradeConfig.h"
 #include "game/growth/UpgradeManager.h"
 #include "game/liveevents/LiveEventAccessManager.h"
 #include "game/liveevents/LiveEventEvents.h"
 #include "game/pass/BattlePassManager.h"
 #include "game/popups/PopupEvents.h"
-#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/StateProperties.h"
 #include "game/stage/CameraManager.h"
 #include "game/stage/GameJoystick.h"
 #include "game/stage/IAutoPlay.h"
 #include "game/stage/LoadingScreen.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
+#include "game/store/StoreProperties.h"
 #include "game/store/goods/InHandItemsController.h"
 #include "game/store/goods/ResourceProcesserHandler.h"
 #include "game/store/people/CharacterAnimationController.h"
@@ -42,7 +44,7 @@ namespace game {
 namespace {
 
 using framework::EventCenter;
-using Saved = PlayerPrefsProperties;
+namespace Saved = PlayerPrefsProperties;
 
 const engine::Registered<MainPlayerController> registeredMainPlayerController;
 engine::PerRun<engine::Ref<MainPlayerController>> instance;

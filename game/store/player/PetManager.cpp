@@ -2,9 +2,9 @@
 
 #include "engine/scene/Facts.h"
 #include "framework/EventCenter.h"
-#include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/save/SaveEvents.h"
+#include "game/save/StateProperties.h"
 #include "game/stage/AddressableLoadManager.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/player/MainPlayerController.h"

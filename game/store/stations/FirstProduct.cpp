@@ -24,7 +24,7 @@ bool IsOnlyMachine() {
 }  // namespace
 
 void FirstProduct::OnStart() {
-  if (station && !SaveDataManager::Instance().ProcessorsProducedNumSaveData.Find(station->Key)) {
+  if (station && !SaveDataManager::Instance().ProcessorsProducedNumSaveData().Find(station->Key)) {
     StartTask(WaitForIt());
   }
 }

@@ -7,7 +7,7 @@
 #include "framework/EventCenter.h"
 #include "framework/SaveDataHelper.h"
 #include "game/quests/QuestEvents.h"
-#include "game/save/SaveDataManager.h"
+#include "game/save/SaveTogether.h"
 #include "game/store/checkout/MoneyPack.h"
 #include "game/store/checkout/Payment.h"
 #include "game/store/goods/ResourceProcesserHandler.h"
@@ -139,7 +139,7 @@ void FoodCounter::SaveItemNum(int itemId) const {
 }
 
 void FoodCounter::SavePayment() {
-  SaveDataManager::Instance().SaveTogether([this] {
+  SaveTogether([this] {
     for (auto& [itemId, data] : itemDataDict) {
       if (std::exchange(data.UnpaidItemNum, 0) > 0) SaveItemNum(itemId);
     }

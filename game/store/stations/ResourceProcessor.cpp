@@ -81,7 +81,7 @@ void ResourceProcessor::SetAreasEnabled(bool isEnabled) {
 }
 
 int ResourceProcessor::SavedItemNum() const {
-  const int* saved = SaveDataManager::Instance().ProcessorsProducedNumSaveData.Find(keyName);
+  const int* saved = SaveDataManager::Instance().ProcessorsProducedNumSaveData().Find(keyName);
   return saved ? std::clamp(*saved, 0, maxProduceNum) : 0;
 }
 

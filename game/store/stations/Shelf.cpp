@@ -230,7 +230,7 @@ void Shelf::OnPlayerOut() {
 void Shelf::CheckIfShowOverstockBoostUI() {
   if (!EnableFeatureTable::EnableRvOverstockBoost() || !rvOverstockboostUIController) return;
   // A newcomer has enough to learn. It comes together with the other boosts.
-  const auto& owned = SaveDataManager::Instance().PlayerPropertiesSaveData;
+  const auto& owned = SaveDataManager::Instance().PlayerPropertiesSaveData();
   if (!Contains(owned, AdConfigTable::RvUnlockPlot())) return;
   if (isOverstockBoostAnim || isInfiniteSupply || rvOverstockboostUIController->IsShowingUI()) return;
   if (PredictProducedNum() > 0 || customerNum < RvBoosterConfigTable::OverstockBoostCustomerNum()) return;
