@@ -12,7 +12,6 @@
 #include "engine/base/Log.h"
 #include "engine/base/ObjectJson.h"
 #include "engine/base/PerRun.h"
-#include "engine/base/Sleep.h"
 #include "engine/scene/Frame.h"
 
 // `games.json` in the data folder, which may be edited while the game runs, says how the service does:
@@ -188,8 +187,7 @@ void GamesService::CommitUpdate(const SavedGame& game, const Update& update, std
   next.playedSeconds = update.playedTime.TotalSeconds();
   Ask([next, bytes = std::move(bytes), answer = std::move(answer)](const Manner& manner,
                                                                    Status status) mutable {
-    // The service's clock doesn't go back, whatever the devices take for the date.
-    next.time = std::max(engine::Clock::UtcNow(), next.time + engine::TimeSpan(1));
+    next.time = engine::Clock::UtcNow();
     status = Try(status, [&] {
       if (manner.answer == "full") throw std::runtime_error("the games account is full");
       Files::Write(Files::Join(FolderOf(manner, next.name), FileOfThisDevice()),
@@ -201,17 +199,6 @@ void GamesService::CommitUpdate(const SavedGame& game, const Update& update, std
 
 void GamesService::AnswerNow() {
   while (AnswerOne()) {
-  }
-}
-
-void GamesService::AnswerWithin(double seconds) {
-  constexpr double kLeast = 0.001;  // so that no rounding lets it wait for nothing
-  const auto& questions = state->questions;
-  const double end = engine::Clock::RealSeconds() + seconds;
-  for (AnswerNow(); !questions.empty(); AnswerNow()) {
-    const double due = std::ranges::min(questions, {}, &Question::due).due;
-    if (due > end) return;
-    engine::Sleep(engine::TimeSpan::FromSeconds(std::max(kLeast, due - engine::Clock::RealSeconds())));
   }
 }
 

@@ -1,6 +1,5 @@
 #include "game/boosts/ATMReminder.h"
 
-#include "engine/base/Text.h"
 #include "framework/EventCenter.h"
 #include "game/boosts/AtmManager.h"
 #include "game/boosts/BoostsEvents.h"
@@ -34,7 +33,7 @@ void ATMReminder::ShowReward() {
   const bool isEvent = SceneLoader::IsLiveEventLevel();
   moneyButton->SetActive(!isEvent);
   energyButton->SetActive(isEvent);
-  rewardMoneyText->Text = engine::Format("{0:N0}", AtmRewardMoney());
+  rewardMoneyText->Text = std::to_string(AtmRewardMoney());
   rewardEnergyText->Text = std::to_string(GameConfigTable::LiveEventEnergyRvRewardAmount());
 }
 

@@ -94,8 +94,7 @@ bool IsRewardDue() {
   const bool isConnected = engine::IsOnline();
   if (!EnableFeatureTable::EnableComebackReward() || !isConnected || !clock.IsServerTimeSynced())
     return false;
-  // Also one to come, by a clock that was ahead.
-  if (Saved::LastReceiveComebackRewardDate() != clock.ServerDateTime().Date()) {
+  if (Saved::LastReceiveComebackRewardDate() < clock.ServerDateTime().Date()) {
     Saved::ReceivedComebackReward.Set(false);
   }
   return !framework::GlobalContext::IsFirstLaunch() && framework::GlobalContext::IsAppLaunched() &&

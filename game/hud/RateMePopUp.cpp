@@ -127,8 +127,7 @@ namespace {
 bool IsQuestionDue() {
   const engine::DateTime now = engine::Clock::UtcNow();
   const auto interval = engine::TimeSpan::FromHours(GameConfigTable::RateMeIntervalHours());
-  const engine::DateTime last = Saved::LastRateMeShowTime();
-  if (now < last || now >= last + interval) {
+  if (now >= Saved::LastRateMeShowTime() + interval) {
     Saved::RateMeShownCount.Set(0);
     Saved::LastRateMeShowTime.Set(now);
   }

@@ -5,7 +5,6 @@
 #include "game/liveevents/LiveEventAccessManager.h"
 #include "game/liveevents/LiveEventEvents.h"
 #include "game/popups/PopupEvents.h"
-#include "game/texts/TimeLeft.h"
 
 namespace game {
 namespace {
@@ -28,7 +27,7 @@ void LiveEventAccessButton::OnCLickAutoPathButton() {
 
 std::string LiveEventAccessButton::TextOf(engine::TimeSpan left) {
   return left.Days() >= 1
-             ? TimeLeft::Text(left)
+             ? engine::Format("{0}d {1}h", left.Days(), left.Hours())
              : engine::Format("{0:00}:{1:00}:{2:00}", left.Hours(), left.Minutes(), left.Seconds());
 }
 

@@ -9,7 +9,6 @@
 #include "game/save/SaveTogether.h"
 #include "game/save/ServerNow.h"
 #include "game/tables/GameConfigTable.h"
-#include "game/terms/MapName.h"
 
 namespace game {
 
@@ -26,10 +25,8 @@ engine::TimeSpan ChargingTime() {
 }  // namespace
 
 LiveEventIdleIncome::LiveEventIdleIncome(const std::string& eventSaveKey) : saveKey_(KeyOf(eventSaveKey)) {
-  // A time to come is that of a clock which was ahead.
-  const engine::DateTime now = ServerNow();
-  if (SaveDataHelper::Instance().GetDateTime(saveKey_, engine::DateTime::Max()) > now)
-    SaveDataHelper::Instance().SetDateTime(saveKey_, now);
+  if (!SaveDataHelper::Instance().HasKey(saveKey_))
+    SaveDataHelper::Instance().SetDateTime(saveKey_, ServerNow());
 }
 
 float LiveEventIdleIncome::GetUnlockProgress() const {

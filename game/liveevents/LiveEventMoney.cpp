@@ -16,12 +16,8 @@ int LiveEventMoney::LifeTimeAmount() const {
   return SaveDataHelper::Instance().GetInt(lifeTimeSaveKey_, 0);
 }
 
-void LiveEventMoney::ChangeAfterEnd(int change) const {
-  SaveDataHelper::Instance().SetInt(saveKey_, AddWithin(INT_MIN, Amount(), change));
-}
-
 void LiveEventMoney::Change(int change) const {
-  ChangeAfterEnd(change);
+  SaveDataHelper::Instance().SetInt(saveKey_, AddWithin(INT_MIN, Amount(), change));
   if (change > 0) SaveDataHelper::Instance().SetInt(lifeTimeSaveKey_, AddWithin(0, LifeTimeAmount(), change));
 }
 

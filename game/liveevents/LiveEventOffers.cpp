@@ -59,8 +59,7 @@ bool HasCooledDown() {
   const std::string key = Events().CurrentEventData()->EventSaveKey() + "_LastEventWelcomeOpenTime";
   const auto cooldown = engine::TimeSpan::FromHours(GameConfigTable::LiveEventWelcomeCooldownHours());
   const engine::DateTime now = ServerNow();
-  const engine::DateTime last = SaveDataHelper::Instance().GetDateTime(key, engine::DateTime::Min());
-  if (last <= now && now < last + cooldown) return false;
+  if (now < SaveDataHelper::Instance().GetDateTime(key, engine::DateTime::Min()) + cooldown) return false;
   SaveDataHelper::Instance().SetDateTime(key, now);
   return true;
 }

@@ -48,12 +48,8 @@ void TellOfPremium() {
 
 // The device's store has it used up as soon as it is the player's: what it still held at the end of a season
 // could not be sold for the next one, or would come back in it.
-const ProductKind premiumPass{{.name = kKind,
-                               .isUsedUp = true,
-                               .all = &AllPasses,
-                               .grant = &GivePremium,
-                               .announce = &TellOfPremium,
-                               .title = "PremiumPass"}};
+const ProductKind premiumPass{
+    {.name = kKind, .isUsedUp = true, .all = &AllPasses, .grant = &GivePremium, .announce = &TellOfPremium}};
 
 const ShopCard premiumPassCard{{.page = TargetPackType::BattlePass,
                                 .looks = "battle-pass",
@@ -69,7 +65,7 @@ engine::FieldList<BattlePass> BattlePass::Fields() {
 }
 
 bool BattlePass::IsForSale() {
-  return EnableFeatureTable::EnableIapStoreFeature() && BattlePassManager::Instance().IsSeasonRunning() &&
+  return EnableFeatureTable::EnableIapStoreFeature() && BattlePassManager::Instance().IsInit() &&
          !Saved::HasBattlePassPremium() && !Saved::isFirstBattlepassSkip() &&
          StoreBattlePassTable::Instance().CurrentBattlePassPremiumData();
 }

@@ -188,9 +188,8 @@ void UnlockPlot::UpdateRequireText() {
 }
 
 void UnlockPlot::UpdateRvCountText() {
-  videoPayIn.gemPrice = RvBoosterConfigTable::BoostCost();
   View().ShowRequirement(VideoPayIn::IsForGems()
-                             ? std::to_string(videoPayIn.gemPrice)
+                             ? std::to_string(RvBoosterConfigTable::BoostCost())
                              : engine::Format("{0}/{1}", videoPayIn.rvCount, MapConfigData->RvRequiredNum));
 }
 

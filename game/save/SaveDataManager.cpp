@@ -198,12 +198,9 @@ void SaveDataManager::AddStartUpMoneyToken(MapName map) {
 }
 
 void SaveDataManager::IncrementUpgradeCounts(MapName map) {
-  // With what was bought, which would count again if the game were killed between two files.
-  SaveTogether([map] {
-    Saved::StoreUpgradeCounts.Change([&](auto& counts) {
-      ++counts[map];
-      EventCenter::PostEvent<OnUpgradeCountIncrementEvent>();
-    });
+  Saved::StoreUpgradeCounts.Change([&](auto& counts) {
+    ++counts[map];
+    EventCenter::PostEvent<OnUpgradeCountIncrementEvent>();
   });
 }
 void SaveDataManager::DecrementUpgradeCounts(MapName map) {

@@ -119,18 +119,15 @@ const ProductKind ticketsKind{{.name = ShopProducts::kTickets,
 const ProductKind starterPackKind{{.name = ShopProducts::kStarterPack,
                                    .all = &AllRows<StoreStarterPackTable>,
                                    .grant = &GiveStarterPack,
-                                   .announce = &AnnounceWithoutAds<OnBuyStarterPackEvent>,
-                                   .title = "STARTER_PACK"}};
+                                   .announce = &AnnounceWithoutAds<OnBuyStarterPackEvent>}};
 const ProductKind resourcePackKind{{.name = ShopProducts::kResourcePack,
                                     .all = &AllRows<StoreResourcePackTable>,
                                     .grant = &Mark<PlayerPrefsProperties::ResourcePackIsPurchased>,
-                                    .announce = &Announce<OnBuyResourcePackEvent>,
-                                    .title = "RESOURCE_PACK"}};
+                                    .announce = &Announce<OnBuyResourcePackEvent>}};
 const ProductKind noAdsKind{{.name = ShopProducts::kNoAds,
                              .all = &AllNoAds,
                              .grant = &EndAds,
-                             .announce = &AnnounceWithoutAds<OnBuyNoAdsEvent>,
-                             .title = "NoAds"}};
+                             .announce = &AnnounceWithoutAds<OnBuyNoAdsEvent>}};
 
 }  // namespace
 

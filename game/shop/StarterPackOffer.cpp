@@ -13,10 +13,8 @@ bool StarterPackOffer::IsRunning() {
 }
 
 engine::TimeSpan StarterPackOffer::TimeLeft() {
-  const auto& end = PlayerPrefsProperties::StarterPackExpireTime;
-  const auto pack = StoreStarterPackTable::Instance().CurrentStarterPackData();
-  if (!pack || end() == engine::DateTime::Min()) return {};
-  return TimeUntil(end, engine::TimeSpan::FromHours(pack->expirationHours));
+  const engine::DateTime end = PlayerPrefsProperties::StarterPackExpireTime();
+  return end == engine::DateTime::Min() ? engine::TimeSpan() : end - ServerNow();
 }
 
 void StarterPackOffer::Begin() {

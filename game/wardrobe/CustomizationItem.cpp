@@ -46,11 +46,10 @@ void CustomizationItem::InitCustomizationItem(const WardrobeItem& item, std::opt
 }
 
 void CustomizationItem::ShowPerk() {
-  // Not everybody tells the colours of the cards apart.
-  Wording::Put(*perkInfoText, [item = item_] {
-    const std::string rarity = item.Data()->GetLocalizedRarity();
-    return item.HasPerk() ? rarity + "\n" + item.Data()->GetItemBuffLocalizedInfo() : rarity;
-  });
+  perkInfoText->Owner().SetActive(item_.HasPerk());
+  if (item_.HasPerk()) {
+    Wording::Put(*perkInfoText, [item = item_] { return item.Data()->GetItemBuffLocalizedInfo(); });
+  }
   perkBadge->Show(item_);
 }
 
