@@ -13,7 +13,9 @@
 #include "app/session/Session.h"
 #include "engine/picture/Window.h"
 #include "engine/scene/Content.h"
+#include "engine/sound/Speaker.h"
 #include "engine/ui/Input.h"
+#include "platform/GamesService.h"
 
 namespace app {
 namespace {
@@ -43,16 +45,31 @@ std::chrono::duration<double> ShortestFrame() {
   return std::chrono::duration<double>(0.97 / std::max(60, screen.refresh_rate));
 }
 
+// Copies of the save may still be on their way when the player looks elsewhere.
+void StepUnseen() {
+  DesktopMessages::Step();
+  platform::GamesService::AnswerNow();
+}
+
+// Nor does anybody want to watch or hear a game that he has closed, while it hands over the last of them.
+void Vanish() {
+  if (SDL_Window* window = SDL_GL_GetCurrentWindow()) SDL_HideWindow(window);
+  for (const auto group : {engine::SoundGroup::Effects, engine::SoundGroup::Music}) {
+    engine::Speaker::SetVolume(group, 0);
+  }
+}
+
 void PlayByHand(Session& session) {
   using Clock = std::chrono::steady_clock;
   const auto shortest = std::chrono::duration_cast<Clock::duration>(ShortestFrame());
   for (auto last = Clock::now(); !session.IsOver();) {
-    engine::Input::WaitWhilePaused(&DesktopMessages::Step);
+    engine::Input::WaitWhilePaused(&StepUnseen);
     const auto now = Clock::now();
     session.RunFrame(std::chrono::duration<double>(now - last).count());
     last = now;
     std::this_thread::sleep_until(now + shortest);
   }
+  Vanish();
 }
 
 void Play(Options options) {

@@ -7,8 +7,9 @@ namespace framework {
 class DataFolder {
  public:
   // One that the player has chosen keeps the rights that he gave it; else only its owner may look into it.
-  // Raises CannotStart when there is no such folder, or when a game runs in it already.
-  explicit DataFolder(bool isChosen);
+  // Raises CannotStart when there is no such folder, or when a game runs in it already, and still does after
+  // that many seconds: one that was closed may have something left to do.
+  explicit DataFolder(bool isChosen, double patience = 0);
   ~DataFolder();
   DataFolder(const DataFolder&) = delete;
   DataFolder& operator=(const DataFolder&) = delete;

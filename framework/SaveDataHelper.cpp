@@ -5,6 +5,7 @@
 #include "framework/AlertViewHelper.h"
 #include "framework/BvAuthentication.h"
 #include "framework/BvMultiplayer.h"
+#include "framework/DeviceValues.h"
 #include "framework/FileHelper.h"
 #include "framework/GlobalContext.h"
 #include "framework/SaveFiles.h"
@@ -290,6 +291,7 @@ SaveData SaveDataHelper::GetFullSaveData() const {
 }
 
 void SaveDataHelper::OverrideSaveData(SaveData cloudSaveData, std::function<void()> finishCallback) {
+  cloudSaveData = DeviceValues::PutInto(std::move(cloudSaveData), GetFullSaveData());
   if (!cloudSaveData.CanDeserialize()) {
     BvDebug::LogError(kSaveDataTag, "OverrideSaveData: the copy can't be read, so the local data stays");
   } else if (KeepBeside(GetFullSaveData()) && WriteDocument(kLastStart, cloudSaveData) &&

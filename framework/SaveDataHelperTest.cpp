@@ -257,6 +257,25 @@ TEST_F(SaveDataHelperTest, WhatIsSetAtTheVeryEndIsKept) {
   EXPECT_EQ(engine::Preferences::GetInt("volume"), 3);
 }
 
+TEST_F(SaveDataHelperTest, WhatBelongsToTheDeviceStaysWhenACopyComes) {
+  Open({"Stack"}).SetBool("CmpIsConsent", false);
+  Store().SetInt("stability_mode_last_anr_count", 4);
+  SaveData copy;
+  copy.SetBool("CmpIsConsent", true);
+  copy.SetBool("StabilityMode", true);  // this device was never that slow
+  copy.SetInt("Money", 100);
+  const engine::DateTime time = copy.LastUpdateTime();
+  Store().OverrideSaveData(copy);
+
+  End();
+  Open({"Stack"});
+  EXPECT_FALSE(Store().GetBool("CmpIsConsent", true));
+  EXPECT_FALSE(Store().HasKey("StabilityMode"));
+  EXPECT_EQ(Store().GetInt("stability_mode_last_anr_count", 0), 4);
+  EXPECT_EQ(Store().GetInt("Money", 0), 100);
+  EXPECT_EQ(Store().LastUpdateTimeBeforeLaunch(), time);
+}
+
 TEST_F(SaveDataHelperTest, ACopyFromElsewhereTakesThePlaceOfAll) {
   Open({"Stack", "Hats"}).SetString("Stack", "local");
   Store().SetString("Hats", "local");

@@ -12,6 +12,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/ObjectJson.h"
 #include "engine/base/PerRun.h"
+#include "engine/base/Sleep.h"
 #include "engine/scene/Frame.h"
 
 // `games.json` in the data folder, which may be edited while the game runs, says how the service does:
@@ -187,7 +188,8 @@ void GamesService::CommitUpdate(const SavedGame& game, const Update& update, std
   next.playedSeconds = update.playedTime.TotalSeconds();
   Ask([next, bytes = std::move(bytes), answer = std::move(answer)](const Manner& manner,
                                                                    Status status) mutable {
-    next.time = engine::Clock::UtcNow();
+    // The service's clock doesn't go back, whatever the devices take for the date.
+    next.time = std::max(engine::Clock::UtcNow(), next.time + engine::TimeSpan(1));
     status = Try(status, [&] {
       if (manner.answer == "full") throw std::runtime_error("the games account is full");
       Files::Write(Files::Join(FolderOf(manner, next.name), FileOfThisDevice()),
@@ -199,6 +201,17 @@ void GamesService::CommitUpdate(const SavedGame& game, const Update& update, std
 
 void GamesService::AnswerNow() {
   while (AnswerOne()) {
+  }
+}
+
+void GamesService::AnswerWithin(double seconds) {
+  constexpr double kLeast = 0.001;  // so that no rounding lets it wait for nothing
+  const auto& questions = state->questions;
+  const double end = engine::Clock::RealSeconds() + seconds;
+  for (AnswerNow(); !questions.empty(); AnswerNow()) {
+    const double due = std::ranges::min(questions, {}, &Question::due).due;
+    if (due > end) return;
+    engine::Sleep(engine::TimeSpan::FromSeconds(std::max(kLeast, due - engine::Clock::RealSeconds())));
   }
 }
 

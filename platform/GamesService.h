@@ -45,6 +45,8 @@ class GamesService {
   // All that can be answered by now, within this call: for a game that may get no more frames, since it is
   // being left.
   static void AnswerNow();
+  // The same, and whoever leaves waits for it as long as he can.
+  static void AnswerWithin(double seconds);
 };
 
 }  // namespace platform

@@ -10,10 +10,16 @@
 #include "engine/base/Folders.h"
 #include "engine/scene/Facts.h"
 #include "engine/ui/Input.h"
+#include "framework/GlobalContext.h"
+#include "framework/PrivacyHelper.h"
 #include "framework/SaveFiles.h"
+#include "game/hud/DeleteData.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/save/StateProperties.h"
+#include "game/shop/IAPManager.h"
+#include "game/shop/Product.h"
+#include "game/shop/ShopProducts.h"
 #include "game/start/InitManager.h"
 
 namespace app {
@@ -27,9 +33,14 @@ class Devices : public testing::Test {
   // The session of a device, on a later day than the one before.
   Session Start(const std::string& device) {
     const std::string folder = folders.Path() + "/" + device;
-    engine::Files::Write(folder + "/games.json", R"({"folder": "../account"})");
+    SetService(device, "");
+    engine::Files::Write(folder + "/billing.json", R"({"answer": "buy"})");
     day += engine::TimeSpan::FromDays(1);
     return Session({.isHeadless = true, .seed = 1, .date = day, .dataFolder = folder});
+  }
+  void SetService(const std::string& device, const std::string& more) const {
+    engine::Files::Write(folders.Path() + "/" + device + "/games.json",
+                         R"({"folder": "../account")" + more + "}");
   }
   static void RunUntilStore(Session& session) {
     const auto isThere = [] {
@@ -53,6 +64,7 @@ TEST_F(Devices, TheSecondGoesOnWhereTheFirstWasLeft) {
     nodes = NodeNum();
     ASSERT_GT(nodes, 3);
     money = game::SaveDataManager::Instance().CurrentMoney();
+    SetService("first", R"(, "seconds": 1)");  // the game ends, and still waits for that
   }
   {
     Session second = Start("second");
@@ -65,6 +77,21 @@ TEST_F(Devices, TheSecondGoesOnWhereTheFirstWasLeft) {
   Session first = Start("first");
   RunUntilStore(first);
   EXPECT_EQ(NodeNum(), nodes + 1);
+}
+
+TEST_F(Devices, WhoPaysOnBothHasBoth) {
+  int gems = 0;
+  for (const char* device : {"first", "second", "first"}) {
+    Session session = Start(device);
+    RunUntilStore(session);
+    EXPECT_EQ(game::SaveDataManager::Instance().CurrentGem(), gems);
+    game::SaveDataManager::Instance().ChangeMoneyAmount(10);
+    const game::Product pack = game::ProductKind::Find(game::ShopProducts::kGems)->all().front();
+    game::IAPManager::Instance()->Buy(pack, "test");
+    session.Run(1);
+    gems += pack.gems;
+    EXPECT_EQ(game::SaveDataManager::Instance().CurrentGem(), gems);
+  }
 }
 
 TEST_F(Devices, TheSaveThatIsNotChosenIsKept) {
@@ -98,6 +125,35 @@ TEST_F(Devices, TheSaveThatIsNotChosenIsKept) {
     EXPECT_EQ(SaveDataManager::Instance().CurrentGem(), isCloud ? 5 : 2);
     EXPECT_EQ(framework::SaveFiles().Read("saveData.other").GetInt("Gem", 0), isCloud ? 2 : 5);
     EXPECT_TRUE(game::InitManager::IsCloudSaveDone());
+  }
+}
+
+TEST_F(Devices, WhatWasDeletedStaysDeletedAndWhoeverIsNotToBeFollowedIsNot) {
+  for (const bool isSignedIn : {true, false}) {
+    const std::string device = isSignedIn ? "slow" : "off";
+    engine::Files::Delete(folders.Path() + "/account");
+    {
+      Session session = Start(device);
+      RunUntilStore(session);
+      game::SaveDataManager::Instance().ChangeGemAmount(70);
+    }
+    {
+      Session session = Start(device);
+      if (!isSignedIn) SetService(device, R"(, "answer": "off")");
+      RunUntilStore(session);
+      if (isSignedIn) SetService(device, R"(, "seconds": 100)");
+      framework::PrivacyHelper::Instance().SetOptOut(true);
+      game::DeleteData::ClearAndQuit(*framework::GlobalContext::Instance());
+      session.Run(1);
+      EXPECT_TRUE(session.IsOver());
+    }
+    for (int start = 0; start < 2; ++start) {
+      Session session = Start(device);
+      RunUntilStore(session);
+      session.Run(4);
+      EXPECT_EQ(game::SaveDataManager::Instance().CurrentGem(), 0) << device << start;
+      EXPECT_TRUE(framework::PrivacyHelper::Instance().IsOptOut());
+    }
   }
 }
 

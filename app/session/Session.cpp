@@ -2,8 +2,6 @@
 
 #include <SDL.h>
 
-#include <thread>
-
 #include "analytics/Start.h"
 #include "app/session/AlertWindow.h"
 #include "app/session/DesktopMessages.h"
@@ -19,6 +17,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/ObjectJson.h"
 #include "engine/base/Random.h"
+#include "engine/base/Sleep.h"
 #include "engine/net/Reachability.h"
 #include "engine/picture/Picture.h"
 #include "engine/picture/Window.h"
@@ -53,6 +52,7 @@ namespace app {
 namespace {
 
 constexpr const char* kFirstScene = "LoadInitScene";
+constexpr double kSecondsToHandOver = 6;  // for a game that was just closed
 
 // The backend that comes with the game, and pages for whoever is there to read them. Without anybody, the
 // same replies come in the same frames each time.
@@ -131,7 +131,7 @@ void Session::Start() {
   engine::Log::SetVerbose(options_.isVerbose);
   if (!options_.dataFolder.empty()) engine::Folders::SetRoot(options_.dataFolder);
   engine::Files::MakeFolder(engine::Folders::Data());  // without it nothing that is played would last
-  folder_.emplace(!options_.dataFolder.empty());
+  folder_.emplace(!options_.dataFolder.empty(), options_.isHeadless ? 0 : kSecondsToHandOver);
   if (options_.isHeadless) {
     options_.date ? clock_.emplace(*options_.date) : clock_.emplace();
     engine::Device::Current().locale = "en-US";
@@ -184,11 +184,7 @@ void Session::RunFrame(double seconds) {
 
 void Session::Leave(double seconds, const std::string& notification) {
   engine::Input::SetPaused(true);
-  if (clock_) {
-    clock_->Advance(seconds);
-  } else {
-    std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
-  }
+  engine::Sleep(engine::TimeSpan::FromSeconds(seconds));
   away_ += seconds;
   platform::AndroidNotifications::ShowDue();
   const bool isTapped = notification.empty() || platform::AndroidNotifications::Tap(notification);

@@ -1,8 +1,10 @@
 #include "engine/base/Clock.h"
 
 #include <ctime>
+#include <thread>
 
 #include "engine/base/PerRun.h"
+#include "engine/base/Sleep.h"
 
 namespace engine {
 namespace {
@@ -77,6 +79,11 @@ void FakeClock::Advance(TimeSpan time) {
 
 void FakeClock::SetUtc(DateTime utc) {
   utc_ = utc.WithZone(DateTime::Zone::Utc);
+}
+
+void Sleep(TimeSpan time) {
+  if (fake) return fake->Advance(time);
+  std::this_thread::sleep_for(std::chrono::duration<double>(time.TotalSeconds()));
 }
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 #include "game/boosts/ATMCanvasController.h"
 
 #include "engine/base/Text.h"
+#include "engine/ui/WorldCanvas.h"
 #include "framework/EventCenter.h"
 #include "game/ads/AdsManager.h"
 #include "game/save/SaveEvents.h"
@@ -13,6 +14,11 @@ namespace {
 const engine::Registered<ATMCanvasController> registeredATMCanvasController;
 
 constexpr float SCALE_UP_TIME = 0.5f;
+
+// Buttons may hide the sign of a machine that he passes, but not of the one that he stands at.
+void SetFading(const engine::Component& sign, bool fades) {
+  if (auto* canvas = sign.Owner().Find<engine::WorldCanvas>()) canvas->Fades = fades;
+}
 
 }  // namespace
 
@@ -28,6 +34,7 @@ void ATMCanvasController::OnStart() {
 }
 
 void ATMCanvasController::ScaleUp() {
+  SetFading(*this, false);
   if (!scaleUpFrameTask && IsRunning() && !WeakDevice::Is()) StartTask(scaleUpFrameTask, Grow());
 }
 
@@ -40,6 +47,7 @@ engine::FrameTask ATMCanvasController::Grow() {
 }
 
 void ATMCanvasController::ResetScale() {
+  SetFading(*this, true);
   StopTask(scaleUpFrameTask);
   Owner().SetLocalScale(glm::vec3(1));
 }

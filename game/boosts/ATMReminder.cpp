@@ -1,5 +1,6 @@
 #include "game/boosts/ATMReminder.h"
 
+#include "engine/base/Text.h"
 #include "framework/EventCenter.h"
 #include "game/boosts/AtmManager.h"
 #include "game/boosts/BoostsEvents.h"
@@ -33,7 +34,7 @@ void ATMReminder::ShowReward() {
   const bool isEvent = SceneLoader::IsLiveEventLevel();
   moneyButton->SetActive(!isEvent);
   energyButton->SetActive(isEvent);
-  rewardMoneyText->Text = std::to_string(AtmRewardMoney());
+  rewardMoneyText->Text = engine::Format("{0:N0}", AtmRewardMoney());
   rewardEnergyText->Text = std::to_string(GameConfigTable::LiveEventEnergyRvRewardAmount());
 }
 

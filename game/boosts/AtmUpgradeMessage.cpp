@@ -3,6 +3,7 @@
 #include "engine/base/Text.h"
 #include "framework/EventCenter.h"
 #include "game/ads/AdsEvents.h"
+#include "game/boosts/AtmMachine.h"
 #include "game/boosts/AtmManager.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/terms/WeakDevice.h"
@@ -38,7 +39,7 @@ void AtmUpgradeMessage::UpdateRewardMoney() {
 void AtmUpgradeMessage::OnRewardMoneyChanged() {
   const int before = rewardMoney;
   UpdateRewardMoney();
-  ShowUpgradeMessage(before, rewardMoney);
+  if (IsAtmUnlocked()) ShowUpgradeMessage(before, rewardMoney);  // or it would float over an empty place
 }
 
 void AtmUpgradeMessage::ShowUpgradeMessage(int origenAmount, int afterAmount) {

@@ -1,5 +1,6 @@
 #include "game/boosts/CommercialBreakRewardUI.h"
 
+#include "engine/base/Text.h"
 #include "framework/EventCenter.h"
 #include "framework/SceneObjectApi.h"
 #include "game/ads/AdsEvents.h"
@@ -37,7 +38,7 @@ void CommercialBreakRewardUI::OnSuccess(OnInterstitialSuccess& event) {
   if (event.RewardMoney < 1) return;
   GameJoystick::OnCommercialBreakReward(true);
   rewardMoney = event.RewardMoney;
-  moneyText->Text = std::to_string(rewardMoney);
+  moneyText->Text = engine::Format("{0:N0}", rewardMoney);
   EventCenter::PostEvent<OnClaimCashEvent>();
   if (!WeakDevice::Is() && animator->Play("CommercialBreakReward")) return;
   canvasGroup->Alpha = 1;

@@ -3,13 +3,19 @@
 #include "engine/net/Reachability.h"
 #include "framework/BvAuthentication.h"
 #include "framework/BvDebug.h"
+#include "framework/BvMultiplayer.h"
 #include "framework/SaveDataHelper.h"
 #include "game/cloudsave/LoginToBrimvel.h"
+#include "game/cloudsave/UnwantedCopy.h"
 
 namespace game {
 
 using framework::BvAuthentication;
 using framework::SaveDataHelper;
+
+namespace {
+const UnwantedCopy unwantedBackendCopy{"UnwantedCopy.Backend"};
+}  // namespace
 
 void BvCloudSaveManager::UploadCloudSave(float delayTime) {
   if (!CloudUpload::IsDue(IsAppLaunchChecking())) return;
@@ -26,9 +32,28 @@ void BvCloudSaveManager::UploadCloudSave(float delayTime) {
                             }});
 }
 
+void BvCloudSaveManager::ForgetCloudSave() {
+  unwantedBackendCopy.Note();
+  DeleteUnwanted();
+}
+
+void BvCloudSaveManager::DeleteUnwanted() {
+  const BvAuthentication& account = BvAuthentication::Instance();
+  if (!account.IsLogin()) return;
+  framework::BvMultiplayer::Instance().UpdateUserShareDataLarge(
+      account.UserId(), account.AuthToken(), framework::SaveData().Serialize(),
+      [](const framework::HttpRequestResult& result) {
+        if (result.isSuccess) unwantedBackendCopy.Forget();
+      });
+}
+
 void BvCloudSaveManager::CheckCloudSave(LaunchCheck::OnConflict onConflict,
                                         LaunchCheck::OnAutoApply onAutoApply, LaunchCheck::Resolve onFinish) {
   check_.Begin(std::move(onConflict), std::move(onAutoApply), std::move(onFinish));
+  if (unwantedBackendCopy.IsThere()) {
+    DeleteUnwanted();
+    return check_.End();
+  }
   const bool isOnline = engine::IsOnline();
   if (!isOnline || !CloudUpload::IsWanted() || !BvAuthentication::Instance().IsLogin()) return check_.End();
   SaveDataHelper::Instance().DownloadCloudSave(

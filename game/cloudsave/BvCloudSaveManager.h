@@ -16,6 +16,9 @@ class BvCloudSaveManager : public framework::Singleton<BvCloudSaveManager> {
   // After some seconds, if the player wants copies. Logs him in first if need be.
   void UploadCloudSave(float delayTime);
 
+  // For whoever deletes his save: the copy goes too, at a later start if need be.
+  void ForgetCloudSave();
+
   // ---- the check at the start, whether the copy is ahead of this device's save
   void CacheLocalSaveData() { check_.CacheLocalSaveData(); }
   void CheckCloudSave(LaunchCheck::OnConflict onConflict, LaunchCheck::OnAutoApply onAutoApply,
@@ -26,6 +29,8 @@ class BvCloudSaveManager : public framework::Singleton<BvCloudSaveManager> {
   bool IsAppLaunchChecking() const { return check_.IsRunning(); }
 
  private:
+  static void DeleteUnwanted();
+
   LaunchCheck check_;
   CloudUpload upload_;
 };

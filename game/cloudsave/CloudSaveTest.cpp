@@ -214,6 +214,18 @@ TEST_F(CloudSaveTest, OnlyAPlayerChoosesBetweenSavesThatAreEachAheadInSomething)
   };
   const Change richer = [](SaveData& save) { save.SetInt("Money", 900); };
   const Change otherTickets = [](SaveData& save) { save.SetInt("RvTicket", 7); };
+  const Change moreGems = [](SaveData& save) { save.SetInt("Gem", 80); };
+  const Change gemsSpent = [](SaveData& save) {
+    save.SetInt("TotalGemSpent", -80), save.SetInt("Money", 101);
+  };
+  const Change upgraded = [](SaveData& save) {
+    save.SetDictionary("StackLevel", engine::OrderedMap<std::string, int>{{"1_1", 2}});
+  };
+  const Change otherPayment = [](SaveData& save) {
+    save.SetList<std::string>("GrantedPayments", {"second"});
+    save.SetInt("Money", 200);
+  };
+  const Change payment = [](SaveData& save) { save.SetList<std::string>("GrantedPayments", {"first"}); };
   const Change oldHats = [](SaveData& save) {  // which nobody has written to for long
     save.SetString("UnlockedHat", R"({"keys":[1,2,3],"values":[true,true,true]})");
     save.SetDictionary("UnlockedHeadIds", engine::OrderedMap<int, bool>{{0, true}, {999, true}});
@@ -228,11 +240,12 @@ TEST_F(CloudSaveTest, OnlyAPlayerChoosesBetweenSavesThatAreEachAheadInSomething)
     std::string expected;
   };
   const std::vector<Case> cases{
-      {nothing, nothing, "end"},        {nothing, oneMoreMap, "apply"},  {oneMoreMap, nothing, "end"},
-      {nothing, oneMoreHat, "apply"},   {oneMoreHat, oneMoreMap, "ask"}, {oneMoreMap, oneMoreHat, "ask"},
-      {nothing, richer, "apply"},       {richer, nothing, "end"},        {richer, oneMoreNode, "apply"},
-      {nothing, otherTickets, "ask"},   {nothing, oldHats, "ask"},       {nothing, nothingAtAll, "end"},
-      {oneMoreHat, otherTickets, "end"}};
+      {nothing, nothing, "end"},         {nothing, oneMoreMap, "apply"},  {oneMoreMap, nothing, "end"},
+      {nothing, oneMoreHat, "apply"},    {oneMoreHat, oneMoreMap, "ask"}, {oneMoreMap, oneMoreHat, "ask"},
+      {nothing, richer, "apply"},        {richer, nothing, "end"},        {richer, oneMoreNode, "apply"},
+      {nothing, otherTickets, "ask"},    {nothing, oldHats, "ask"},       {nothing, nothingAtAll, "end"},
+      {oneMoreHat, otherTickets, "ask"}, {moreGems, richer, "ask"},       {moreGems, gemsSpent, "apply"},
+      {upgraded, richer, "ask"},         {payment, otherPayment, "ask"},  {nothing, otherPayment, "apply"}};
   for (size_t i = 0; i < cases.size(); ++i) {
     SaveData local;
     local.SetInt("Money", 100);
@@ -256,6 +269,43 @@ TEST_F(CloudSaveTest, OnlyAPlayerChoosesBetweenSavesThatAreEachAheadInSomething)
       EXPECT_EQ(check.IsRunning(), result != "end");
     }
   }
+}
+
+TEST_F(CloudSaveTest, AnOlderCopyIsAskedForWhenItHoldsWhatWasPaidFor) {
+  SaveData local;
+  local.SetInt("Money", 100);
+  SaveData cloud = local;
+  for (const bool isPaid : {false, true}) {
+    if (isPaid) cloud.SetInt("HardCurrencyPurchaseCount", 1);
+    clock.Advance(60);
+    local.SetInt("Money", 200);
+    Store().OverrideSaveData(local);
+    LaunchCheck check(/*isShared=*/true);
+    check.CacheLocalSaveData();
+    std::string result;
+    check.Begin([&](auto&&...) { result += "ask"; }, {}, [&] { result += "end"; });
+    check.Compare(cloud, &GoogleCloudSaveManager::CheckIfAutoApply);
+    EXPECT_EQ(result, isPaid ? "ask" : "end");
+  }
+}
+
+TEST_F(CloudSaveTest, AClockThatWasAheadHidesNoNewerCopy) {
+  const engine::DateTime today = engine::Clock::UtcNow();
+  CheckGoogle();
+  Saved::Money.Set(500);
+  SaveDataManager::Instance().Reinitialize();
+  clock.Advance(engine::TimeSpan::FromDays(365));
+  Leave();
+  clock.SetUtc(today);
+  SaveData newer = Store().GetFullSaveData();
+  newer.SetInt("Money", 600);
+  platform::GamesService::OpenWithAutomaticConflictResolution("GameSave", [&](auto, const auto& game) {
+    platform::GamesService::CommitUpdate(game, {}, newer.Serialize(), [](auto&&...) {});
+  });
+  RunFrames(3);
+  Restart();
+  EXPECT_EQ(CheckGoogle(), "apply");
+  EXPECT_EQ(copy.GetInt("Money", 0), 600);
 }
 
 // ---- a service that doesn't do as it should

@@ -5,6 +5,7 @@
 #include "framework/SaveDataHelper.h"
 #include "framework/SaveKeys.h"
 #include "game/cloudsave/GooglePlayLogin.h"
+#include "game/cloudsave/UnwantedCopy.h"
 #include "game/texts/LocalizationCultureInfo.h"
 
 namespace game {
@@ -13,6 +14,8 @@ namespace {
 using framework::BvDebug;
 using framework::SaveDataHelper;
 using platform::GamesService;
+
+const UnwantedCopy unwantedAccountCopy{"UnwantedCopy.Account"};
 
 GamesService::Update Describe() {
   const engine::DateTime now = engine::Clock::UtcNow();
@@ -61,15 +64,24 @@ void GoogleCloudSaveManager::OnSavedGameWritten(Status status) {
     return BvDebug::LogErrorFormat("GoogleCloudManager Save Failed: {0}", status);
   }
   hasNewClientData_ = false;
+  unwantedAccountCopy.Forget();
   BvDebug::Log("GoogleCloudManager Save Success");
 }
 
 void GoogleCloudSaveManager::ForgetCloudSave() {
-  if (!GooglePlayLogin::Instance().IsLogin()) return;
-  GamesService::OpenWithAutomaticConflictResolution(GAME_SAVE, [](Status status, const SavedGame& game) {
-    if (status == Status::Success) GamesService::CommitUpdate(game, {}, "", [](Status, const SavedGame&) {});
-  });
+  unwantedAccountCopy.Note();
+  DeleteUnwanted();
   GamesService::AnswerNow();
+}
+
+void GoogleCloudSaveManager::DeleteUnwanted() {
+  if (!GooglePlayLogin::Instance().IsLogin()) return;
+  const auto note = [](Status status, const SavedGame&) {
+    if (status == Status::Success) unwantedAccountCopy.Forget();
+  };
+  GamesService::OpenWithAutomaticConflictResolution(GAME_SAVE, [note](Status status, const SavedGame& game) {
+    if (status == Status::Success) GamesService::CommitUpdate(game, {}, "", note);
+  });
 }
 
 // ---- the check at the start
@@ -78,6 +90,10 @@ void GoogleCloudSaveManager::CheckCloudSave(LaunchCheck::OnConflict onConflict,
                                             LaunchCheck::OnAutoApply onAutoApply,
                                             LaunchCheck::Resolve onFinish) {
   check_.Begin(std::move(onConflict), std::move(onAutoApply), std::move(onFinish));
+  if (unwantedAccountCopy.IsThere()) {
+    DeleteUnwanted();
+    return check_.End();
+  }
   if (!CloudUpload::IsWanted() || !GooglePlayLogin::Instance().IsLogin()) return check_.End();
   GamesService::OpenWithAutomaticConflictResolution(
       GAME_SAVE, [self = engine::Ref(this)](Status status, const SavedGame& game) {

@@ -18,7 +18,7 @@ class GoogleCloudSaveManager : public framework::Singleton<GoogleCloudSaveManage
 
   // After some seconds, if the player wants copies, is signed in, and anything was saved since the last one.
   void UploadCloudSave(float delayTime);
-  // For whoever deletes his save: the copy goes too.
+  // For whoever deletes his save: the copy goes too, at a later start if need be.
   void ForgetCloudSave();
 
   // ---- the check at the start, whether the copy is ahead of this device's save
@@ -37,6 +37,7 @@ class GoogleCloudSaveManager : public framework::Singleton<GoogleCloudSaveManage
   using Status = platform::GamesService::RequestStatus;
   using SavedGame = platform::GamesService::SavedGame;
 
+  static void DeleteUnwanted();
   void OnSaveDataHelperFinish() { hasNewClientData_ = true; }
   void OpenForWriting();
   void OnCloudSaveOpenWhenUploading(Status status, const SavedGame& game);
@@ -44,7 +45,7 @@ class GoogleCloudSaveManager : public framework::Singleton<GoogleCloudSaveManage
   void OnCloudSaveOpenWhenChecking(Status status, const SavedGame& game);
   void OnCloudSaveDataRead(Status status, const std::string& bytes);
 
-  LaunchCheck check_;
+  LaunchCheck check_{/*isShared=*/true};
   CloudUpload upload_;
   bool hasNewClientData_ = false;
 };

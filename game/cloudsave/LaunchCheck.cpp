@@ -1,6 +1,8 @@
 #include "game/cloudsave/LaunchCheck.h"
 
+#include "engine/base/Clock.h"
 #include "engine/base/PerRun.h"
+#include "framework/DeviceValues.h"
 #include "framework/SaveDataHelper.h"
 #include "framework/UtilityApi.h"
 #include "game/cloudsave/SaveDataUltilities.h"
@@ -39,10 +41,19 @@ void LaunchCheck::Begin(OnConflict onConflict, OnAutoApply onAutoApply, Resolve 
   onFinish_ = std::move(onFinish);
 }
 
-// And has anything that this one lacks.
-bool LaunchCheck::IsNewer(const std::optional<SaveData>& cloudSave) const {
-  return cloudSave && cloudSave->CanDeserialize() && clientLastUpdateTime_ < cloudSave->LastUpdateTime() &&
-         !SaveDataHelper::CheckEqual(localSaveData_, *cloudSave) &&
+// A last time that is still to come was a mistake of the clock, and says nothing.
+bool LaunchCheck::IsNewer(const SaveData& cloudSave) const {
+  return clientLastUpdateTime_ < cloudSave.LastUpdateTime() ||
+         clientLastUpdateTime_ > engine::Clock::LocalNow();
+}
+
+// What was paid for doesn't get old.
+bool LaunchCheck::IsWorthALook(const std::optional<SaveData>& cloudSave) const {
+  return cloudSave && cloudSave->CanDeserialize() &&
+         (IsNewer(*cloudSave) ||
+          (isShared_ && SaveDataUltilities::HasMorePaid(*cloudSave, localSaveData_))) &&
+         !SaveDataHelper::CheckEqual(localSaveData_,
+                                     framework::DeviceValues::PutInto(*cloudSave, localSaveData_)) &&
          !SaveDataUltilities::CheckIfEmptySaveData(*cloudSave);
 }
 

@@ -17,6 +17,10 @@ class LaunchCheck : public engine::Object {
       std::function<void(const framework::SaveData& cloudSave, engine::DateTime localTime, const Resolve&)>;
   using OnAutoApply = std::function<void(const framework::SaveData& cloudSave, const Resolve&)>;
 
+  // Other devices write a shared copy, too. It may be older than this device's save and still have something
+  // that must not be written over without a question.
+  explicit LaunchCheck(bool isShared = false) : isShared_(isShared) {}
+
   // Until the check is over, what the start saves doesn't make the save any newer. To be called again once
   // the save was repaired or brought forward.
   static void BeforeSceneLoad();
@@ -30,11 +34,11 @@ class LaunchCheck : public engine::Object {
   // Ends with `onFinish` in any case, after one of the others has resolved it if need be.
   void Begin(OnConflict onConflict, OnAutoApply onAutoApply, Resolve onFinish);
   // None when there is no copy. The manager says which of the two saves is to be kept; it is asked only about
-  // a newer one.
+  // one that may be ahead.
   template <class State>
   void Compare(const std::optional<framework::SaveData>& cloudSave,
                State (*decide)(const framework::SaveData& cloudSave)) {
-    const State state = IsNewer(cloudSave) ? decide(*cloudSave) : State::ApplyLocal;
+    const State state = IsWorthALook(cloudSave) ? decide(*cloudSave) : State::ApplyLocal;
     if (state == State::ApplyLocal) return End();
     state == State::ApplyCloudSave ? Apply(*cloudSave) : Ask(*cloudSave);
   }
@@ -43,11 +47,13 @@ class LaunchCheck : public engine::Object {
   bool IsRunning() const { return isRunning_; }
 
  private:
-  bool IsNewer(const std::optional<framework::SaveData>& cloudSave) const;
+  bool IsNewer(const framework::SaveData& cloudSave) const;
+  bool IsWorthALook(const std::optional<framework::SaveData>& cloudSave) const;
   void Apply(const framework::SaveData& cloudSave);
   void Ask(const framework::SaveData& cloudSave);
   Resolve EndLater();
 
+  const bool isShared_;
   framework::SaveData localSaveData_;
   engine::DateTime clientLastUpdateTime_;
   OnConflict onConflict_;

@@ -1,5 +1,6 @@
 #include "game/cloudsave/SaveCard.h"
 
+#include "engine/base/Text.h"
 #include "engine/ui/Panel.h"
 #include "game/cloudsave/SaveDataUltilities.h"
 #include "game/texts/LocalizationCultureInfo.h"
@@ -58,7 +59,7 @@ void SaveCard::Show(const SaveSummary& save, const SaveSummary& other) {
   Wording::Put(*storesText, "UnlockedStores", save.stores);
   Wording::Put(*nodesText, "UnlockedNodes", save.nodes);
   Wording::Put(*skinsText, "UnlockedSkins", save.skins);
-  cashText->Text = std::to_string(save.money);
+  cashText->Text = engine::Format("{0:N0}", save.money);
   gemText->Text = std::to_string(save.gems);
   ticketText->Text = std::to_string(save.tickets);
   Mark(*storesText, save.stores > other.stores);

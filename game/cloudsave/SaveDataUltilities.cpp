@@ -1,6 +1,7 @@
 #include "game/cloudsave/SaveDataUltilities.h"
 
 #include <algorithm>
+#include <array>
 
 #include "framework/SerializableContainers.h"
 #include "game/tables/Constant.h"
@@ -16,7 +17,7 @@ using framework::SaveData;
 using framework::SerializableDictionary;
 using Ids = engine::OrderedMap<int, bool>;
 
-int Compare(int first, int second) {
+int Compare(int64_t first, int64_t second) {
   return (second > first) - (second < first);
 }
 
@@ -43,7 +44,42 @@ int Count(const SaveData& save, std::string_view idKey, std::string_view oldKey,
                                              : num(oldKey, SerializableDictionary<Name, bool>{}));
 }
 
+// What he has spent isn't lost: whoever buys something is no poorer.
+int64_t EverHad(const SaveData& save, std::string_view amountKey, std::string_view spentKey) {
+  return int64_t{save.GetInt(amountKey, 0)} - save.GetInt(spentKey, 0);
+}
+
+int64_t CountUpgrades(const SaveData& save) {
+  int64_t count =
+      int64_t{save.GetInt("PlayerStackUppgradeLevel", 0)} + save.GetInt("PlayerSpeedUppgradeLevel", 0);
+  for (const std::string_view key : {"StackLevel", "SpeedLevel"}) {
+    for (const auto& [node, level] : save.GetDictionary(key, engine::OrderedMap<std::string, int>{})) {
+      count += std::max(0, level);
+    }
+  }
+  return count;
+}
+
+bool HasMore(const SaveData& save, const SaveData& other) {
+  const auto had = [](const SaveData& which) {
+    return std::array{EverHad(which, "Gem", "TotalGemSpent"),
+                      EverHad(which, "RvTicket", "TotalRvTicketSpent"), CountUpgrades(which)};
+  };
+  const auto own = had(save);
+  const auto others = had(other);
+  return !std::ranges::equal(own, others, std::less_equal()) || SaveDataUltilities::HasMorePaid(save, other);
+}
+
 }  // namespace
+
+bool SaveDataUltilities::HasMorePaid(const SaveData& save, const SaveData& other) {
+  constexpr std::string_view kCount = "HardCurrencyPurchaseCount";
+  if (save.GetInt(kCount, 0) > other.GetInt(kCount, 0)) return true;
+  const auto known = other.GetList<std::string>("GrantedPayments", {});
+  return std::ranges::any_of(
+      save.GetList<std::string>("GrantedPayments", {}),
+      [&](const std::string& payment) { return std::ranges::count(known, payment) == 0; });
+}
 
 int SaveDataUltilities::GetCustomizationNum(const SaveData& save) {
   return CountHats(save) + Count<OutfitType>(save, "UnlockedOutfitIds", "UnlockedOutfit", 1) +
@@ -73,7 +109,7 @@ int SaveDataUltilities::CompareUnlockNodes(const SaveData& first, const SaveData
   return Compare(GetUnlockNodeNum(first), GetUnlockNodeNum(second));
 }
 int SaveDataUltilities::CompareMoney(const SaveData& first, const SaveData& second) {
-  return Compare(first.GetInt("Money", 0), second.GetInt("Money", 0));
+  return Compare(EverHad(first, "Money", "TotalMoneySpent"), EverHad(second, "Money", "TotalMoneySpent"));
 }
 
 int SaveDataUltilities::CompareSaveData(const SaveData& first, const SaveData& second) {
@@ -81,7 +117,9 @@ int SaveDataUltilities::CompareSaveData(const SaveData& first, const SaveData& s
       std::minmax({CompareCustomizationNum(first, second), CompareUnlockMaps(first, second),
                    CompareUnlockNodes(first, second)});
   if (least < 0 && most > 0) return 0;
-  return least + most != 0 ? least + most > 0 ? 1 : -1 : CompareMoney(first, second);
+  const int ahead = least + most != 0 ? least + most : CompareMoney(first, second);
+  if (ahead == 0 || (ahead > 0 ? HasMore(first, second) : HasMore(second, first))) return 0;
+  return ahead > 0 ? 1 : -1;
 }
 
 }  // namespace game

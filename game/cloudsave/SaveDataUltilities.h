@@ -8,8 +8,10 @@ namespace game {
 class SaveDataUltilities {
  public:
   // What the player can't lose again decides, and his money where that is the same. Saves that are each ahead
-  // in something are for him to choose from.
+  // in something, also in gems, tickets, upgrades or purchases, are for him to choose from.
   static int CompareSaveData(const framework::SaveData& first, const framework::SaveData& second);
+  // Whether something was paid for with real money that the other save doesn't have.
+  static bool HasMorePaid(const framework::SaveData& save, const framework::SaveData& other);
 
   // The same for a manager of copies, in its own words: the player's save as it is now, and a copy. Whoever
   // had to wait long for the copy may have played on.

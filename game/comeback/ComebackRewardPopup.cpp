@@ -94,7 +94,8 @@ bool IsRewardDue() {
   const bool isConnected = engine::IsOnline();
   if (!EnableFeatureTable::EnableComebackReward() || !isConnected || !clock.IsServerTimeSynced())
     return false;
-  if (Saved::LastReceiveComebackRewardDate() < clock.ServerDateTime().Date()) {
+  // Also one to come, by a clock that was ahead.
+  if (Saved::LastReceiveComebackRewardDate() != clock.ServerDateTime().Date()) {
     Saved::ReceivedComebackReward.Set(false);
   }
   return !framework::GlobalContext::IsFirstLaunch() && framework::GlobalContext::IsAppLaunched() &&

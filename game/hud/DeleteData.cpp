@@ -5,6 +5,7 @@
 #include "engine/base/Preferences.h"
 #include "engine/scene/Frame.h"
 #include "engine/ui/Group.h"
+#include "framework/PrivacyHelper.h"
 #include "framework/SaveDataHelper.h"
 #include "framework/SaveFiles.h"
 #include "game/cloudsave/CloudCopies.h"
@@ -19,12 +20,20 @@ const engine::Registered<DeleteData> registeredDeleteData;
 constexpr std::string_view kWord = "CONFIRM";
 constexpr double kSecondsToQuit = 0.5;
 
+// Whoever doesn't want to be followed still doesn't.
+void ClearPreferences() {
+  framework::PrivacyHelper& privacy = framework::PrivacyHelper::Instance();
+  const bool isOptOut = privacy.IsOptOut();
+  engine::Preferences::DeleteAll();
+  if (isOptOut) privacy.SetOptOut(true);
+}
+
 void Clear() {
   framework::SaveFiles::Close();
   SaveDataManager::Instance().StopSaveData();
-  framework::SaveDataHelper::DeleteSaveFile();
+  ClearPreferences();
   CloudCopies::Forget();
-  engine::Preferences::DeleteAll();
+  framework::SaveDataHelper::DeleteSaveFile();
 }
 
 // The store goes on meanwhile, and may have sent something out or kept a preference.

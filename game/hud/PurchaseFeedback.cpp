@@ -2,6 +2,7 @@
 
 #include "framework/EventCenter.h"
 #include "game/popups/UIManager.h"
+#include "game/shop/IAPManager.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/terms/MessageType.h"
 #include "game/texts/LocalizationHelperBase.h"
@@ -17,8 +18,10 @@ const engine::Registered<PurchaseFeedback> registeredPurchaseFeedback;
 
 void Thank(IapState state, bool isRedeemCredit, MessageType message, Callback<> onClose = {}) {
   if (state != IapState::Completed || isRedeemCredit) return;
-  UIManager::Instance()->OpenCommonPopup(LocalizationHelperBase::GetText("BuyIapSuccess"), message, {},
-                                         std::move(onClose));
+  std::string thanks = LocalizationHelperBase::GetText("BuyIapSuccess");
+  const IAPManager* purchases = IAPManager::Instance();
+  if (purchases && !purchases->ThankedFor().empty()) thanks += "\n" + purchases->ThankedFor();
+  UIManager::Instance()->OpenCommonPopup(thanks, message, {}, std::move(onClose));
 }
 
 template <class Event>

@@ -127,7 +127,8 @@ namespace {
 bool IsQuestionDue() {
   const engine::DateTime now = engine::Clock::UtcNow();
   const auto interval = engine::TimeSpan::FromHours(GameConfigTable::RateMeIntervalHours());
-  if (now >= Saved::LastRateMeShowTime() + interval) {
+  const engine::DateTime last = Saved::LastRateMeShowTime();
+  if (now < last || now >= last + interval) {
     Saved::RateMeShownCount.Set(0);
     Saved::LastRateMeShowTime.Set(now);
   }

@@ -5,6 +5,7 @@
 #include "game/liveevents/LiveEventAccessManager.h"
 #include "game/liveevents/LiveEventEvents.h"
 #include "game/popups/PopupEvents.h"
+#include "game/texts/TimeLeft.h"
 
 namespace game {
 namespace {
@@ -27,7 +28,7 @@ void LiveEventAccessButton::OnCLickAutoPathButton() {
 
 std::string LiveEventAccessButton::TextOf(engine::TimeSpan left) {
   return left.Days() >= 1
-             ? engine::Format("{0}d {1}h", left.Days(), left.Hours())
+             ? TimeLeft::Text(left)
              : engine::Format("{0:00}:{1:00}:{2:00}", left.Hours(), left.Minutes(), left.Seconds());
 }
 

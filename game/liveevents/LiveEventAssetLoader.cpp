@@ -4,6 +4,7 @@
 #include "framework/EventCenter.h"
 #include "framework/GlobalContext.h"
 #include "framework/SceneObjectApi.h"
+#include "game/liveevents/LiveEventRewards.h"
 #include "game/popups/PopupEvents.h"
 #include "game/stage/AddressableLoadManager.h"
 #include "game/tables/LiveEventConfigTable.h"
@@ -37,7 +38,9 @@ const LiveEventUIAssetReferences* LiveEventAssetLoader::Find(const std::string& 
 // ---- what an event is made of
 
 void LiveEventAssetLoader::PreDownloadEventAssets() {
-  for (const std::string& name : LiveEventConfigTable::Instance().GetAvailableRemoteEvents()) {
+  std::vector<std::string> names = LiveEventConfigTable::Instance().GetAvailableRemoteEvents();
+  if (const auto unpaid = LiveEventRewards::FindUnpaid()) names.push_back(unpaid->EventName);
+  for (const std::string& name : names) {
     if (!IsEventDownloaded(name) && downloadingEvents_.insert(name).second) DownloadEventAsset(name);
   }
 }

@@ -42,8 +42,10 @@ LiveEventEnergy::LiveEventEnergy(const std::string& eventSaveKey)
   const DateTime now = ServerNow();
   startChargingTime_ = SaveDataHelper::Instance().GetDateTime(saveKey_, now - TimeFor(energyLimit_));
   lastFullTime_ = SaveDataHelper::Instance().GetDateTime(lastFullTimeKey_, DateTime::Max());
-  const bool isCharging = now < lastFullTime_;
-  totalEnergy_ = CountUnits(isCharging ? now : lastFullTime_);
+  const bool isCharging = lastFullTime_ == DateTime::Max();
+  // Since a time to come: a clock was ahead, and nobody knows how much there was.
+  const bool isUnknown = isCharging && startChargingTime_ > now + TimeFor(1);
+  totalEnergy_ = isUnknown ? energyLimit_ : CountUnits(isCharging ? now : lastFullTime_);
   if (isCharging) totalEnergy_ = std::min(totalEnergy_, energyLimit_);
   if (IsFullEnergy()) {
     startChargingTime_ = now - TimeFor(totalEnergy_);

@@ -53,6 +53,14 @@ TEST_F(LiveEventEnergyTest, WhatWasBoughtAboveTheLimitStays) {
   EXPECT_EQ(AfterAbsence(2), 20);
 }
 
+TEST_F(LiveEventEnergyTest, DoesNotWaitForTheDayOfAClockThatWasAhead) {
+  LiveEventEnergy energy("Event1000");
+  energy.ChangeEnergy(40);
+  EXPECT_EQ(AfterAbsence(-5000), 60);
+  energy.ChangeEnergy(-50);
+  EXPECT_EQ(AfterAbsence(-5000), 20);
+}
+
 TEST_F(LiveEventEnergyTest, StaysWhenTheRulesChange) {
   LiveEventEnergy energy("Event1000");
   Apply({{"GameConfig", "pk_key,value\nLiveEventMinutePerEnergy,5\nLiveEventEnergyLimit,30\n"}});

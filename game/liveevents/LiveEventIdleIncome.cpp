@@ -9,6 +9,7 @@
 #include "game/save/SaveTogether.h"
 #include "game/save/ServerNow.h"
 #include "game/tables/GameConfigTable.h"
+#include "game/terms/MapName.h"
 
 namespace game {
 
@@ -25,8 +26,10 @@ engine::TimeSpan ChargingTime() {
 }  // namespace
 
 LiveEventIdleIncome::LiveEventIdleIncome(const std::string& eventSaveKey) : saveKey_(KeyOf(eventSaveKey)) {
-  if (!SaveDataHelper::Instance().HasKey(saveKey_))
-    SaveDataHelper::Instance().SetDateTime(saveKey_, ServerNow());
+  // A time to come is that of a clock which was ahead.
+  const engine::DateTime now = ServerNow();
+  if (SaveDataHelper::Instance().GetDateTime(saveKey_, engine::DateTime::Max()) > now)
+    SaveDataHelper::Instance().SetDateTime(saveKey_, now);
 }
 
 float LiveEventIdleIncome::GetUnlockProgress() const {

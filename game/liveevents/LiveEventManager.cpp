@@ -214,7 +214,7 @@ void LiveEventManager::ChangeMoneyAmount(int amount, bool isNoAnim, bool updateU
   const std::string key = MoneyKey();
   if (key.empty()) return BvDebug::LogError(kTag, "null money!");
   const LiveEventMoney money(key);
-  money.Change(amount);
+  isEventStarted_ ? money.Change(amount) : money.ChangeAfterEnd(amount);
   if (updateUI) ShowChange(CurrencyType::LE_money, money.Amount() - amount, money.Amount(), isNoAnim);
 }
 

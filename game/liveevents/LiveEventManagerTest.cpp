@@ -56,6 +56,7 @@ TEST_F(LiveEventManagerTest, TheNextEventWaitsUntilThePlayerHasLeftTheStoreOfThe
   EXPECT_EQ(Events().CurrentEventName(), "RocketDiner");
   Events().ChangeMoneyAmount(5, true, false);
   EXPECT_EQ(Events().MoneyAmount(), 75);
+  EXPECT_EQ(LiveEventMoney("RocketDiner1000").LifeTimeAmount(), 70);
 
   Go(LoadSceneType::LiveEvent, LoadSceneType::CurrentMap);
   WaitSomeSeconds();

@@ -16,8 +16,12 @@ int LiveEventMoney::LifeTimeAmount() const {
   return SaveDataHelper::Instance().GetInt(lifeTimeSaveKey_, 0);
 }
 
-void LiveEventMoney::Change(int change) const {
+void LiveEventMoney::ChangeAfterEnd(int change) const {
   SaveDataHelper::Instance().SetInt(saveKey_, AddWithin(INT_MIN, Amount(), change));
+}
+
+void LiveEventMoney::Change(int change) const {
+  ChangeAfterEnd(change);
   if (change > 0) SaveDataHelper::Instance().SetInt(lifeTimeSaveKey_, AddWithin(0, LifeTimeAmount(), change));
 }
 

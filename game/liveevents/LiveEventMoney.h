@@ -13,6 +13,8 @@ class LiveEventMoney {
   int Amount() const;
   int LifeTimeAmount() const;
   void Change(int change) const;
+  // The same once the event is over: it can be spent, and the score stays.
+  void ChangeAfterEnd(int change) const;
 
  private:
   std::string saveKey_;

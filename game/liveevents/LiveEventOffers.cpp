@@ -59,7 +59,8 @@ bool HasCooledDown() {
   const std::string key = Events().CurrentEventData()->EventSaveKey() + "_LastEventWelcomeOpenTime";
   const auto cooldown = engine::TimeSpan::FromHours(GameConfigTable::LiveEventWelcomeCooldownHours());
   const engine::DateTime now = ServerNow();
-  if (now < SaveDataHelper::Instance().GetDateTime(key, engine::DateTime::Min()) + cooldown) return false;
+  const engine::DateTime last = SaveDataHelper::Instance().GetDateTime(key, engine::DateTime::Min());
+  if (last <= now && now < last + cooldown) return false;
   SaveDataHelper::Instance().SetDateTime(key, now);
   return true;
 }

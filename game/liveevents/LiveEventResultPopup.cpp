@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Text.h"
 #include "engine/scene/Blueprint.h"
 #include "engine/ui/Rect.h"
 #include "framework/EventCenter.h"
@@ -57,7 +58,7 @@ void LiveEventResultPopup::DisplayResults() {
   gemRewardObj->SetActive(isRanked && result_.gemReward > 0);
   gemRewardText->Text = std::to_string(result_.gemReward);
   moneyRewardObj->SetActive(isRanked && result_.moneyReward > 0);
-  moneyRewardText->Text = std::to_string(result_.moneyReward);
+  moneyRewardText->Text = engine::Format("{0:N0}", result_.moneyReward);
   const auto groups = {outfitObj, headObj, gemRewardObj, moneyRewardObj};
   if (std::ranges::any_of(groups, [](const auto& group) { return group->IsActiveSelf(); })) return;
   rewards->SetActive(false);

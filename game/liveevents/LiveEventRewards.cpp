@@ -63,15 +63,26 @@ void LiveEventRewards::Initialize() {
   EventCenter::RegisterEvent<LiveEventEndEvent, &LiveEventRewards::OnEventEnd>(this);
 }
 
+LiveEventManager::Event LiveEventRewards::FindUnpaid() {
+  const LiveEventConfigTable& calendar = LiveEventConfigTable::Instance();
+  LiveEventManager::Event last;
+  for (const auto& event : calendar.DataList()) {
+    const bool isUnpaid = calendar.IsDateAfterLiveEvent(*event) &&
+                          LiveEventMoney(event->EventSaveKey()).LifeTimeAmount() > 0 &&
+                          !SaveDataHelper::Instance().GetBool(PaidKey(*event), false);
+    if (isUnpaid && (!last || event->StartDate > last->StartDate)) last = event;
+  }
+  return last;
+}
+
 bool LiveEventRewards::IsDue() const {
-  const LiveEventManager::Event& event = Events().PreviousEventData();
-  return event && !isClaiming_ && LiveEventMoney(event->EventSaveKey()).LifeTimeAmount() > 0 &&
-         !SaveDataHelper::Instance().GetBool(PaidKey(*event), false);
+  return !isClaiming_ && Events().PreviousEventData() && FindUnpaid();
 }
 
 void LiveEventRewards::Claim() {
+  const LiveEventManager::Event event = FindUnpaid();
+  if (!event) return;
   isClaiming_ = true;
-  const LiveEventManager::Event event = Events().PreviousEventData();
   FinalRank::Download(
       *event, {this, [this, event](int rank) { OnRank(event, rank); }, [this] { isClaiming_ = false; }});
 }

@@ -10,7 +10,9 @@ namespace game {
 // somebody knows his rank.
 class LiveEventRewards : public framework::Singleton<LiveEventRewards> {
  public:
-  // Whether there is an event that he took part in and heard no more of.
+  // The last event that is over, in which he earned something, and whose result he hasn't had. Others may
+  // have come and gone since.
+  static LiveEventManager::Event FindUnpaid();
   bool IsDue() const;
   // Pays and shows it as soon as the rank is known.
   void Claim();

@@ -26,11 +26,12 @@ class LiveEventRewardsTest : public ConfigTest {
   }
 
   // The fair ended yesterday.
-  void Begin() {
+  void Begin(const std::string& laterEvents = {}) {
     Apply({{"LiveEventConfig",
             "pk_key,is_enable,event_name,start_date,end_date,outfit_reward,head_reward,gem_rewards,gem_ranks,"
             "outfit_rank,head_rank,stage_num\n"
-            "1,1,Fair,2023-12-20,2023-12-31,3,5,\"500,300,100\",\"1,3,10\",3,1,1007\n"}});
+            "1,1,Fair,2023-12-20,2023-12-31,3,5,\"500,300,100\",\"1,3,10\",3,1,1007\n" +
+                laterEvents}});
     backend = [](const engine::HttpQuery&) {
       return engine::Format("timestamp={0};;;", engine::Clock::UtcNow().UnixSeconds());
     };
@@ -69,6 +70,18 @@ TEST_F(LiveEventRewardsTest, ArePaidOnceAsSoonAsSomebodyKnowsTheRank) {
   End();
 
   Begin();
+  EXPECT_FALSE(Rewards().IsDue());
+}
+
+TEST_F(LiveEventRewardsTest, WaitForAWinnerWhoComesAfterTheNextEvent) {
+  RunFrames(2);
+  End();
+  clock.Advance(engine::TimeSpan::FromDays(8));
+  Begin("2,1,Ball,2024-01-02,2024-01-06,3,5,\"500,300,100\",\"1,3,10\",3,1,1008\n");
+  rank = 1;
+  ASSERT_TRUE(Rewards().IsDue());
+  Rewards().Claim();
+  EXPECT_EQ(Gems(), 500);
   EXPECT_FALSE(Rewards().IsDue());
 }
 

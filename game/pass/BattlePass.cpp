@@ -48,8 +48,12 @@ void TellOfPremium() {
 
 // The device's store has it used up as soon as it is the player's: what it still held at the end of a season
 // could not be sold for the next one, or would come back in it.
-const ProductKind premiumPass{
-    {.name = kKind, .isUsedUp = true, .all = &AllPasses, .grant = &GivePremium, .announce = &TellOfPremium}};
+const ProductKind premiumPass{{.name = kKind,
+                               .isUsedUp = true,
+                               .all = &AllPasses,
+                               .grant = &GivePremium,
+                               .announce = &TellOfPremium,
+                               .title = "PremiumPass"}};
 
 const ShopCard premiumPassCard{{.page = TargetPackType::BattlePass,
                                 .looks = "battle-pass",
@@ -65,7 +69,7 @@ engine::FieldList<BattlePass> BattlePass::Fields() {
 }
 
 bool BattlePass::IsForSale() {
-  return EnableFeatureTable::EnableIapStoreFeature() && BattlePassManager::Instance().IsInit() &&
+  return EnableFeatureTable::EnableIapStoreFeature() && BattlePassManager::Instance().IsSeasonRunning() &&
          !Saved::HasBattlePassPremium() && !Saved::isFirstBattlepassSkip() &&
          StoreBattlePassTable::Instance().CurrentBattlePassPremiumData();
 }

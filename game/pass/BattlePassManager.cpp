@@ -19,6 +19,7 @@
 #include "game/pass/PassProperties.h"
 #include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"
+#include "game/save/Purse.h"
 #include "game/save/SaveTogether.h"
 #include "game/save/ServerNow.h"
 #include "game/services/FirebaseHelper.h"
@@ -40,6 +41,10 @@ namespace Saved = PlayerPrefsProperties;
 // In which what was reached is given: all of a kind together.
 constexpr std::array kOrder{CASH,       GEM,     SKIP_IT, NANO_TOKEN, MOVE_SPEED, STACK_UPGRADE,
                             OUTFIT_BOX, PET_BOX, OUTFIT,  HEAD,       PET};
+
+// Bought or paid before the backend's clock could tell which season it is. If the last one is over by then,
+// the premium pass is for the new one.
+const SavedValue<bool> isPremiumUndated{"IsBattlePassPremiumUndated"};
 
 const BattlePassRewardTrackConfigTable& Tracks() {
   return BattlePassRewardTrackConfigTable::Instance();
@@ -156,7 +161,7 @@ void BattlePassManager::OnQuestClaimed(OnClaimDailyQuestTaskReward& event) {
 
 void BattlePassManager::AddMedals(int num) {
   const int before = ReachedNum();
-  Saved::BattlePassTrackMedals.Set(Medals() + num);
+  Saved::BattlePassTrackMedals.Set(AddWithin(0, Medals(), num));
   for (int track = before; track < ReachedNum(); ++track) Localytics::Log_BP_Tier_Complete(track);
   if (isMaxLevel()) Saved::isFirstBattlepassSkip.Set(false);  // there is no level to try it on
   if (auto* flights = BattlePassMedalAnimationLoader::Instance()) flights->LoadAnim(num);
@@ -278,8 +283,14 @@ bool BattlePassManager::BuyOneRewardTrack(int price, engine::Callback<> animOver
   return true;
 }
 
+bool BattlePassManager::IsSeasonRunning() const {
+  return isInit_ && ServerTimeHelper::Instance().IsServerTimeSynced() &&
+         RemainTimeSpan() > engine::TimeSpan();
+}
+
 void BattlePassManager::GetPremium() {
   Saved::HasBattlePassPremium.Set(true);
+  isPremiumUndated.Set(!IsSeasonRunning());
   EventCenter::PostEvent<OnGetBattlePassPremium>();
   SideMenu::Refresh();
 }
@@ -325,6 +336,7 @@ void BattlePassManager::StartResetCountDown() {
   }
   if (countDownTask_) return;
   framework::GlobalContext::Instance()->StartTask(countDownTask_, CountDown());
+  isPremiumUndated.Set(false);
 }
 
 engine::FrameTask BattlePassManager::CountDown() {
@@ -338,7 +350,8 @@ engine::FrameTask BattlePassManager::CountDown() {
 void BattlePassManager::ResetProgress() {
   SaveTogether([this] {
     Saved::BattlePassTrackMedals.Set(0);
-    Saved::HasBattlePassPremium.Set(false);
+    Saved::HasBattlePassPremium.Set(isPremiumUndated());
+    isPremiumUndated.Set(false);
     Saved::BattlePassPurchasedTracks.Set({});
     Saved::BattlePassF2PReceivedRewards.Set({});
     Saved::BattlePassPremiumReceivedRewards.Set({});

@@ -32,7 +32,8 @@ class BattlePassManager : public framework::Singleton<BattlePassManager> {
   static bool IsReached(int track);
   static bool IsClaimed(int track, bool isPremium);
   engine::TimeSpan RemainTimeSpan() const;
-  int SeasonNumber() const;  // from 1 on
+  int SeasonNumber() const;      // from 1 on
+  bool IsSeasonRunning() const;  // not before the backend's clock is known
 
   // ---- rewards
   // Gives all that he has reached. False when that was nothing.

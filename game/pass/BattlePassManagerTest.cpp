@@ -1,9 +1,12 @@
+#include <climits>
+
 #include "engine/base/Clock.h"
 #include "engine/base/Text.h"
 #include "framework/EventCenter.h"
 #include "framework/SaveDataHelper.h"
 #include "framework/ServerTimeHelper.h"
 #include "game/growth/GrowthProperties.h"
+#include "game/pass/BattlePass.h"
 #include "game/pass/BattlePassManager.h"
 #include "game/pass/PassEvents.h"
 #include "game/pass/PassProperties.h"
@@ -30,7 +33,7 @@ class PassTest : public ConfigTest {
   void Begin(bool isClockKnown = true) {
     Apply({{"BattlePassRewardTrackConfig", kTracks},
            {"BattlePassConfig", "pk_key,value\nbattlePassStartDate,2024-01-01\n"},
-           {"EnableFeature", "pk_key,value\nEnableBattlePass,2\n"}});
+           {"EnableFeature", "pk_key,value\nEnableBattlePass,2\nEnableIapStoreFeature,2\n"}});
     Pass().Init();
     if (isClockKnown) AskTime();
   }
@@ -110,6 +113,31 @@ TEST_F(PassTest, ASeasonThatBeganByAClockThatWasAheadEndsWithThatOfToday) {
   AskTime();
   EXPECT_LE(Pass().RemainTimeSpan().TotalDays(), 30);
   EXPECT_EQ(Saved::BattlePassTrackMedals(), 250);
+}
+
+TEST_F(PassTest, ThePremiumPassOutlivesASeasonOfWhichNobodyKnewThatItWasOver) {
+  Begin();
+  Saved::isFirstBattlepassSkip.Set(false);
+  EXPECT_TRUE(BattlePass::IsForSale());
+  Pass().DebugSetMedal(250);
+  SaveTogether();
+  End();
+  clock.Advance(31 * kDay);
+  Begin(false);
+  EXPECT_FALSE(BattlePass::IsForSale());
+  Pass().GetPremium();  // for a payment that took days
+  AskTime();
+  EXPECT_EQ(Saved::BattlePassTrackMedals(), 0);
+  EXPECT_TRUE(Saved::HasBattlePassPremium());
+  for (int days = 0; days < 40; days += 10) Advance(10 * kDay);
+  EXPECT_FALSE(Saved::HasBattlePassPremium());
+}
+
+TEST_F(PassTest, MedalsStopAtTheLargestNumber) {
+  Begin();
+  Pass().DebugSetMedal(INT_MAX - 1);
+  Unlock(UnlockType::Store);
+  EXPECT_EQ(Saved::BattlePassTrackMedals(), INT_MAX);
 }
 
 // Whoever begins on whatever day finds a season running, and another one after it.

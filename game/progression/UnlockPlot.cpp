@@ -188,8 +188,9 @@ void UnlockPlot::UpdateRequireText() {
 }
 
 void UnlockPlot::UpdateRvCountText() {
+  videoPayIn.gemPrice = RvBoosterConfigTable::BoostCost();
   View().ShowRequirement(VideoPayIn::IsForGems()
-                             ? std::to_string(RvBoosterConfigTable::BoostCost())
+                             ? std::to_string(videoPayIn.gemPrice)
                              : engine::Format("{0}/{1}", videoPayIn.rvCount, MapConfigData->RvRequiredNum));
 }
 

@@ -35,9 +35,9 @@ void VideoPayIn::PayWithGems() {
                             .ItemType = engine::EnumText(plot.MapConfigData->BuyItemType),
                             .ItemId = plot.itemName,
                             .Grant = [this, key = plot.Key] { OnResult(key, true); }};
-  purchase.Buy(RvPayment::Gem, {this, [this](bool isPaid) {
-                                  if (!isPaid) plot.View().ShowFill(0);
-                                }});
+  purchase.Buy({RvPayment::Gem, gemPrice}, {this, [this](bool isPaid) {
+                                              if (!isPaid) plot.View().ShowFill(0);
+                                            }});
 }
 
 void VideoPayIn::OnResult(const std::string& key, bool isWatched) {

@@ -21,7 +21,8 @@ class VideoPayIn : public engine::Object {
   // On a weak device, or as the player wishes it.
   static bool IsForGems();
 
-  int rvCount = 0;  // watched so far
+  int rvCount = 0;   // watched so far
+  int gemPrice = 0;  // that stands on the pad
 
  private:
   engine::FrameTask CountDown();

@@ -109,7 +109,9 @@ void LeaderboardHelper::RefreshLocalData() {
     if (best.seconds == 0) continue;
     const int64_t elapsed = now - save.GetLong(best.beginKey, 0);
     BvDebug::Debug(TAG, engine::Format("{0} elapsed = {1}", best.name, elapsed));
-    if (elapsed <= best.seconds) continue;
+    const bool isRunning =
+        elapsed >= 0 && elapsed <= best.seconds;  // it began in days to come by a wrong clock
+    if (isRunning) continue;
     BvDebug::Debug(TAG, engine::Format("reset {0}", best.name));
     save.SetLong(best.key, 0);
     save.SetLong(best.beginKey, now);

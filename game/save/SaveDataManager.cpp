@@ -198,9 +198,12 @@ void SaveDataManager::AddStartUpMoneyToken(MapName map) {
 }
 
 void SaveDataManager::IncrementUpgradeCounts(MapName map) {
-  Saved::StoreUpgradeCounts.Change([&](auto& counts) {
-    ++counts[map];
-    EventCenter::PostEvent<OnUpgradeCountIncrementEvent>();
+  // With what was bought, which would count again if the game were killed between two files.
+  SaveTogether([map] {
+    Saved::StoreUpgradeCounts.Change([&](auto& counts) {
+      ++counts[map];
+      EventCenter::PostEvent<OnUpgradeCountIncrementEvent>();
+    });
   });
 }
 void SaveDataManager::DecrementUpgradeCounts(MapName map) {

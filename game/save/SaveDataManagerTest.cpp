@@ -137,7 +137,10 @@ struct Progress {
     const int* before = player.RemainAmountOnNodes().Find("1_3");
     player.ChangeMoneyAmount((before ? *before : 0) - paid);
     player.SetAmountOnNode("1_3", paid);
-    if (frames % 40 == 0) player.AddPlayerProperties("1_4");
+    if (frames % 10 == 0) {
+      player.AddPlayerProperties("1_4");
+      player.IncrementUpgradeCounts(MapName::Map1_FarmersMarket);
+    }
     engine::Frame::Run(0.1);
   }
 }
@@ -152,6 +155,9 @@ TEST_F(SaveDataManagerTest, NoCashIsLostOrDoubledWhenTheGameIsKilled) {
     Restart();
     ASSERT_EQ(CountCash(), 1000) << "in run " << run;
     ASSERT_GE(Saved::SessionCount(), progress.finished) << "in run " << run;
+    ASSERT_EQ(std::ssize(Player().PlayerPropertiesSaveData()),
+              Player().GetStoreUpgradeCount(MapName::Map1_FarmersMarket))
+        << "in run " << run;
     moved += Player().CurrentMoney() > 0;
     progress.frames = 0;
     End();

@@ -4,6 +4,7 @@
 #include "engine/base/ObjectJson.h"
 #include "engine/net/Reachability.h"
 #include "engine/scene/Facts.h"
+#include "framework/AlertViewHelper.h"
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
 #include "game/ads/AdsEvents.h"
@@ -30,7 +31,8 @@ using framework::EventCenter;
 
 const engine::Registered<IAPManager> registeredIAPManager;
 
-constexpr double kPatience = 60;  // real seconds
+constexpr double kPatience = 60;             // real seconds
+constexpr const char* kPending = "pending";  // the store's word for a payment that is on its way
 
 // The names of the payments that were granted.
 const SavedValue<std::vector<std::string>> grantedPayments{"GrantedPayments"};
@@ -69,6 +71,7 @@ void GrantPaid(const Product& product, const std::string& payment) {
   if (const auto grant = ProductKind::Find(product.kind)->grant) grant(product);
   grantedPayments.Change([&](auto& payments) { payments.push_back(payment); });
   promisedProducts.Change([&](auto& promises) { Forget(promises, product.id); });
+  PlayerPrefsProperties::HasIap.Set(true);
   PlayerPrefsProperties::HardCurrencyPurchaseCount.Change([](int& count) { ++count; });
   PlayerPrefsProperties::HardCurrencyPurchaseCountToday.Change([](int& count) { ++count; });
 }
@@ -126,7 +129,11 @@ void IAPManager::OnIapResult(OnIapEvent& event) {
   if (event.state == IapState::Completed || event.state == IapState::Restored) {
     Complete(event);
   }
-  if (event.state == IapState::Failed) TellOfFailure();
+  if (event.error == kPending) {
+    TellOfPendingPayment();
+  } else if (event.state == IapState::Failed) {
+    TellOfFailure();
+  }
   if (event.state == IapState::Failed || event.state == IapState::Cancelled) PurchaseLog::Log(event);
   if (event.productId == productId_) EndPurchase();
 }
@@ -141,6 +148,7 @@ void IAPManager::Complete(const OnIapEvent& payment) {
   if (!isNew && !kind->isUsedUp) return;
 
   hadNoAds_ = PlayerPrefsProperties::HasNoAds();
+  const bool isFirst = !PlayerPrefsProperties::HasIap();
   if (isNew && EnableFeatureTable::EnableNonLEDCollectAnim()) {
     EventCenter::PostEvent(
         OnDelayCurrencyUpdateAnim{.IsDelayAnim = true, .CurrencyType = CurrencyIn(*product)});
@@ -151,16 +159,22 @@ void IAPManager::Complete(const OnIapEvent& payment) {
   if (isKept && kind->isUsedUp) IapHelper::Instance().ForceConsumeProduct(product->id);
   if (!isNew) return;
   PurchaseLog::Log(payment);
+  if (isFirst) EventCenter::PostEvent(OnBoughtIapEvent{});
   Thank(*product);
 }
 
 void IAPManager::Thank(const Product& product) {
-  if (!PlayerPrefsProperties::HasIap()) {
-    PlayerPrefsProperties::HasIap.Set(true);
-    EventCenter::PostEvent(OnBoughtIapEvent{});
-  }
-  UIManager::WaitUntilStart(
-      engine::Callback<>(this, [announce = ProductKind::Find(product.kind)->announce] { announce(); }));
+  UIManager::WaitUntilStart(engine::Callback<>(this, [this, product] {
+    thankedFor_ = product.Contents();
+    ProductKind::Find(product.kind)->announce();
+    thankedFor_.clear();
+  }));
+}
+
+void IAPManager::TellOfPendingPayment() {
+  framework::AlertViewHelper::Instance().ShowAlertView(LocalizationHelperBase::GetText("AppName"),
+                                                       LocalizationHelperBase::GetText("PaymentPending"),
+                                                       LocalizationHelperBase::GetText("Ok"));
 }
 
 void IAPManager::TellOfFailure() {

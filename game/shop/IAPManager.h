@@ -40,6 +40,9 @@ class IAPManager : public MonoSingletonPersistent<IAPManager> {
   const std::string& CurrentProductId() const { return productId_; }
   const std::string& Source() const { return source_; }
 
+  // What the purchase holds that is being announced. Empty for what wasn't paid for.
+  const std::string& ThankedFor() const { return thankedFor_; }
+
   // The price as the device's store writes it; the default while the store has none.
   static std::string GetLocalizedPriceText(const std::string& productId, const std::string& defaultText);
 
@@ -48,6 +51,7 @@ class IAPManager : public MonoSingletonPersistent<IAPManager> {
   void Complete(const OnIapEvent& payment);
   void Thank(const Product& product);
   void TellOfFailure();
+  void TellOfPendingPayment();
   engine::FrameTask WaitForAnswer();
   void EndPurchase();
 
@@ -55,6 +59,7 @@ class IAPManager : public MonoSingletonPersistent<IAPManager> {
   bool hadNoAds_ = false;
   std::string productId_;
   std::string source_;
+  std::string thankedFor_;
   engine::TaskHandle waiting_;
 };
 

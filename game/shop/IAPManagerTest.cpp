@@ -10,8 +10,11 @@
 #include "engine/base/Json.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Blueprint.h"
+#include "framework/EventCenter.h"
 #include "framework/SaveDataHelper.h"
+#include "framework/SaveFiles.h"
 #include "game/ads/AdProperties.h"
+#include "game/ads/AdsEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/save/StateProperties.h"
@@ -146,6 +149,18 @@ TEST_F(IAPManagerTest, APackIsTheirsForGood) {
   framework::SaveDataHelper::DeleteSaveFile();  // the device was lost, the purchase isn't
   Restart();
   EXPECT_EQ(Gems(), 50);
+}
+
+TEST_F(IAPManagerTest, WhoeverHasPaidIsKnownByItInTheSaveOfWhatHeBought) {
+  Restart();
+  bool isKnown = false;
+  framework::EventCenter::RegisterEvent<OnBoughtIapEvent>({&*shop, [&](OnBoughtIapEvent&) {
+                                                             const auto save =
+                                                                 framework::SaveFiles().Read("saveData");
+                                                             isKnown = save.GetBool("HasIap", false);
+                                                           }});
+  Buy(ShopProducts::kGems);
+  EXPECT_TRUE(isKnown);
 }
 
 TEST_F(IAPManagerTest, APackLeavesTheVideosOnThatSomebodyWithoutAdsHasChosen) {

@@ -2,12 +2,26 @@
 
 #include <algorithm>
 
+#include "engine/base/Text.h"
 #include "game/shop/IAPManager.h"
+#include "game/texts/LocalizationHelperBase.h"
 
 namespace game {
 
 std::string Product::PriceText() const {
   return IAPManager::GetLocalizedPriceText(id, price);
+}
+
+std::string Product::Contents() const {
+  std::vector<std::string> amounts;
+  for (const auto& [amount, unit] :
+       {std::pair{cash, "Dollar"}, {rvTickets, "RV_SKIP_TICKETS"}, {gems, "GEMS"}}) {
+    if (amount > 0)
+      amounts.push_back(engine::Format("{0:N0} {1}", amount, LocalizationHelperBase::GetText(unit)));
+  }
+  const ProductRules* rules = ProductKind::Find(kind);
+  const std::string name = rules && rules->title ? LocalizationHelperBase::GetText(rules->title) : "";
+  return name + (name.empty() || amounts.empty() ? "" : ": ") + engine::Join(amounts, " + ");
 }
 
 std::vector<ProductRules>& ProductKind::All() {

@@ -23,6 +23,8 @@ struct Product {
                           &Product::itemId, &Product::price>();
   }
   std::string PriceText() const;
+  // In the player's language: "Starter pack: 500 cash + 40 tickets + 50 gems".
+  std::string Contents() const;
 };
 
 // What products of one sort have in common. Each stands in the room that knows what they give:
@@ -38,6 +40,8 @@ struct ProductRules {
   void (*grant)(const Product& product) = nullptr;
   // Tells the game of it, once the interface is there.
   void (*announce)() = nullptr;
+  // The key of its name in the texts, where it is more than an amount of something.
+  const char* title = nullptr;
 };
 
 class ProductKind {

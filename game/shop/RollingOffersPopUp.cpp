@@ -105,15 +105,13 @@ engine::FrameTask RollingOffersPopUp::RefreshOffers() {
 namespace {
 
 bool AreOffersDueAtArrival() {
-  constexpr double kLeastMinutes = 10;
   const auto& clock = framework::ServerTimeHelper::Instance();
   return EnableFeatureTable::EnableRollingOffer() && RollingOffersPopUp::HasOffers() &&
          !EnableFeatureTable::EnableRedDotNotificationSystem() &&
          PlayerPrefsProperties::IsRollingOfferUnlocked() &&
          PlayerPrefsProperties::CurrentFirstRollingOfferInfoIndex() < 1 && clock.IsServerTimeSynced() &&
          RollingOffersPopUp::IsFirstTimeShowing() &&
-         (clock.ServerDateTime().Date() - PlayerPrefsProperties::LastRollingOfferShowingDate())
-                 .TotalMinutes() >= kLeastMinutes;
+         clock.ServerDateTime().Date() != PlayerPrefsProperties::LastRollingOfferShowingDate();
 }
 engine::FrameTask ShowOffers() {
   PlayerPrefsProperties::LastRollingOfferShowingDate.Set(

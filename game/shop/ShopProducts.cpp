@@ -119,15 +119,18 @@ const ProductKind ticketsKind{{.name = ShopProducts::kTickets,
 const ProductKind starterPackKind{{.name = ShopProducts::kStarterPack,
                                    .all = &AllRows<StoreStarterPackTable>,
                                    .grant = &GiveStarterPack,
-                                   .announce = &AnnounceWithoutAds<OnBuyStarterPackEvent>}};
+                                   .announce = &AnnounceWithoutAds<OnBuyStarterPackEvent>,
+                                   .title = "STARTER_PACK"}};
 const ProductKind resourcePackKind{{.name = ShopProducts::kResourcePack,
                                     .all = &AllRows<StoreResourcePackTable>,
                                     .grant = &Mark<PlayerPrefsProperties::ResourcePackIsPurchased>,
-                                    .announce = &Announce<OnBuyResourcePackEvent>}};
+                                    .announce = &Announce<OnBuyResourcePackEvent>,
+                                    .title = "RESOURCE_PACK"}};
 const ProductKind noAdsKind{{.name = ShopProducts::kNoAds,
                              .all = &AllNoAds,
                              .grant = &EndAds,
-                             .announce = &AnnounceWithoutAds<OnBuyNoAdsEvent>}};
+                             .announce = &AnnounceWithoutAds<OnBuyNoAdsEvent>,
+                             .title = "NoAds"}};
 
 }  // namespace
 

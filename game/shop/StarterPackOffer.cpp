@@ -13,8 +13,10 @@ bool StarterPackOffer::IsRunning() {
 }
 
 engine::TimeSpan StarterPackOffer::TimeLeft() {
-  const engine::DateTime end = PlayerPrefsProperties::StarterPackExpireTime();
-  return end == engine::DateTime::Min() ? engine::TimeSpan() : end - ServerNow();
+  const auto& end = PlayerPrefsProperties::StarterPackExpireTime;
+  const auto pack = StoreStarterPackTable::Instance().CurrentStarterPackData();
+  if (!pack || end() == engine::DateTime::Min()) return {};
+  return TimeUntil(end, engine::TimeSpan::FromHours(pack->expirationHours));
 }
 
 void StarterPackOffer::Begin() {

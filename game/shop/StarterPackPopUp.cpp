@@ -91,7 +91,16 @@ void StarterPackPopUp::GetWelcomePackReward() {
 
 namespace {
 
+// The game may end while a present is shown, and its scenes may begin anew.
+const SavedValue<bool> isGiftPromised{"IsWelcomePackPromised"};
+
+bool IsGiftWaiting() {
+  return EnableFeatureTable::EnableWelcomePack() && isGiftPromised() &&
+         !PlayerPrefsProperties::StarterPackIsPurchased() && ShopProducts::StarterPack();
+}
+
 bool IsPackDueAtArrival() {
+  if (IsGiftWaiting()) return !SceneLoader::IsLiveEventLevel();
   const auto& clock = framework::ServerTimeHelper::Instance();
   const bool isOnOffer = EnableFeatureTable::EnableShowStarterPackPopUp() &&
                          GameConfigTable::CanShowStarterPack() &&
@@ -113,6 +122,7 @@ bool IsPackNew() {
          PlayerPrefsProperties::StarterPackExpireTime() == engine::DateTime::Min();
 }
 engine::FrameTask UnlockPack() {
+  isGiftPromised.Set(EnableFeatureTable::EnableWelcomePack());
   if (auto* timers = TimerManager::Instance()) timers->OnStarterPackUnlock();
   co_await ShowPack();
 }

@@ -8,6 +8,7 @@
 #include "framework/FlightHelper.h"
 #include "framework/GeoHelper.h"
 #include "framework/SceneObjectApi.h"
+#include "game/stage/Offers.h"
 #include "game/stage/SceneLoader.h"
 #include "game/stage/StageEvents.h"
 #include "game/stage/StartStep.h"
@@ -22,6 +23,7 @@ using framework::GlobalContext;
 using framework::SceneObjectApi;
 
 constexpr double kSecondsToAsk = 5;
+constexpr float kSecondsOfRest = 1;
 
 bool IsNewsOnItsWay() {
   constexpr double kPatience = 4;  // seconds since the program began
@@ -75,6 +77,7 @@ void CleanReloadManager::StartCleanReload() {
 
 engine::FrameTask CleanReloadManager::AskLater() {
   co_await engine::Seconds(kSecondsToAsk);
+  co_await Offers::UntilPlayerIsFree(kSecondsOfRest);
   framework::AlertViewHelper::Instance().ShowAlertView(
       LocalizationHelperBase::GetText("CLEAN_RELOAD_TITLE"),
       LocalizationHelperBase::GetText("CLEAN_RELOAD_MESSAGE"), LocalizationHelperBase::GetText("RELOAD"),

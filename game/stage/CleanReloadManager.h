@@ -25,7 +25,7 @@ class CleanReloadManager : public framework::Singleton<CleanReloadManager> {
   // changed.
   bool IsAwaitingChange() const;
 
-  // In some seconds, once the player has read why.
+  // In some seconds, once the player is free and has read why.
   void StartCleanReload();
   void CleanReload();
 

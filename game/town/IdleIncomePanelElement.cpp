@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/base/Text.h"
 #include "framework/EventCenter.h"
 #include "game/ads/AdsManager.h"
 #include "game/growth/GrowthEvents.h"
@@ -78,12 +79,11 @@ void IdleIncomePanelElement::ShowLocked() {
 
 void IdleIncomePanelElement::ShowIncome() {
   const int current = IncomeUtility::GetCurrIncome(mapName);
-  const std::string amount =
-      std::to_string(current) + "/" + std::to_string(IncomeUtility::GetLimitIncome(mapName));
+  const std::string amount = engine::Format("{0:N0}/{1:N0}", current, IncomeUtility::GetLimitIncome(mapName));
   if (current > 0) {
     claimPanel->SetActive(true);
-    maxCashText->Text =
-        amount + (IncomeUtility::isIncomeReady(mapName) ? " " + Text::GetText("Upgrade_Max") : "");
+    const bool isFull = IncomeUtility::isIncomeReady(mapName);
+    maxCashText->Text = isFull ? amount + " " + Text::GetText("Upgrade_Max") : amount;
     return;
   }
   awaitPanel->SetActive(true);

@@ -46,10 +46,11 @@ void CustomizationItem::InitCustomizationItem(const WardrobeItem& item, std::opt
 }
 
 void CustomizationItem::ShowPerk() {
-  perkInfoText->Owner().SetActive(item_.HasPerk());
-  if (item_.HasPerk()) {
-    Wording::Put(*perkInfoText, [item = item_] { return item.Data()->GetItemBuffLocalizedInfo(); });
-  }
+  // Not everybody tells the colours of the cards apart.
+  Wording::Put(*perkInfoText, [item = item_] {
+    const std::string rarity = item.Data()->GetLocalizedRarity();
+    return item.HasPerk() ? rarity + "\n" + item.Data()->GetItemBuffLocalizedInfo() : rarity;
+  });
   perkBadge->Show(item_);
 }
 

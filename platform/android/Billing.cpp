@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "engine/base/Cipher.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Device.h"
 #include "engine/base/Files.h"
@@ -42,7 +43,7 @@ struct Payment {
 struct Book {
   std::string answer = "ask";
   double pendingDays = 3;
-  int count = 0;  // of all payments ever, which names them
+  int count = 0;  // of all payments on this device
   std::vector<Payment> payments;
 
   static auto Fields() {
@@ -95,10 +96,18 @@ void TellOncePaid(const std::shared_ptr<const Payment>& payment) {
   AndroidBridge::Later([payment] { TellOncePaid(payment); });
 }
 
+// Never the same again, on whichever device: a save remembers what it has granted, and goes from one to
+// another. Nor does it come back once this file is gone.
+std::string NewToken(int number) {
+  const std::string place =
+      engine::Device::Id() + "/" + std::to_string(engine::Clock::UtcNow().Ticks());  // the id is a secret
+  return "PLAY-" + engine::Sha256(place).substr(0, 16) + "-" + std::to_string(number);
+}
+
 Payment Pay(const std::string& product, double days = 0) {
   Book book = Book::Read();
   book.payments.push_back({.product = product,
-                           .token = "PLAY-" + std::to_string(++book.count),
+                           .token = NewToken(++book.count),
                            .time = engine::Clock::UtcNow() + engine::TimeSpan::FromDays(days)});
   book.Write();
   TellLogger(book.payments.back());
@@ -113,10 +122,10 @@ void End(const std::string& product, const std::string& answer) {
   } else if (answer == "fail") {
     Refuse(product, "refused");
   } else {
-    if (answer == "pending") {
-      TellOncePaid(std::make_shared<Payment>(Pay(product, Book::Read().pendingDays)));
-    }
-    Tell("OnTransactionCancelled", {.product = product, .time = engine::Clock::UtcNow()});
+    const bool isPending = answer == "pending";
+    if (isPending) TellOncePaid(std::make_shared<Payment>(Pay(product, Book::Read().pendingDays)));
+    Tell("OnTransactionCancelled", {.product = product, .time = engine::Clock::UtcNow()},
+         isPending ? "pending" : "");
   }
 }
 

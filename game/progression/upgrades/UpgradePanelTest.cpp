@@ -189,6 +189,15 @@ TEST_F(UpgradePanelTest, HiresWorkersAndThenMakesThemBetter) {
   EXPECT_TRUE(worker.checkImgObj->IsActive());
 }
 
+TEST_F(UpgradePanelTest, OffersNobodyForGemsWhoComesForFree) {
+  std::string& workers = tables["HRWorkerConfig"];
+  workers.replace(workers.find("30,3"), 4, "0,0");
+  Open(0);
+  const WorkerUpgradeElement& worker = *Rows<WorkerUpgradeElement>().front();
+  EXPECT_TRUE(worker.cashUnlockButton->Interactable);
+  EXPECT_FALSE(worker.gemUnlockButton->Owner().IsActive());
+}
+
 // An update may come at any time, and brings new rows for what stands in the store already.
 TEST_F(UpgradePanelTest, MakesAMachineBetterAtOnceAfterAnUpdateOfTheConfiguration) {
   for (const auto& [map, key] :

@@ -89,7 +89,7 @@ void WorkerUpgradeElement::ShowHireButtons(bool isShown) {
   const bool isForMoney = workerData->UnlockPrice() >= 0;
   cashUnlockButton->Owner().SetActive(isShown && isForMoney);
   rvUnlockButton->Owner().SetActive(isShown && !isForMoney);
-  gemUnlockButton->Owner().SetActive(isShown);
+  gemUnlockButton->Owner().SetActive(isShown && workerData->UnlockPrice() != 0);  // nobody pays for a gift
   Wording::PutPrice(*cashUnlockPriceText, workerData->UnlockPrice());
   Wording::PutPrice(*gemUnlockPriceText, workerData->UnlockGemPrice());
 }

@@ -1,21 +1,37 @@
 #include "game/store/deliveries/CarDeliveryGround.h"
 
 #include "engine/scene/Blueprint.h"
+#include "framework/EventCenter.h"
+#include "game/pass/PassEvents.h"
+#include "game/save/Collections.h"
+#include "game/save/SaveDataManager.h"
 #include "game/store/deliveries/CarDeliveryArea.h"
 #include "game/store/deliveries/CarDeliveryManager.h"
 #include "game/store/deliveries/CarDeliveryMoneyTable.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/EnableFeatureTable.h"
+#include "game/wallet/ValueManager.h"
 
 namespace game {
 namespace {
 
 constexpr float kStepAside = 5;  // along the world's x axis
 
+std::string PromiseKey() {
+  return "Promised" + CarDeliveryMoneyTable::Key();
+}
+int SavedMoney(const std::string& key) {
+  return ValueOf(SaveDataManager::Instance().MoneyOnCashRegister(), key);
+}
+void SetSavedMoney(const std::string& key, int amount) {
+  SaveDataManager::Instance().DelaySaveMoneyOnCashRegister(key, amount);
+}
+
 }  // namespace
 
 void CarDeliveryGround::Furnish(int placeNum) {
   if (std::exchange(isFurnished_, true)) return;
+  KeepPromise();
   if (!EnableFeatureTable::EnableGetDeliverMoneyDirectly()) LoadMoneyTable();
   if (!cars_.enableCheckPlayerInsideParkingArea) return;
   const auto place = [this, placeNum](const engine::Template& area) { PlaceParkingAreas(area, placeNum); };
@@ -54,9 +70,30 @@ void CarDeliveryGround::PlaceMoneyTable(const engine::Template& table) {
   if (!moneyTable) copy.Destroy();
 }
 
-bool CarDeliveryGround::LayMoney(int amount) {
-  if (moneyTable) moneyTable->HandleDeliveryCompletePayment(amount);
-  return static_cast<bool>(moneyTable);
+void CarDeliveryGround::Promise(int amount) {
+  SetSavedMoney(PromiseKey(), amount);
+}
+
+void CarDeliveryGround::KeepPromise() {
+  const int amount = SavedMoney(PromiseKey());
+  if (amount <= 0) return;
+  Promise(0);
+  if (EnableFeatureTable::EnableGetDeliverMoneyDirectly()) {
+    ValueManager::Instance()->ChangeMoneyAmount(amount);
+  } else {  // the table begins with what is saved
+    const std::string table = CarDeliveryMoneyTable::Key();
+    SetSavedMoney(table, AddWithin(0, SavedMoney(table), amount));
+  }
+  framework::EventCenter::PostEvent<OnCompleteCarDelivery>();
+}
+
+void CarDeliveryGround::Pay(int amount) {
+  Promise(0);
+  if (moneyTable) return moneyTable->HandleDeliveryCompletePayment(amount);
+  if (EnableFeatureTable::EnableGetDeliverMoneyDirectly()) {
+    CarDeliveryClaims::LogIncome(IAPLoggingState::Success, amount);
+  }
+  ValueManager::Instance()->ChangeMoneyAmount(amount);
 }
 
 void CarDeliveryGround::Clear() {

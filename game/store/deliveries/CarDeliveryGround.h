@@ -21,11 +21,15 @@ class CarDeliveryGround {
   glm::vec3 PlaceOf(int place) const;
   // Puts the player aside when he stands where a car has just come.
   void MakeRoom(int place);
-  bool LayMoney(int amount);  // false without a table
+  // For an order that is complete, until it is paid. Whoever leaves before that finds it paid when he is
+  // back.
+  void Promise(int amount);
+  void Pay(int amount);
   // The store is left.
   void Clear();
 
  private:
+  void KeepPromise();
   void PlaceParkingAreas(const engine::Template& area, int num);
   void LoadMoneyTable();
   void PlaceMoneyTable(const engine::Template& table);

@@ -25,7 +25,6 @@
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/player/Pet.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/wallet/ValueManager.h"
 #include "game/wallet/WalletEvents.h"
 
 namespace game {
@@ -345,6 +344,7 @@ int CarDeliveryManager::TakeFromPlayer(CustomerNeed& need) {
 
 void CarDeliveryManager::OnOrderFilled(const Car& car) {
   if (AreTrucks()) return DoDeliveryOrderComplete(car->Needs.GetValue(), car);
+  ground_.Promise(car->Needs.GetValue());
   EventCenter::PostEvent<OnCarLoadedEvent>();
   car->ModelController->BeGlad();
   if (auto* popup = Popup()) popup->OnComplete();
@@ -354,19 +354,11 @@ void CarDeliveryManager::OnOrderFilled(const Car& car) {
 void CarDeliveryManager::DoDeliveryOrderComplete(int deliveryPayment, const Car& carDelivery) {
   if (!carDelivery || std::exchange(carDelivery->isPaid, true)) return;
   EventCenter::PostEvent<OnClaimCashEvent>();
-  Pay(deliveryPayment);
+  ground_.Pay(deliveryPayment);
   EventCenter::PostEvent<OnCompleteCarDelivery>();
   ShowCarDeliveryUI(false);
   CarExit(true, carDelivery);
   ShowCarDeliveryButton(IsCarDeliveryActive());  // other trucks may wait
-}
-
-void CarDeliveryManager::Pay(int amount) {
-  if (ground_.LayMoney(amount)) return;
-  if (EnableFeatureTable::EnableGetDeliverMoneyDirectly()) {
-    CarDeliveryClaims::LogIncome(IAPLoggingState::Success, amount);
-  }
-  ValueManager::Instance()->ChangeMoneyAmount(amount);
 }
 
 void CarDeliveryManager::FillDeliveryNeeds() {

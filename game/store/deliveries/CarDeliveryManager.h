@@ -110,7 +110,6 @@ class CarDeliveryManager : public MonoInstance<CarDeliveryManager> {
   void OnGoodsOffered(OnGoodsOfferedEvent& event) const;
   int TakeFromPlayer(CustomerNeed& need);
   void OnOrderFilled(const Car& car);
-  void Pay(int amount);
 
   void OnEnterOverWorld();
   void ReleaseCar();

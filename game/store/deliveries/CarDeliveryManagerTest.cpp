@@ -4,6 +4,8 @@
 #include "engine/scene/Blueprint.h"
 #include "engine/scene/World.h"
 #include "framework/EventCenter.h"
+#include "framework/SaveDataHelper.h"
+#include "game/save/SaveTogether.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/deliveries/CarDeliveryManager.h"
@@ -162,6 +164,35 @@ TEST_F(CarDeliveryTest, ACarThatHasAllItWantedPaysThoughNobodyClaimsIt) {
   Wait(30);
   EXPECT_FALSE(Cars().IsCarDeliveryActive());
   EXPECT_EQ(TableMoney(), 5 * 8);
+}
+
+// The scenes start anew, or the game ends, while he is asked how he wants to have it.
+TEST_F(CarDeliveryTest, ACompleteOrderIsPaidOnceThoughTheStoreIsLeftBeforeItIsClaimed) {
+  for (const bool isRestart : {false, true}) {
+    for (const bool isClaimed : {false, true}) {
+      SCOPED_TRACE(engine::Format("{0} {1}", isRestart, isClaimed));
+      Open(kFiveThings);
+      Wait(31);
+      Cars().DebugFillDeliveryNeeds();
+      const int price = Cars().GetDeliveryValue(-1);
+      if (isClaimed) Cars().CheckDeliveryOrder(price, -1);
+      for (int visit = 0; visit < 2; ++visit) {
+        if (isRestart) {
+          SaveTogether();
+          End();
+          Open(kFiveThings);
+        } else {
+          framework::EventCenter::PostEvent<OnEnterOverWorldEvent>();
+          Wait(1);
+          Cars().Open();
+        }
+        Wait(1);
+        EXPECT_EQ(TableMoney(), price);
+      }
+      End();
+      framework::SaveDataHelper::DeleteSaveFile();
+    }
+  }
 }
 
 TEST_F(CarDeliveryTest, WhoeverAsksForTheOrderIsLedToTheGoodsAndWithThemToTheCar) {

@@ -9,8 +9,12 @@ const engine::Registered<CarDeliveryMoneyTable> registeredCarDeliveryMoneyTable;
 
 }  // namespace
 
+std::string CarDeliveryMoneyTable::Key() {
+  return CAR_DELIVERY_KEY + engine::EnumText(PlayerPrefsProperties::CurrentMap());
+}
+
 void CarDeliveryMoneyTable::OnStart() {
-  _carMoneyStack->Key = CAR_DELIVERY_KEY + engine::EnumText(PlayerPrefsProperties::CurrentMap());
+  _carMoneyStack->Key = Key();
   _carMoneyStack->RegisterItemName = CAR_DELIVERY_KEY;
   _carMoneyStack->IsCashRegister = false;
   _carMoneyStack->InitTableMoney();

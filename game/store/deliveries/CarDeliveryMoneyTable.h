@@ -17,6 +17,9 @@ class CarDeliveryMoneyTable : public engine::Component {
   MoneyPack* CarMoneyStack() const { return _carMoneyStack.Get(); }
   glm::vec3 WorkerPositon() const { return workerPoint->Position(); }
 
+  // Under which its money is saved, in the store where the player is.
+  static std::string Key();
+
   void HandleDeliveryCompletePayment(int moneyAmount);
 
   void OnStart() override;

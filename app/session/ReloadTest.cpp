@@ -1,0 +1,109 @@
+// A busy store whose scenes start anew, as they do for a late configuration and for a save from elsewhere.
+
+#include <gtest/gtest.h>
+
+#include "app/session/Session.h"
+#include "app/session/StoreArrival.h"
+#include "engine/base/Folders.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "engine/scene/Facts.h"
+#include "engine/scene/World.h"
+#include "framework/EventCenter.h"
+#include "framework/FlightHelper.h"
+#include "game/quests/QuestEvents.h"
+#include "game/stage/CleanReloadManager.h"
+#include "game/store/checkout/MoneyPack.h"
+#include "game/store/deliveries/CarDeliveryManager.h"
+#include "game/store/player/MainPlayerController.h"
+
+namespace app {
+namespace {
+
+using game::CarDeliveryManager;
+using game::MapName;
+
+constexpr int kFramesASecond = 10;
+
+int Number(const char* fact) {
+  return std::stoi(engine::Facts::Get(fact).value_or("0"));
+}
+
+class Reload : public testing::TestWithParam<MapName> {
+ protected:
+  Reload() {
+    FinishStore(folders_.Path(), GetParam());
+    session_.emplace(Options{.isHeadless = true, .seed = 1, .dataFolder = folders_.Path()});
+    framework::EventCenter::RegisterEvent<game::OnCustomerPayEvent>(
+        {&listener_, [this](game::OnCustomerPayEvent& event) { earned_ += event.PaidMoney; }});
+    RunUntilStore();
+  }
+
+  void Run(double seconds) {
+    for (double time = 0; time < seconds; time += 1.0 / kFramesASecond) {
+      session_->RunFrame(1.0 / kFramesASecond);
+    }
+  }
+  void RunUntilStore() {
+    const auto isThere = [] {
+      return engine::Facts::Get("loading") == "no" && engine::Facts::Get("scene")->starts_with("Map");
+    };
+    do {
+      Run(1);
+    } while (!isThere() && engine::Time::Now() < kLongest);
+    ASSERT_TRUE(isThere());
+  }
+
+  // What is in his purse, on the tables, and waits to be claimed, but for what came in since the start.
+  int Capital() const {
+    const CarDeliveryManager* cars = CarDeliveryManager::Instance();
+    const int claim = cars && cars->IsCompleted(-1) ? cars->GetDeliveryValue(-1) : 0;
+    return Number("money") + Number("table_money") + claim - earned_;
+  }
+  // There is a car, and it gets what it wants.
+  void Deliver() {
+    CarDeliveryManager* cars = CarDeliveryManager::Instance();
+    if (!cars) return;
+    if (!cars->IsCarDeliveryActive()) return cars->SendCarDeliveryImmediate();
+    if (cars->IsCompleted(-1)) return;
+    earned_ += cars->GetDeliveryValue(-1);
+    cars->DebugFillDeliveryNeeds();
+  }
+  void FetchCashFrom(int table) {
+    engine::World::Visit<game::MoneyPack>([&](const game::MoneyPack& pack) {
+      if (table-- == 0) game::MainPlayerController::Instance()->Owner().SetPosition(pack.Owner().Position());
+    });
+  }
+
+ private:
+  static constexpr double kLongest = 1e5;
+
+  const engine::ScratchFolders folders_;
+  const engine::Object listener_;
+  std::optional<Session> session_;
+  int earned_ = 0;
+};
+
+// At other moments with --gtest_shuffle.
+TEST_P(Reload, TakesNothingAtWhateverMoment) {
+  const engine::LogCapture log;
+  engine::Random chance(static_cast<uint64_t>(testing::UnitTest::GetInstance()->random_seed()));
+  for (int reload = 0; reload < 8; ++reload) {
+    if (chance.Range(0, 2) == 0) Deliver();
+    FetchCashFrom(chance.Range(0, 4));
+    Run(chance.Range(0, 2) == 0 ? chance.Range(0, 3) : chance.Range(3, 40));
+    if (chance.Range(0, 3) == 0)
+      framework::GlobalContext::Flight().DownloadFlight(-1, /*forceDownload=*/true);
+    const int before = Capital();
+    game::CleanReloadManager::Instance().CleanReload();
+    RunUntilStore();
+    ASSERT_EQ(Capital(), before) << "after reload " << reload;
+  }
+  EXPECT_EQ(log.Faults(), "");
+}
+INSTANTIATE_TEST_SUITE_P(, Reload,
+                         testing::Values(MapName::Map1_FarmersMarket, MapName::Map2_Bakery,
+                                         MapName::Map7_CandyStore));
+
+}  // namespace
+}  // namespace app
