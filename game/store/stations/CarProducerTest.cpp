@@ -51,9 +51,11 @@ object Deliveries
   EXPECT_EQ(ProducerManager::Instance().GetAvailableCount(kEgg), 1);
   Take(bay, 2);
   EXPECT_EQ(ProducerManager::Instance().GetAvailableCount(kEgg), 0);
+  truck->loadsAtOnce = 2;
   const double pause = wait([&] { return truck->Owner().IsActive(); });
   EXPECT_NEAR(pause, 20, 1);
   EXPECT_LT(wait([&] { return bay.ProducedItemNum() == 4; }), 5);
+  EXPECT_EQ(truck->ItemCount(), 14);
   EXPECT_EQ(horns, 1);  // not at each trip
 }
 
