@@ -30,6 +30,7 @@ class AnimalMachineData {
 
   int TotalLevel() const { return static_cast<int>(upgradePrice_.size()); }
   int CurrentLevel() const;
+  bool IsMaxLevel() const { return CurrentLevel() >= TotalLevel(); }
   void Upgrade();
 
   int StackLevel() const;

@@ -94,6 +94,9 @@ TEST_F(MapTablesTest, UpgradesAreCountedForTheWholeStore) {
           "pk_key,node_key,stack_require,stack_value,speed_require,speed_value,category,type_enum\n"
           "1,1_7,\"10,20\",\"3,5,8\",5,\"1,1.5\",1,2\n2,-,1,1,-,-,0,0\n3,1_7,1,1,-,-,1,0\n4,1_8,,1,-,-,1,0\n"
           "5,1_9,-,-,-,-,3,1\n6,1_10,1,\"4,5\",-,2,1,0\n7,1_11,1,-,-,-,1,0\n"},
+         {"AnimalMachineConfig",
+          "pk_key,Store,Key,NameKey,UpgradePrice,Category,Type,StackValue,SpeedValue\n"
+          "1,1,14,Chicken,\"150,450\",2,1000,\"3,5\",\"1,1.4\"\n"},
          {"PlayerUpgradeConfig", "pk_key,stack_value,stack_require\n0,3,9\n1,4,0\n2,6,50\n"}});
   PlayerPrefsProperties::SetStackLevel("1_7", 1);
   MapUpgradeConfigTable& table = MapUpgradeConfigTable::Instance();
@@ -116,6 +119,8 @@ TEST_F(MapTablesTest, UpgradesAreCountedForTheWholeStore) {
   EXPECT_FALSE(table.IsUpgradeAvailable(UpgradeCategory::Machine));
   table.RemoveUpgradeAvailable(UpgradeCategory::Worker);
   EXPECT_FALSE(table.IsUpgradeAvailable(UpgradeCategory::Worker));
+  table.AddUpgradeAvailable("1_14");  // whose levels stand in the other table
+  EXPECT_TRUE(table.IsUpgradeAvailable(UpgradeCategory::Animal));
 
   PlayerPrefsProperties::SetStackLevel("1_7", 2);
   EXPECT_FALSE(worker->IsMaxLevel());

@@ -2,6 +2,7 @@
 
 #include "framework/EventCenter.h"
 #include "framework/FlightHelper.h"
+#include "game/growth/AnimalMachineConfigTable.h"
 #include "game/growth/GrowthEvents.h"
 #include "game/growth/MapUnlockConfigTable.h"
 #include "game/save/PlayerPrefsProperties.h"
@@ -22,6 +23,16 @@ void WalkUpgrades(const framework::FlightTableData& table, MapName map,
            [&](const framework::FlightRowData& data, int place) {
              use(ReadRow<MapUpgradeConfigData>(data, place));
            });
+}
+
+// What of it can get better. The first stores keep the levels of animals and machines in a table of its own.
+std::optional<UpgradeCategory> FindImprovable(const std::string& nodeKey) {
+  const auto track = AnimalMachineConfigTable::Instance().TryGetData(nodeKey);
+  if (track && AnimalMachineConfigTable::IsUsedIn(track->Map())) {
+    return track->IsMaxLevel() ? std::nullopt : std::optional(track->Category());
+  }
+  const auto row = MapUpgradeConfigTable::Instance().TryGetData(nodeKey);
+  return row && !row->IsMaxLevel() ? std::optional(row->Category) : std::nullopt;
 }
 
 void ReadTablesOf(OnCurrentMapSetEvent& event) {
@@ -88,9 +99,9 @@ bool MapUpgradeConfigTable::IsUpgradeAvailable(UpgradeCategory category) const {
 }
 
 void MapUpgradeConfigTable::AddUpgradeAvailable(const std::string& nodeKey) {
-  const Row row = TryGetData(nodeKey);
-  if (!row || row->IsMaxLevel()) return;
-  const auto count = upgradeAvailableCount_.find(row->Category);
+  const auto category = FindImprovable(nodeKey);
+  if (!category) return;
+  const auto count = upgradeAvailableCount_.find(*category);
   if (count != upgradeAvailableCount_.end()) ++count->second;
 }
 

@@ -91,6 +91,19 @@ Income RewardOf(const DailyQuestData& quest) {
   return reward;
 }
 
+// What of it the player had the day before. The same task again bores him more than another of its type.
+int CountKnown(const std::vector<DailyQuestManager::Quest>& quests,
+               const std::vector<DailyQuestManager::Quest>& before) {
+  constexpr int kSameTask = 10;
+  int known = 0;
+  for (const auto& quest : quests) {
+    for (const auto& old : before) {
+      if (old && old->Type == quest->Type) known += old->Difficulty == quest->Difficulty ? kSameTask : 1;
+    }
+  }
+  return known;
+}
+
 template <class T>
 T At(const std::vector<T>& list, int index) {
   return index >= 0 && index < static_cast<int>(list.size()) ? list[static_cast<size_t>(index)] : T();
@@ -176,8 +189,9 @@ engine::FrameTask DailyQuestManager::RefreshAtMidnight() {
 // ---- which quests
 
 void DailyQuestManager::RefreshDailyQuests() {
-  todayQuests_.clear();
-  SaveTogether([this] {
+  ResumeDailyQuests();
+  const std::vector<Quest> before = std::exchange(todayQuests_, {});
+  SaveTogether([&] {
     questDate.Set(Now().Date());
     Saved::TodayPurchaseFieldTypeId.Set(-1);
     Saved::TodayPurchaseStandTypeId.Set(-1);
@@ -189,12 +203,8 @@ void DailyQuestManager::RefreshDailyQuests() {
     Saved::IsTodayQuestCompleteRewardClaimed.Set(false);
     Saved::IsNewDailyQuestAvailable.Set(true);
 
-    const std::pair<Difficulty, int> draws[] = {
-        {Difficulty::Easy, 2}, {Difficulty::Medium, 2}, {Difficulty::Hard, 1}};
-    for (const auto& [difficulty, num] : draws) {
-      std::vector<Quest> offered = GetAvailableQuests(difficulty);
-      for (int i = 0; i < num; ++i) GetRandomQuest(offered);
-    }
+    DrawNewQuests(before);
+    DrawTargets();
 
     std::vector<DailyQuestType> types;
     std::vector<Difficulty> difficulties;
@@ -217,6 +227,33 @@ void DailyQuestManager::ResumeDailyQuests() {
   }
 }
 
+void DailyQuestManager::DrawNewQuests(const std::vector<Quest>& before) {
+  constexpr int kDraws = 40;
+  DrawQuests();
+  for (int i = 1; i < kDraws; ++i) {
+    const std::vector<Quest> newest = todayQuests_;
+    DrawQuests();
+    if (CountKnown(todayQuests_, before) >= CountKnown(newest, before)) todayQuests_ = newest;
+  }
+}
+
+void DailyQuestManager::DrawQuests() {
+  const std::pair<Difficulty, int> draws[] = {
+      {Difficulty::Easy, 2}, {Difficulty::Medium, 2}, {Difficulty::Hard, 1}};
+  todayQuests_.clear();
+  for (const auto& [difficulty, num] : draws) {
+    std::vector<Quest> offered = GetAvailableQuests(difficulty);
+    for (int i = 0; i < num; ++i) GetRandomQuest(offered);
+  }
+}
+
+void DailyQuestManager::DrawTargets() const {
+  for (const Quest& quest : todayQuests_) {
+    const auto target = TargetOf(quest->Type);
+    if (target) target->item->Set(IQuestPlaces::Current().PickBuyable(target->kind).value_or(-1));
+  }
+}
+
 std::vector<DailyQuestManager::Quest> DailyQuestManager::GetAvailableQuests(Difficulty difficulty) const {
   std::vector<Quest> quests = *DailyQuestConfigTable::Instance().GetQuestList(difficulty);
   std::erase_if(quests, [this](const Quest& quest) {
@@ -232,9 +269,6 @@ bool DailyQuestManager::IsQuestTypeDuplicate(DailyQuestType type) const {
 void DailyQuestManager::GetRandomQuest(std::vector<Quest>& quests) {
   if (quests.empty()) return;
   const auto drawn = quests.begin() + engine::Random::Shared().Range(0, static_cast<int>(quests.size()));
-  if (const auto target = TargetOf((*drawn)->Type)) {
-    target->item->Set(IQuestPlaces::Current().PickBuyable(target->kind).value_or(-1));
-  }
   todayQuests_.push_back(*drawn);
   quests.erase(drawn);
 }

@@ -16,7 +16,8 @@ struct OnStockShelves;
 struct OnUpgradeEvent;
 
 // What there is to do today: up to two easy quests, two of medium difficulty and a hard one, each of another
-// type. They are drawn from what the store offers when the day begins, and so only inside of one.
+// type. They are drawn from what the store offers when the day begins, and so only inside of one; and they
+// are others than those of the day before, as far as it has others.
 class DailyQuestManager : public MonoSingleton<DailyQuestManager> {
  public:
   using Quest = DailyQuestConfigTable::Row;
@@ -55,6 +56,9 @@ class DailyQuestManager : public MonoSingleton<DailyQuestManager> {
   void StartDay();
   void RefreshDailyQuests();
   void ResumeDailyQuests();
+  void DrawNewQuests(const std::vector<Quest>& before);
+  void DrawQuests();
+  void DrawTargets() const;
   std::vector<Quest> GetAvailableQuests(Difficulty difficulty) const;
   void GetRandomQuest(std::vector<Quest>& quests);
   bool IsQuestTypeDuplicate(DailyQuestType type) const;

@@ -88,11 +88,18 @@ TEST_F(DailyQuests, AreWhatTheStoreOffersAndNoTypeTwice) {
   EXPECT_EQ(quests->SlotNum(), 4);
 
   store.hasMore = true;
+  std::set<DailyQuestManager::Quest> yesterday;
   for (int day = 0; day < 40; ++day) {
     Pass(kDay);
     types.clear();
-    for (int i = 0; i < quests->SlotNum(); ++i) types.insert(quests->GetTodayQuestData(i)->Type);
+    std::set<DailyQuestManager::Quest> tasks;
+    for (int i = 0; i < quests->SlotNum(); ++i) {
+      types.insert(quests->GetTodayQuestData(i)->Type);
+      tasks.insert(quests->GetTodayQuestData(i));
+    }
     EXPECT_EQ(types.size(), quests->SlotNum()) << day;
+    EXPECT_NE(tasks, yesterday) << day;
+    yesterday = tasks;
     EXPECT_EQ(Find(PurchaseField) < 0, DailyQuestManager::TargetItem(PurchaseField) < 0);
   }
 }

@@ -67,6 +67,11 @@ class ThirtyDays : public ConfigTest {
     const auto kind = static_cast<UnlockType>(minute / (kMinutes / kNodes) % 3);
     EventCenter::PostEvent(OnNodeUnlockEvent{.UnlockType = kind, .ItemTypeId = 10});
   }
+  std::vector<DailyQuestManager::Quest> Today() const {
+    std::vector<DailyQuestManager::Quest> today;
+    for (int i = 0; i < quests->SlotNum(); ++i) today.push_back(quests->GetTodayQuestData(i));
+    return today;
+  }
   int Claim() {
     int claimed = 0;
     for (int i = 0; i < quests->SlotNum(); ++i) claimed += quests->Claim(i) ? 1 : 0;
@@ -79,11 +84,13 @@ class ThirtyDays : public ConfigTest {
   DailyQuestManager* quests = nullptr;
 };
 
-// Forty minutes a day: there is always something that he can finish, and the pass lasts into the last week.
+// Forty minutes a day: there is always something that he can finish and that he hadn't to do the day before,
+// and the pass lasts into the last week.
 TEST_F(ThirtyDays, BringQuestsToFinishAndAPassThatLasts) {
   const auto& levels = BattlePassRewardTrackConfigTable::Instance();
   int lastLevelOn = 0;
   int gemsBefore = 0;
+  std::vector<DailyQuestManager::Quest> yesterday;
   std::printf("day quests medals level gems tickets  money\n");
   for (int day = 1; day <= 30; ++day) {
     int claimed = 0;
@@ -98,6 +105,9 @@ TEST_F(ThirtyDays, BringQuestsToFinishAndAPassThatLasts) {
                 gems - std::exchange(gemsBefore, gems), Wallet::Of(CurrencyType::RvTicket).Amount(),
                 Wallet::Of(CurrencyType::Money).Amount());
     EXPECT_GE(claimed, 2) << day;
+    const auto wasThere = [&](const auto& quest) { return std::ranges::count(yesterday, quest) > 0; };
+    EXPECT_TRUE(std::ranges::none_of(Today(), wasThere)) << day;
+    yesterday = Today();
     if (medals >= levels.MaxMedalNum() && lastLevelOn == 0) lastLevelOn = day;
     clock.Advance(kDay);
     engine::Frame::Run(kDay);

@@ -2,6 +2,7 @@
 
 #include "framework/EventCenter.h"
 #include "game/growth/AnimalMachineConfigTable.h"
+#include "game/growth/MapUpgradeConfigTable.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/progression/UnlockManager.h"
 #include "game/quests/QuestEvents.h"
@@ -45,6 +46,9 @@ LevelTrackRow::LogNames UpgradePanelElementV3::GetLogNames() const {
 void UpgradePanelElementV3::RaiseLevel() {
   SaveDataManager::Instance().IncrementUpgradeCounts(PlayerPrefsProperties::CurrentMap());
   upgradeData->Upgrade();
+  if (upgradeData->IsMaxLevel()) {
+    MapUpgradeConfigTable::Instance().RemoveUpgradeAvailable(upgradeData->Category());
+  }
   framework::EventCenter::PostEvent<UpdateStoreProgressEvent>();
 }
 
