@@ -15,7 +15,8 @@ using engine::Interface;
 
 constexpr int kLongestWayBack = 60;
 constexpr size_t kRemembered = 25;
-constexpr int kPatience = 10;  // some offers end only when he has followed an arrow
+// An offer may leave him in peace for a minute first. Some end only when he has followed an arrow.
+constexpr int kPatience = 75;
 
 // He wants to play on, whatever he is asked, and not to wait while each frame is drawn for a film. The menu
 // of those who build the game can do worse.
@@ -65,6 +66,7 @@ bool Fumbler::Step(double time) {
     const bool wasOfferOnItsWay = std::exchange(isOfferOnItsWay_, IsOfferOnItsWay());
     return (!isOfferOnItsWay_ && !wasOfferOnItsWay) || ++waits_ > kPatience;
   }
+  waits_ = 0;
   GoBack();
   return false;
 }

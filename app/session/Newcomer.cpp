@@ -147,6 +147,7 @@ void Newcomer::Walk() {
 }
 
 void Newcomer::Look() {
+  popups_.Look();
   const std::string state = Fact("money") + "/" + Fact("carried") + "/" + Fact("nodes");
   if (state != std::exchange(state_, state)) lastNews_ = time_;
   if (toldPause_ != lastNews_ && time_ > lastNews_ + kLongPause) {
@@ -193,8 +194,8 @@ std::string Newcomer::Events() const {
   const auto when = [](const std::optional<double>& time) {
     return time ? engine::Format("after {0:F0} s", *time) : "not at all";
   };
-  return engine::Format("bought at{0} s; the first car came {1}, and was served {2}", purchases_,
-                        when(carCame_), when(carWasServed_));
+  return engine::Format("bought at{0} s; the first car came {1}, and was served {2}; popups:{3}", purchases_,
+                        when(carCame_), when(carWasServed_), popups_.Tell());
 }
 
 std::string Newcomer::Summary() const {

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "app/session/PopupDiary.h"
 #include "app/session/Session.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Component.h"
@@ -33,7 +34,7 @@ class Newcomer {
   // things.
   const std::vector<std::string>& Pauses() const { return pauses_; }
   // A line: when he bought each thing, when the first car with an order came, and when that had all it
-  // wanted.
+  // wanted; and the popups that he saw.
   std::string Events() const;
 
  private:
@@ -66,6 +67,7 @@ class Newcomer {
   double lockedThisMinute_ = 0;
   double mostLocked_ = 0;
   double popupSince_ = 0;
+  PopupDiary popups_;
 };
 
 }  // namespace app

@@ -111,6 +111,7 @@ int Playthrough::BoughtNodeNum() const {
 void Playthrough::Look(double seconds) {
   using engine::Facts;
   hands_.Look(seconds);
+  popups_.Look();
   LookForNews();
   if (!firstCustomer_ && Facts::Get("customers").value_or("0") != "0") firstCustomer_ = Now();
   longestWait_ = std::max(longestWait_, std::stod(Facts::Get("longest_wait").value_or("0")));
@@ -182,6 +183,7 @@ void Playthrough::Tell() const {
     tellTime(failure.time);
     std::printf("the bot gave up: %s\n", failure.errand.c_str());
   }
+  std::printf("popups:%s\n", popups_.Tell().c_str());
 }
 
 std::string Playthrough::WayOn() const {
@@ -202,10 +204,10 @@ std::string Playthrough::Summary() const {
              LongestGapWithUpgrades(kBeginning), LongestGapWithUpgrades(kBeginning / 2)) +
          engine::Format(
              "first after {0:F0} s, first customer after {6:F0} s; {1}; {2} of {3} nodes; longest wait "
-             "{4:F0} s; "
+             "{4:F0} s; at least {7:F0} s of peace before a popup that came by itself; "
              "stuck:{5}",
              FirstPurchase(), WayOn(), BoughtNodeNum(), NodeNum(), LongestWait(),
-             stuck.empty() ? " nothing" : stuck, FirstCustomer());
+             stuck.empty() ? " nothing" : stuck, FirstCustomer(), popups_.LeastPeace());
 }
 
 }  // namespace app

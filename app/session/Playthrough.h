@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "app/session/IdleHands.h"
+#include "app/session/PopupDiary.h"
 #include "app/session/Session.h"
 
 namespace game {
@@ -92,6 +93,7 @@ class Playthrough : public engine::Object {
   std::optional<double> firstCustomer_;
   double longestWait_ = 0;  // of a customer
   IdleHands hands_;
+  PopupDiary popups_;
   std::string popup_ = "none";
   double popupSince_ = 0;
   std::string stuckPopup_;

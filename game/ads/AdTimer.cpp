@@ -182,7 +182,7 @@ engine::FrameTask GoOnWithBreak() {
   AdTimer::CheckIfResumeInterstitialCountDown();
   co_return;
 }
-const Offer breakAtArrival{OfferMoment::Arrival, 150, &IsBreakPaused, &GoOnWithBreak};
+const Offer breakAtArrival{OfferMoment::Arrival, 150, &IsBreakPaused, &GoOnWithBreak, Manner::AtOnce};
 
 }  // namespace
 

@@ -84,7 +84,7 @@ engine::FrameTask LookForUpdate() {
     Offers::Instance()->StartTask(ShowLateUpdate());
   }
 }
-const Offer updateAtArrival{OfferMoment::Arrival, 0, &MayUpdateBeThere, &LookForUpdate};
+const Offer updateAtArrival{OfferMoment::Arrival, 0, &MayUpdateBeThere, &LookForUpdate, Manner::AtOnce};
 
 }  // namespace
 

@@ -4,7 +4,6 @@
 #include "engine/base/Text.h"
 #include "engine/ui/Group.h"
 #include "framework/EventCenter.h"
-#include "framework/ServerTimeHelper.h"
 #include "game/ads/AdsManager.h"
 #include "game/hud/Settings.h"
 #include "game/popups/PopupAnimationController.h"
@@ -13,8 +12,8 @@
 #include "game/progression/IncomeUtility.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/services/Localytics.h"
-#include "game/services/SessionProperties.h"
 #include "game/stage/Offers.h"
+#include "game/stage/StageEvents.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
 #include "game/terms/PopUpType.h"
@@ -27,7 +26,11 @@ namespace {
 using framework::EventCenter;
 
 const engine::Registered<OfflineRewardpopup> registeredOfflineRewardpopup;
-engine::PerRun<bool> isLoginChecked;
+engine::PerRun<bool> isGreeted;  // since he came
+void ComeBack() {
+  *isGreeted = false;
+}
+const framework::Hears<OnNonAdMultiTaskInEvent, &ComeBack> hearsOfReturn;
 
 void LogExpense(IAPLoggingState state, RewardType paid, int price, const std::string& error = {}) {
   Localytics::Log_LTVExpense(state, paid, "claim_double", price, "offline_reward_popup", error);
@@ -118,29 +121,20 @@ void UIManager::OpenOfflineRewardPopup(bool /*isLogin*/) {
 
 namespace {
 
-using framework::ServerTimeHelper;
-
-bool WasAwayLongEnough() {
-  const auto& clock = ServerTimeHelper::Instance();
-  return EnableFeatureTable::EnableOfflineReward() && clock.IsServerTimeSynced() &&
-         IncomeUtility::GetCurrIncome(PlayerPrefsProperties::CurrentMap()) > 0 &&
-         (clock.ServerDateTime() - PlayerPrefsProperties::OfflineTimer()).TotalSeconds() >=
-             GameConfigTable::OfflineRewardWaitTime();
+// Once for each time that he was away.
+bool IsDue() {
+  return !*isGreeted && EnableFeatureTable::EnableOfflineReward() && IncomeUtility::WasAwayLongEnough() &&
+         IncomeUtility::GetCurrIncome(PlayerPrefsProperties::CurrentMap()) > 0;
 }
 engine::FrameTask ShowReward() {
+  *isGreeted = true;
   UIManager::Instance()->OpenOfflineRewardPopup(true);
   co_await BasePopup::UntilClosed(PopUpType::OfflineReward);
 }
-
-// Once a run, as soon as the time is known.
-bool IsDueAtArrival() {
-  if (!ServerTimeHelper::Instance().IsServerTimeSynced()) return false;
-  return !std::exchange(*isLoginChecked, true) && WasAwayLongEnough();
-}
-const Offer rewardAtArrival{OfferMoment::Arrival, 30, &IsDueAtArrival, &ShowReward};
+const Offer rewardAtArrival{OfferMoment::Arrival, 30, &IsDue, &ShowReward};
 
 bool IsDueAtReturn() {
-  return WasAwayLongEnough() && !Settings::isUsingParlivo();
+  return IsDue() && !Settings::isUsingParlivo();
 }
 const Offer rewardAtReturn{OfferMoment::Return, 10, &IsDueAtReturn, &ShowReward};
 

@@ -171,7 +171,7 @@ engine::FrameTask AskForCredits() {
   RedeemCreditManager::Instance().CheckRedeem([isFinished] { *isFinished = true; });
   while (!*isFinished) co_await engine::NextFrame();
 }
-const Offer creditsAtArrival{OfferMoment::Arrival, 140, &Always, &AskForCredits};
+const Offer creditsAtArrival{OfferMoment::Arrival, 140, &Always, &AskForCredits, Manner::AtOnce};
 
 }  // namespace
 

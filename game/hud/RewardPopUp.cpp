@@ -132,7 +132,8 @@ engine::FrameTask GiveStartMoney() {
   co_await BasePopup::UntilClosed(PopUpType::Reward);
   Wallet::Of(CurrencyType::Money).ShowFrom(before, /*isNoAnim=*/false);
 }
-const Offer startMoneyAtArrival{OfferMoment::Arrival, 40, &IsStartMoneyDue, &GiveStartMoney};
+// Before all greetings: he has nothing to begin with.
+const Offer startMoneyAtArrival{OfferMoment::Arrival, 15, &IsStartMoneyDue, &GiveStartMoney, Manner::AtOnce};
 
 }  // namespace
 

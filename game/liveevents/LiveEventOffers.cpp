@@ -5,6 +5,7 @@
 #include "framework/EventCenter.h"
 #include "framework/SaveDataHelper.h"
 #include "game/liveevents/LiveEventAssetLoader.h"
+#include "game/liveevents/LiveEventEvents.h"
 #include "game/liveevents/LiveEventRewards.h"
 #include "game/save/ServerNow.h"
 #include "game/stage/Offers.h"
@@ -40,7 +41,7 @@ engine::FrameTask ShowTutorial() {
   Events().ShowCurrentEventPopup(LiveEventPopupType::Tutorial);
   co_await engine::Until([] { return IsQuiet(); });
 }
-const Offer tutorialAtArrival{OfferMoment::Arrival, 10, &IsTutorialDue, &ShowTutorial};
+const Offer tutorialAtArrival{OfferMoment::Arrival, 10, &IsTutorialDue, &ShowTutorial, Manner::AtOnce};
 
 // ---- how the player did in the last one
 
@@ -52,23 +53,27 @@ engine::FrameTask ShowResult() {
   co_await engine::Until([] { return IsQuiet(); });
 }
 const Offer resultAtArrival{OfferMoment::Arrival, 110, &IsResultDue, &ShowResult};
+const Offer resultAtEnd{OfferMoment::News, 10, &IsResultDue, &ShowResult};
 
 // ---- the one that is on
 
+std::string WelcomeKey() {
+  return Events().CurrentEventData()->EventSaveKey() + "_LastEventWelcomeOpenTime";
+}
 bool HasCooledDown() {
-  const std::string key = Events().CurrentEventData()->EventSaveKey() + "_LastEventWelcomeOpenTime";
   const auto cooldown = engine::TimeSpan::FromHours(GameConfigTable::LiveEventWelcomeCooldownHours());
   const engine::DateTime now = ServerNow();
-  const engine::DateTime last = SaveDataHelper::Instance().GetDateTime(key, engine::DateTime::Min());
-  if (last <= now && now < last + cooldown) return false;
-  SaveDataHelper::Instance().SetDateTime(key, now);
-  return true;
+  const engine::DateTime last = SaveDataHelper::Instance().GetDateTime(WelcomeKey(), engine::DateTime::Min());
+  return now < last || last + cooldown <= now;
+}
+bool MayWelcome() {
+  return Events().IsEventStarted() && !SceneLoader::IsLiveEventLevel() && HasCooledDown();
 }
 bool IsWelcomeDue() {
-  return Events().IsEventStarted() && !SceneLoader::IsLiveEventLevel() &&
-         !Events().WasShown(LiveEventPopupType::EventPopup) && HasCooledDown();
+  return !Events().WasShown(LiveEventPopupType::EventPopup) && MayWelcome();
 }
 engine::FrameTask ShowWelcome() {
+  SaveDataHelper::Instance().SetDateTime(WelcomeKey(), ServerNow());
   Events().IsShownFirst(LiveEventPopupType::EventPopup);
   Events().ShowCurrentEventPopup(LiveEventPopupType::EventPopup);
   co_await engine::Until([] { return IsQuiet(); });
@@ -76,26 +81,26 @@ engine::FrameTask ShowWelcome() {
 const Offer welcomeAtArrival{OfferMoment::Arrival, 120, &IsWelcomeDue, &ShowWelcome};
 
 // Each event welcomes him, also when it follows another one.
-void OpenWelcome() {
-  if (Events().IsEventStarted() && !SceneLoader::IsLiveEventLevel() && HasCooledDown())
-    Events().ShowCurrentEventPopup(LiveEventPopupType::EventPopup);
-  Events().IsShownFirst(LiveEventPopupType::EventPopup);
-}
-void OnEventStart() {
-  if (Events().IsPlayerInStore()) {
-    Offers::WaitUntilUnlockPopupSequence(engine::Callback<>::To<&OpenWelcome>());
-  }
-}
-const framework::Hears<LiveEventStartEvent, &OnEventStart> hearsStart;
+const Offer welcomeToNewOne{OfferMoment::News, 20, &MayWelcome, &ShowWelcome};
 
-// ---- the next one: a week, three days and a day before
+// Whoever is busy elsewhere hears of it when he comes to his store.
+void TellNews() {
+  if (Events().IsPlayerInStore()) Offers::Begin(OfferMoment::News);
+}
+const framework::Hears<LiveEventStartEvent, &TellNews> hearsStart;
+const framework::Hears<LiveEventEndEvent, &TellNews> hearsEnd;
+
+// ---- the next one: when the last one is just over, and a week, three days and a day before
 
 bool IsReminderDue() {
-  if (!Events().NextEventData() || Events().IsRegistered()) return false;
+  if (!Events().NextEventData() || Events().IsRegistered() || Events().WasShown(LiveEventPopupType::PreReg))
+    return false;
   const auto days = std::ceil(static_cast<float>(Events().GetNextEventStartRemainTime().TotalDays()));
-  return (days == 1 || days == 3 || days == 7) && Events().IsShownFirst(LiveEventPopupType::PreReg);
+  return days == 1 || days == 3 || days == 7 ||
+         (Events().IsInEventShopPeriod() && !Events().CurrentEventData());
 }
 engine::FrameTask ShowReminder() {
+  Events().IsShownFirst(LiveEventPopupType::PreReg);
   Events().ShowNextEventPopup(LiveEventPopupType::PreReg);
   co_await engine::Until([] { return IsQuiet(); });
 }

@@ -3,11 +3,9 @@
 #include "framework/EventCenter.h"
 #include "framework/SaveDataHelper.h"
 #include "game/liveevents/FinalRank.h"
-#include "game/liveevents/LiveEventEvents.h"
 #include "game/popups/PopupEvents.h"
 #include "game/save/SaveTogether.h"
 #include "game/services/Localytics.h"
-#include "game/stage/Offers.h"
 #include "game/tables/GameConfigTable.h"
 #include "game/tables/LiveEventConfigTable.h"
 #include "game/wallet/Wallet.h"
@@ -59,10 +57,6 @@ void Gain(CurrencyType type, int amount) {
 
 }  // namespace
 
-void LiveEventRewards::Initialize() {
-  EventCenter::RegisterEvent<LiveEventEndEvent, &LiveEventRewards::OnEventEnd>(this);
-}
-
 LiveEventManager::Event LiveEventRewards::FindUnpaid() {
   const LiveEventConfigTable& calendar = LiveEventConfigTable::Instance();
   LiveEventManager::Event last;
@@ -108,12 +102,6 @@ LiveEventResult LiveEventRewards::Pay(const LiveEventData& event, int rank) {
   Gain(CurrencyType::Gem, result.gemReward);
   Gain(CurrencyType::Money, result.moneyReward);
   return result;
-}
-
-// Whoever is busy elsewhere hears of it when he comes to his store.
-void LiveEventRewards::OnEventEnd() {
-  if (Events().IsPlayerInStore() && IsDue())
-    Offers::WaitUntilUnlockPopupSequence({this, [this] { Claim(); }});
 }
 
 }  // namespace game

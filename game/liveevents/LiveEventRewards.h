@@ -19,11 +19,7 @@ class LiveEventRewards : public framework::Singleton<LiveEventRewards> {
   // From then on until that is done, or has failed.
   bool IsClaiming() const { return isClaiming_; }
 
- protected:
-  void Initialize() override;
-
  private:
-  void OnEventEnd();
   void OnRank(const LiveEventManager::Event& event, int rank);
   static LiveEventResult Pay(const LiveEventData& event, int rank);
 

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/base/Clock.h"
+#include "engine/base/PerRun.h"
 #include "engine/scene/Facts.h"
 #include "framework/EventCenter.h"
 #include "framework/ServerTimeHelper.h"
@@ -15,6 +16,8 @@
 #include "game/save/SaveDataManager.h"
 #include "game/save/SaveTogether.h"
 #include "game/services/Localytics.h"
+#include "game/services/SessionProperties.h"
+#include "game/stage/StageEvents.h"
 #include "game/tables/GameConfigTable.h"
 #include "game/wallet/Wallet.h"
 #include "game/wallet/WalletEvents.h"
@@ -46,6 +49,11 @@ engine::DateTime GetChargeStart(MapName map) {
   return now;
 }
 
+bool IsLongEnoughAgo(engine::DateTime time) {
+  return (ServerTimeHelper::Instance().ServerDateTime() - time).TotalSeconds() >=
+         GameConfigTable::OfflineRewardWaitTime();
+}
+
 // Without the backend's clock the device's has to do, which may have been set back since the last time.
 engine::DateTime FindNewChargeStart(MapName map) {
   const auto& clock = ServerTimeHelper::Instance();
@@ -58,6 +66,13 @@ int GetClaim(MapName map) {
   if (!IsOpen(map)) return 0;
   return static_cast<int>(static_cast<float>(IncomeUtility::GetCurrIncome(map)) * Multiplier());
 }
+
+engine::PerRun<std::optional<bool>> wasAway;  // for long, before he came; none while nobody knows
+void ComeBack() {
+  wasAway->reset();
+  IncomeUtility::WasAwayLongEnough();
+}
+const framework::Hears<OnNonAdMultiTaskInEvent, &ComeBack> hearsOfReturn;
 
 void TellFacts() {
   engine::Facts::Add("stores",
@@ -107,8 +122,16 @@ int IncomeUtility::GetClaimableIncome() {
 }
 
 bool IncomeUtility::HaveIncomeToClaim() {
-  return std::ranges::any_of(StoreConfigTable::Instance().AvailableStores(),
-                             [](MapName map) { return IsOpen(map) && GetCurrIncome(map) > 0; });
+  return std::ranges::any_of(StoreConfigTable::Instance().AvailableStores(), [](MapName map) {
+    return IsOpen(map) && GetCurrIncome(map) > 0 && IsLongEnoughAgo(GetChargeStart(map));
+  });
+}
+
+// What he plays from then on is no absence, so that it is found out as soon as the time is known.
+bool IncomeUtility::WasAwayLongEnough() {
+  if (!ServerTimeHelper::Instance().IsServerTimeSynced()) return false;
+  if (!*wasAway) *wasAway = IsLongEnoughAgo(PlayerPrefsProperties::OfflineTimer());
+  return **wasAway;
 }
 
 bool IncomeUtility::IsAnyStoreFull() {

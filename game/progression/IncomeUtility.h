@@ -19,7 +19,11 @@ class IncomeUtility : public IncomeLimits {
   static int GetRemainMinuteToClaim(MapName map);
   static int GetCurrIncome(MapName map);
 
+  // What is worth a visit: some store has earned for as long as somebody has to be away to be greeted with
+  // it.
   static bool HaveIncomeToClaim();
+  // The player was, before he started the game or came back to it.
+  static bool WasAwayLongEnough();
   // Of all open stores, with what helps the player to more.
   static int GetClaimableIncome();
   // Some store has been full, which is worth a red dot.

@@ -369,7 +369,8 @@ void UnlockPlot::UnlockByMeetRequirement() {
   }
   if (node && node->UnlockType() == UnlockType::HRRoom) {
     framework::SceneObjectApi::DelayCallback(framework::GlobalContext::Instance(), kUpgradePopupDelay, [] {
-      if (auto* interface = UIManager::Instance()) interface->OpenPopUp(PopUpType::Upgrade);
+      const auto afterwards = engine::Callback<>::To<&Offers::LeaveInPeace>();
+      if (auto* interface = UIManager::Instance()) interface->OpenPopUp(PopUpType::Upgrade, {}, afterwards);
     });
   }
 }

@@ -199,7 +199,8 @@ engine::FrameTask UnlockRankings() {
   SideMenu::Refresh();
   co_return;
 }
-const Offer rankingsAfterPurchase{OfferMoment::Purchase, 50, &AreRankingsNew, &UnlockRankings};
+const Offer rankingsAfterPurchase{OfferMoment::Purchase, 50, &AreRankingsNew, &UnlockRankings,
+                                  Manner::AtOnce};
 
 bool AreRankingsOpen() {
   return EnableFeatureTable::EnableLeaderboard() &&

@@ -117,7 +117,7 @@ engine::FrameTask ShowNotice() {
   co_await engine::Until([] { return !state->isAlertOpen; });
 }
 
-const Offer noticeAtArrival{OfferMoment::Arrival, 1, &IsNoticeDue, &ShowNotice};
+const Offer noticeAtArrival{OfferMoment::Arrival, 1, &IsNoticeDue, &ShowNotice, Manner::AtOnce};
 
 }  // namespace
 

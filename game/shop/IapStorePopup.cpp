@@ -13,6 +13,7 @@
 #include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/services/SessionProperties.h"
 #include "game/shop/ShopProducts.h"
 #include "game/shop/ShopProperties.h"
 #include "game/shop/StarterPackOffer.h"
@@ -35,8 +36,12 @@ const engine::Registered<IapStorePopup> registeredIapStorePopup;
 bool IsStarterPackShown() {
   return StarterPackOffer::IsRunning() && !EnableFeatureTable::EnableWelcomePack();
 }
+// Nobody pays to be spared what he doesn't know.
+bool HasSeenFilm() {
+  return PlayerPrefsProperties::InterstitialCount() + PlayerPrefsProperties::RVCount() > 0;
+}
 bool IsNoAdsShown() {
-  return GameConfigTable::CanShowStarterPack() && !PlayerPrefsProperties::HasNoAds() &&
+  return HasSeenFilm() && GameConfigTable::CanShowStarterPack() && !PlayerPrefsProperties::HasNoAds() &&
          (PlayerPrefsProperties::StarterPackIsPurchased() || PlayerPrefsProperties::StarterPackHasExpired());
 }
 bool IsOutfitStoreShown() {

@@ -131,7 +131,7 @@ engine::FrameTask UnlockOffers() {
   SideMenu::Refresh();
   co_return;
 }
-const Offer offersAfterPurchase{OfferMoment::Purchase, 20, &AreOffersNew, &UnlockOffers};
+const Offer offersAfterPurchase{OfferMoment::Purchase, 20, &AreOffersNew, &UnlockOffers, Manner::AtOnce};
 
 bool AreOffersThere() {
   return EnableFeatureTable::EnableRollingOffer() && PlayerPrefsProperties::IsRollingOfferUnlocked() &&

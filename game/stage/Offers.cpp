@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <ranges>
 
+#include "engine/base/PerRun.h"
+#include "engine/scene/Facts.h"
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
 #include "game/stage/GameJoystick.h"
@@ -16,6 +18,14 @@ namespace {
 using framework::EventCenter;
 
 const engine::Registered<Offers> registeredOffers;
+
+constexpr double kPeace = 60;
+// When something came up by itself for the last time; none so far.
+engine::PerRun<std::optional<double>> lastDisturbance;
+
+double SecondsOfPeace() {
+  return engine::Time::Now() - lastDisturbance->value_or(0);
+}
 
 std::vector<const Offer*>& All() {
   static std::vector<const Offer*> offers;
@@ -41,10 +51,11 @@ bool IsDue(const Offer& offer) {
 
 }  // namespace
 
-Offer::Offer(OfferMoment moment, int order, IsDue isDue, Show show)
-    : moment(moment), order(order), isDue(isDue), show(show) {
+Offer::Offer(OfferMoment moment, int order, IsDue isDue, Show show, Manner manner)
+    : moment(moment), order(order), isDue(isDue), show(show), manner(manner) {
   if (std::ranges::count(Of(moment), order, &Offer::order) != 0) {
-    throw std::logic_error(engine::Format("two offers are number {0} of {1}", order, engine::EnumText(moment)));
+    throw std::logic_error(
+        engine::Format("two offers are number {0} of {1}", order, engine::EnumText(moment)));
   }
   All().push_back(this);
 }
@@ -54,7 +65,31 @@ void Offers::OnCreated() {
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &Offers::Stop>(this);
   EventCenter::RegisterEvent<StartLoadingMapAssetEvent, &Offers::Stop>(this);
   EventCenter::RegisterEvent<OnNonAdMultiTaskInEvent>({this, [] { Begin(OfferMoment::Return); }});
+  engine::Facts::Add("peace", *this, [] { return engine::Format("{0:F1}", SecondsOfPeace()); });
 }
+
+// ---- the player's peace
+
+void Offers::OnUpdate() {
+  if (AdOnScreen::Is() || (isShowing_ && GameJoystick::AutoplayLockMovementConditon())) LeaveInPeace();
+}
+
+void Offers::LeaveInPeace() {
+  *lastDisturbance = engine::Time::Now();
+}
+
+bool Offers::IsInPeace() {
+  return !*lastDisturbance || SecondsOfPeace() >= kPeace;
+}
+
+engine::FrameTask Offers::UntilNobodyMinds() {
+  while (!IsInPeace()) {
+    co_await engine::Until([] { return IsInPeace(); });
+    co_await UntilPlayerIsFree();  // a film may come while he isn't
+  }
+}
+
+// ---- one after another
 
 void Offers::Begin(OfferMoment moment) {
   Offers* offers = Instance();
@@ -73,13 +108,6 @@ bool Offers::IsShowing(OfferMoment moment) {
   return offers && std::ranges::find(offers->moments_, moment) != offers->moments_.end();
 }
 
-void Offers::WaitUntilUnlockPopupSequence(engine::Callback<> action) {
-  Offers* offers = Instance();
-  if (!offers) return;
-  offers->additional_.push_back(std::move(action));
-  if (!offers->running_) offers->StartTask(offers->running_, offers->Run());
-}
-
 engine::FrameTask Offers::UntilPlayerIsFree(float seconds) {
   constexpr float kSecondsAfterBreak = 5;
   const auto isBreak = [] { return AdOnScreen::IsAnnounced() || AdOnScreen::Is(); };
@@ -94,15 +122,9 @@ engine::FrameTask Offers::UntilPlayerIsFree(float seconds) {
 
 engine::FrameTask Offers::Run() {
   co_await engine::NextFrame();
-  while (!moments_.empty() || !additional_.empty()) {
-    if (moments_.empty()) {
-      const engine::Callback<> action = std::move(additional_.front());
-      additional_.pop_front();
-      action();
-    } else {
-      co_await ShowAll(moments_.front());
-      moments_.pop_front();
-    }
+  while (!moments_.empty()) {
+    co_await ShowAll(moments_.front());
+    moments_.pop_front();
   }
 }
 
@@ -112,15 +134,27 @@ engine::FrameTask Offers::ShowAll(OfferMoment moment) {
   for (const Offer* offer : Of(moment)) {
     if (moment != OfferMoment::Hidden) co_await UntilPlayerIsFree(std::exchange(secondsToSee, 0));
     if (!IsDue(*offer)) continue;
-    engine::TaskHandle shown;  // a task of its own, so that its failure is its own
-    StartTask(shown, offer->show());
-    if (shown) co_await engine::Until([&shown] { return !shown; });
+    if (offer->manner == Manner::Box && !IsInPeace()) {
+      co_await UntilNobodyMinds();
+      if (!IsDue(*offer)) continue;  // he may have found it himself meanwhile
+    }
+    co_await SeeThrough(*offer);
+    if (moment == OfferMoment::Purchase) co_return;
   }
+}
+
+engine::FrameTask Offers::SeeThrough(const Offer& offer) {
+  engine::TaskHandle shown;  // a task of its own, so that its failure is its own
+  isShowing_ = offer.moment != OfferMoment::Hidden;
+  StartTask(shown, offer.show());
+  if (shown) co_await engine::Until([&shown] { return !shown; });
+  isShowing_ = false;
 }
 
 void Offers::Stop() {
   StopAllTasks();
   moments_.clear();
+  isShowing_ = false;
 }
 
 }  // namespace game

@@ -2,7 +2,6 @@
 
 #include <deque>
 
-#include "engine/base/Callback.h"
 #include "game/stage/MonoInstance.h"
 
 namespace game {
@@ -13,6 +12,13 @@ enum class OfferMoment {
   Arrival,   // the player sees the store that he has come to
   Purchase,  // he has bought something, and seen it
   Return,    // he has come back to the game
+  News,      // something has begun or ended in the town while he is in a store
+};
+
+// Whether something can wait until nobody minds it.
+enum class Manner {
+  Box,     // comes between the player and his store
+  AtOnce,  // he can't go on without it, or it is in nobody's way
 };
 
 // Something that a feature shows, or does, when a moment has come. Each stands in the room of its feature:
@@ -27,19 +33,24 @@ struct Offer {
   using IsDue = bool (*)();
   using Show = engine::FrameTask (*)();
 
-  // The lower `order` comes first; no two offers of a moment have the same, or the game doesn't start. It has
-  // ended when its task has.
-  Offer(OfferMoment moment, int order, IsDue isDue, Show show);
+  // The lower `order` comes first; no two offers of a moment have the same, or the game doesn't start. What
+  // comes at once still waits for those before it. `isDue` may be asked more than once. It has ended when its
+  // task has.
+  Offer(OfferMoment moment, int order, IsDue isDue, Show show, Manner manner = Manner::Box);
 
   const OfferMoment moment;
   const int order;
   const IsDue isDue;
   const Show show;
+  const Manner manner;
 };
 
 // Shows what is due, one thing after another, and only while the player is free: not in a break, nor while he
 // pays, is being shown something or has his finger on the stick. One that fails is logged, and doesn't keep
 // the others from their turn.
+//
+// Nothing nags: no box comes up by itself within a minute after a film or another one that did, and a
+// purchase brings one new thing; what else is due waits for the next.
 class Offers : public MonoInstance<Offers> {
  public:
   static engine::FieldList<Offers> Fields() { return {}; }
@@ -50,21 +61,25 @@ class Offers : public MonoInstance<Offers> {
   static bool IsShowing(OfferMoment moment);
   // Until he has had the store to himself for so long; for longer when there is a break before.
   static engine::FrameTask UntilPlayerIsFree(float seconds = 0);
+  // For whoever shows a box by himself: the next one leaves the player his minute after it.
+  static void LeaveInPeace();
   // Runs the offers of a moment as a part of the caller's task.
   engine::FrameTask ShowAll(OfferMoment moment);
-  // Something more, once, behind all that is shown now.
-  static void WaitUntilUnlockPopupSequence(engine::Callback<> action);
 
   void OnCreated() override;
+  void OnUpdate() override;
 
  private:
+  static bool IsInPeace();
+  static engine::FrameTask UntilNobodyMinds();
   bool IsWaiting(OfferMoment moment) const;
   engine::FrameTask Run();
+  engine::FrameTask SeeThrough(const Offer& offer);
   void Stop();
 
   std::deque<OfferMoment> moments_;  // the first is the one that is shown
-  std::deque<engine::Callback<>> additional_;
   engine::TaskHandle running_;
+  bool isShowing_ = false;
 };
 
 }  // namespace game

@@ -1,3 +1,4 @@
+#include "game/stage/GameJoystick.h"
 #include "game/stage/Occupation.h"
 #include "game/stage/Offers.h"
 #include "game/tables/ConfigTest.h"
@@ -16,7 +17,32 @@ engine::FrameTask Show() {
 }
 const Offer sample{OfferMoment::Return, 0, [] { return isWanted; }, &Show};
 
-class OffersTest : public ConfigTest {};
+// New features: some with a box that holds the player for a moment, some that are only a button more.
+int boxesLeft = 0;
+engine::FrameTask ShowBox() {
+  --boxesLeft;
+  GameJoystick::OnShowPopUpLockMovement(true);
+  co_await engine::Seconds(1);
+  GameJoystick::OnShowPopUpLockMovement(false);
+}
+const Offer box{OfferMoment::Purchase, 998, [] { return boxesLeft > 0; }, &ShowBox};
+int buttonsLeft = 0;
+engine::FrameTask ShowButton() {
+  --buttonsLeft;
+  co_return;
+}
+const Offer button{OfferMoment::Purchase, 999, [] { return buttonsLeft > 0; }, &ShowButton, Manner::AtOnce};
+
+class OffersTest : public ConfigTest {
+ protected:
+  template <class Condition>
+  double SecondsUntil(Condition condition) {
+    constexpr double kPatience = 100;
+    const double start = engine::Time::Now();
+    while (!condition() && engine::Time::Now() < start + kPatience) RunFrames(1);
+    return engine::Time::Now() - start;
+  }
+};
 
 TEST_F(OffersTest, WaitUntilThePlayerIsFreeAndStillCome) {
   Apply({});
@@ -38,18 +64,30 @@ TEST_F(OffersTest, HaveANumberOfTheirOwn) {
   EXPECT_THROW(Offer(OfferMoment::Return, 0, sample.isDue, &Show), std::logic_error);
 }
 
-// Each purchase leaves the player some time to see what he has bought, and who buys a lot would wait for minutes.
+// Each purchase leaves the player some time to see what he has bought, and who buys a lot would wait for
+// minutes.
 TEST_F(OffersTest, WaitOnceForManyPurchases) {
   Apply({});
-  const Offers& offers = engine::SceneObject::Create("Offers").Add<Offers>();
+  engine::SceneObject::Create("Offers").Add<Offers>();
   isPaying = true;
   for (int i = 0; i < 30; ++i) Offers::Begin(OfferMoment::Purchase);
-  bool hasCome = false;
-  Offers::WaitUntilUnlockPopupSequence({&offers, [&hasCome] { hasCome = true; }});
   isPaying = false;
-  const double start = engine::Time::Now();
-  while (!hasCome && engine::Time::Now() < start + 60) RunFrames(1);
-  EXPECT_LT(engine::Time::Now() - start, 5);
+  EXPECT_LT(SecondsUntil([] { return !Offers::IsShowing(OfferMoment::Purchase); }), 5);
+}
+
+TEST_F(OffersTest, LeaveThePlayerAMinuteOfPeaceAndBringOneThingAPurchase) {
+  Apply({});
+  engine::SceneObject::Create("Offers").Add<Offers>();
+  boxesLeft = 2;
+  buttonsLeft = 1;
+  Offers::Begin(OfferMoment::Purchase);
+  EXPECT_LT(SecondsUntil([] { return boxesLeft == 1; }), 5);
+  RunFrames(50);
+  EXPECT_EQ(buttonsLeft, 1);
+  Offers::Begin(OfferMoment::Purchase);
+  EXPECT_GT(SecondsUntil([] { return boxesLeft == 0; }), 50);
+  Offers::Begin(OfferMoment::Purchase);
+  EXPECT_LT(SecondsUntil([] { return buttonsLeft == 0; }), 5);  // which is in nobody's way
 }
 
 }  // namespace

@@ -168,7 +168,7 @@ engine::FrameTask AwaitClock() {
   const engine::Wait patience = engine::RealSeconds(kPatience);
   co_await engine::Until([&patience] { return !IsClockOnItsWay() || patience.IsOver(); });
 }
-const Offer clockAtArrival{OfferMoment::Arrival, 5, &IsClockOnItsWay, &AwaitClock};
+const Offer clockAtArrival{OfferMoment::Arrival, 5, &IsClockOnItsWay, &AwaitClock, Manner::AtOnce};
 
 }  // namespace
 

@@ -2,14 +2,19 @@
 
 #include "engine/base/PerRun.h"
 #include "engine/scene/Blueprint.h"
+#include "framework/EventCenter.h"
 #include "game/growth/StoreConfigTable.h"
+#include "game/growth/StoreProgressManager.h"
 #include "game/liveevents/LiveEventManager.h"
 #include "game/liveevents/LiveEventUIAssetReferences.h"
 #include "game/popups/MenuEntry.h"
 #include "game/popups/UIManager.h"
 #include "game/progression/IncomeUtility.h"
+#include "game/save/PlayerPrefsProperties.h"
 #include "game/shop/IAPManager.h"
 #include "game/stage/Offers.h"
+#include "game/stage/SceneLoader.h"
+#include "game/stage/StageEvents.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/terms/PopUpType.h"
 #include "game/town/IdleIncomePanelElement.h"
@@ -20,6 +25,15 @@ namespace {
 
 const engine::Registered<IdleIncomePanel> registeredIdleIncomePanel;
 engine::PerRun<bool> wasShown;
+engine::PerRun<bool> isFirstVisit;  // to the store where he is
+
+// Whoever owns nothing here yet has come to look around, and not to count money.
+void LookAround() {
+  const MapName map =
+      SceneLoader::IsLiveEventLevel() ? MapName::LiveEvent : PlayerPrefsProperties::CurrentMap();
+  *isFirstVisit = StoreProgressManager::Instance().GetStoreUnlockNum(map) == 0;
+}
+const framework::Hears<OnMapInitializedEvent, &LookAround> looksAround;
 
 }  // namespace
 
@@ -59,14 +73,14 @@ engine::FrameTask ShowIncome() {
 }
 
 bool IsDueAtArrival() {
-  return IncomeUtility::HaveIncomeToClaim() && !*wasShown && BasePopup::PopupNum() == 0;
+  return IncomeUtility::HaveIncomeToClaim() && !*wasShown && !*isFirstVisit && BasePopup::PopupNum() == 0;
 }
 const Offer incomeAtArrival{OfferMoment::Arrival, 100, &IsDueAtArrival, &ShowIncome};
 
 bool IsDueAtReturn() {
   const IAPManager* purchases = IAPManager::Instance();
-  return !(purchases && purchases->IsIapProcessing()) && BasePopup::PopupNum() == 0 &&
-         IncomeUtility::HaveIncomeToClaim();
+  return !(purchases && purchases->IsIapProcessing()) && BasePopup::PopupNum() == 0 && !*isFirstVisit &&
+         IncomeUtility::WasAwayLongEnough() && IncomeUtility::HaveIncomeToClaim();
 }
 const Offer incomeAtReturn{OfferMoment::Return, 20, &IsDueAtReturn, &ShowIncome};
 

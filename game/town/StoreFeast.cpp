@@ -34,6 +34,9 @@ bool IsCelebrating() {
 }
 const Occupation celebrating{&IsCelebrating};
 
+// The store that has opened, or none when this one is complete, as long as nobody has said so.
+engine::PerRun<std::optional<MapName>> untold;
+
 bool IsSteering() {
   return GameJoystick::Value() != glm::vec2(0);
 }
@@ -61,7 +64,10 @@ engine::FrameTask StoreFeast::Celebrate(MapName opened) {
   EventCenter::PostEvent<OnStoreGrownEvent>();
   co_await ShowCar();
   co_await engine::Until([] { return !IsSteering() && !GameJoystick::IsTakenByGame(); });
-  Tell(opened);
+  isOn_ = false;
+  SideMenu::Refresh();
+  *untold = opened;
+  Offers::Begin(OfferMoment::Purchase);
 }
 
 void StoreFeast::Throw() const {
@@ -87,25 +93,35 @@ engine::FrameTask StoreFeast::ShowCar() {
   });
 }
 
-void StoreFeast::Tell(MapName opened) {
-  SideMenu::Refresh();
-  const auto end = engine::Callback<>::To<&StoreFeast::End>(this);
-  UIManager* interface = UIManager::Instance();
-  if (!interface) return End();
-  if (opened != MapName::None) return interface->ShowNewStorePopup(opened, end);
-  interface->Fetch<NewStorePopup>(PopUpType::NewStore, end, [end](NewStorePopup& popup) {
-    popup.ShowComplete(PlayerPrefsProperties::CurrentMap(), end);
-  });
-}
-
-void StoreFeast::End() {
-  isOn_ = false;
-  Offers::Begin(OfferMoment::Purchase);
-}
-
+// Whoever drives off needs no words any more.
 void StoreFeast::OnEnterOverworld() {
   StopTask(celebrating_);
   isOn_ = false;
+  untold->reset();
 }
+
+// ---- its words
+
+namespace {
+
+bool IsUntold() {
+  return untold->has_value();
+}
+engine::FrameTask Tell() {
+  const MapName opened = **untold;
+  untold->reset();
+  UIManager* interface = UIManager::Instance();
+  if (opened != MapName::None) {
+    interface->ShowNewStorePopup(opened);
+  } else {
+    interface->Fetch<NewStorePopup>(PopUpType::NewStore, {}, [](NewStorePopup& popup) {
+      popup.ShowComplete(PlayerPrefsProperties::CurrentMap(), {});
+    });
+  }
+  co_await BasePopup::UntilClosed(PopUpType::NewStore);
+}
+const Offer wordsAfterPurchase{OfferMoment::Purchase, 0, &IsUntold, &Tell};
+
+}  // namespace
 
 }  // namespace game

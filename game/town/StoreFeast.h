@@ -6,8 +6,7 @@
 namespace game {
 
 // What the player has earned when he has bought the next store, or the last thing of this one: confetti over
-// the whole front, his car drives up and honks, and everybody cheers. Words come after that, once he stands
-// still.
+// the whole front, his car drives up and honks, and everybody cheers. Words come after that, as an offer.
 class StoreFeast : public engine::Component {
  public:
   engine::Ref<engine::SceneObject> confetti;     // over the front; it falls anew whenever that is switched on
@@ -26,8 +25,6 @@ class StoreFeast : public engine::Component {
   engine::FrameTask Celebrate(MapName opened);
   void Throw() const;
   engine::FrameTask ShowCar();
-  void Tell(MapName opened);
-  void End();
   void OnEnterOverworld();
 
   bool isOn_ = false;

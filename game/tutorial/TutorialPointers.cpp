@@ -1,6 +1,5 @@
 #include "game/tutorial/TutorialPointers.h"
 
-#include "engine/base/PerRun.h"
 #include "framework/EventCenter.h"
 #include "game/gacha/GachaProperties.h"
 #include "game/growth/GrowthProperties.h"
@@ -11,6 +10,7 @@
 #include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/save/ServerNow.h"
 #include "game/stage/AddressableLoadManager.h"
 #include "game/stage/GameJoystick.h"
 #include "game/stage/LoadingScreen.h"
@@ -142,22 +142,25 @@ engine::FrameTask UntilMenuIsFree() {
   }
 }
 
-// Whoever left the box closed knows where it is, and isn't led there again before the next start.
-engine::PerRun<bool> wasLedToGacha;
+// Whoever left the box closed knows where it is, and isn't led there again before the next day.
+const SavedValue<engine::DateTime> lastDayOfGachaArrow{"LastDayOfGachaArrow"};
 
 // Whoever lets the game play by itself isn't there to press the button, and an event has a shop of its own.
 bool IsGachaDue() {
   const MainPlayerController* player = MainPlayerController::Instance();
-  return !*wasLedToGacha && Saved::IsFirstGacha() && GameConfigTable::CanStartGachaTutorial() &&
-         !SceneLoader::IsLiveEventLevel() && !(player && player->isAIEnable);
+  return lastDayOfGachaArrow() != ServerNow().Date() && Saved::IsFirstGacha() &&
+         GameConfigTable::CanStartGachaTutorial() && !SceneLoader::IsLiveEventLevel() &&
+         !(player && player->isAIEnable);
 }
 engine::FrameTask TeachGacha() {
   co_await UntilMenuIsFree();
   if (!IsGachaDue()) co_return;  // the bot may have taken over meanwhile
-  *wasLedToGacha = TutorialPointers::Instance()->StartGachaTutorial();
-  if (*wasLedToGacha) co_await UntilSeen(PopUpType::IapStore);
+  if (!TutorialPointers::Instance()->StartGachaTutorial()) co_return;
+  lastDayOfGachaArrow.Set(ServerNow().Date());
+  co_await UntilSeen(PopUpType::IapStore);
 }
-const Offer gachaAtArrival{OfferMoment::Arrival, 3, &IsGachaDue, &TeachGacha};
+// Both arrows come last: they hold the player until he follows.
+const Offer gachaAtArrival{OfferMoment::Arrival, 170, &IsGachaDue, &TeachGacha};
 const Offer gachaAfterPurchase{OfferMoment::Purchase, 30, &IsGachaDue, &TeachGacha};
 
 bool IsBattlePassDue() {
@@ -169,7 +172,7 @@ engine::FrameTask TeachBattlePass() {
   if (!IsBattlePassDue()) co_return;
   if (TutorialPointers::Instance()->StartBattlePassTutorial()) co_await UntilSeen(PopUpType::BattlePass);
 }
-const Offer battlePassAtArrival{OfferMoment::Arrival, 4, &IsBattlePassDue, &TeachBattlePass};
+const Offer battlePassAtArrival{OfferMoment::Arrival, 160, &IsBattlePassDue, &TeachBattlePass};
 const Offer battlePassAfterPurchase{OfferMoment::Purchase, 81, &IsBattlePassDue, &TeachBattlePass};
 
 void PointAt(PointAtButtonEvent& event) {

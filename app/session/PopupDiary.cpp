@@ -1,0 +1,45 @@
+#include "app/session/PopupDiary.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "engine/base/Text.h"
+#include "engine/scene/Facts.h"
+#include "engine/scene/Time.h"
+
+namespace app {
+
+void PopupDiary::Look() {
+  using engine::Facts;
+  const double now = engine::Time::Now();
+  const std::string popup = Facts::Get("dimmed") == "yes" ? *Facts::Get("popup") : "none";
+  const double lastDisturbance = now - std::stod(Facts::Get("peace").value_or("0"));
+  if (popup != popup_ && popup != "none") {
+    const double peace = now - lastDisturbance_;
+    entries_.push_back({now, popup, lastDisturbance > lastDisturbance_ + 1, peace});
+  }
+  popup_ = popup;
+  lastDisturbance_ = lastDisturbance;
+}
+
+double PopupDiary::LeastPeace() const {
+  double least = std::numeric_limits<double>::infinity();
+  for (const Entry& entry : entries_) {
+    if (entry.isUninvited) least = std::min(least, entry.peace);
+  }
+  return least;
+}
+
+std::string PopupDiary::Tell() const {
+  std::string told;
+  for (const Entry& entry : entries_) {
+    const int time = static_cast<int>(entry.time);
+    told += engine::Format(" {0}:{1:00} {2}", time / 60, time % 60, entry.popup);
+    if (entry.isUninvited) told += engine::Format(" by itself after {0:F0} s", entry.peace);
+    told += ",";
+  }
+  if (!told.empty()) told.pop_back();
+  return told;
+}
+
+}  // namespace app

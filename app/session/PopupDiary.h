@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace app {
+
+// The popups that somebody has had before him, and how long nothing had come up by itself before those that
+// did.
+class PopupDiary {
+ public:
+  // To be called at least once a second.
+  void Look();
+
+  // The shortest such time, in seconds; for none that is forever.
+  double LeastPeace() const;
+  // A line.
+  std::string Tell() const;
+
+ private:
+  struct Entry {
+    double time;
+    std::string popup;
+    bool isUninvited;
+    double peace;
+  };
+
+  std::vector<Entry> entries_;
+  std::string popup_ = "none";
+  double lastDisturbance_ = 0;
+};
+
+}  // namespace app
