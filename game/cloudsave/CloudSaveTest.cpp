@@ -296,7 +296,11 @@ TEST_F(CloudSaveTest, AClockThatWasAheadHidesNoNewerCopy) {
   SaveDataManager::Instance().Reinitialize();
   clock.Advance(engine::TimeSpan::FromDays(365));
   Leave();
+  Store().SetInt("SomethingSmall", 1);
+  Store().Save();
   clock.SetUtc(today);
+  Restart();
+  EXPECT_EQ(CheckGoogle(), "end") << "its own copy was made by the same mistake";
   SaveData newer = Store().GetFullSaveData();
   newer.SetInt("Money", 600);
   platform::GamesService::OpenWithAutomaticConflictResolution("GameSave", [&](auto, const auto& game) {

@@ -41,10 +41,12 @@ void LaunchCheck::Begin(OnConflict onConflict, OnAutoApply onAutoApply, Resolve 
   onFinish_ = std::move(onFinish);
 }
 
-// A last time that is still to come was a mistake of the clock, and says nothing.
+// A last time that is still to come was a mistake of the clock, and says nothing. Where the copy was made by
+// the same mistake, the two still tell which came later.
 bool LaunchCheck::IsNewer(const SaveData& cloudSave) const {
+  const engine::DateTime now = engine::Clock::LocalNow();
   return clientLastUpdateTime_ < cloudSave.LastUpdateTime() ||
-         clientLastUpdateTime_ > engine::Clock::LocalNow();
+         (clientLastUpdateTime_ > now && cloudSave.LastUpdateTime() <= now);
 }
 
 // What was paid for doesn't get old.

@@ -9,8 +9,6 @@ namespace {
 
 const engine::Registered<PetAnimationController> registeredPetAnimationController;
 
-// At which its legs keep up with the ground.
-
 }  // namespace
 
 engine::HandlerList PetAnimationController::Handlers() {
