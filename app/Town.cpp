@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "app/session/Playthrough.h"
+#include "app/session/RewardWorth.h"
 #include "app/session/Trial.h"
 #include "engine/base/Enumeration.h"
 #include "engine/base/Folders.h"
@@ -27,7 +28,8 @@ using game::MapName;
 constexpr const char* kUsage =
     "town [SEED [LAST_SEED]]\n"
     "Plays from a new save until everything in the last store is bought, and tells each purchase.\n"
-    "With a last seed it plays all of them, and sums them up in a table.\n"
+    "With a last seed it plays all of them, and sums them up in a table. Another one tells for how many\n"
+    "minutes each store would have to sell to bring as much as each reward in cash.\n"
     "It ends with 1 when anything was wrong in one.\n";
 constexpr int kFramesASecond = 20;
 constexpr double kBetweenLooks = 5;
@@ -47,6 +49,8 @@ struct Stay {
   double earlyUpgrades;
   double lateUpgrades;
   double longestWait;
+  app::RewardWorth::Look midway;  // in time
+  app::RewardWorth::Look atTheEnd;
   std::array<char, 240> fault;
 };
 
@@ -66,12 +70,15 @@ void KeepFault(Stay& stay, const std::string& fault) {
 bool PlayStore(app::Session& session, MapName store, bool isLast, bool tellsAll, Stay& stay) {
   const engine::LogCapture log;
   Playthrough game(session, kFramesASecond);
+  const app::RewardWorth rewards;
+  std::vector<app::RewardWorth::Look> looks(1);
   const auto isHere = [&] { return engine::Facts::Get("scene") == engine::EnumText(store); };
   const auto isComplete = [&] { return game.IsWhole(); };
   while (isHere() && game.Now() < kLongestStay && !(isLast && isComplete())) {
     using Travel = game::AutoPlaySetting::MapTravelIntention;
     game::AutoPlaySetting::Instance().mapTravelSetting = isComplete() ? Travel::GoToNewestMap : Travel::None;
     game.Run(kBetweenLooks);
+    if (!isComplete()) looks.push_back(rewards.Now());  // from then on they are those of the next store
   }
 
   constexpr double kBeginning = 10 * 60;
@@ -87,6 +94,8 @@ bool PlayStore(app::Session& session, MapName store, bool isLast, bool tellsAll,
           .earlyUpgrades = 1.0 * game.CountOf(Upgrade, 0, kBeginning),
           .lateUpgrades = 1.0 * game.CountOf(Upgrade, kBeginning, kLongestStay),
           .longestWait = game.LongestWait(),
+          .midway = looks[looks.size() / 2],
+          .atTheEnd = looks.back(),
           .fault = {}};
   const std::string errors = log.Faults();
   KeepFault(stay, game.Stuck() + (errors.empty() ? "" : " log: " + errors));
@@ -135,6 +144,11 @@ constexpr Column kColumns[]{
     {"later", &Stay::lateUpgrades, false},      {"customer s", &Stay::longestWait, true},
 };
 
+double Median(std::vector<double> values) {
+  std::ranges::sort(values);
+  return values[values.size() / 2];
+}
+
 void TellRow(std::span<const Stay> stays) {
   const auto isQuick = [](const Stay& stay) { return stay.longestGap < kLongestGap; };
   std::printf("%-22s %5zu %7d", engine::EnumText(stays[0].store).c_str(), stays.size(),
@@ -149,6 +163,19 @@ void TellRow(std::span<const Stay> stays) {
   std::printf("\n");
 }
 
+// Calls `tell` with how each store went for everybody who got there.
+template <class Tell>
+void ForEachStore(std::span<const Journey> journeys, Tell tell) {
+  for (size_t i = 0; i < kMostStores; ++i) {
+    std::vector<Stay> stays;
+    for (const Journey& journey : journeys) {
+      if (i < journey.stayNum) stays.push_back(journey.stays[i]);
+    }
+    if (stays.empty()) return;
+    tell(std::span<const Stay>(stays));
+  }
+}
+
 void TellTable(std::span<const Journey> journeys) {
   std::printf(
       "median and greatest: until all is bought; the longest time without a new thing, ever and in the\n"
@@ -157,14 +184,33 @@ void TellTable(std::span<const Journey> journeys) {
   std::printf("%-22s %5s %7s", "", "seeds", "< 3 min");
   for (const Column& column : kColumns) std::printf("%*s", column.hasGreatest ? 15 : 9, column.title);
   std::printf("\n");
-  for (size_t i = 0; i < kMostStores; ++i) {
-    std::vector<Stay> stays;
-    for (const Journey& journey : journeys) {
-      if (i < journey.stayNum) stays.push_back(journey.stays[i]);
-    }
-    if (stays.empty()) return;
-    TellRow(stays);
+  ForEachStore(journeys, &TellRow);
+}
+
+void TellRewards(std::span<const Stay> stays, const char* moment, app::RewardWorth::Look Stay::*look) {
+  const auto median = [&](auto figure) {
+    std::vector<double> values;
+    for (const Stay& stay : stays) values.push_back(figure(stay.*look));
+    return Median(std::move(values));
+  };
+  std::printf("%-22s %-7s %9.0f", engine::EnumText(stays[0].store).c_str(), moment,
+              median([](const app::RewardWorth::Look& at) { return at.soldInAMinute; }));
+  for (size_t i = 0; i < app::RewardWorth::Sources().size(); ++i) {
+    std::printf("%8.2f", median([i](const app::RewardWorth::Look& at) { return at.minutes[i]; }));
   }
+  std::printf("\n");
+}
+
+void TellRewards(std::span<const Journey> journeys) {
+  std::printf(
+      "\nfor how many minutes the store would have to sell to bring as much as each reward in cash\n");
+  std::printf("%-22s %-7s %9s", "", "", "a minute");
+  for (const app::RewardWorth::Source& source : app::RewardWorth::Sources()) std::printf("%8s", source.name);
+  std::printf("\n");
+  ForEachStore(journeys, [](std::span<const Stay> stays) {
+    TellRewards(stays, "midway", &Stay::midway);
+    TellRewards(stays, "the end", &Stay::atTheEnd);
+  });
 }
 
 void TellFaults(uint64_t seed, const Journey& journey) {
@@ -211,6 +257,7 @@ int main(int count, char** words) {
       TellFaults(first, journeys[0]);
     }
     TellTable(journeys);
+    TellRewards(journeys);
     return std::ranges::all_of(journeys, IsWell);
   });
 }

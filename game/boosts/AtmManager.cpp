@@ -10,7 +10,7 @@
 #include "game/ads/AdsEvents.h"
 #include "game/boosts/BoostsEvents.h"
 #include "game/boosts/LEAtmAds.h"
-#include "game/growth/GrowthProperties.h"
+#include "game/growth/CashReward.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/save/Collections.h"
 #include "game/stage/Offers.h"
@@ -26,7 +26,6 @@ namespace {
 
 using engine::Component;
 using framework::EventCenter;
-namespace Saved = PlayerPrefsProperties;
 
 constexpr double kSecondsBetweenNetworkChecks = 5;
 constexpr double kSecondsBetweenVideoChecks = 1;
@@ -59,12 +58,10 @@ void AtmManager::UpdateRewardMoney() {
 }
 
 int AtmRewardMoney() {
-  const int single = Saved::SingleMartExpansionUnlockNum();
-  const int two = Saved::TwoMartExpansionUnlockNum();
-  const int more = single * AdConfigTable::AtmMoneyIncrementSingleExpansionStore() +
-                   two * AdConfigTable::AtmMoneyIncrementTwoExpansionsStore();
-  const bool hasStart = EnableFeatureTable::EnableNewAtmRule() || (single == 0 && two == 0);
-  return more + (hasStart ? AdConfigTable::AtmStartMoney() : 0);
+  const int more = CashReward::OfExpansions(AdConfigTable::AtmMoneyIncrementSingleExpansionStore(),
+                                            AdConfigTable::AtmMoneyIncrementTwoExpansionsStore());
+  const bool hasStart = EnableFeatureTable::EnableNewAtmRule() || more == 0;
+  return CashReward::Worth(more + (hasStart ? AdConfigTable::AtmStartMoney() : 0));
 }
 
 // ---- machines

@@ -1,6 +1,6 @@
 #include "game/boosts/AtmManager.h"
 #include "game/boosts/RvBoostCashLoader.h"
-#include "game/growth/GrowthProperties.h"
+#include "game/save/SaveDataManager.h"
 #include "game/tables/ConfigTest.h"
 
 namespace game {
@@ -8,21 +8,23 @@ namespace {
 
 class AtmManagerTest : public ConfigTest {};
 
-TEST_F(AtmManagerTest, MachinesGiveMoreInALargerTown) {
+TEST_F(AtmManagerTest, MachinesGiveMoreInALargerStore) {
+  const std::string market = "pk_key,node_key,buy_item_type,price,required_node\n0,1_1,Building,1,\n";
+  const std::string one = market + "1,1_2,MartExpansion,1,1_1\n";
+  const std::string two = one + "2,1_3,MartExpansion,1,1_2\n";
   const struct {
     bool isNewRule;
-    int singleExpansions;
-    int doubleExpansions;
+    std::string store;
+    std::vector<std::string> bought;
     int money;
-  } cases[] = {
-      {false, 0, 0, 50}, {false, 1, 0, 150}, {false, 1, 1, 250}, {true, 0, 0, 50}, {true, 1, 0, 200}};
+  } cases[] = {{false, two, {}, 50},      {false, two, {"1_2"}, 100}, {false, two, {"1_3"}, 200},
+               {true, two, {"1_2"}, 250}, {false, one, {}, 150},      {true, one, {}, 200}};
   for (const auto& town : cases) {
-    Apply({{"EnableFeature",
-            std::string("pk_key,value\nEnableNewAtmRule,") + (town.isNewRule ? "2\n" : "0\n")}});
-    PlayerPrefsProperties::SingleMartExpansionUnlockNum.Set(town.singleExpansions);
-    PlayerPrefsProperties::TwoMartExpansionUnlockNum.Set(town.doubleExpansions);
-    EXPECT_EQ(AtmRewardMoney(), town.money)
-        << town.isNewRule << town.singleExpansions << town.doubleExpansions;
+    Apply(
+        {{"EnableFeature", std::string("pk_key,value\nEnableNewAtmRule,") + (town.isNewRule ? "2\n" : "0\n")},
+         {"Map1UnlockConfig", town.store}});
+    for (const std::string& node : town.bought) SaveDataManager::Instance().AddPlayerProperties(node);
+    EXPECT_EQ(AtmRewardMoney(), town.money) << town.isNewRule << town.store;
   }
 }
 

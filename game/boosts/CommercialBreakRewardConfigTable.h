@@ -23,6 +23,8 @@ class CommercialBreakRewardConfigTable
   static constexpr std::string_view NAME = FlightTable::COMMERCIAL_BREAK_REWARD_CONFIG;
 
   int GetRandomRewardMoney() const;
+  // Of the current store; none when the table is empty.
+  Row CurrentRow() const;
 };
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include "game/comeback/ComebackProperties.h"
 #include "game/comeback/ComebackRewardConfigTable.h"
+#include "game/growth/CashReward.h"
 #include "game/save/SaveTogether.h"
 #include "game/tables/Constant.h"
 
@@ -29,13 +30,13 @@ WardrobeItem ComebackGifts::Hat() {
 Income ComebackGifts::Of(int day, bool isDouble) {
   const std::string row = std::to_string(day);
   const int factor = isDouble ? 2 : 1;
-  const int amount = ComebackRewardConfigTable::GetRewardAmount(row) * factor;
+  const int amount = ComebackRewardConfigTable::GetRewardAmount(row);
   Income gift{.Source = "comeback_reward", .ItemId = "comeback_reward"};
   if (!HasHat(day)) gift.Gems = ComebackRewardConfigTable::GetExtraRewardAmount(row) * factor;
   switch (ComebackRewardConfigTable::GetRewardType(row)) {
-    case CurrencyType::Money: gift.Money = amount; break;
-    case CurrencyType::RvTicket: gift.Tickets = amount; break;
-    case CurrencyType::Gem: gift.Gems += amount; break;
+    case CurrencyType::Money: gift.Money = CashReward::Worth(amount) * factor; break;
+    case CurrencyType::RvTicket: gift.Tickets = amount * factor; break;
+    case CurrencyType::Gem: gift.Gems += amount * factor; break;
     default: break;
   }
   return gift;

@@ -4,6 +4,7 @@
 #include "framework/EventCenter.h"
 #include "framework/FlightHelper.h"
 #include "game/comeback/ComebackGifts.h"
+#include "game/comeback/ComebackRewardConfigTable.h"
 #include "game/texts/Wording.h"
 
 namespace game {
@@ -11,14 +12,14 @@ namespace {
 
 const engine::Registered<ComebackReward> registeredComebackReward;
 
-// The larger, the better it looks.
+// The larger, the better it looks, and the same in every store.
 constexpr int kSmallMoney = 300;
 constexpr int kMuchMoney = 600;
 
-std::string IconOf(const Income& gift) {
-  if (gift.Money > kMuchMoney) return "bills-three";
-  if (gift.Money > kSmallMoney) return "bills-two";
-  return gift.Money > 0 ? "bill" : gift.Tickets > 0 ? "ticket" : "gem";
+std::string IconOf(int day, const Income& gift) {
+  if (gift.Money == 0) return gift.Tickets > 0 ? "ticket" : "gem";
+  const int money = ComebackRewardConfigTable::GetRewardAmount(std::to_string(day));
+  return money > kMuchMoney ? "bills-three" : money > kSmallMoney ? "bills-two" : "bill";
 }
 
 }  // namespace
@@ -40,7 +41,7 @@ void ComebackReward::Refresh() {
   const bool isOnlyGems = gift.Money == 0 && gift.Tickets == 0;
   const int today = ComebackGifts::Today();
   Wording::Put(*dayText, "Day", dayIndex + 1);
-  rewardImage->Icon = {IconOf(gift)};
+  rewardImage->Icon = {IconOf(dayIndex, gift)};
   rewardText->Text = engine::Format("{0:N0}", isOnlyGems ? gift.Gems : gift.Money + gift.Tickets);
   gemReward->SetActive(!isOnlyGems && gift.Gems > 0);
   gemRewardText->Text = "+" + std::to_string(gift.Gems);

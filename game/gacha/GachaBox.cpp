@@ -54,7 +54,7 @@ void CloseForSomeHours() {
 void LogIncome(IAPLoggingState state, const GachaData& prize, const std::string& id,
                const std::string& error = {}) {
   if (!prize.IsCurrency()) return;
-  Localytics::Log_LTVIncome(state, prize.ItemType, id, prize.GetCurrencyType(), prize.Value, kLogSource,
+  Localytics::Log_LTVIncome(state, prize.ItemType, id, prize.GetCurrencyType(), prize.Amount(), kLogSource,
                             error);
 }
 

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "game/growth/CashReward.h"
 #include "game/save/Collections.h"
 #include "game/save/SaveDataManager.h"
 #include "game/services/Localytics.h"
@@ -29,6 +30,10 @@ GachaData GachaData::Of(const CustomizeItemData& item) {
                           : dynamic_cast<const OutfitData*>(&item) ? RewardType::Outfit
                                                                    : RewardType::Pet;
   return {.ItemType = type, .Value = item.Id};
+}
+
+int GachaData::Amount() const {
+  return ItemType == RewardType::Money ? CashReward::Worth(Value) : Value;
 }
 
 CurrencyType GachaData::GetCurrencyType() const {
@@ -92,7 +97,7 @@ bool GachaData::IsOwned() const {
 
 bool GachaData::GetReward(const std::string& source, CurrencyType paid, int price) const {
   if (IsCurrency()) {
-    Wallet::Of(GetCurrencyType()).Gain(Value);
+    Wallet::Of(GetCurrencyType()).Gain(Amount());
     return GetCurrencyType() != CurrencyType::Invalid;
   }
   const auto item = GetItem();

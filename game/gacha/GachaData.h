@@ -15,7 +15,7 @@ struct CustomizeItemData;
 // Something that a box may hold.
 struct GachaData {
   RewardType ItemType = RewardType::Invalid;
-  int Value = 0;   // an amount, or the id of something to wear or of a pet
+  int Value = 0;   // an amount, in cash as in the first store, or the id of something to wear or of a pet
   int Weight = 0;  // within its category
 
   static ColumnList<GachaData> Columns() {
@@ -27,6 +27,7 @@ struct GachaData {
   static GachaData Of(const CustomizeItemData& item);
 
   bool IsCurrency() const { return static_cast<int>(ItemType) < 100; }
+  int Amount() const;  // of a currency, that this player gets
   // Invalid for what is no currency that the player can be given.
   CurrencyType GetCurrencyType() const;
   // What can be worn, or a pet; none for a currency and for an id that isn't known.

@@ -123,7 +123,7 @@ void GachaResultScreenPopup::ShowCurrency() {
   tokens->Owner().SetActive(false);
   itemIcon->Show({});
   itemIcon->Icon = {IconOf(gachaData_->ItemType)};
-  itemName->Text = engine::Format("{0:N0}", gachaData_->Value);
+  itemName->Text = engine::Format("{0:N0}", gachaData_->Amount());
   stateText->Text.clear();
   perkText->Text.clear();
   EventCenter::PostEvent(OnDelayCurrencyUpdateAnim{.IsDelayAnim = false, .CurrencyType = currency});

@@ -1,7 +1,7 @@
 #include "game/growth/RvBoosterConfigTable.h"
 
 #include "framework/StringApi.h"
-#include "game/growth/GrowthProperties.h"
+#include "game/growth/CashReward.h"
 #include "game/tables/EnableFeatureTable.h"
 
 namespace game {
@@ -28,10 +28,9 @@ void RvBoosterConfigTable::ReadBoostTypes() {
 }
 
 int RvBoosterConfigTable::GetRewardMoney() {
-  if (!EnableFeatureTable::EnableNewRvCashRule()) return RewardMoney();
-  return RvStartMoney() +
-         PlayerPrefsProperties::SingleMartExpansionUnlockNum() * RvMoneyIncrementSingleExpansionStore() +
-         PlayerPrefsProperties::TwoMartExpansionUnlockNum() * RvMoneyIncrementTwoExpansionStore();
+  if (!EnableFeatureTable::EnableNewRvCashRule()) return CashReward::Worth(RewardMoney());
+  return CashReward::Worth(RvStartMoney() + CashReward::OfExpansions(RvMoneyIncrementSingleExpansionStore(),
+                                                                     RvMoneyIncrementTwoExpansionStore()));
 }
 
 }  // namespace game

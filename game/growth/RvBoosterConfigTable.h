@@ -56,7 +56,7 @@ class RvBoosterConfigTable : public ValueTable<RvBoosterConfigTable>,
 
   // The boosts that are offered. Once the game has started, updates don't change them.
   const std::vector<RvBoosterType>& RvBoostTypes() const { return rvBoostTypes_; }
-  // More for a larger town, where the newer rule is on.
+  // More in a larger store, where the newer rule is on.
   static int GetRewardMoney();
 
  protected:

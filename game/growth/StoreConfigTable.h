@@ -13,11 +13,13 @@ struct StoreData {
   int StartMoney = 0;
   int MaxIncome = 0;
   float IncomePerUnlock = 0;
+  float RewardFactor = 1;  // how many times as much is sold in a minute as in the first store
 
   static ColumnList<StoreData> Columns() {
     return {{"store_name", &StoreData::StoreName},       {"unlock_price", &StoreData::UnlockPrice},
             {"required_node", &StoreData::RequiredNode}, {"start_money", &StoreData::StartMoney},
-            {"max_income", &StoreData::MaxIncome},       {"income_per_unlock", &StoreData::IncomePerUnlock}};
+            {"max_income", &StoreData::MaxIncome},       {"income_per_unlock", &StoreData::IncomePerUnlock},
+            {"reward_factor", &StoreData::RewardFactor}};
   }
   void OnRead(const std::string&, int place) { Map = static_cast<MapName>(place); }
 };

@@ -5,8 +5,7 @@
 #include "game/hud/HudEvents.h"
 #include "game/shop/IAPManager.h"
 #include "game/shop/ShopEvents.h"
-#include "game/shop/StoreResourcePackTable.h"
-#include "game/shop/StoreStarterPackTable.h"
+#include "game/shop/ShopProducts.h"
 #include "game/stage/AssetKey.h"
 #include "game/tables/EnableFeatureTable.h"
 
@@ -29,22 +28,20 @@ void IAPPurchaseAnimLoader::OnCreated() {
 }
 
 void IAPPurchaseAnimLoader::InitStarterPack() {
-  const auto pack = StoreStarterPackTable::Instance().CurrentStarterPackData();
-  if (!pack) return;
   if (EnableFeatureTable::EnableWelcomePack()) {
-    return StartLoadAnim(IapPuchaseAnimType::WelcomePack, {.gems = pack->gems});
+    const auto gift = ShopProducts::StarterPack();
+    return StartLoadAnim(IapPuchaseAnimType::WelcomePack, {.gems = gift ? gift->gems : 0});
   }
   const IAPManager* purchases = IAPManager::Instance();
   const bool hadNoAds = purchases && purchases->PlayerHasNoAds();
-  StartLoadAnim(hadNoAds ? IapPuchaseAnimType::StarterNoNoAds : IapPuchaseAnimType::Starter,
-                {.money = pack->cash, .rvTickets = pack->rvTickets, .gems = pack->gems});
+  CelebratePack(hadNoAds ? IapPuchaseAnimType::StarterNoNoAds : IapPuchaseAnimType::Starter);
 }
 
-void IAPPurchaseAnimLoader::InitResourcePack() {
-  const auto pack = StoreResourcePackTable::Instance().CurrentResourcePackData();
-  if (!pack) return;
-  StartLoadAnim(IapPuchaseAnimType::ResourceNoNoads,
-                {.money = pack->cash, .rvTickets = pack->rvTickets, .gems = pack->gems});
+void IAPPurchaseAnimLoader::CelebratePack(IapPuchaseAnimType type) {
+  const IAPManager* purchases = IAPManager::Instance();
+  if (!purchases) return;
+  const Product& pack = purchases->Granted();
+  StartLoadAnim(type, {.money = pack.cash, .rvTickets = pack.rvTickets, .gems = pack.gems});
 }
 
 void IAPPurchaseAnimLoader::StartLoadAnim(IapPuchaseAnimType type, const IAPPurchaseAnim::Amounts& bought) {

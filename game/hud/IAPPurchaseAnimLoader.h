@@ -15,8 +15,9 @@ class IAPPurchaseAnimLoader : public engine::Component {
  private:
   void InitStarterPack();
   void InitNoAds() { StartLoadAnim(IapPuchaseAnimType::NoAds, {}); }
-  void InitResourcePack();
+  void InitResourcePack() { CelebratePack(IapPuchaseAnimType::ResourceNoNoads); }
   void InitBattlePass() { StartLoadAnim(IapPuchaseAnimType::BattlePass, {}); }
+  void CelebratePack(IapPuchaseAnimType type);
   void StartLoadAnim(IapPuchaseAnimType type, const IAPPurchaseAnim::Amounts& bought);
 
   engine::HeldTemplate template_;

@@ -8,6 +8,7 @@
 #include "framework/RedeemCreditHelper.h"
 #include "game/ads/AdProperties.h"
 #include "game/ads/AdsEvents.h"
+#include "game/growth/CashReward.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/save/SaveTogether.h"
@@ -94,7 +95,7 @@ void TakeAdsAwayWithPack() {
 template <class Pack>
 Balances GivePack(const Pack& pack) {
   Balances before;
-  Keep(CurrencyType::Money, pack.cash, before);
+  Keep(CurrencyType::Money, CashReward::Worth(pack.cash), before);
   Keep(CurrencyType::RvTicket, pack.rvTickets, before);
   Keep(CurrencyType::Gem, pack.gems, before);
   return before;

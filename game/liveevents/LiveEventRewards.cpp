@@ -2,6 +2,7 @@
 
 #include "framework/EventCenter.h"
 #include "framework/SaveDataHelper.h"
+#include "game/growth/CashReward.h"
 #include "game/liveevents/FinalRank.h"
 #include "game/popups/PopupEvents.h"
 #include "game/save/SaveTogether.h"
@@ -36,7 +37,7 @@ int GiveItem(CustomizeType type, int id, int duplicateCash, int& money) {
   const auto data = id == -1 ? nullptr : item.Data();
   if (!data) return -1;
   if (item.IsOwned()) {
-    money += duplicateCash;
+    money += CashReward::Worth(duplicateCash);
     return -1;
   }
   item.Give();

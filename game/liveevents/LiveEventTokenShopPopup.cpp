@@ -1,5 +1,6 @@
 #include "game/liveevents/LiveEventTokenShopPopup.h"
 
+#include "game/growth/CashReward.h"
 #include "game/liveevents/LiveEventTokenShopItem.h"
 #include "game/save/ServerNow.h"
 #include "game/tables/LiveEventConfigTable.h"
@@ -43,7 +44,7 @@ void LiveEventTokenShopPopup::InitShopItems(const LiveEventData& event) {
         config.shopItem->Init({CustomizeType::Outfit, event.outfitRewardId}, event.outfitCost);
         break;
       case LiveEventTokenShopItemType::Money:
-        config.shopItem->InitMoneyItem(event.moneyRewardCost, event.moneyRewardAmount);
+        config.shopItem->InitMoneyItem(event.moneyRewardCost, CashReward::Worth(event.moneyRewardAmount));
         break;
     }
   }

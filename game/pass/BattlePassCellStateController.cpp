@@ -62,7 +62,8 @@ void BattlePassCellStateController::SetIndex(int level) {
 }
 
 void BattlePassCellStateController::SetContent() {
-  Wording::Put(*rewardText, [type = Type(), value = Value()] { return TextOf(type, value); });
+  Wording::Put(*rewardText,
+               [reward = rewardData->Of(isPremium)] { return TextOf(reward.type, reward.value); });
   const auto picture = Pictures().GetIconData(Type(), Value());
   if (!picture || !picture->icon) {
     return framework::BvDebug::LogErrorFormat("BattlePass", "Get battlePass icon error {0} {1}", Type(),

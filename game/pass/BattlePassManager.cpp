@@ -185,8 +185,7 @@ std::vector<BattlePassManager::Gain> BattlePassManager::Collect(bool isPremium) 
       if (std::ranges::count(claimed, track) > 0) continue;
       claimed.push_back(track);
       const auto level = Tracks().GetRewardTrack(track);
-      const Gain gain = isPremium ? Gain{level->PremiumRewardType, level->PremiumRewardValue}
-                                  : Gain{level->F2PRewardType, level->F2PRewardValue};
+      const Gain gain = level->Of(isPremium);
       Localytics::Log_BattlePass(track, engine::EnumText(gain.type), gain.value);
       gains.push_back(gain);
     }

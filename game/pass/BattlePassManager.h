@@ -6,12 +6,11 @@
 #include "engine/base/TimeSpan.h"
 #include "engine/scene/FrameTask.h"
 #include "framework/Singleton.h"
+#include "game/pass/BattlePassRewardTrackConfigTable.h"
 #include "game/pass/BattlepassBoxReward.h"
-#include "game/terms/BattlePassRewardType.h"
 
 namespace game {
 
-struct BattlePassRewardTrack;
 struct OnClaimDailyQuestTaskReward;
 struct OnNodeUnlockEvent;
 
@@ -54,10 +53,7 @@ class BattlePassManager : public framework::Singleton<BattlePassManager> {
   void Initialize() override;
 
  private:
-  struct Gain {
-    BattlePassRewardType type;
-    int value;
-  };
+  using Gain = BattlePassRewardTrack::Reward;
 
   void AddMedals(int num);
   void OnNodeUnlock(OnNodeUnlockEvent& event);

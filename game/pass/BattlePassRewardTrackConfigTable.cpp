@@ -1,6 +1,14 @@
 #include "game/pass/BattlePassRewardTrackConfigTable.h"
 
+#include "game/growth/CashReward.h"
+
 namespace game {
+
+BattlePassRewardTrack::Reward BattlePassRewardTrack::Of(bool isPremium) const {
+  const BattlePassRewardType type = isPremium ? PremiumRewardType : F2PRewardType;
+  const int value = isPremium ? PremiumRewardValue : F2PRewardValue;
+  return {type, type == BattlePassRewardType::CASH ? CashReward::Worth(value) : value};
+}
 
 BattlePassRewardTrackConfigTable::Row BattlePassRewardTrackConfigTable::GetRewardTrack(int index) const {
   return index >= 0 && index < RewardTrackNum() ? DataList()[index] : nullptr;
@@ -9,7 +17,7 @@ BattlePassRewardTrackConfigTable::Row BattlePassRewardTrackConfigTable::GetRewar
 int BattlePassRewardTrackConfigTable::GetPremiumRewardValueAmount(BattlePassRewardType rewardType) const {
   int amount = 0;
   for (const Row& row : DataList()) {
-    if (row->PremiumRewardType == rewardType) amount += row->PremiumRewardValue;
+    if (row->PremiumRewardType == rewardType) amount += row->Of(true).value;
   }
   return amount;
 }

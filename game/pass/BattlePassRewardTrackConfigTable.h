@@ -10,7 +10,8 @@ namespace game {
 struct BattlePassRewardTrack {
   int RequireMedals = std::numeric_limits<int>::max();
   BattlePassRewardType F2PRewardType = BattlePassRewardType::NONE;
-  int F2PRewardValue = 0;  // an amount, or the id of something to wear or of a pet
+  int F2PRewardValue =
+      0;  // an amount, in cash as in the first store, or the id of something to wear or of a pet
   BattlePassRewardType PremiumRewardType = BattlePassRewardType::NONE;
   int PremiumRewardValue = 0;
 
@@ -21,6 +22,13 @@ struct BattlePassRewardTrack {
             {"premium_reward_type", &BattlePassRewardTrack::PremiumRewardType},
             {"premium_reward_value", &BattlePassRewardTrack::PremiumRewardValue}};
   }
+
+  // What this player gets.
+  struct Reward {
+    BattlePassRewardType type;
+    int value;
+  };
+  Reward Of(bool isPremium) const;
 };
 
 // The rewards of a season, each for more medals than the one before. They stay as they were when first used.

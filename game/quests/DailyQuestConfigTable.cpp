@@ -1,5 +1,7 @@
 #include "game/quests/DailyQuestConfigTable.h"
 
+#include "game/growth/CashReward.h"
+
 namespace game {
 namespace {
 
@@ -8,6 +10,10 @@ bool IsKnown(Difficulty difficulty) {
 }
 
 }  // namespace
+
+int DailyQuestData::Reward() const {
+  return RewardType == DailyQuestRewardType::Money ? CashReward::Worth(RewardCount) : RewardCount;
+}
 
 void DailyQuestConfigTable::Add(Row row) {
   if (!IsKnown(row->Difficulty)) return;

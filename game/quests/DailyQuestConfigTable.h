@@ -13,7 +13,7 @@ struct DailyQuestData {
   DailyQuestType Type = DailyQuestType::Invalid;
   int QuestCount = 0;
   DailyQuestRewardType RewardType = DailyQuestRewardType::Invalid;
-  int RewardCount = 0;
+  int RewardCount = 0;  // in cash as in the first store
   game::Difficulty Difficulty = game::Difficulty::Invalid;
 
   static ColumnList<DailyQuestData> Columns() {
@@ -23,6 +23,7 @@ struct DailyQuestData {
             {"reward_count", &DailyQuestData::RewardCount},
             {"difficulty", &DailyQuestData::Difficulty}};
   }
+  int Reward() const;  // that this player gets
 };
 
 // The quests that a day may bring: at most one of each type for a difficulty.

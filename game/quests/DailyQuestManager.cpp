@@ -83,9 +83,9 @@ bool IsOffered(DailyQuestType type) {
 Income RewardOf(const DailyQuestData& quest) {
   Income reward{.Source = std::string(kSource), .ItemId = "daily_quest_reward"};
   switch (quest.RewardType) {
-    case DailyQuestRewardType::Money: reward.Money = quest.RewardCount; break;
-    case DailyQuestRewardType::RvTicket: reward.Tickets = quest.RewardCount; break;
-    case DailyQuestRewardType::Gem: reward.Gems = quest.RewardCount; break;
+    case DailyQuestRewardType::Money: reward.Money = quest.Reward(); break;
+    case DailyQuestRewardType::RvTicket: reward.Tickets = quest.Reward(); break;
+    case DailyQuestRewardType::Gem: reward.Gems = quest.Reward(); break;
     case DailyQuestRewardType::Invalid: break;
   }
   return reward;

@@ -164,6 +164,7 @@ void IAPManager::Complete(const OnIapEvent& payment) {
 }
 
 void IAPManager::Thank(const Product& product) {
+  granted_ = product;
   UIManager::WaitUntilStart(engine::Callback<>(this, [this, product] {
     thankedFor_ = product.Contents();
     ProductKind::Find(product.kind)->announce();

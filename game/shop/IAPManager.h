@@ -42,6 +42,8 @@ class IAPManager : public MonoSingletonPersistent<IAPManager> {
 
   // What the purchase holds that is being announced. Empty for what wasn't paid for.
   const std::string& ThankedFor() const { return thankedFor_; }
+  // What he was given last. The shop may have something else under the same name by now.
+  const Product& Granted() const { return granted_; }
 
   // The price as the device's store writes it; the default while the store has none.
   static std::string GetLocalizedPriceText(const std::string& productId, const std::string& defaultText);
@@ -60,6 +62,7 @@ class IAPManager : public MonoSingletonPersistent<IAPManager> {
   std::string productId_;
   std::string source_;
   std::string thankedFor_;
+  Product granted_;
   engine::TaskHandle waiting_;
 };
 

@@ -5,6 +5,7 @@
 #include "engine/scene/Blueprint.h"
 #include "framework/EventCenter.h"
 #include "game/ads/RvPurchase.h"
+#include "game/growth/CashReward.h"
 #include "game/growth/RunningBoosts.h"
 #include "game/shop/ShopEvents.h"
 #include "game/shop/ShopProperties.h"
@@ -19,6 +20,10 @@ using framework::EventCenter;
 
 const engine::Registered<RollingOffer> registeredRollingOffer;
 
+int CashIn(const RollingRewardInfo& reward) {
+  return CashReward::Worth(reward.Value);
+}
+
 // None for money.
 std::optional<RvBoosterType> BoostOf(RollingRewardType type) {
   switch (type) {
@@ -32,14 +37,14 @@ std::optional<RvBoosterType> BoostOf(RollingRewardType type) {
 Income MoneyIn(const RollingOfferConfig& offer) {
   Income money{.Source = "rolling_offer_popup", .ItemId = "rolling_offer_reward"};
   for (const RollingRewardInfo& reward : offer.rewardInfos) {
-    if (!BoostOf(reward.RewardType)) money.Money += reward.Value;
+    if (!BoostOf(reward.RewardType)) money.Money += CashIn(reward);
   }
   return money;
 }
 
 void ShowAmount(engine::Label& label, const RollingRewardInfo& reward) {
   if (BoostOf(reward.RewardType)) return Wording::Put(label, "XMinute", reward.Value);
-  label.Text = engine::Format("{0:N0}", reward.Value);
+  label.Text = engine::Format("{0:N0}", CashIn(reward));
 }
 
 void Give(const RollingOfferConfig& offer) {

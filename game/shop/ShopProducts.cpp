@@ -3,6 +3,7 @@
 #include "framework/EventCenter.h"
 #include "game/ads/AdConfigTable.h"
 #include "game/ads/AdProperties.h"
+#include "game/growth/CashReward.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/shop/IAPManager.h"
@@ -32,16 +33,16 @@ Product ToProduct(const StoreRvSkipTicketData& row) {
 Product ToProduct(const StoreStarterPackData& row) {
   return {.id = row.productId,
           .kind = ShopProducts::kStarterPack,
-          .cash = row.cash,
+          .cash = CashReward::Worth(row.cash),
           .rvTickets = row.rvTickets,
-          .gems = row.gems,
+          .gems = EnableFeatureTable::EnableWelcomePack() ? row.giftGems : row.gems,
           .itemId = row.petId,
           .price = row.iapDefaultText};
 }
 Product ToProduct(const StoreResourcePackData& row) {
   return {.id = row.productId,
           .kind = ShopProducts::kResourcePack,
-          .cash = row.cash,
+          .cash = CashReward::Worth(row.cash),
           .rvTickets = row.rvTickets,
           .gems = row.gems,
           .price = row.iapDefaultText};

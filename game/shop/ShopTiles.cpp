@@ -2,6 +2,7 @@
 
 #include "engine/scene/Blueprint.h"
 #include "framework/EventCenter.h"
+#include "game/growth/CashReward.h"
 #include "game/popups/PopupEvents.h"
 #include "game/services/Localytics.h"
 #include "game/shop/IAPManager.h"
@@ -46,7 +47,7 @@ void ShopTiles::OnCreated() {
     for (const Product& product : rules->all()) AddProduct(product);
   } else {
     for (const auto& money : StoreInstantMoneyTable::Instance().DataList()) {
-      AddMoney(money->amount, money->gems);
+      AddMoney(CashReward::Worth(money->amount), money->gems);
     }
   }
 }

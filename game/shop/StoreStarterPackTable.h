@@ -12,6 +12,7 @@ struct StoreStarterPackData : StoreProduct {
   int cash = 25000;
   int rvTickets = 40;
   int gems = 50;
+  int giftGems = 5;  // instead, where the pack is a welcome
   int expirationHours = 72;
 
   StoreStarterPackData() : StoreProduct{"com.brimvel.pebbleford.starterpack.p10", "$5.99"} {}
@@ -21,6 +22,7 @@ struct StoreStarterPackData : StoreProduct {
             {"Cash", &StoreStarterPackData::cash},
             {"RvTickets", &StoreStarterPackData::rvTickets},
             {"Gems", &StoreStarterPackData::gems},
+            {"GiftGems", &StoreStarterPackData::giftGems},
             {"ExpirationHours", &StoreStarterPackData::expirationHours},
             {"ProductId", &StoreStarterPackData::productId},
             {"IapDefaultText", &StoreStarterPackData::iapDefaultText}};

@@ -5,6 +5,7 @@
 #include "engine/base/Number.h"
 #include "engine/base/Random.h"
 #include "framework/ServerTimeHelper.h"
+#include "game/growth/CashReward.h"
 #include "game/growth/RunningBoosts.h"
 #include "game/save/ServerNow.h"
 #include "game/spin/DailySpinConfigTable.h"
@@ -42,6 +43,10 @@ RvBoosterType BoostOf(SpinRewardType reward) {
 }
 
 }  // namespace
+
+int RewardData::Amount() const {
+  return type == RewardResourceType::Money ? CashReward::Worth(value) : value;
+}
 
 void DailySpin::Prepare() {
   const FlightConfigTable& table = DailySpinConfigTable::Instance().Reader();
@@ -92,7 +97,7 @@ void DailySpin::Take(int segment) {
     Saved::IsAllDailySpinTimeSpent.Set(true);
   const RewardData& reward = rewards_[static_cast<size_t>(segment)];
   if (const auto currency = CurrencyOf(reward.spinRewardName)) {
-    Wallet::Of(*currency).Keep(reward.value);
+    Wallet::Of(*currency).Keep(reward.Amount());
   } else {
     RunningBoosts::Instance().Keep(BoostOf(reward.spinRewardName), reward.value * 60);
   }
@@ -102,7 +107,7 @@ void DailySpin::Show(int segment) const {
   const RewardData& reward = rewards_[static_cast<size_t>(segment)];
   if (const auto currency = CurrencyOf(reward.spinRewardName)) {
     const Wallet wallet = Wallet::Of(*currency);
-    return wallet.ShowFrom(wallet.Amount() - reward.value, false);
+    return wallet.ShowFrom(wallet.Amount() - reward.Amount(), false);
   }
   RunningBoosts::Instance().Begin(BoostOf(reward.spinRewardName));
 }

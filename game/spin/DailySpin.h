@@ -24,8 +24,10 @@ enum class RewardResourceType { None = 0, Money = 1, Upgrade = 2, RvTicket = 3 }
 struct RewardData {
   SpinRewardType spinRewardName{};
   RewardResourceType type{};
-  int value = 0;  // an amount, or minutes
+  int value = 0;  // an amount, in cash as in the first store, or minutes
   int seed = 0;   // the weights of this and all segments before it
+
+  int Amount() const;  // that this player gets
 };
 
 // The wheel's rules: some turns in every period, of which the first is free. A period begins when the player

@@ -60,7 +60,7 @@ std::string TextOf(const RewardData& reward) {
     return "2x " + Texts::FormatText("XMinute", reward.value);
   }
   return reward.type == RewardResourceType::Upgrade ? Texts::FormatText("XMinute", reward.value)
-                                                    : engine::Format("{0:N0}", reward.value);
+                                                    : engine::Format("{0:N0}", reward.Amount());
 }
 
 }  // namespace
@@ -143,8 +143,8 @@ void DailySpinPopUp::Pay(RvPayment payment) {
   const bool isTicket = reward.type == RewardResourceType::RvTicket;
   const Income income{.Source = "daily_spin_popup",
                       .ItemId = "extra_spin_reward",
-                      .Money = isMoney ? reward.value : 0,
-                      .Tickets = isTicket ? reward.value : 0};
+                      .Money = isMoney ? reward.Amount() : 0,
+                      .Tickets = isTicket ? reward.Amount() : 0};
   const bool isLogged = payment != RvPayment::Free && (isMoney || isTicket);
   const RvPurchase turn{.Source = income.Source,
                         .ItemType = std::string(ItemTypeOf(reward.type)),

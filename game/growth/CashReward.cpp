@@ -1,0 +1,47 @@
+#include "game/growth/CashReward.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+#include "game/growth/MapUnlockConfigTable.h"
+#include "game/growth/StoreConfigTable.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
+
+namespace game {
+namespace {
+
+float FactorOfNewestStore() {
+  const auto store = StoreConfigTable::Instance().TryGetStoreData(
+      std::max(PlayerPrefsProperties::CurrentMap(), StoreConfigTable::GetNewestUnlockMap()));
+  return store ? store->RewardFactor : 1;
+}
+
+// To two digits: 1,100 instead of 1,125.
+double Tidy(double amount) {
+  const double step = std::pow(10, std::max(0.0, std::floor(std::log10(amount)) - 1));
+  return std::round(amount / step) * step;
+}
+
+}  // namespace
+
+int CashReward::Worth(int inFirstStore) {
+  const float factor = FactorOfNewestStore();
+  if (factor == 1 || inFirstStore <= 0) return inFirstStore;
+  constexpr double kMost = std::numeric_limits<int>::max();
+  return static_cast<int>(std::min(kMost, Tidy(double{factor} * inFirstStore)));
+}
+
+int CashReward::OfExpansions(int forSingle, int forOthers) {
+  int num = 0;
+  int boughtNum = 0;
+  for (const auto& node : MapUnlockConfigTable::Instance().DataList()) {
+    if (node->BuyItemType != BuyObjectType::MartExpansion) continue;
+    ++num;
+    if (SaveDataManager::Instance().HasBought(node->NodeKey)) ++boughtNum;
+  }
+  return boughtNum * (num == 1 ? forSingle : forOthers);
+}
+
+}  // namespace game
