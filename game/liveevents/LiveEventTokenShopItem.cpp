@@ -43,7 +43,7 @@ void LiveEventTokenShopItem::Init(const WardrobeItem& item, int cost) {
 void LiveEventTokenShopItem::InitMoneyItem(int price, int amount) {
   moneyRewardAmount_ = amount;
   cost_ = price;
-  itemAmountText->Text = engine::Format("x{0}", amount);
+  itemAmountText->Text = engine::Format("x{0:N0}", amount);
   Refresh();
   EventCenter::RegisterEvent<OnCurrencyUpdated, &LiveEventTokenShopItem::OnCurrencyChanged>(this);
 }

@@ -99,7 +99,7 @@ void DailyQuestElement::Init(int index) {
 
 void DailyQuestElement::ShowReward(const DailyQuestData& quest) {
   rewardIcon->Icon = {std::string(IconOf(quest.RewardType))};
-  rewardText->Text = std::to_string(quest.RewardCount);
+  rewardText->Text = engine::Format("{0:N0}", quest.RewardCount);
   battlePassMedalObj->SetActive(EnableFeatureTable::EnableBattlePass());
   battlePassMedalText->Text = std::to_string(BattlePassConfigTable::GetQuestMedalsNum(quest.Difficulty));
 }
