@@ -11,6 +11,7 @@
 #include "app/session/Options.h"
 #include "app/session/Script.h"
 #include "app/session/Session.h"
+#include "app/session/WindowPlace.h"
 #include "engine/picture/Window.h"
 #include "engine/scene/Content.h"
 #include "engine/sound/Speaker.h"
@@ -21,6 +22,8 @@ namespace app {
 namespace {
 
 enum ExitStatus { kWell = 0, kFailed = 1, kMisused = 2 };
+
+constexpr glm::ivec2 kPhone{540, 960};
 
 // Where there is nobody to steer, a short tour shows the game all the same.
 void PlanTour(Options& options) {
@@ -75,13 +78,17 @@ void PlayByHand(Session& session) {
 void Play(Options options) {
   const bool isTour = !options.isHeadless && !engine::Window::HasDisplay() && options.script.empty();
   if (isTour) PlanTour(options);
-  engine::Window::Open({.size = options.size, .isHidden = options.isHeadless});
+  const bool isPlaced = !options.isHeadless && !options.size;
+  if (isPlaced) options.size = WindowPlace::FitScreen();
+  engine::Window::Open({.size = options.size.value_or(kPhone), .isHidden = options.isHeadless});
   Session session(options);
+  if (isPlaced) WindowPlace::Restore();
   if (options.script.empty()) {
     PlayByHand(session);
   } else {
     PlayScript(session, options);
   }
+  if (isPlaced) WindowPlace::Keep();
   if (isTour) {
     std::printf("The pictures are in %s\n", std::filesystem::absolute(options.pictures).c_str());
   }

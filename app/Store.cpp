@@ -18,7 +18,9 @@
 #include "engine/picture/VirtualCamera.h"
 #include "engine/picture/Window.h"
 #include "engine/scene/World.h"
+#include "game/growth/StoreConfigTable.h"
 #include "game/progression/UnlockNode.h"
+#include "game/stage/CanvasFader.h"
 #include "game/tables/Constant.h"
 
 namespace {
@@ -36,7 +38,9 @@ constexpr const char* kUsage =
     "store alike\n"
     "Tells for each two stores of the town how much of their beginning and of their floor they share, and "
     "ends\n"
-    "with 1 when it is too much.\n";
+    "with 1 when it is too much.\n"
+    "store town FILE.png\n"
+    "Draws all stores of the town at work, with everything bought, into one picture.\n";
 
 constexpr glm::ivec2 kPhone{540, 960};
 constexpr glm::ivec2 kWide{1280, 840};
@@ -199,12 +203,53 @@ bool Play(const std::string& store, double minutes, uint64_t seed, const std::st
   return faults.empty();
 }
 
+// Without the interface: they are what is to be seen.
+void DrawStore(game::MapName store, const std::string& file) {
+  constexpr glm::ivec2 kPart{420, 300};
+  constexpr double kSecondsToFill = 90;  // with goods and customers
+  const engine::ScratchFolders folders;
+  const engine::LogCapture quiet;
+  app::FinishStore(folders.Path(), store);
+  app::Session session({.isHeadless = true, .seed = 1, .dataFolder = folders.Path()});
+  Playthrough game(session, 20);
+  game.Run(kSecondsToFill);
+  const Overview overview;
+  game.Run(1.5);
+  Window::SetSize(kPart);
+  game::CanvasFader::Instance()->SetAllUIVisible(false);
+  game.Run(0.1);
+  Window::SavePicture(file);
+}
+
+bool DrawTown(const std::string& file) {
+  constexpr size_t kColumns = 3;
+  std::vector<game::MapName> stores;
+  {
+    const engine::ScratchFolders folders;
+    const app::Session session({.isHeadless = true, .dataFolder = folders.Path()});
+    stores = game::StoreConfigTable::Instance().AvailableStores();
+  }
+  Window::Open({.size = kPhone, .isHidden = true});
+  const std::filesystem::path parts = file + ".parts";
+  std::filesystem::create_directories(parts);
+  std::vector<std::vector<std::string>> rows;
+  for (const game::MapName store : stores) {
+    if (rows.empty() || rows.back().size() == kColumns) rows.emplace_back();
+    rows.back().push_back(parts / (engine::EnumText(store) + ".png"));
+    DrawStore(store, rows.back().back());
+  }
+  app::SaveSheet(rows, file);
+  std::filesystem::remove_all(parts);
+  return true;
+}
+
 }  // namespace
 
 int main(int count, char** words) {
   return app::RunTrial(kUsage, [&] {
     if (count < 2) throw std::invalid_argument("no store");
     if (words[1] == std::string("alike")) return app::CompareStores();
+    if (words[1] == std::string("town")) return DrawTown(count > 2 ? words[2] : "town.png");
     return Play(words[1], count > 2 ? std::stod(words[2]) : 50, count > 3 ? std::stoull(words[3]) : 1,
                 count > 4 ? words[4] : "");
   });

@@ -90,6 +90,27 @@ TEST_F(BackendTest, KeepsAccountsAndWhatTheyStore) {
   EXPECT_EQ(Ask("/auth/loginWithUdid", device), Value("noAccount"));
 }
 
+// Browsers may fetch a page before anybody has asked for it.
+TEST_F(BackendTest, ForgetsAPlayerWhenHePressesTheButtonOfItsPage) {
+  const auto create = [&](const char* device) {
+    return Ask("/auth/createWithUdid",
+               {{"udid", device}, {"password", "p"}, {"name", "Guest"}, {"userGlobalData", ""}})["bvUserId"];
+  };
+  const Value own = create("phone"), other = create("tablet");
+  backend->Write("shared-" + own.Format(), Value::Map{{"p:saveData", "{}"}});
+  const auto visit = [&](const char* method) {
+    engine::HttpAnswer answer;
+    backend->Handler()({method, "/datadeletionrequest.php?device=Android&deviceId=phone", {}}, answer);
+    return answer.GetContent()->status;
+  };
+  EXPECT_EQ(visit("GET"), 200);
+  EXPECT_FALSE(backend->Read("accounts")[own.Format()].IsNone());
+  EXPECT_EQ(visit("POST"), 200);
+  EXPECT_TRUE(backend->Read("accounts")[own.Format()].IsNone());
+  EXPECT_TRUE(backend->Read("shared-" + own.Format()).IsNone());
+  EXPECT_FALSE(backend->Read("accounts")[other.Format()].IsNone());
+}
+
 TEST_F(BackendTest, ReadsNoMoreThanItShould) {
   EXPECT_EQ(Ask("/credit/redeemCredits", {{"uid", std::string(1000, 'u')}}), Value("tooLong"));
   EXPECT_EQ(Ask("/credit/redeemCredits", {}), Value("missing"));

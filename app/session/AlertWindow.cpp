@@ -1,5 +1,8 @@
 #include "app/session/AlertWindow.h"
 
+#include <deque>
+
+#include "engine/base/PerRun.h"
 #include "engine/scene/Blueprint.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -9,6 +12,12 @@ namespace app {
 namespace {
 
 using engine::SceneObject;
+
+struct Waiting {
+  platform::AndroidAlert alert;
+  platform::AndroidAlerts::Answer answer;
+};
+engine::PerRun<std::deque<Waiting>> alerts;  // the first one is shown
 
 void Write(const SceneObject& window, const char* place, const std::string& text) {
   window.FindChild(place)->Find<engine::Label>()->Text = text;
@@ -28,15 +37,30 @@ void Offer(SceneObject& window, const std::string& place, const std::string& tex
   button.Add<game::AndroidBackButton>();
 }
 
-}  // namespace
+void ShowFirst();
+
+void Answer(bool isAccepted) {
+  const auto answer = std::move(alerts->front().answer);
+  alerts->pop_front();
+  if (!alerts->empty()) ShowFirst();
+  answer(isAccepted);
+}
 
 // The back key declines, where there is a choice: it belongs to the button that was offered last.
-void AlertWindow::Show(const platform::AndroidAlert& alert, platform::AndroidAlerts::Answer answer) {
+void ShowFirst() {
+  const platform::AndroidAlert& alert = alerts->front().alert;
   SceneObject& window = engine::Blueprint::GetTemplate("ui/alert")->Copy();
   Write(window, "Plate/Title", alert.title);
   Write(window, "Plate/Message", alert.message);
-  Offer(window, "Plate/Buttons/Accept", alert.acceptButtonText, [answer] { answer(true); });
-  Offer(window, "Plate/Buttons/Cancel", alert.cancelButtonText, [answer] { answer(false); });
+  Offer(window, "Plate/Buttons/Accept", alert.acceptButtonText, [] { Answer(true); });
+  Offer(window, "Plate/Buttons/Cancel", alert.cancelButtonText, [] { Answer(false); });
+}
+
+}  // namespace
+
+void AlertWindow::Show(const platform::AndroidAlert& alert, platform::AndroidAlerts::Answer answer) {
+  alerts->push_back({alert, std::move(answer)});
+  if (alerts->size() == 1) ShowFirst();
 }
 
 }  // namespace app

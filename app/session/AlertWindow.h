@@ -4,7 +4,8 @@
 
 namespace app {
 
-// The device's alerts, where the device is a desktop and has none of its own.
+// The device's alerts, where the device is a desktop and has none of its own. Several come one after another:
+// each darkens what lies behind it.
 class AlertWindow {
  public:
   static void Show(const platform::AndroidAlert& alert, platform::AndroidAlerts::Answer answer);

@@ -3,7 +3,11 @@
 
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "app/session/Session.h"
+#include "engine/base/Csv.h"
+#include "engine/base/Enumeration.h"
 #include "engine/base/Log.h"
 #include "engine/motion/Motion.h"
 #include "engine/picture/shapes/Recipe.h"
@@ -12,6 +16,8 @@
 #include "engine/scene/Frame.h"
 #include "engine/scene/Scenes.h"
 #include "engine/sound/Sound.h"
+#include "game/shop/Product.h"
+#include "game/terms/DailyQuestType.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/texts/LocalizedLabel.h"
 
@@ -66,6 +72,39 @@ void CheckTexts(const engine::SceneObject& object) {
           << label->Owner().Path() << ": there is no text \"" << key << "\"";
     }
   }
+}
+
+std::vector<std::string> ReadColumn(const std::string& table, const std::string& column) {
+  const auto records = *engine::ReadCsv(Content::Read("tables/" + table + ".csv"));
+  const auto& names = records.front().fields;
+  const auto place = std::ranges::find(names, column) - names.begin();
+  std::vector<std::string> cells;
+  for (size_t row = 1; row < records.size(); ++row) {
+    cells.push_back(records[row].fields.at(static_cast<size_t>(place)));
+  }
+  return cells;
+}
+
+// What tables and code name by a key that no template shows: goods, helpers, quests and what is sold.
+TEST_F(ContentCheck, WordsInEveryLanguage) {
+  std::set<std::string> missing;
+  for (std::string& good : ReadColumn("ItemData", "item_name")) missing.insert(std::move(good));
+  for (std::string& helper : ReadColumn("HRWorkerConfig", "NameKey")) missing.insert(std::move(helper));
+  for (const std::string& type : ReadColumn("DailyQuestConfig", "type")) {
+    missing.insert("Quest_" + engine::EnumText(static_cast<game::DailyQuestType>(std::stoi(type))));
+  }
+  for (const game::ProductRules& product : game::ProductKind::All()) {
+    if (product.title) missing.insert(product.title);
+  }
+  const auto texts = *engine::ReadCsv(Content::Read("texts/localization.csv"));
+  const auto& languages = texts.front().fields;
+  for (const engine::CsvRecord& text : texts) {
+    missing.erase(text.fields.front());
+    for (size_t i = 1; i < languages.size(); ++i) {
+      EXPECT_FALSE(text.fields.at(i).empty()) << text.fields.front() << " has no text in " << languages[i];
+    }
+  }
+  EXPECT_EQ(missing, std::set<std::string>()) << "these have no text at all";
 }
 
 TEST_F(ContentCheck, Templates) {

@@ -6,8 +6,12 @@
 #include "engine/base/Device.h"
 #include "engine/base/Folders.h"
 #include "engine/scene/Facts.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Input.h"
+#include "engine/ui/TapTarget.h"
+#include "framework/AlertViewHelper.h"
 #include "framework/EventCenter.h"
 #include "framework/GlobalContext.h"
 #include "framework/LocalBackend.h"
@@ -17,6 +21,7 @@
 #include "game/popups/UIManager.h"
 #include "game/save/SaveDataManager.h"
 #include "game/save/StateProperties.h"
+#include "game/stage/GameJoystick.h"
 #include "game/terms/PopUpType.h"
 #include "game/terms/WeakDevice.h"
 #include "game/wallet/WalletEvents.h"
@@ -142,6 +147,56 @@ TEST(Interface, WhatTheGamePointsAtCanBePressedWhereTheMenuIsShut) {
   EXPECT_EQ(engine::Input::Tap("SideMenu/Left/BattlePass"), "");
   game::SideMenu::Instance()->LockAllButton(false, game::PopUpType::BattlePass);
   EXPECT_EQ(engine::Facts::Get("menu"), "locked");
+}
+
+TEST(Interface, TheBackKeyOpensNothingWhileAnArrowPoints) {
+  const engine::ScratchFolders folders;
+  Session session({.isHeadless = true, .seed = 1, .dataFolder = folders.Path()});
+  session.Run(3);
+  game::SideMenu::Instance()->LockAllButton(true, game::PopUpType::Customization);
+  engine::Input::PressBack();
+  session.Run(1);
+  EXPECT_EQ(engine::Facts::Get("popup"), "none");
+  EXPECT_EQ(engine::Input::Tap("SideMenu/Customization"), "");
+  session.Run(1);
+  EXPECT_EQ(engine::Facts::Get("popup"), "Customization");
+}
+
+// Buttons lie where the thumb is.
+TEST(Interface, AFlickThatBeginsOnAButtonSteers) {
+  const engine::ScratchFolders folders;
+  Session session({.isHeadless = true, .seed = 1, .dataFolder = folders.Path()});
+  session.Run(5);
+  const glm::vec2 place = engine::TapTarget::Find("SideMenu/Shop").position;
+  engine::Input::Press(place);
+  for (const float way : {15, 30}) engine::Input::MoveTo(place + glm::vec2(0, way));
+  EXPECT_GT(game::GameJoystick::Value().y, 0);
+  engine::Input::Release();
+  EXPECT_EQ(game::GameJoystick::Value().y, 0);
+  session.Run(1);
+  EXPECT_EQ(engine::Facts::Get("popup"), "none");
+}
+
+// Each darkens what lies behind it.
+TEST(Interface, AlertsComeOneAfterAnother) {
+  const engine::ScratchFolders folders;
+  Session session({.isHeadless = true, .seed = 1, .dataFolder = folders.Path()});
+  session.Run(3);
+  std::string answers;
+  for (const char* gift : {"a", "b", "c"}) {
+    framework::AlertViewHelper::Instance().ShowAlertView("Gift", gift, "OK", [&, gift] { answers += gift; });
+  }
+  for (const std::string expected : {"a", "ab", "abc"}) {
+    session.Run(0.5);
+    int shown = 0;
+    engine::World::Visit<engine::Canvas>([&](const engine::Canvas& canvas) {
+      if (canvas.Owner().Name == "Alert") ++shown;
+    });
+    EXPECT_EQ(shown, 1);
+    EXPECT_EQ(engine::Input::Tap("Alert/Plate/Buttons/Accept"), "");
+    session.Run(0.5);
+    EXPECT_EQ(answers, expected);
+  }
 }
 
 TEST(Interface, WhoeverDeletesHisDataBeginsAnew) {

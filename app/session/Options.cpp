@@ -68,7 +68,7 @@ const std::vector<Option>& AllOptions() {
        [](Options& options, const std::string& value) { options.pictures = value; }},
       {"--scene", "NAME", "begin in that scene",
        [](Options& options, const std::string& value) { options.scene = value; }},
-      {"--size", "WxH", "the size of the window in pixels",
+      {"--size", "WxH", "the size of the window in pixels; else as large as the screen allows",
        [](Options& options, const std::string& value) { options.size = ReadSize(value); }},
       {"--verbose", nullptr, "write the whole log",
        [](Options& options, const std::string&) { options.isVerbose = true; }},

@@ -27,7 +27,7 @@ struct Options {
   std::string script;
   std::string scene;
   std::string pictures;  // where a script leaves them, unless it names a folder
-  glm::ivec2 size{540, 960};
+  std::optional<glm::ivec2> size;  // else what suits the screen
 
   // Throws a UsageError.
   static Options Parse(const std::vector<std::string>& arguments);

@@ -4,6 +4,7 @@
 
 #include "app/session/Script.h"
 #include "app/session/Session.h"
+#include "app/session/WindowPlace.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Files.h"
 #include "engine/base/Folders.h"
@@ -36,6 +37,16 @@ TEST(Options, SayWhatIsWrong) {
             "--date needs a day like 2027-03-01, not \"2027-13-01\"");
   EXPECT_EQ(ReasonOf({"--headless", "--date", "9999-12-31"}), "--date takes a day from 1970 to 2100");
   EXPECT_EQ(ReasonOf({"--date", "2027-03-01"}), "--date goes with --headless");
+}
+
+TEST(WindowPlace, LeavesRoomForTheTitleAndKeepsTheShapeOfAPhone) {
+  struct Case {
+    glm::ivec2 room, size;
+  };
+  for (const auto& [room, size] : {Case{{1366, 741}, {394, 701}}, Case{{1920, 1053}, {569, 1013}},
+                                   Case{{3840, 2100}, {1080, 1920}}, Case{{450, 1500}, {450, 800}}}) {
+    EXPECT_EQ(WindowPlace::FitInto(room), size) << room.x;
+  }
 }
 
 TEST(Session, EndsWithNothingLeftAndStartsAgain) {

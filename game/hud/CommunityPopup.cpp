@@ -2,14 +2,13 @@
 
 #include "engine/base/Url.h"
 #include "framework/EventCenter.h"
-#include "game/hud/PackedPage.h"
 #include "game/hud/ServerAvailabilityManager.h"
 #include "game/popups/PopupEvents.h"
 #include "game/services/OutsidePages.h"
 #include "game/stage/StageEvents.h"
 #include "game/tables/GameConfigTable.h"
+#include "game/texts/PackedPage.h"
 #include "game/texts/Wording.h"
-#include "platform/Browser.h"
 
 namespace game {
 namespace {
@@ -55,13 +54,7 @@ void CommunityPopup::ShowPage(bool isThere) {
 
 void CommunityPopup::OnClickOpen() {
   EventCenter::PostEvent<OnUIInteractEvent>();
-  if (IsWebAddress(url_)) {
-    platform::Browser::Open(url_);
-  } else if (const std::string page = PackedPage::Unpack(url_); !page.empty()) {
-    platform::Browser::Show(page);
-  } else {
-    ShowPage(false);
-  }
+  if (!PackedPage::Open(url_)) ShowPage(false);
 }
 
 }  // namespace game

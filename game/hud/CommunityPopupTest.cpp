@@ -1,9 +1,10 @@
 #include "engine/base/Files.h"
 #include "framework/EventCenter.h"
 #include "framework/FrameworkTest.h"
-#include "game/hud/PackedPage.h"
 #include "game/hud/ServerAvailabilityManager.h"
+#include "game/services/OutsidePages.h"
 #include "game/stage/StageEvents.h"
+#include "game/texts/PackedPage.h"
 
 namespace game {
 namespace {
@@ -18,6 +19,10 @@ TEST_F(CommunityPopupTest, APageIsOneOfTheGamesOwn) {
   for (const char* name : {"", ".html", "none.html", "../pages/community.html", "/etc/passwd",
                            "../../settings/OutsidePages.settings", "community.html\n"}) {
     EXPECT_EQ(PackedPage::Unpack(name), "") << name;
+  }
+  const OutsidePages& pages = OutsidePages::Get();
+  for (const std::string& name : {pages.privacyPolicy, pages.termsOfService}) {
+    EXPECT_TRUE(PackedPage::Open(name)) << name;
   }
 }
 

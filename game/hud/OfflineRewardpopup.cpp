@@ -12,6 +12,7 @@
 #include "game/progression/IncomeUtility.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/services/Localytics.h"
+#include "game/shop/StoreInstantMoneyTable.h"
 #include "game/stage/Offers.h"
 #include "game/stage/StageEvents.h"
 #include "game/tables/EnableFeatureTable.h"
@@ -53,6 +54,17 @@ void OfflineRewardpopup::OnCreated() {
   rewardAmountText->Text = engine::Format("{0:N0}", IncomeUtility::GetCurrIncome(currMap));
   rvButtonGroup->SetGemPrice(GameConfigTable::GemNeededDoubleOfflineReward());
   rvButtonGroup->OnChosen() += engine::Callback<RvPayment>::To<&OfflineRewardpopup::ClaimDouble>(this);
+}
+
+// Gems are offered only for as much as the shop would give for them.
+void OfflineRewardpopup::OnStart() {
+  const int price = GameConfigTable::GemNeededDoubleOfflineReward();
+  const auto& sold = StoreInstantMoneyTable::Instance().DataList();
+  const bool isWorthIt = sold.empty() || IncomeUtility::GetCurrIncome(currMap) * sold.front()->gems >=
+                                             price * sold.front()->amount;
+  if (!rvButtonGroup->gemButton || isWorthIt) return;
+  rvButtonGroup->gemButton->Owner().SetActive(false);
+  rvButtonGroup->gemButton = {};
 }
 
 // ---- what the player chooses

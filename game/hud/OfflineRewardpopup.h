@@ -24,6 +24,7 @@ class OfflineRewardpopup : public BaseFunctionPopup {
   void ClaimDouble(RvPayment payment);
 
   void OnCreated() override;
+  void OnStart() override;
 
  private:
   void GiveIncome(bool isDouble);

@@ -3,6 +3,7 @@
 #include "engine/base/Url.h"
 #include "framework/ApplicationInfo.h"
 #include "framework/EventCenter.h"
+#include "framework/HttpRequest.h"
 #include "game/popups/PopupEvents.h"
 #include "game/services/CmpHelper.h"
 #include "game/services/CmpPlugin.h"
@@ -74,7 +75,8 @@ void PrivacyCenterPopup::CheckIfSendQRTLog(OnClickUrlEvent& event) {
 void PrivacyCenterPopup::OnClickDeleteGameAccountButton() {
   EventCenter::PostEvent<OnUIInteractEvent>();
   Log("confirm", "open_delete_account");
-  platform::Browser::Open(OutsidePages::Get().dataDeletion +
+  const std::string& folder = OutsidePages::Get().dataDeletion;
+  platform::Browser::Open((folder.starts_with('/') ? framework::HttpRequest::Backend() : "") + folder +
                           "datadeletionrequest.php?device=Android&application=Nanovale&deviceId=" +
                           engine::PercentEncode(framework::ApplicationInfo::Udid()));
 }

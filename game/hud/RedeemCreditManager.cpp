@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "framework/AlertViewHelper.h"
+#include "framework/BvDebug.h"
 #include "framework/DeviceInfoUtility.h"
 #include "framework/EventCenter.h"
 #include "framework/RedeemCreditHelper.h"
@@ -151,9 +152,10 @@ void RedeemCreditManager::CheckRedeem(std::function<void()> onFinish) {
 void RedeemCreditManager::OnGetRedeemCredit(const std::string& type, int amount, const std::string&) {
   if (type.empty()) return;
   const Give* give = kTypes.Find(type);
-  std::optional<Gift> gift = Gift{};
-  // The backend won't send it again.
-  if (give) SaveAndWait([&] { gift = (*give)(amount); });
+  if (!give)
+    return framework::BvDebug::LogWarning("RedeemCreditManager", "There is no gift \"" + type + "\"");
+  std::optional<Gift> gift;
+  SaveAndWait([&] { gift = (*give)(amount); });  // the backend won't send it again
   if (!gift) return;
   framework::AlertViewHelper::Instance().ShowAlertView(
       Text("Redeem_Title"), Text("Redeem_Message") + "\n\n" + gift->name, Text("Ok"),

@@ -9,6 +9,7 @@
 #include "framework/GlobalContext.h"
 #include "game/ads/AdProperties.h"
 #include "game/ads/AdsEvents.h"
+#include "game/cloudsave/GooglePlayLogin.h"
 #include "game/hud/DeleteData.h"
 #include "game/hud/Sharing.h"
 #include "game/popups/MenuEntry.h"
@@ -29,6 +30,7 @@
 #include "game/terms/PopUpType.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/texts/TextsEvents.h"
+#include "game/texts/Wording.h"
 #include "game/tutorial/TutorialEvents.h"
 #include "game/tutorial/TutorialManager.h"
 #include "platform/Browser.h"
@@ -65,6 +67,14 @@ bool Flip(const SavedValue<bool>& setting, const std::string& choice, const std:
 std::string DescribeVersion() {
   return engine::Format("{0}({1}){2}", engine::Device::Current().applicationVersion,
                         GlobalContext::Environment().bundleVersion, GlobalContext::Flight().FlightNumber());
+}
+
+// Without an account no other device of his finds the copy.
+std::string DescribeCloud() {
+  const std::string name = LocalizationHelperBase::GetText("SaveInTheCloud");
+  if (GooglePlayLogin::Instance().IsLogin()) return name;
+  return name + "\n<size=30><color=#766873>" + LocalizationHelperBase::GetText("NotSignedIn") +
+         "</color></size>";
 }
 
 void WriteMail() {
@@ -138,7 +148,9 @@ void Settings::OnDisabled() {
 void Settings::ShowRows() {
   rewardAdsToggle->IsOn = Saved::EnableRvAd();
   rewardAdsToggle->Owner().Parent()->SetActive(Saved::HasNoAds());
-  cloudSaveToggle->Owner().Parent()->SetActive(EnableFeatureTable::EnableBvCloudSave());
+  engine::SceneObject& cloudRow = *cloudSaveToggle->Owner().Parent();
+  cloudRow.SetActive(EnableFeatureTable::EnableBvCloudSave());
+  Wording::Put(*cloudRow.FindChild("Text")->Find<engine::Label>(), &DescribeCloud);
   m_objDisableStability->SetActive(PerUserSLED::bCanUserOptOut());
   const auto& rows = m_scrollBtn->Content->Owner().Children();
   const auto num = std::ranges::count_if(rows, [](const auto& row) { return row->IsActiveSelf(); });

@@ -26,6 +26,7 @@ void WayOnUI::OnEnabled() {
 
 engine::FrameTask WayOnUI::Watch() {
   for (;; co_await engine::Seconds(kSecondsBetweenLooks)) {
+    if (!InGameDataManager::Instance()) continue;  // there is no store yet, nor its picture
     const bool isNew = std::exchange(way_, WayOn::Find()) != way_;
     panel->SetActive(way_.GetKind() != WayOn::Kind::None);
     if (panel->IsActive() && isNew) Show();
@@ -33,9 +34,7 @@ engine::FrameTask WayOnUI::Watch() {
 }
 
 void WayOnUI::Show() {
-  if (const auto* catalogue = InGameDataManager::Instance()) {
-    storePicture->Show(catalogue->GetStoreImage(way_.Store()));
-  }
+  storePicture->Show(InGameDataManager::Instance()->GetStoreImage(way_.Store()));
   Wording::Put(*wordsText, [way = way_] { return way.Words(); });
   animator->SetBool("IsCalling", way_.GetKind() != WayOn::Kind::MoreStores);
 }

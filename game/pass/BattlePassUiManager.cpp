@@ -221,7 +221,7 @@ const MenuEntry passEntry{{.name = "BattlePass",
                            .side = MenuButton::Side::Left,
                            .order = 10,
                            .isShown = &IsPassThere,
-                           .newsNum = &RewardNum}};
+                           .giftNum = &RewardNum}};
 
 }  // namespace
 

@@ -24,6 +24,8 @@ using framework::EventCenter;
 
 const engine::Registered<SideMenu> registeredSideMenu;
 
+constexpr int kMostRedMarks = 2;
+
 // "open_daily_spin"
 std::string LogName(const MenuButton& button) {
   if (!button.logName.empty()) return std::string(button.logName);
@@ -57,7 +59,7 @@ void SideMenu::Place(const MenuButton& button) {
   engine::SceneObject& made =
       engine::Blueprint::GetTemplate(key)->Copy(columns[static_cast<size_t>(button.side)]);
   made.Name = button.name;
-  Placed placed{button, made.Find<engine::Button>(), made.FindChild("Count")};
+  Placed placed{button, made.Find<engine::Button>(), made.FindChild("Count"), made.FindChild("News")};
   placed.widget->OnClick() += engine::Callback<>(this, [this, button] { Press(button); });
   buttons_.push_back(std::move(placed));
 }
@@ -75,6 +77,7 @@ void SideMenu::OnStart() {
     back->SetBackCallback(engine::Callback<>::To<&SideMenu::OnBack>(this));
   }
   engine::Facts::Add("menu", *this, [this] { return canvasGroup->Interactable ? "free" : "locked"; });
+  engine::Facts::Add("red_marks", *this, [this] { return TellRedMarks(); });
   StartTask(Watch());
 }
 
@@ -92,22 +95,35 @@ void SideMenu::Refresh() {
 }
 
 void SideMenu::RefreshAll() {
+  int redMarks = 0;
   for (Placed& placed : buttons_) {
     const MenuButton& button = placed.button;
     const bool isShown = !isOverworld && (onlyOne_ == button.opens || !button.isShown || button.isShown());
     placed.widget->Owner().SetActive(isShown);
     placed.widget->Interactable = !onlyOne_ || onlyOne_ == button.opens;
-    if (placed.redDot && isShown) placed.ShowNews();
+    if (isShown && placed.ShowMark(redMarks < kMostRedMarks)) ++redMarks;
   }
   if (auto* interface = UIManager::Instance()) interface->SetupSoftCurrencyIcon();
 }
 
-void SideMenu::Placed::ShowNews() const {
-  if (button.hasNews) redDot->SetActive(button.hasNews());
-  if (!button.newsNum) return;
-  const int num = button.newsNum();
-  redDot->SetActive(num > 0);
-  redDot->FindBelow<engine::Label>(true)->Text = std::to_string(num);
+bool SideMenu::Placed::ShowMark(bool mayBeRed) const {
+  const int gifts = button.giftNum ? button.giftNum() : button.hasGift && button.hasGift();
+  const bool isRed = mayBeRed && gifts > 0;
+  if (button.giftNum || button.hasGift) redMark->SetActive(isRed);
+  if (button.giftNum) redMark->FindBelow<engine::Label>(true)->Text = std::to_string(gifts);
+  if (dot) dot->SetActive(!isRed && (gifts > 0 || (button.hasNews && button.hasNews())));
+  return isRed;
+}
+
+// The buttons with a red mark, such as "DailySpin IdleIncome".
+std::string SideMenu::TellRedMarks() const {
+  std::string names;
+  for (const Placed& placed : buttons_) {
+    const bool isGift = placed.button.giftNum || placed.button.hasGift;
+    if (!isGift || !placed.redMark->IsActive()) continue;
+    names += (names.empty() ? "" : " ") + std::string(placed.button.name);
+  }
+  return names.empty() ? "none" : names;
 }
 
 engine::Button* SideMenu::Find(PopUpType opens) const {
@@ -147,6 +163,7 @@ void SideMenu::Press(const MenuButton& button) {
 void SideMenu::OnBack() {
   if (BasePopup* popup = BasePopup::LastThatHoldsPlayer()) return popup->OnClickCloseButton();
   if (isOverworld) return UIManager::Instance()->mainMenuBackButton->OnClickButton();
+  if (onlyOne_) return;  // what would open can't be pressed, or leads away from what is pointed at
   FirebaseHelper::Instance().LogEvent("open_quitgame");
   UIManager::Instance()->OpenPopUp(PopUpType::Quit);
 }

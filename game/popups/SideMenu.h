@@ -40,14 +40,17 @@ class SideMenu : public MonoInstance<SideMenu> {
   struct Placed {
     MenuButton button;
     engine::Ref<engine::Button> widget;
-    engine::Ref<engine::SceneObject> redDot;
+    engine::Ref<engine::SceneObject> redMark;
+    engine::Ref<engine::SceneObject> dot;
 
-    void ShowNews() const;
+    // Tells whether it is the red one, which many at once would only make noise of.
+    bool ShowMark(bool mayBeRed) const;
   };
 
   void Place(const MenuButton& button);
   engine::FrameTask Watch();
   void RefreshAll();
+  std::string TellRedMarks() const;
   void Press(const MenuButton& button);
 
   void LockMainMenu(bool isLock);

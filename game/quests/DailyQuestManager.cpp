@@ -335,12 +335,14 @@ bool DailyQuestManager::ClaimDay() {
   return true;
 }
 
-bool DailyQuestManager::HasNews() const {
+bool DailyQuestManager::IsRewardWaiting() const {
   for (int i = 0; i < SlotNum(); ++i) {
     if (IsComplete(i) && !IsClaimed(i)) return true;
   }
-  return (IsDayComplete() && !Saved::IsTodayQuestCompleteRewardClaimed()) ||
-         Saved::IsNewDailyQuestAvailable();
+  return IsDayComplete() && !Saved::IsTodayQuestCompleteRewardClaimed();
+}
+bool DailyQuestManager::HasNews() const {
+  return IsRewardWaiting() || Saved::IsNewDailyQuestAvailable();
 }
 
 // ---- what counts

@@ -45,7 +45,9 @@ class DailyQuestManager : public MonoSingleton<DailyQuestManager> {
   // Gives the gems for all of them, once. A day without quests is complete, too.
   bool ClaimDay();
 
-  // Something can be had, or hasn't been looked at.
+  // Of a quest, or of the whole day.
+  bool IsRewardWaiting() const;
+  // That, or quests that he hasn't looked at.
   bool HasNews() const;
 
   void OnCreated() override;

@@ -197,14 +197,18 @@ bool AreQuestsThere() {
   const DailyQuestManager* quests = DailyQuestManager::Instance();
   return quests && quests->IsInit() && !SceneLoader::IsLiveEventLevel();  // they are about the town's stores
 }
-bool HaveQuestsNews() {
-  return DailyQuestManager::Instance()->HasNews();
+bool AreQuestsUnseen() {
+  return Saved::IsNewDailyQuestAvailable();
+}
+bool IsRewardWaiting() {
+  return DailyQuestManager::Instance()->IsRewardWaiting();
 }
 const MenuEntry questsEntry{{.name = "DailyQuest",
                              .opens = PopUpType::DailyQuest,
                              .order = 40,
                              .isShown = &AreQuestsThere,
-                             .hasNews = &HaveQuestsNews}};
+                             .hasNews = &AreQuestsUnseen,
+                             .hasGift = &IsRewardWaiting}};
 
 }  // namespace
 

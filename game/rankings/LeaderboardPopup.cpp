@@ -24,7 +24,7 @@ engine::FieldList<LeaderboardPopup> LeaderboardPopup::Fields() {
   using P = LeaderboardPopup;
   return BaseFunctionPopup::Fields() +
          engine::Fields<&P::scrollViews, &P::myCells, &P::panels, &P::tabs, &P::topThree, &P::loading,
-                        &P::socialSharingButton, &P::tabColors, &P::tabTextColors>();
+                        &P::away, &P::socialSharingButton, &P::tabColors, &P::tabTextColors>();
 }
 
 engine::HandlerList LeaderboardPopup::Handlers() {
@@ -81,6 +81,7 @@ void LeaderboardPopup::ShowTab() {
 void LeaderboardPopup::ShowWhetherReady() {
   const bool isReady = ready_.contains(Chosen());
   loading->SetActive(!isReady);
+  away->SetActive(away_.contains(Chosen()));
   socialSharingButton->Owner().SetActive(isReady && EnableFeatureTable::EnableSocialSharing());
   if (isReady) topThree->Show(rows_[static_cast<size_t>(Chosen())]);
 }
@@ -88,14 +89,23 @@ void LeaderboardPopup::ShowWhetherReady() {
 // ---- its rows
 
 void LeaderboardPopup::GenerateData(LeaderboardType type) {
+  away_.erase(type);
   auto* board = LeaderboardManager::Instance();
   if (LeaderboardManager::GetCache(type) || !board) {
     StartTask(ShowKnownRows(type));
   } else {
-    board->DownloadScores(type, {this, [this, type](const LeaderboardDataList& list, const std::string&) {
-                                   ShowRows(type, list.Descending());
-                                 }});
+    board->DownloadScores(type,
+                          {this, [this, type](const LeaderboardDataList& list, const std::string& error) {
+                             if (!error.empty()) MissRows(type);
+                             ShowRows(type, list.Descending());
+                           }});
   }
+}
+
+// It is asked for once more when the player comes back to its tab.
+void LeaderboardPopup::MissRows(LeaderboardType type) {
+  asked_.erase(type);
+  away_.insert(type);
 }
 
 // A frame later, so that the popup is there before its rows are.

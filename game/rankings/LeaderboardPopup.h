@@ -27,6 +27,7 @@ class LeaderboardPopup : public BaseFunctionPopup {
   std::vector<engine::Ref<BtnColorChanger>> tabs;
   engine::Ref<TopThree> topThree;
   engine::Ref<engine::SceneObject> loading;
+  engine::Ref<engine::SceneObject> away;  // says that it can't be had
   engine::Ref<engine::Button> socialSharingButton;
   std::vector<engine::Color> tabColors;  // of the chosen one, and of the others
   std::vector<engine::Color> tabTextColors;
@@ -48,6 +49,7 @@ class LeaderboardPopup : public BaseFunctionPopup {
   void ShowTab();
   void ShowWhetherReady();
   void GenerateData(LeaderboardType type);
+  void MissRows(LeaderboardType type);
   void ShowRows(LeaderboardType type, const LeaderboardDataList& list);
   engine::FrameTask ShowKnownRows(LeaderboardType type);
   engine::FrameTask FreeLater();
@@ -57,6 +59,7 @@ class LeaderboardPopup : public BaseFunctionPopup {
   int selectLeaderboardIndex = 0;
   std::set<LeaderboardType> asked_;
   std::set<LeaderboardType> ready_;
+  std::set<LeaderboardType> away_;
   std::vector<std::vector<LeaderboardData>> rows_{3};
 };
 

@@ -15,8 +15,8 @@ const engine::Registered<LiveEventLeaderboard> registeredLiveEventLeaderboard;
 
 engine::FieldList<LiveEventLeaderboard> LiveEventLeaderboard::Fields() {
   using Popup = LiveEventLeaderboard;
-  return LiveEventBasePopup::Fields() +
-         engine::Fields<&Popup::scrollRect, &Popup::myCell, &Popup::loading, &Popup::topThree>();
+  return LiveEventBasePopup::Fields() + engine::Fields<&Popup::scrollRect, &Popup::myCell, &Popup::loading,
+                                                       &Popup::away, &Popup::topThree>();
 }
 
 void LiveEventLeaderboard::ShowPopUp(engine::Callback<> onShow, engine::Callback<> onClose) {
@@ -35,6 +35,7 @@ void LiveEventLeaderboard::GenerateData() {
   if (!rankings) return;
   rankings->UpdateRankings();  // he looks for what he has just earned
   loading->SetActive(true);
+  away->SetActive(false);
   rankings->DownloadScores({this,
                             [this](const LiveEventRankings::Standing& standing) { ShowStanding(standing); },
                             [this] { ShowFailure(); }});
@@ -56,6 +57,7 @@ void LiveEventLeaderboard::ShowStanding(const LiveEventRankings::Standing& stand
 // The player sees at least what he has himself.
 void LiveEventLeaderboard::ShowFailure() {
   loading->SetActive(false);
+  away->SetActive(true);
   const auto* rankings = LiveEventRankings::Current();
   const int score = rankings ? rankings->Score() : 0;
   myCell->UpdateItemData(

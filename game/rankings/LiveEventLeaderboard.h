@@ -16,6 +16,7 @@ class LiveEventLeaderboard : public LiveEventBasePopup {
   engine::Ref<engine::LongList> scrollRect;
   engine::Ref<LiveEventLeaderboardCell> myCell;
   engine::Ref<engine::SceneObject> loading;
+  engine::Ref<engine::SceneObject> away;  // says that it can't be had
   engine::Ref<TopThree> topThree;
 
   static engine::FieldList<LiveEventLeaderboard> Fields();

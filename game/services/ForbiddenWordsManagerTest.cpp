@@ -36,6 +36,16 @@ TEST_F(ForbiddenWordsManagerTest, CoversWhatReadsLikeAWord) {
   EXPECT_EQ(words.FilterWord("c.a-t", false, true), "***");
 }
 
+TEST_F(ForbiddenWordsManagerTest, LeavesPeopleTheirNames) {
+  Start();
+  const auto& words = ForbiddenWordsManager::Instance();
+  for (const char* name :
+       {"Carlo Sergio", "Closer", "Adam Nowak", "Heidi Otto", "Bruno Obama", "Thackeray"}) {
+    EXPECT_EQ(words.FilterWord(name, /*isMultiplayerOnly=*/true), name);
+  }
+  EXPECT_EQ(words.FilterWord("you l0ser"), "you *****");
+}
+
 TEST_F(ForbiddenWordsManagerTest, AWordThatIsNoPatternIsLeftOutAlone) {
   Forbid("0,(oops,0,0\n1,c.t,0,0\n2,|,0,0\n");
   EXPECT_EQ(Filter("a cut (oops"), "a *** (oops");

@@ -141,7 +141,7 @@ const MenuEntry offersEntry{{.name = "RollingOffer",
                              .opens = PopUpType::RollingOffer,
                              .order = 40,
                              .isShown = &AreOffersThere,
-                             .hasNews = &RollingOffersPopUp::IsNextFree,
+                             .hasGift = &RollingOffersPopUp::IsNextFree,
                              .logName = "open_rolling_offers"}};
 
 bool WillOffersBeThere(engine::DateTime) {

@@ -237,7 +237,7 @@ const MenuEntry spinEntry{{.name = "DailySpin",
                            .opens = PopUpType::DailySpin,
                            .order = 50,
                            .isShown = &IsSpinUnlocked,
-                           .hasNews = &DailySpin::IsFree}};
+                           .hasGift = &DailySpin::IsFree}};
 
 bool WillSpinBeFree(engine::DateTime time) {
   return Saved::IsDailySpinUnlocked() && time.ToUtc() > Saved::DailySpinResetDate();

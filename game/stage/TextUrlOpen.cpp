@@ -2,7 +2,7 @@
 
 #include "framework/EventCenter.h"
 #include "game/stage/StageEvents.h"
-#include "platform/Browser.h"
+#include "game/texts/PackedPage.h"
 
 namespace game {
 namespace {
@@ -19,7 +19,7 @@ void TextUrlOpen::OnCreated() {
 void TextUrlOpen::OnClicked(const engine::Touch& touch) {
   const std::string address = text ? text->FindLink(touch.position) : "";
   if (address.empty()) return;
-  platform::Browser::Open(address);
+  PackedPage::Open(address);
   framework::EventCenter::PostEvent(OnClickUrlEvent{.Url = address});
 }
 

@@ -84,14 +84,14 @@ bool IsDueAtReturn() {
 }
 const Offer incomeAtReturn{OfferMoment::Return, 20, &IsDueAtReturn, &ShowIncome};
 
-bool HasNews() {
+bool IsIncomeWaiting() {
   return EnableFeatureTable::EnableRedDotNotificationSystem() && IncomeUtility::IsAnyStoreFull();
 }
 const MenuEntry incomeEntry{{.name = "IdleIncome",
                              .opens = PopUpType::IdleIncome,
                              .side = MenuButton::Side::Left,
                              .order = 20,
-                             .hasNews = &HasNews,
+                             .hasGift = &IsIncomeWaiting,
                              .logName = "open_idle_income"}};
 
 }  // namespace

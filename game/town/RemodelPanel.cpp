@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/Text.h"
 #include "game/growth/RemodelConfigTable.h"
 #include "game/growth/RemodelSystemManager.h"
 #include "game/growth/StoreProgressManager.h"
@@ -74,8 +75,8 @@ void RemodelPanel::ShowRewards() {
   rewardGemAmount = table.GetGemReward(mapName, next);
   Wording::Put(*rewardGem, "RewardGems", rewardGemAmount);
   Wording::Put(*rewardCash, "RewardCash", rewardCashAmount);
-  beforeMaxCash->Text = std::to_string(table.GetMaxIncome(mapName, level));
-  afterMaxCash->Text = std::to_string(table.GetMaxIncome(mapName, next));
+  beforeMaxCash->Text = engine::Format("{0:N0}", table.GetMaxIncome(mapName, level));
+  afterMaxCash->Text = engine::Format("{0:N0}", table.GetMaxIncome(mapName, next));
 }
 
 // The new level and its reward are one thing in the save. A store that is empty again holds less, but what it

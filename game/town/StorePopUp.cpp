@@ -1,6 +1,7 @@
 #include "game/town/StorePopUp.h"
 
 #include "engine/base/PerRun.h"
+#include "engine/base/Text.h"
 #include "framework/EventCenter.h"
 #include "game/growth/RemodelSystemManager.h"
 #include "game/growth/StoreConfigTable.h"
@@ -181,10 +182,11 @@ void StorePopUp::SetIncomePanel(MapName map) {
   const bool collects = CollectsIncome();
   originalIncomeObj->SetActive(collects && limit > 0);
   simplifiedIncomeOj->SetActive(!collects);
-  incomePerMinText->Text = std::to_string(std::max(1, IncomeUtility::GetIncomePerMinute(map)));
-  maxStorageText->Text = std::to_string(limit);
-  incomeAmountText->Text = "<size=+47>" + std::to_string(IncomeUtility::GetCurrIncome(map)) + "</size>/" +
-                           std::to_string(limit) + " " + Text::GetText("Upgrade_Max");
+  incomePerMinText->Text = engine::Format("{0:N0}", std::max(1, IncomeUtility::GetIncomePerMinute(map)));
+  maxStorageText->Text = engine::Format("{0:N0}", limit);
+  incomeAmountText->Text =
+      engine::Format("<size=+47>{0:N0}</size>/{1:N0} {2}", IncomeUtility::GetCurrIncome(map), limit,
+                     Text::GetText("Upgrade_Max"));
   collectBtn->Interactable = collects && IncomeUtility::isIncomeReady(map);
 }
 

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/base/Clock.h"
+#include "engine/base/Text.h"
 #include "framework/EventCenter.h"
 #include "game/growth/RemodelSystemManager.h"
 #include "game/growth/StoreConfigTable.h"
@@ -77,8 +78,8 @@ void TownMapStoreUi::InitStoreProgress() {
   progressBar->Value = progress;
   progressText->Text = LocalizationHelperBase::FormatText("StoreProgressText",
                                                           static_cast<int>(std::nearbyint(progress * 100)));
-  incomePerMinText->Text = std::to_string(IncomeUtility::GetIncomePerMinute(currentStore));
-  maxStorageText->Text = std::to_string(IncomeUtility::GetLimitIncome(currentStore));
+  incomePerMinText->Text = engine::Format("{0:N0}", IncomeUtility::GetIncomePerMinute(currentStore));
+  maxStorageText->Text = engine::Format("{0:N0}", IncomeUtility::GetLimitIncome(currentStore));
   starIcons->Show(RemodelSystemManager::Instance().GetStoreLevel(currentStore));
 }
 

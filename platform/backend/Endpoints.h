@@ -23,6 +23,7 @@ void AddCredits(Backend& backend);
 void AddConfiguration(Backend& backend);
 void AddAnalytics(Backend& backend);
 void AddScores(Backend& backend);
+void AddPages(Backend& backend);
 
 // The tables as games get them. Raises a Refusal when there are none.
 std::string ReadConfiguration(const Backend& backend);

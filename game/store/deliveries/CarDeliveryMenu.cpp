@@ -33,10 +33,13 @@ bool IsTruckOutOfSight() {
   return state->isTimerShown && EnableFeatureTable::EnableTruckUpdate() && cars &&
          !cars->IsCurrentCarDeliveryVisible();
 }
-bool HasNews() {
+bool IsOrderUnseen() {
   const auto* cars = CarDeliveryManager::Instance();
-  return cars && cars->IsCarDeliveryActive() &&
-         (cars->IsCompleted(-1) || !CarDeliveryManager::popupHasBeenOpened());
+  return cars && cars->IsCarDeliveryActive() && !CarDeliveryManager::popupHasBeenOpened();
+}
+bool IsOrderComplete() {
+  const auto* cars = CarDeliveryManager::Instance();
+  return cars && cars->IsCarDeliveryActive() && cars->IsCompleted(-1);
 }
 void Open(engine::Callback<> onShow, engine::Callback<>) {
   UIManager::Instance()->ShowCarDeliveryUI(true);
@@ -51,7 +54,8 @@ const MenuEntry carEntry{{.name = "Car",
                           .opens = PopUpType::CarDelivery,
                           .order = 80,
                           .isShown = &IsCarThere,
-                          .hasNews = &HasNews,
+                          .hasNews = &IsOrderUnseen,
+                          .hasGift = &IsOrderComplete,
                           .open = &Open,
                           .logName = "open_car_delivery",
                           .isMilestone = true}};

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Text.h"
 #include "framework/EventCenter.h"
 #include "game/ads/RvButtonGroup.h"
 #include "game/popups/PopupAnimationController.h"
@@ -70,7 +71,7 @@ void CarDeliveryUIView::InitUI() {
   Wording::Put(*rvCollectButtonText, [] { return LocalizationHelperBase::GetText("Claim") + " 3x"; });
   UpdateCarNeeds();
   CarExitTimer::Write(*waitTimeText);
-  deliveryPriceText->Text = std::to_string(deliveryPriceValue);
+  deliveryPriceText->Text = engine::Format("{0:N0}", deliveryPriceValue);
   UpdateButtonsInteracterble(isBtnActivated);
   leMoneyIcon->SetActive(SceneLoader::IsLiveEventLevel());
   moneyIcon->SetActive(!SceneLoader::IsLiveEventLevel());

@@ -1,5 +1,6 @@
 #include "game/store/deliveries/TruckOrderUi.h"
 
+#include "engine/base/Text.h"
 #include "game/store/deliveries/CarDeliveryNeeds.h"
 
 namespace game {
@@ -13,7 +14,7 @@ void TruckOrderUi::ShowOrder(const CarDeliveryNeeds& order) {
     const CustomerNeed& need = order.deliveryNeeds[i];
     row.Init(need.ResourceId, need.CollectedResourcesAmount, need.TotalNeedResourcesAmount());
   }
-  cashAmountText->Text = std::to_string(order.GetValue());
+  cashAmountText->Text = engine::Format("{0:N0}", order.GetValue());
 }
 
 }  // namespace game

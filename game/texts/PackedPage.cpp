@@ -1,4 +1,4 @@
-#include "game/hud/PackedPage.h"
+#include "game/texts/PackedPage.h"
 
 #include "engine/base/Files.h"
 #include "engine/base/Folders.h"
@@ -6,6 +6,7 @@
 #include "engine/scene/Content.h"
 #include "framework/BvDebug.h"
 #include "game/texts/LocalizationHelperBase.h"
+#include "platform/Browser.h"
 
 namespace game {
 namespace {
@@ -52,6 +53,12 @@ std::string PackedPage::Unpack(const std::string& name) {
     engine::Files::WriteSoon(path, part == name ? Translate(content) : content);
   }
   return path;
+}
+
+bool PackedPage::Open(const std::string& address) {
+  if (address.find("://") != std::string::npos) return platform::Browser::Open(address);
+  const std::string page = Unpack(address);
+  return !page.empty() && platform::Browser::Show(page);
 }
 
 }  // namespace game
