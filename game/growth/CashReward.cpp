@@ -12,12 +12,6 @@
 namespace game {
 namespace {
 
-float FactorOfNewestStore() {
-  const auto store = StoreConfigTable::Instance().TryGetStoreData(
-      std::max(PlayerPrefsProperties::CurrentMap(), StoreConfigTable::GetNewestUnlockMap()));
-  return store ? store->RewardFactor : 1;
-}
-
 // To two digits: 1,100 instead of 1,125.
 double Tidy(double amount) {
   const double step = std::pow(10, std::max(0.0, std::floor(std::log10(amount)) - 1));
@@ -27,7 +21,13 @@ double Tidy(double amount) {
 }  // namespace
 
 int CashReward::Worth(int inFirstStore) {
-  const float factor = FactorOfNewestStore();
+  return WorthIn(std::max(PlayerPrefsProperties::CurrentMap(), StoreConfigTable::GetNewestUnlockMap()),
+                 inFirstStore);
+}
+
+int CashReward::WorthIn(MapName store, int inFirstStore) {
+  const auto row = StoreConfigTable::Instance().TryGetStoreData(store);
+  const float factor = row ? row->RewardFactor : 1;
   if (factor == 1 || inFirstStore <= 0) return inFirstStore;
   constexpr double kMost = std::numeric_limits<int>::max();
   return static_cast<int>(std::min(kMost, Tidy(double{factor} * inFirstStore)));
