@@ -30,6 +30,12 @@ double PopupDiary::LeastPeace() const {
   return least;
 }
 
+bool PopupDiary::IsNagged() const {
+  constexpr double kMinute = 60;
+  constexpr double kBetweenLooks = 1;
+  return LeastPeace() < kMinute - kBetweenLooks;
+}
+
 std::string PopupDiary::Tell() const {
   std::string told;
   for (const Entry& entry : entries_) {

@@ -14,6 +14,8 @@ class PopupDiary {
 
   // The shortest such time, in seconds; for none that is forever.
   double LeastPeace() const;
+  // Whether anything came by itself within a minute after a film or another popup that did.
+  bool IsNagged() const;
   // A line.
   std::string Tell() const;
 
