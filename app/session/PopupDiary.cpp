@@ -13,13 +13,14 @@ void PopupDiary::Look() {
   using engine::Facts;
   const double now = engine::Time::Now();
   const std::string popup = Facts::Get("dimmed") == "yes" ? *Facts::Get("popup") : "none";
-  const double lastDisturbance = now - std::stod(Facts::Get("peace").value_or("0"));
+  const std::string offers = Facts::Get("offers").value_or("0");
   if (popup != popup_ && popup != "none") {
-    const double peace = now - lastDisturbance_;
-    entries_.push_back({now, popup, lastDisturbance > lastDisturbance_ + 1, peace});
+    entries_.push_back({now, popup, offers != offers_, now - lastDisturbance_});
+    offers_ = offers;
   }
   popup_ = popup;
-  lastDisturbance_ = lastDisturbance;
+  if (popup == "none") offers_ = offers;  // something else than a popup
+  lastDisturbance_ = now - std::stod(Facts::Get("peace").value_or("0"));
 }
 
 double PopupDiary::LeastPeace() const {

@@ -29,6 +29,7 @@ class PopupDiary {
 
   std::vector<Entry> entries_;
   std::string popup_ = "none";
+  std::string offers_;  // so far
   double lastDisturbance_ = 0;
 };
 
