@@ -12,6 +12,15 @@
 namespace game {
 namespace {
 
+// Each gives its first money to whoever comes for the first time.
+MapName NewestVisitedStore() {
+  MapName newest = PlayerPrefsProperties::CurrentMap();
+  for (const MapName store : SaveDataManager::Instance().IsStartUpMoneyToken()) {
+    newest = std::max(newest, store);
+  }
+  return newest;
+}
+
 // To two digits: 1,100 instead of 1,125.
 double Tidy(double amount) {
   const double step = std::pow(10, std::max(0.0, std::floor(std::log10(amount)) - 1));
@@ -21,8 +30,7 @@ double Tidy(double amount) {
 }  // namespace
 
 int CashReward::Worth(int inFirstStore) {
-  return WorthIn(std::max(PlayerPrefsProperties::CurrentMap(), StoreConfigTable::GetNewestUnlockMap()),
-                 inFirstStore);
+  return WorthIn(NewestVisitedStore(), inFirstStore);
 }
 
 int CashReward::WorthIn(MapName store, int inFirstStore) {

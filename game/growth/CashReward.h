@@ -8,8 +8,8 @@ namespace game {
 // store to store, and by StoreConfig so does every reward.
 class CashReward {
  public:
-  // As it is shown and given to this player now. It goes by his newest store, wherever he is: there is one
-  // purse, and that is where he spends it.
+  // As it is shown and given to this player now. It goes by the newest store that he has been in, wherever
+  // he is: there is one purse, and that is where he spends it.
   static int Worth(int inFirstStore);
   // For what is to be earned in that one store.
   static int WorthIn(MapName store, int inFirstStore);
