@@ -135,9 +135,10 @@ engine::FrameTask Offers::ShowAll(OfferMoment moment) {
   // What he has just bought comes out of the ground, and the view may ride on to what comes next.
   float secondsToSee = moment == OfferMoment::Purchase ? 1.5f : 0;
   for (const Offer* offer : Of(moment)) {
-    if (moment != OfferMoment::Hidden) co_await UntilPlayerIsFree(std::exchange(secondsToSee, 0));
+    const bool isSeen = moment != OfferMoment::Hidden;
+    if (isSeen) co_await UntilPlayerIsFree(std::exchange(secondsToSee, 0));
     if (!IsDue(*offer)) continue;
-    if (offer->manner == Manner::Box && !IsInPeace()) {
+    if (isSeen && offer->manner == Manner::Box && !IsInPeace()) {
       co_await UntilNobodyMinds();
       if (!IsDue(*offer)) continue;  // he may have found it himself meanwhile
     }
