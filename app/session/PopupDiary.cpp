@@ -14,12 +14,17 @@ void PopupDiary::Look() {
   const double now = engine::Time::Now();
   const std::string popup = Facts::Get("dimmed") == "yes" ? *Facts::Get("popup") : "none";
   const std::string offers = Facts::Get("offers").value_or("0");
+  if (offers != std::exchange(offers_, offers)) {
+    lastOffer_ = now;
+    peace_ = now - lastDisturbance_;
+  }
   if (popup != popup_ && popup != "none") {
-    entries_.push_back({now, popup, offers != offers_, now - lastDisturbance_});
-    offers_ = offers;
+    constexpr double kLongestWay = 3;  // what he opens later he has chosen himself, such as by an arrow
+    const bool isUninvited = now <= lastOffer_ + kLongestWay;
+    entries_.push_back({now, popup, isUninvited, peace_});
+    if (isUninvited) lastOffer_ = kNever;
   }
   popup_ = popup;
-  if (popup == "none") offers_ = offers;  // something else than a popup
   lastDisturbance_ = now - std::stod(Facts::Get("peace").value_or("0"));
 }
 

@@ -29,7 +29,10 @@ class PopupDiary {
 
   std::vector<Entry> entries_;
   std::string popup_ = "none";
-  std::string offers_;  // so far
+  static constexpr double kNever = -100;
+  std::string offers_ = "0";  // so far
+  double lastOffer_ = kNever;
+  double peace_ = 0;  // before that
   double lastDisturbance_ = 0;
 };
 

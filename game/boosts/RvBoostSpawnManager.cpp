@@ -167,7 +167,7 @@ bool RvBoostSpawnManager::SpawnRandomRvBoost() {
 
 void RvBoostSpawnManager::DebugSpawnBoost(RvBoosterType type) {
   const State* state = types_.Find(type);
-  if (state && *state == State::Available) SpawnRvBoost(type);
+  if (state && (*state == State::Available || *state == State::Resting)) SpawnRvBoost(type);
 }
 
 // ---- where
