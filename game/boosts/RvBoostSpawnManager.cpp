@@ -226,7 +226,7 @@ void RvBoostSpawnManager::SpawnBoostObj(RvBoosterType type, RandomRvBoostSpawnPo
     made.Destroy();
     return OnSpawnFailed(type, &place);
   }
-  made.Name = "Pickup";
+  made.Name = "Pickup_" + engine::EnumText(type);
   boost->InitSpawnPoint(place);
   EventCenter::PostEvent<OnBoostAppearedEvent>();
 }

@@ -150,7 +150,7 @@ engine::FrameTask Offers::ShowAll(OfferMoment moment) {
 engine::FrameTask Offers::SeeThrough(const Offer& offer) {
   engine::TaskHandle shown;  // a task of its own, so that its failure is its own
   isShowing_ = offer.moment != OfferMoment::Hidden;
-  if (isShowing_) ++*shownNum;
+  if (isShowing_ && offer.manner == Manner::Box) ++*shownNum;
   StartTask(shown, offer.show());
   if (shown) co_await engine::Until([&shown] { return !shown; });
   isShowing_ = false;
