@@ -16,7 +16,10 @@
 #include "game/quests/DailyQuestManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/tables/LiveEventConfigTable.h"
+#include "game/wallet/Purchase.h"
 #include "game/wallet/Wallet.h"
+#include "game/wardrobe/WardrobeItem.h"
 
 namespace {
 
@@ -37,15 +40,16 @@ constexpr double kVisit = 40 * kMinute;
 constexpr double kInEvent = 15 * kMinute;
 constexpr double kBetweenLooks = 5;
 
-// What somebody is glad to get. Money isn't counted: there is always some.
+// What somebody is glad to get. Money, gems and tickets alone don't count: there are always some.
 struct Day {
   int things = 0;       // in the stores of the town
   int eventThings = 0;  // in that of an event
   int wardrobe = 0;     // hats, outfits and pets
+  int levels = 0;       // of the pass
   int gems = 0;
   int tickets = 0;
 
-  bool IsGood() const { return things + eventThings + wardrobe + gems + tickets > 0; }
+  bool IsGood() const { return things + eventThings + wardrobe + levels > 0; }
 };
 
 std::string Fact(const char* name) {
@@ -91,10 +95,29 @@ double PlayStore(app::Session& session, double seconds, Day& day, int Day::*thin
   return game.Now();
 }
 
+// In the event's shop. The hat is what most people get first.
+void BuyWithTokens() {
+  const auto event = game::LiveEventManager::Instance().CurrentEventData();
+  if (!event) return;
+  const std::pair<game::WardrobeItem, int> sold[]{
+      {{game::CustomizeType::Hat, event->headRewardId}, event->headCost},
+      {{game::CustomizeType::Outfit, event->outfitRewardId}, event->outfitCost}};
+  for (const auto& [item, price] : sold) {
+    if (item.IsOwned()) continue;
+    const auto give = [&item = item] { item.Give(); };
+    if (!game::Purchase{.Currency = CurrencyType::LE_money, .Price = price, .Grant = give}.TryBuy()) return;
+  }
+}
+
+int PassLevel() {
+  return std::stoi(Facts::Get("pass_level").value_or("0"));
+}
+
 Day PlayDay(app::Session& session) {
   Day day;
   session.Run(kBetweenLooks);
   const int wardrobe = CountWardrobe();
+  const int level = PassLevel();
   const bool isEventOn = Fact("event") != "none";
   for (double left = kVisit - (isEventOn ? kInEvent : 0); left > 0;) {
     left -= PlayStore(session, left, day, &Day::things);
@@ -103,8 +126,10 @@ Day PlayDay(app::Session& session) {
   if (isEventOn && Facts::Get("nodes") && Fact("event") != "none") {
     app::GoToEvent(session);
     PlayStore(session, kInEvent, day, &Day::eventThings);
+    BuyWithTokens();
   }
   day.wardrobe = CountWardrobe() - wardrobe;
+  day.levels = std::max(0, PassLevel() - level);
   return day;
 }
 
@@ -114,16 +139,16 @@ bool Play(int days, uint64_t seed, const std::string& firstDay) {
                         .seed = seed,
                         .date = engine::DateTime::Parse(firstDay),
                         .dataFolder = folders.Path()});
-  std::printf("day things event wardrobe gems tickets quests\n");
+  std::printf("day things event wardrobe levels gems tickets quests\n");
   std::string questsBefore;
   bool isWell = true;
   for (int i = 1; i <= days; ++i) {
     const Day day = PlayDay(session);
     const std::string quests = TellQuests();
     const bool isSame = !quests.empty() && quests == std::exchange(questsBefore, quests);
-    std::printf("%3d %6d %5d %8d %4d %7d %s of%s; %s, event %s with %d earned%s%s\n", i, day.things,
-                day.eventThings, day.wardrobe, day.gems, day.tickets, Fact("quests").c_str(), quests.c_str(),
-                Fact("scene").c_str(), Fact("event").c_str(),
+    std::printf("%3d %6d %5d %8d %6d %4d %7d %s of%s; %s, event %s with %d earned%s%s\n", i, day.things,
+                day.eventThings, day.wardrobe, day.levels, day.gems, day.tickets, Fact("quests").c_str(),
+                quests.c_str(), Fact("scene").c_str(), Fact("event").c_str(),
                 game::LiveEventManager::Instance().LifeTimeMoneyAmount(), day.IsGood() ? "" : "; NOTHING",
                 isSame ? "; THE SAME QUESTS" : "");
     std::fflush(stdout);
