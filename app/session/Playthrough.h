@@ -68,6 +68,7 @@ class Playthrough : public engine::Object {
 
   // Prints each purchase, and what the bot gave up.
   void Tell() const;
+  bool IsNagged() const { return popups_.IsNagged(); }
   // The pace in a line.
   std::string Summary() const;
 
