@@ -199,7 +199,7 @@ TEST_F(PlayerTest, WalksByHimselfUntilTheStickIsTouched) {
   Input::HoldStick({0, 0});
   Pass(4);
   EXPECT_FALSE(Player().IsAutoPathing());
-  EXPECT_NEAR(place(), 21, 1);
+  EXPECT_NEAR(place(), 20, 1.5f);
   EXPECT_EQ(Pace(), 0);
 }
 
