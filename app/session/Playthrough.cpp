@@ -128,12 +128,20 @@ void Playthrough::Look(double seconds) {
   longestWait_ = std::max(longestWait_, std::stod(Facts::Get("longest_wait").value_or("0")));
   const std::string popup = Facts::Get("popup").value_or("none");
   if (popup != std::exchange(popup_, popup)) popupSince_ = Now();
-  if (const game::AIAutoPlay* bot = game::AIAutoPlay::Instance()) {
-    for (; knownFailureNum_ < bot->GivenUp().size(); ++knownFailureNum_) {
-      failures_.push_back({Now(), bot->GivenUp()[knownFailureNum_]});
-    }
-  }
+  LookForFailures();
   if (popup != "none" && Now() > popupSince_ + kPopupPatience) stuckPopup_ = popup;
+}
+
+// There is no bot once somebody has switched it off.
+void Playthrough::LookForFailures() {
+  const game::AIAutoPlay* bot = game::AIAutoPlay::Instance();
+  if (!bot) {
+    knownFailureNum_ = 0;  // the next one begins anew
+    return;
+  }
+  for (; knownFailureNum_ < bot->GivenUp().size(); ++knownFailureNum_) {
+    failures_.push_back({Now(), bot->GivenUp()[knownFailureNum_]});
+  }
 }
 
 double Playthrough::TimeOfLastNode() const {

@@ -79,6 +79,7 @@ class Playthrough : public engine::Object {
   void Keep(Purchase purchase);
   void Look(double seconds);
   void LookForNews();
+  void LookForFailures();
   double LongestGap(double seconds, bool endsWithUpgrade) const;
   std::string WayOn() const;
 
