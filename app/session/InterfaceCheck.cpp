@@ -108,7 +108,8 @@ std::optional<Color> PlateColorAt(const glm::vec2& pixel, size_t below) {
   for (size_t i = below; i-- > 0;) {
     const Interface::Shown& other = Interface::All()[i];
     const engine::Widget* widget = other.widget.Get();
-    if (!widget || widget->Tint.a == 0 || dynamic_cast<const Label*>(widget) || !other.Covers(pixel)) continue;
+    if (!widget || widget->Tint.a == 0 || dynamic_cast<const Label*>(widget) || !other.Covers(pixel))
+      continue;
     const bool isPlate = dynamic_cast<const engine::Panel*>(widget) && widget->Tint.a >= kWhole;
     return isPlate ? std::optional(widget->Tint) : std::nullopt;
   }

@@ -9,6 +9,7 @@
 #include "engine/scene/Facts.h"
 #include "engine/ui/Input.h"
 #include "game/automation/AutoPlaySetting.h"
+#include "game/growth/RunningBoosts.h"
 #include "game/save/SaveDataManager.h"
 
 namespace app {
@@ -30,12 +31,16 @@ bool IsMenuFree() {
 std::array<double, 9> CountBelongings() {
   const auto count = [](const char* fact) { return std::stod(Facts::Get(fact).value_or("0")); };
   const auto& save = game::SaveDataManager::Instance();
+  double boosts = 0;
+  for (int type = 0; game::RunningBoosts::HasTime(static_cast<game::RvBoosterType>(type)); ++type) {
+    boosts += game::RunningBoosts::Instance().SecondsLeft(static_cast<game::RvBoosterType>(type));
+  }
   return {count("money"),
           count("gems"),
           count("tickets"),
           count("tokens"),
           count("medals"),
-          count("boost_time"),
+          boosts,
           static_cast<double>(save.UnlockedHeadIds().size()),
           static_cast<double>(save.UnlockedOutfitIds().size()),
           static_cast<double>(save.UnlockedPetIds().size())};
@@ -48,7 +53,7 @@ bool HasMore(const std::array<double, 9>& before) {
 
 // What is pressed behind each button of the menu; the first that is there.
 const std::map<std::string, std::vector<const char*>> kPresses{
-    {"DailySpin", {"DailySpin/Spin"}}, {"RollingOffer", {"Offer/Free"}},
+    {"DailySpin", {"Content/Spin"}},   {"RollingOffer", {"Offer/Free"}},
     {"IdleIncome", {"Claim/Collect"}}, {"DailyQuest", {"Claim", "Day/Gems"}},
     {"BattlePass", {"Claim"}},         {"Car", {"Claims/Collect"}},
 };
@@ -95,6 +100,7 @@ std::string MarkedGifts::Follow(const std::string& button) {
 void MarkedGifts::CloseAll() {
   for (int i = 0; i < 12 && Facts::Get("popup") != "none"; ++i) {
     engine::Input::PressBack();
+    if (Facts::Get("popup") == "ComebackReward") engine::Input::Tap("Claim");  // it goes by that alone
     session_.Run(0.8);
   }
   session_.Run(1);  // the marks are looked at once a second
