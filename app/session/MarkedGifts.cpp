@@ -23,8 +23,11 @@ std::string FirstMark() {
 }
 
 bool IsMenuFree() {
-  return Facts::Get("popup") == "none" && Facts::Get("menu") == "free" && Facts::Get("stick") == "free" &&
-         Facts::Get("loading") == "no";
+  return Facts::Get("popup") == "none" && Facts::Get("menu") == "free" && Facts::Get("loading") == "no";
+}
+// A bot has the stick as well as the game.
+bool IsPlayerFree() {
+  return IsMenuFree() && Facts::Get("stick") == "free";
 }
 
 // Whoever has got something has more of one of these.
@@ -58,6 +61,16 @@ const std::map<std::string, std::vector<const char*>> kPresses{
     {"BattlePass", {"Claim"}},         {"Car", {"Claims/Collect"}},
 };
 
+// Why none of them can be pressed; empty when one could.
+std::string PressFirst(const std::vector<const char*>& names) {
+  std::string refusal;
+  for (const char* name : names) {
+    refusal = engine::Input::Tap(name);
+    if (refusal.empty()) break;
+  }
+  return refusal;
+}
+
 }  // namespace
 
 void MarkedGifts::TakeAll() {
@@ -66,7 +79,7 @@ void MarkedGifts::TakeAll() {
   const bool hasBot = Facts::Get("errand").has_value();
   if (hasBot) game::AutoPlaySetting::StopAutoPlay();
   session_.Run(1);
-  for (int i = 0; i < kMost && FirstMark() != "none" && IsMenuFree(); ++i) {
+  for (int i = 0; i < kMost && FirstMark() != "none" && IsPlayerFree(); ++i) {
     const std::string button = FirstMark();
     const std::string fault = Follow(button);
     CloseAll();
@@ -87,10 +100,11 @@ std::string MarkedGifts::Follow(const std::string& button) {
   const auto before = CountBelongings();
   if (const std::string refusal = engine::Input::Tap(button); !refusal.empty()) return refusal;
   session_.Run(1.5);
-  std::string refusal;
-  for (const char* press : presses->second) {
-    refusal = engine::Input::Tap(press);
-    if (refusal.empty()) break;
+  std::string refusal = PressFirst(presses->second);
+  if (refusal.find("covered") != std::string::npos) {
+    engine::Input::PressBack();  // whoever comes there for the first time is told first how it works
+    session_.Run(1);
+    refusal = PressFirst(presses->second);
   }
   if (!refusal.empty()) return refusal;
   for (double time = 0; time < kLongestGift && !HasMore(before); ++time) session_.Run(1);

@@ -1,6 +1,6 @@
-#include <gtest/gtest.h>
-
 #include "app/session/StoreComparison.h"
+
+#include <gtest/gtest.h>
 
 namespace app {
 namespace {
