@@ -12,6 +12,7 @@
 #include "game/automation/AIAutoPlay.h"
 #include "game/automation/AutoPlaySetting.h"
 #include "game/growth/MapUnlockConfigTable.h"
+#include "game/growth/OwnedNodes.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/progression/UnlockManager.h"
 #include "game/quests/QuestEvents.h"
@@ -28,12 +29,14 @@ constexpr double kBetweenLooks = 1;
 constexpr double kPatience = 300;      // of a customer, or of a worker
 constexpr double kPopupPatience = 60;  // of a player whom a popup keeps still
 
-// The next store is sold once, however often this one is built anew.
+// The next store is sold once, however often this one is built anew. Who comes back has some of it already.
 int CountNodes() {
   const bool isNextOpen = game::SaveDataManager::Instance().IsStoreUnlock(game::UnlockManager::GetNextMap());
-  return static_cast<int>(std::ranges::count_if(
-      game::MapUnlockConfigTable::Instance().DataList(),
-      [=](const auto& row) { return !isNextOpen || row->BuyItemType != game::BuyObjectType::Store; }));
+  return static_cast<int>(
+      std::ranges::count_if(game::MapUnlockConfigTable::Instance().DataList(), [=](const auto& row) {
+        return !(isNextOpen && row->BuyItemType == game::BuyObjectType::Store) &&
+               !game::OwnedNodes::IsNodeUnlocked(row->NodeKey);
+      }));
 }
 
 }  // namespace

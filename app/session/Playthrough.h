@@ -59,7 +59,7 @@ class Playthrough : public engine::Object {
   double LongestGapWithUpgrades(double seconds) const;
   int CountOf(Kind kind, double from, double to) const;
   bool IsWhole() const { return BoughtNodeNum() >= NodeNum(); }
-  int NodeNum() const { return nodeNum_; }  // that the store sells
+  int NodeNum() const { return nodeNum_; }  // that the store still sold when he came
   double FirstCustomer() const { return firstCustomer_.value_or(Now()); }
   double LongestWait() const { return longestWait_; }
   const std::vector<Failure>& Failures() const { return failures_; }
