@@ -189,6 +189,7 @@ void Session::Leave(double seconds, const std::string& notification) {
   platform::AndroidNotifications::ShowDue();
   const bool isTapped = notification.empty() || platform::AndroidNotifications::Tap(notification);
   engine::Input::SetPaused(false);
+  engine::Input::SetFocus(true);
   if (!isTapped) throw std::runtime_error("there was no notification \"" + notification + "\"");
 }
 
