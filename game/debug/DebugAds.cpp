@@ -8,6 +8,7 @@
 #include "game/boosts/UpgradeCharacter.h"
 #include "game/debug/DebugCommand.h"
 #include "game/growth/RunningBoosts.h"
+#include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/CleanReloadManager.h"
 
 namespace game {
@@ -18,6 +19,13 @@ AdsManager& Ads() {
 }
 
 void ShowInterstitial() {
+  if (PlayerPrefsProperties::HasNoAds())
+    throw std::runtime_error("this player has bought a game without ads");
+  if (!Ads().IsAdConditionMet()) {
+    throw std::runtime_error(
+        engine::Format("no break is due; its timer stands at {0} s", Ads().NextAdRemainTime()));
+  }
+  if (!Ads().IsIntAvailable()) throw std::runtime_error("the networks have none to show");
   Ads().ShowInterstitialAd("debug", InterstitialType::Normal, {});
 }
 void ShowVideo() {
