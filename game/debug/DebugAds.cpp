@@ -22,8 +22,10 @@ void ShowInterstitial() {
   if (PlayerPrefsProperties::HasNoAds())
     throw std::runtime_error("this player has bought a game without ads");
   if (!Ads().IsAdConditionMet()) {
+    const int seconds = Ads().NextAdRemainTime();
     throw std::runtime_error(
-        engine::Format("no break is due; its timer stands at {0} s", Ads().NextAdRemainTime()));
+        seconds > 0 ? engine::Format("the next break is due in {0} s", seconds)
+                    : "no break comes now: not on a weak device, on the square, or before the store has grown");
   }
   if (!Ads().IsIntAvailable()) throw std::runtime_error("the networks have none to show");
   Ads().ShowInterstitialAd("debug", InterstitialType::Normal, {});

@@ -5,6 +5,7 @@
 #include "engine/net/Http.h"
 #include "framework/BvDebug.h"
 #include "framework/FileHelper.h"
+#include "framework/FlightHelper.h"
 #include "framework/HttpRequest.h"
 #include "framework/Paths.h"
 #include "game/debug/DebugCommand.h"
@@ -108,6 +109,9 @@ FlightHtmlHelper& Table() {
 // By its address, or the name of a table of the backend that comes with the game.
 void Load(std::string address) {
   if (address.find("://") == std::string::npos) {
+    if (!framework::FlightHelper::GetTableData(address)) {
+      throw std::runtime_error("there is no table \"" + address + "\"");
+    }
     address = framework::HttpRequest::Backend() +
               "/brimvelFlights/viewData.php?type=" + engine::PercentEncode(address);
   }
