@@ -11,7 +11,9 @@
 #include "engine/base/Folders.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Facts.h"
+#include "engine/ui/Input.h"
 #include "game/automation/AutoPlaySetting.h"
+#include "game/growth/StoreConfigTable.h"
 #include "game/growth/StoreProgressManager.h"
 #include "game/liveevents/LiveEventManager.h"
 #include "game/quests/DailyQuestManager.h"
@@ -80,7 +82,17 @@ bool IsComplete() {
   return game::StoreProgressManager::Instance().GetStoreProgress(Saved::CurrentMap()) >= 1;
 }
 
-// Until the time is over, or the bot has driven on.
+// What the bar of the next goal leads to once nothing is left to buy anywhere.
+void BuildAnew(app::Session& session) {
+  game::AutoPlaySetting::StopAutoPlay();
+  for (const char* button : {"WayOn", "Offer/Build", "Done/Collect"}) {
+    session.Run(1.5);
+    engine::Input::Tap(button);
+  }
+  session.Run(kBetweenLooks);
+}
+
+// Until the time is over, or the bot has driven on or begins anew.
 double PlayStore(app::Session& session, app::MarkedGifts& gifts, double seconds, Day& day, int Day::*things) {
   using Travel = game::AutoPlaySetting::MapTravelIntention;
   Playthrough game(session, kFramesASecond);
@@ -94,6 +106,11 @@ double PlayStore(app::Session& session, app::MarkedGifts& gifts, double seconds,
     gifts.TakeAll();
     day.gems += std::max(0, amount(CurrencyType::Gem) - gems);
     day.tickets += std::max(0, amount(CurrencyType::RvTicket) - tickets);
+    const bool isLast = Saved::CurrentMap() == game::StoreConfigTable::Instance().LastMap();
+    if (isLast && Fact("way_on") == "Remodel" && Fact("popup") == "none") {
+      BuildAnew(session);
+      break;
+    }
   }
   day.*things += game.BoughtNodeNum();
   return game.Now();

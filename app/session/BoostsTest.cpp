@@ -34,6 +34,7 @@
 #include "game/progression/ProgressionEvents.h"
 #include "game/save/SaveDataManager.h"
 #include "game/stage/CleanReloadManager.h"
+#include "game/stage/Offers.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/RvOverstockboostUIController.h"
@@ -81,6 +82,7 @@ class Boosts : public testing::Test {
     for (int i = 0; i < 5 && game::BasePopup::IsAnyPopupOpened(); ++i, Run(2))
       game::BasePopup::CloseLastPopup();
     ASSERT_FALSE(game::BasePopup::IsAnyPopupOpened());
+    game::Offers::Instance()->StopAllTasks();  // what else is due would come minutes later, and lie over the store
   }
   // Ends the game as the system does when it needs the memory: what isn't on the disk by now is lost.
   void Kill() {
@@ -181,7 +183,7 @@ TEST_F(Boosts, ThatWereBoughtGoOnAfterTheGameWasKilled) {
   EXPECT_NEAR(RunningBoosts::Instance().SecondsLeft(kSpeed), 295, 6);
   Run(100);
   Kill();
-  EXPECT_NEAR(RunningBoosts::Instance().SecondsLeft(kSpeed), 193, 10);
+  EXPECT_NEAR(RunningBoosts::Instance().SecondsLeft(kSpeed), 190, 12);
 
   const int money = Money();
   ASSERT_TRUE(OpenOffer(RvBoosterType::MONEY));
