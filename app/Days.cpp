@@ -13,13 +13,16 @@
 #include "engine/scene/Facts.h"
 #include "engine/ui/Input.h"
 #include "game/automation/AutoPlaySetting.h"
+#include "game/growth/RemodelSystemManager.h"
 #include "game/growth/StoreConfigTable.h"
 #include "game/growth/StoreProgressManager.h"
 #include "game/liveevents/LiveEventManager.h"
 #include "game/quests/DailyQuestManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/stage/SceneLoader.h"
 #include "game/tables/LiveEventConfigTable.h"
+#include "game/town/TownStore.h"
 #include "game/wallet/Purchase.h"
 #include "game/wallet/Wallet.h"
 #include "game/wardrobe/WardrobeItem.h"
@@ -29,6 +32,7 @@ namespace {
 using app::Playthrough;
 using engine::Facts;
 using game::CurrencyType;
+using game::MapName;
 namespace Saved = game::PlayerPrefsProperties;
 
 constexpr const char* kUsage =
@@ -78,8 +82,19 @@ std::string TellQuests() {
   return told;
 }
 
-bool IsComplete() {
-  return game::StoreProgressManager::Instance().GetStoreProgress(Saved::CurrentMap()) >= 1;
+bool IsComplete(MapName store) {
+  return game::StoreProgressManager::Instance().GetStoreProgress(store) >= 1;
+}
+
+// The newest store that can still be built anew, once there is nothing else to buy in the town.
+MapName FindNextToBuild() {
+  const auto& remodel = game::RemodelSystemManager::Instance();
+  std::vector<MapName> stores = game::StoreConfigTable::Instance().AvailableStores();
+  if (remodel.GetStoreLevel(stores.back()) == 0 && !IsComplete(stores.back())) return MapName::None;
+  std::ranges::reverse(stores);
+  const auto next = std::ranges::find_if(
+      stores, [&](MapName store) { return remodel.GetStoreLevel(store) < remodel.kHighestLevel; });
+  return next == stores.end() ? MapName::None : *next;
 }
 
 // What the bar of the next goal leads to once nothing is left to buy anywhere.
@@ -99,18 +114,19 @@ double PlayStore(app::Session& session, app::MarkedGifts& gifts, double seconds,
   const std::string store = Fact("scene");
   const auto amount = [](CurrencyType type) { return game::Wallet::Of(type).Amount(); };
   while (game.Now() < seconds && Fact("scene") == store) {
-    game::AutoPlaySetting::Instance().mapTravelSetting = IsComplete() ? Travel::GoToNewestMap : Travel::None;
+    const bool isComplete = IsComplete(Saved::CurrentMap());
+    const MapName next = isComplete ? FindNextToBuild() : MapName::None;
+    game::AutoPlaySetting::Instance().mapTravelSetting =
+        isComplete && next == MapName::None ? Travel::GoToNewestMap : Travel::None;
     const int gems = amount(CurrencyType::Gem);
     const int tickets = amount(CurrencyType::RvTicket);
     game.Run(kBetweenLooks);
     gifts.TakeAll();
     day.gems += std::max(0, amount(CurrencyType::Gem) - gems);
     day.tickets += std::max(0, amount(CurrencyType::RvTicket) - tickets);
-    const bool isLast = Saved::CurrentMap() == game::StoreConfigTable::Instance().LastMap();
-    if (isLast && Fact("way_on") == "Remodel" && Fact("popup") == "none") {
-      BuildAnew(session);
-      break;
-    }
+    if (next == MapName::None || Fact("popup") != "none" || game::SceneLoader::IsLiveEventLevel()) continue;
+    next == Saved::CurrentMap() ? BuildAnew(session) : game::TownStore::DriveTo(next);
+    break;
   }
   day.*things += game.BoughtNodeNum();
   return game.Now();
