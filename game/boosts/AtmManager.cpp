@@ -176,6 +176,12 @@ void AtmManager::OnAtmReward() {
   StartCycle(Deactivate());
 }
 
+void AtmManager::OnNothingToPayWith() {
+  SetActivated(false);
+  Component::StopTask(cycle_);
+  StartCycle(Activate());
+}
+
 // ---- the end
 
 void AtmManager::Reset() {

@@ -144,9 +144,9 @@ std::string NameOf(const std::string& product) {
       {".gems.", "Gems"},
       {".rvtickets.", "Tickets"},
       {".starterpack.", "Starter pack"},
-      {".resourcepack.", "Resource pack"},
-      {".noads.", "No advertisements"},
-      {".battlepass.", "Season pass"},
+      {".resourcepack.", "Supply pack"},
+      {".noads.", "No ads"},
+      {".battlepass.", "Gold pass"},
   };
   for (const auto& [part, name] : kNames) {
     if (product.find(part) != std::string::npos) return name;
