@@ -7,10 +7,12 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Facts.h"
 #include "engine/scene/Time.h"
+#include "engine/ui/Input.h"
 #include "framework/EventCenter.h"
 #include "game/automation/AIAutoPlay.h"
 #include "game/automation/AutoPlaySetting.h"
 #include "game/growth/MapUnlockConfigTable.h"
+#include "game/growth/OwnedNodes.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/progression/UnlockManager.h"
 #include "game/quests/QuestEvents.h"
@@ -27,12 +29,14 @@ constexpr double kBetweenLooks = 1;
 constexpr double kPatience = 300;      // of a customer, or of a worker
 constexpr double kPopupPatience = 60;  // of a player whom a popup keeps still
 
-// The next store is sold once, however often this one is built anew.
+// The next store is sold once, however often this one is built anew. Who comes back has some of it already.
 int CountNodes() {
   const bool isNextOpen = game::SaveDataManager::Instance().IsStoreUnlock(game::UnlockManager::GetNextMap());
-  return static_cast<int>(std::ranges::count_if(
-      game::MapUnlockConfigTable::Instance().DataList(),
-      [=](const auto& row) { return !isNextOpen || row->BuyItemType != game::BuyObjectType::Store; }));
+  return static_cast<int>(
+      std::ranges::count_if(game::MapUnlockConfigTable::Instance().DataList(), [=](const auto& row) {
+        return !(isNextOpen && row->BuyItemType == game::BuyObjectType::Store) &&
+               !game::OwnedNodes::IsNodeUnlocked(row->NodeKey);
+      }));
 }
 
 }  // namespace
@@ -65,6 +69,16 @@ void Playthrough::Run(double seconds) {
     earned_ += std::max(game::Wallet::OfStore().Amount() - before, 0);
     if (Now() >= lastLook_ + kBetweenLooks) Look(Now() - std::exchange(lastLook_, Now()));
   }
+}
+
+double Playthrough::Rest(double seconds) {
+  game::AutoPlaySetting::StopAutoPlay();
+  const double before = std::exchange(longestWait_, 0);
+  for (const double end = Now() + seconds; Now() < end;) {
+    Run(kBetweenLooks);
+    if (popup_ != "none") engine::Input::PressBack();
+  }
+  return std::exchange(longestWait_, std::max(before, longestWait_));
 }
 
 void Playthrough::OnBuyNode(game::OnBuyNodeWithData& event) {

@@ -30,9 +30,13 @@ bool IsAtmUnlocked() {
   return SaveDataManager::Instance().HasBought(AdConfigTable::AtmUnlockPlot());
 }
 
+bool HasTicketOrNetwork() {
+  return SaveDataManager::Instance().CurrentRvTicket() > 0 || engine::IsOnline();
+}
+
 bool NoTicketsAndNoInternetOrRv() {
-  return SaveDataManager::Instance().CurrentRvTicket() < 1 &&
-         (!engine::IsOnline() || !AdsManager::Instance().IsRewardedVideoAvailable());
+  return !HasTicketOrNetwork() || (SaveDataManager::Instance().CurrentRvTicket() < 1 &&
+                                   !AdsManager::Instance().IsRewardedVideoAvailable());
 }
 
 engine::FieldList<AtmMachine> AtmMachine::Fields() {

@@ -61,6 +61,8 @@ class AtmMachine : public engine::Component {
 };
 
 bool IsAtmUnlocked();
+// One ticket keeps the machines going where there is no network.
+bool HasTicketOrNetwork();
 // No videos, and no ticket either.
 bool NoTicketsAndNoInternetOrRv();
 

@@ -1,7 +1,6 @@
 #include "game/boosts/LEAtmAds.h"
 
 #include "engine/base/PerRun.h"
-#include "engine/net/Reachability.h"
 #include "framework/EventCenter.h"
 #include "game/ads/AdsEvents.h"
 #include "game/boosts/BoostsEvents.h"
@@ -53,7 +52,7 @@ void LEAtmAds::OnStart() {
 
 engine::FrameTask LEAtmAds::CheckNetwork() {
   for (;; co_await engine::Seconds(kSecondsBetweenNetworkChecks)) {
-    const bool isThere = engine::IsOnline();
+    const bool isThere = HasTicketOrNetwork();
     if (std::exchange(initialized, isThere) == isThere) continue;
     isThere ? CheckActivateAtm() : ResetATM();
   }
