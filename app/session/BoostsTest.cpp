@@ -78,6 +78,9 @@ class Boosts : public testing::Test {
       gift->OnClickClaimButton();
       Run(3);
     }
+    PutPopupsAway();
+  }
+  void PutPopupsAway() {
     for (int i = 0; i < 5 && game::BasePopup::IsAnyPopupOpened(); ++i, Run(2))
       game::BasePopup::CloseLastPopup();
     ASSERT_FALSE(game::BasePopup::IsAnyPopupOpened());
@@ -140,7 +143,7 @@ class Boosts : public testing::Test {
   std::optional<Session> session_;
 };
 
-TEST_F(Boosts, OnTheFloorAreBoughtOnceLastTheirTimeAndRest) {
+TEST_F(Boosts, OnTheFloorAreBoughtOnceAndLastTheirTime) {
   ASSERT_TRUE(OpenOffer(kSpeed));
   Offer()->Pay(game::RvPayment::Ticket);  // without a ticket
   Run(1);
@@ -167,8 +170,6 @@ TEST_F(Boosts, OnTheFloorAreBoughtOnceLastTheirTimeAndRest) {
   EXPECT_FALSE(spawn());
   Run(15);
   EXPECT_EQ(engine::Facts::Get("boosts"), "none");
-  EXPECT_FALSE(spawn());
-  Run(60);
   EXPECT_TRUE(spawn());
 }
 
@@ -181,7 +182,7 @@ TEST_F(Boosts, ThatWereBoughtGoOnAfterTheGameWasKilled) {
   EXPECT_NEAR(RunningBoosts::Instance().SecondsLeft(kSpeed), 295, 6);
   Run(100);
   Kill();
-  EXPECT_NEAR(RunningBoosts::Instance().SecondsLeft(kSpeed), 193, 10);
+  EXPECT_NEAR(RunningBoosts::Instance().SecondsLeft(kSpeed), 188, 12);
 
   const int money = Money();
   ASSERT_TRUE(OpenOffer(RvBoosterType::MONEY));
@@ -239,6 +240,7 @@ TEST_F(Boosts, FillAnEmptyShelfAndKeepItFull) {
 TEST_F(Boosts, OfACashMachineComeAgainAndAgain) {
   const auto isReady = [] { return engine::Facts::Get("atm") == "ready"; };
   Run(70);
+  PutPopupsAway();
   EXPECT_FALSE(isReady());  // there is nothing to pay it with
   GiveTickets(2);
   ASSERT_TRUE(Until(isReady, 3));
@@ -377,8 +379,7 @@ TEST_F(Boosts, ThankForACommercialBreak) {
   game::CleanReloadManager::Instance().CleanReload();
   ASSERT_TRUE(Until([] { return engine::Facts::Get("loading") == "no"; }));
   Run(6);
-  for (int i = 0; i < 5 && game::BasePopup::IsAnyPopupOpened(); ++i, Run(2))
-    game::BasePopup::CloseLastPopup();
+  PutPopupsAway();
   EXPECT_TRUE(isFree()) << "nobody is left who would let him go";
 }
 

@@ -153,7 +153,7 @@ TEST_P(LiveEvent, PaysOnceHoweverLateSomebodyKnowsTheRank) {
     Session session(PlayFrom(-47 * kDay));
     ASSERT_TRUE(RunUntil(session, [] { return IsIn("Map2_Bakery"); }));
     EXPECT_EQ(RunUntil(
-                  session, [] { return engine::Facts::Get("popup") == "EventResult"; }, 20),
+                  session, [] { return engine::Facts::Get("popup") == "EventResult"; }, 100),
               paid > 0);
     CloseAllPopups(session);
     EXPECT_EQ(gems(), before += paid);

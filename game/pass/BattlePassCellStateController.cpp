@@ -19,7 +19,7 @@ using Texts = LocalizationHelperBase;
 const engine::Registered<BattlePassCellStateController> registeredBattlePassCellStateController;
 
 const engine::Color kBright{1, 1, 1, 1};
-const engine::Color kDim{0.72f, 0.72f, 0.76f, 1};
+const engine::Color kDim{0.85f, 0.84f, 0.88f, 1};
 
 const BattlePassRewardSpriteDataSo& Pictures() {
   static const auto pictures = engine::LoadSettings<BattlePassRewardSpriteDataSo>("pass-rewards");
