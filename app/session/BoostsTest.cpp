@@ -34,6 +34,7 @@
 #include "game/progression/ProgressionEvents.h"
 #include "game/save/SaveDataManager.h"
 #include "game/stage/CleanReloadManager.h"
+#include "game/stage/Offers.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/RvOverstockboostUIController.h"
@@ -84,6 +85,7 @@ class Boosts : public testing::Test {
     for (int i = 0; i < 5 && game::BasePopup::IsAnyPopupOpened(); ++i, Run(2))
       game::BasePopup::CloseLastPopup();
     ASSERT_FALSE(game::BasePopup::IsAnyPopupOpened());
+    game::Offers::Instance()->StopAllTasks();  // what else is due would come minutes later, and lie over the store
   }
   // Ends the game as the system does when it needs the memory: what isn't on the disk by now is lost.
   void Kill() {
