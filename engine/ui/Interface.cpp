@@ -57,8 +57,7 @@ void Show(SceneObject& object, Rect& rect, const Rect* above, RectScope scope) {
   for (RectPart* part : parts) {
     if (!part->IsRunning()) continue;
     part->Arrange(rect);
-    if (auto* widget = dynamic_cast<Widget*>(part))
-      state->shown.push_back({widget, rect.Own(), scope, isAtRest});
+    if (Widget* widget = part->AsWidget()) state->shown.push_back({widget, rect.Own(), scope, isAtRest});
   }
   // Also of those that are off: a view that may not be scrolled still cuts what is outside.
   for (RectPart* part : parts) part->EnterBelow(scope);
@@ -215,7 +214,7 @@ void Interface::Draw() {
     if (!shown.widget || shown.scope.opacity <= 0 || shown.IsOutside()) continue;
     painter.SetPlace(shown.scope.place, shown.isAtRest);
     painter.SetOpacity(shown.scope.opacity);
-    painter.SetGreyness(shown.scope.greyness);
+    painter.SetDull(shown.scope.isDull);
     painter.SetClip(shown.scope.clip);
     shown.widget->Draw(painter, shown.area, shown.widget->Tint * shown.widget->CurrentFade());
   }

@@ -70,6 +70,18 @@ Row& Make(const engine::TemplateRef& ref, const UpgradePanel::Page& page) {
   return *engine::Blueprint::GetTemplate(ref.Key)->Copy(page.content.Get()).template Find<Row>();
 }
 
+// All of one kind, also those on the pages behind. Whatever he earns has them look at their prices.
+template <class Row>
+std::vector<Row*> RowsOn(const UpgradePanel& panel) {
+  std::vector<Row*> rows;
+  for (const UpgradePanel::Page* page : {&panel.workers, &panel.animals, &panel.machines}) {
+    for (const engine::SceneObject* object : page->content->Children()) {
+      if (Row* row = object->Find<Row>()) rows.push_back(row);
+    }
+  }
+  return rows;
+}
+
 }  // namespace
 
 void UpgradePanel::SetPopupType() {
@@ -116,6 +128,7 @@ void UpgradePanel::ShowPopUp(engine::Callback<> onShow, engine::Callback<> onClo
 void UpgradePanel::OnCreated() {
   *instance = this;
   BasePopup::OnCreated();
+  fullHeight_ = engine::Rect::Of(Owner()).Size.y;
   EventCenter::RegisterEvent<OnFirstUpgrade, &UpgradePanel::OnFirstUpgradeDone>(this);
 }
 
@@ -258,14 +271,14 @@ void UpgradePanel::InitNodeElement(const Page& page,
 
 NodeUpgradeRow* UpgradePanel::GetTargetUpgradeElement(
     const std::shared_ptr<MapUpgradeConfigData>& data) const {
-  for (NodeUpgradeRow* row : Owner().FindAll<NodeUpgradeRow>(true)) {
+  for (NodeUpgradeRow* row : RowsOn<NodeUpgradeRow>(*this)) {
     if (row->UpgradeData() == data) return row;
   }
   return nullptr;
 }
 
 LevelTrackRow* UpgradePanel::GetTargetUpgradeElement(const std::string& trackId) const {
-  for (LevelTrackRow* row : Owner().FindAll<LevelTrackRow>(true)) {
+  for (LevelTrackRow* row : RowsOn<LevelTrackRow>(*this)) {
     if (row->Id() == trackId) return row;
   }
   return nullptr;
@@ -273,10 +286,26 @@ LevelTrackRow* UpgradePanel::GetTargetUpgradeElement(const std::string& trackId)
 
 // The store goes on earning behind the panel.
 void UpgradePanel::OnUpdate() {
+  FitHeight();
   const std::array balance{Wallet::Of(CurrencyType::Money).Amount(), Wallet::Of(CurrencyType::Gem).Amount(),
                            Wallet::Of(CurrencyType::RvTicket).Amount(),
                            Wallet::Of(CurrencyType::Energy).Amount()};
   if (std::exchange(lastBalance_, balance) != balance) CheckEveryElementsAvaliable();
+}
+
+// As high as its longest page, so that the tabs stay where they are.
+void UpgradePanel::FitHeight() {
+  constexpr float kAroundRows = 292;
+  constexpr float kBetweenRows = 22;
+  float longest = 0;
+  for (const Page* page : {&workers, &animals, &machines}) {
+    float height = 0;
+    for (engine::SceneObject* row : page->content->Children()) {
+      height += engine::Rect::Of(*row).Size.y + kBetweenRows;
+    }
+    longest = std::max(longest, height);
+  }
+  engine::Rect::Of(Owner()).Size.y = std::min(fullHeight_, kAroundRows + longest);
 }
 
 // The menu counts what can be bought on all pages, and the one in front may have none of it. What is free, or
@@ -308,7 +337,7 @@ engine::FrameTask UpgradePanel::RevealAffordable() const {
 }
 
 void UpgradePanel::CheckEveryElementsAvaliable() const {
-  for (UpgradeRow* row : Owner().FindAll<UpgradeRow>(true)) row->CheckAffordable();
+  for (UpgradeRow* row : RowsOn<UpgradeRow>(*this)) row->CheckAffordable();
 }
 
 // ---- tutorial
