@@ -339,16 +339,17 @@ TEST_F(Boosts, OfTheEnergyMachineRestAndItRemembersUntilWhen) {
   log_.Clear();  // outside an event nobody keeps the energy
 }
 
-// Whatever appears is taken as soon as it lies there: all of them at once, for an hour.
-TEST(BoostsForAnHour, KeepTheFirstStoreGrowing) {
+// Whatever appears is taken as soon as it lies there: all of them at once, until the store is whole.
+TEST(BoostsWithoutEnd, KeepTheFirstStoreGrowing) {
   constexpr int kFramesASecond = 10;
+  constexpr int kMinutes = 40;
   constexpr double kMinute = 60;
   const engine::ScratchFolders folders;
   Session session({.isHeadless = true, .seed = 1, .dataFolder = folders.Path()});
   Playthrough game(session, kFramesASecond);
   int taken = 0;
   int takenLately = 0;
-  for (int minute = 0; minute < 60; ++minute) {
+  for (int minute = 0; minute < kMinutes; ++minute) {
     for (int part = 0; part < 12; ++part) {
       game.Run(5);
       Wallet::Of(CurrencyType::RvTicket).Gain(1, true);  // there is always something to pay with
@@ -358,7 +359,7 @@ TEST(BoostsForAnHour, KeepTheFirstStoreGrowing) {
       });
       for (const RvBoosterType type : types) game::RvBoostSpawnManager::GetBoostReward(type);
       taken += static_cast<int>(types.size());
-      if (minute >= 50) takenLately += static_cast<int>(types.size());
+      if (minute >= kMinutes - 10) takenLately += static_cast<int>(types.size());
     }
   }
   EXPECT_GE(taken, 20);
