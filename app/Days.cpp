@@ -12,8 +12,10 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Facts.h"
 #include "game/automation/AutoPlaySetting.h"
+#include "game/growth/StoreProgressManager.h"
 #include "game/liveevents/LiveEventManager.h"
 #include "game/quests/DailyQuestManager.h"
+#include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/wallet/Wallet.h"
 
@@ -22,6 +24,7 @@ namespace {
 using app::Playthrough;
 using engine::Facts;
 using game::CurrencyType;
+namespace Saved = game::PlayerPrefsProperties;
 
 constexpr const char* kUsage =
     "days [DAYS [SEED [FIRST_DAY]]]\n"
@@ -69,6 +72,10 @@ std::string TellQuests() {
   return told;
 }
 
+bool IsComplete() {
+  return game::StoreProgressManager::Instance().GetStoreProgress(Saved::CurrentMap()) >= 1;
+}
+
 // Until the time is over, or the bot has driven on.
 double PlayStore(app::Session& session, app::MarkedGifts& gifts, double seconds, Day& day, int Day::*things) {
   using Travel = game::AutoPlaySetting::MapTravelIntention;
@@ -76,8 +83,7 @@ double PlayStore(app::Session& session, app::MarkedGifts& gifts, double seconds,
   const std::string store = Fact("scene");
   const auto amount = [](CurrencyType type) { return game::Wallet::Of(type).Amount(); };
   while (game.Now() < seconds && Fact("scene") == store) {
-    game::AutoPlaySetting::Instance().mapTravelSetting =
-        game.IsWhole() ? Travel::GoToNewestMap : Travel::None;
+    game::AutoPlaySetting::Instance().mapTravelSetting = IsComplete() ? Travel::GoToNewestMap : Travel::None;
     const int gems = amount(CurrencyType::Gem);
     const int tickets = amount(CurrencyType::RvTicket);
     game.Run(kBetweenLooks);
@@ -85,7 +91,7 @@ double PlayStore(app::Session& session, app::MarkedGifts& gifts, double seconds,
     day.gems += std::max(0, amount(CurrencyType::Gem) - gems);
     day.tickets += std::max(0, amount(CurrencyType::RvTicket) - tickets);
   }
-  day.*things += game.CountOf(Playthrough::Kind::Thing, 0, seconds);
+  day.*things += game.BoughtNodeNum();
   return game.Now();
 }
 

@@ -131,6 +131,8 @@ class Album {
 };
 
 constexpr double kBetweenLooks = 5;
+constexpr double kRest = 40 * 60;
+constexpr double kPatience = 60;  // of whoever is served by the staff alone
 
 // Until all is bought, the way on to the next store too, or the time is over.
 void Grow(Playthrough& game, app::StoreCheck& check, Album& album, double seconds) {
@@ -165,6 +167,16 @@ engine::Picture::Cost WatchFull(Playthrough& game, app::StoreCheck& check) {
   return most;
 }
 
+// Whoever comes back to a finished store finds nobody who has waited for long, though nobody played meanwhile.
+double RestInFull(Playthrough& game, app::StoreCheck& check) {
+  double longest = 0;
+  for (const double end = game.Now() + kRest; game.Now() < end;) {
+    longest = std::max(longest, game.Rest(kBetweenLooks));
+    check.LookAtCustomers(kPatience);
+  }
+  return longest;
+}
+
 std::vector<std::string> FindFaults(const Playthrough& game, const app::StoreCheck& check,
                                     const engine::LogCapture& log) {
   std::vector<std::string> faults = check.Faults();
@@ -197,11 +209,15 @@ bool Play(const std::string& store, double minutes, uint64_t seed, const std::st
   const engine::Picture::Cost most = WatchFull(game, check);
   album.Take("3-full");
   album.Finish();
+  const std::string summary = game.Summary();
+  const double waitAlone = game.IsWhole() ? RestInFull(game, check) : 0;
 
   game.Tell();
-  std::printf("%s\n", game.Summary().c_str());
+  std::printf("%s\n", summary.c_str());
+  if (waitAlone > 0) std::printf("while the player stands still a customer waits for %.0f s at most\n", waitAlone);
   std::printf("at most %d draw calls, %d triangles in the end\n", most.drawCalls, most.triangles);
-  const std::vector<std::string> faults = FindFaults(game, check, log);
+  std::vector<std::string> faults = FindFaults(game, check, log);
+  if (waitAlone > kPatience) faults.push_back("customers wait too long for whoever stands still");
   for (const std::string& fault : faults) std::printf("wrong: %s\n", fault.c_str());
   return faults.empty();
 }

@@ -61,7 +61,9 @@ void SaveFiles::Close() {
 SaveFiles::~SaveFiles() {
   std::unique_lock lock(mutex_);
   Begin(lock);
+  isOver_ = true;
   lock.unlock();
+  changed_.notify_all();
   if (writer_.joinable()) writer_.join();
   for (const std::string& failure : failures_) engine::Log::Error("At the end of the run: " + failure);
 }
@@ -105,29 +107,37 @@ void SaveFiles::Write(const std::string& name, const SaveData& document) {
 bool SaveFiles::Finish() {
   std::unique_lock lock(mutex_);
   Begin(lock);
+  changed_.wait(lock, [this] { return !isWriting_; });
+  const bool isWritten = refused_.empty();
   lock.unlock();
-  if (writer_.joinable()) writer_.join();
   ReportFailures();
-  return refused_.empty() && !*isClosed_;
+  return isWritten && !*isClosed_;
 }
 
 void SaveFiles::Begin(std::unique_lock<std::mutex>& lock) {
   waiting_.merge(refused_);  // what is newer stays
   refused_.clear();
   if (isWriting_ || waiting_.empty()) return;
-  if (writer_.joinable()) writer_.join();  // it has nothing left to do
   isWriting_ = true;
+  changed_.notify_all();
+  if (writer_.joinable()) return;
   try {
     writer_ = std::thread(&SaveFiles::Run, this);
   } catch (const std::system_error&) {  // no threads left: then the game waits
-    lock.unlock();
-    Run();
-    lock.lock();
+    WriteWaiting(lock);
   }
 }
 
 void SaveFiles::Run() {
   std::unique_lock lock(mutex_);
+  for (;;) {
+    changed_.wait(lock, [this] { return isWriting_ || isOver_; });
+    if (!isWriting_) return;
+    WriteWaiting(lock);
+  }
+}
+
+void SaveFiles::WriteWaiting(std::unique_lock<std::mutex>& lock) {
   while (!waiting_.empty()) {
     auto next = waiting_.extract(waiting_.begin());
     lock.unlock();
@@ -143,6 +153,7 @@ void SaveFiles::Run() {
     if (!waiting_.contains(next.key())) refused_.insert(std::move(next));
   }
   isWriting_ = false;
+  changed_.notify_all();
 }
 
 void SaveFiles::WriteNow(const std::string& path, const Work& work) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <condition_variable>
 #include <memory>
 #include <mutex>
 #include <optional>
@@ -48,16 +49,19 @@ class SaveFiles {
 
   void Begin(std::unique_lock<std::mutex>& lock);
   void Run();
+  void WriteWaiting(std::unique_lock<std::mutex>& lock);
   void WriteNow(const std::string& path, const Work& work) const;
   void Forget(const std::string& name);
   void ReportFailures();
 
   const bool isEnciphered_;
   const std::shared_ptr<const bool> isClosed_;  // outlasts the run's own, since the last writes come after it
-  std::thread writer_;                          // lives as long as there is something to write
+  std::thread writer_;                          // from the first write on; games save every second
 
-  std::mutex mutex_;  // guards what follows
+  std::condition_variable changed_;  // one of the two flags below
+  std::mutex mutex_;                 // guards what follows
   bool isWriting_ = false;
+  bool isOver_ = false;
   std::map<std::string, Work> waiting_;  // by path
   std::map<std::string, Work> refused_;
   std::vector<std::string> failures_;

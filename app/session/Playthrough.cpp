@@ -7,6 +7,7 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Facts.h"
 #include "engine/scene/Time.h"
+#include "engine/ui/Input.h"
 #include "framework/EventCenter.h"
 #include "game/automation/AIAutoPlay.h"
 #include "game/automation/AutoPlaySetting.h"
@@ -70,6 +71,16 @@ void Playthrough::Run(double seconds) {
   }
 }
 
+double Playthrough::Rest(double seconds) {
+  game::AutoPlaySetting::StopAutoPlay();
+  const double before = std::exchange(longestWait_, 0);
+  for (const double end = Now() + seconds; Now() < end;) {
+    Run(kBetweenLooks);
+    if (popup_ != "none") engine::Input::PressBack();
+  }
+  return std::exchange(longestWait_, std::max(before, longestWait_));
+}
+
 void Playthrough::OnBuyNode(game::OnBuyNodeWithData& event) {
   const auto row = game::MapUnlockConfigTable::Instance().TryGetUnlockConfigData(event.Key);
   Keep({.key = event.Key,
@@ -120,11 +131,20 @@ void Playthrough::Look(double seconds) {
   longestWait_ = std::max(longestWait_, std::stod(Facts::Get("longest_wait").value_or("0")));
   const std::string popup = Facts::Get("popup").value_or("none");
   if (popup != std::exchange(popup_, popup)) popupSince_ = Now();
-  const auto& givenUp = game::AIAutoPlay::Instance()->GivenUp();
-  for (; knownFailureNum_ < givenUp.size(); ++knownFailureNum_) {
-    failures_.push_back({Now(), givenUp[knownFailureNum_]});
-  }
+  LookForFailures();
   if (popup != "none" && Now() > popupSince_ + kPopupPatience) stuckPopup_ = popup;
+}
+
+// There is no bot once somebody has switched it off.
+void Playthrough::LookForFailures() {
+  const game::AIAutoPlay* bot = game::AIAutoPlay::Instance();
+  if (!bot) {
+    knownFailureNum_ = 0;  // the next one begins anew
+    return;
+  }
+  for (; knownFailureNum_ < bot->GivenUp().size(); ++knownFailureNum_) {
+    failures_.push_back({Now(), bot->GivenUp()[knownFailureNum_]});
+  }
 }
 
 double Playthrough::TimeOfLastNode() const {

@@ -45,6 +45,8 @@ class Playthrough : public engine::Object {
   Playthrough(Session& session, int framesASecond);
 
   void Run(double seconds);
+  // From here on the player stands still, and only closes what comes up. Tells the longest that a customer waits.
+  double Rest(double seconds);
   double Now() const;
 
   const std::vector<Purchase>& Purchases() const { return purchases_; }
@@ -66,6 +68,7 @@ class Playthrough : public engine::Object {
 
   // Prints each purchase, and what the bot gave up.
   void Tell() const;
+  bool IsNagged() const { return popups_.IsNagged(); }
   // The pace in a line.
   std::string Summary() const;
 
@@ -76,6 +79,7 @@ class Playthrough : public engine::Object {
   void Keep(Purchase purchase);
   void Look(double seconds);
   void LookForNews();
+  void LookForFailures();
   double LongestGap(double seconds, bool endsWithUpgrade) const;
   std::string WayOn() const;
 

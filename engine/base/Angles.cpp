@@ -4,10 +4,16 @@
 
 namespace engine {
 
+// Most turns are around one axis only, and sines are dear.
 glm::quat RotationFromAngles(const glm::vec3& degrees) {
-  const glm::vec3 angles = glm::radians(degrees);
-  return glm::angleAxis(angles.y, glm::vec3(0, 1, 0)) * glm::angleAxis(angles.x, glm::vec3(1, 0, 0)) *
-         glm::angleAxis(angles.z, glm::vec3(0, 0, 1));
+  glm::quat rotation(1, 0, 0, 0);
+  for (const int axis : {1, 0, 2}) {
+    if (degrees[axis] == 0) continue;
+    glm::vec3 along(0);
+    along[axis] = 1;
+    rotation = rotation * glm::angleAxis(glm::radians(degrees[axis]), along);
+  }
+  return rotation;
 }
 
 glm::vec3 AnglesOf(const glm::quat& q) {

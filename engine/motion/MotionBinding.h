@@ -18,6 +18,8 @@ class MotionBinding {
   // aren't there are errors in the log.
   void Bind(const Motion& motion, SceneObject& object);
   bool IsBound() const { return isBound_; }
+  // Also where there is no model.
+  bool IsInSight() const { return !model_ || model_->IsInSight(); }
 
   // The values with nothing playing.
   const std::vector<float>& Rest() const { return rest_; }

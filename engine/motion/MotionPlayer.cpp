@@ -66,7 +66,8 @@ void MotionPlayer::OnDisabled() {
 void MotionPlayer::Step(float seconds) {
   if (!isAwake_ || !Motion) return;
   unseen_ += seconds;
-  if (isSteady_ && !Frame::IsForEyes()) return;
+  const bool isForEyes = Frame::IsForEyes(binding_.IsInSight());
+  if (isSteady_ && !isForEyes) return;
   MotionStage& stage = *MotionStage::current;
   isAwake_ = Advance(std::exchange(unseen_, 0.0f), stage.due);
   isSteady_ = IsSteady();
@@ -74,7 +75,7 @@ void MotionPlayer::Step(float seconds) {
   if (!binding_.IsBound()) binding_.Bind(*Motion, Owner());
   // What moved more than that is put in its place once more.
   const bool wasForEyesOnly = std::exchange(isForEyesOnly_, IsForEyesOnly());
-  if (isAwake_ && wasForEyesOnly && isForEyesOnly_ && !Frame::IsForEyes()) return;
+  if (isAwake_ && wasForEyesOnly && isForEyesOnly_ && !isForEyes) return;
   stage.values = binding_.Rest();
   Mix(stage.values);
   binding_.Write(stage.values);

@@ -78,7 +78,7 @@ glm::mat4 Camera::Projection() const {
 }
 
 glm::vec3 Camera::ToScreen(const glm::vec3& world) const {
-  const glm::vec4 place = Projection() * View() * glm::vec4(world, 1);
+  const glm::vec4 place = Projection() * (View() * glm::vec4(world, 1));
   const glm::vec2 size = PictureSize();
   return {(place.x / place.w * 0.5f + 0.5f) * size.x, (place.y / place.w * 0.5f + 0.5f) * size.y, place.w};
 }

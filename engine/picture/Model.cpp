@@ -129,9 +129,16 @@ void Model::PosePart(int part, const PartPose& pose) {
   if (!batch_ || part < 0 || part >= static_cast<int>(GetMesh()->parts.size())) return;
   if (moved_.empty()) moved_.assign(GetMesh()->parts.size(), glm::mat4(1));
   const glm::mat4& rest = GetMesh()->parts[static_cast<size_t>(part)].rest;
-  const glm::mat4 move = glm::translate(glm::mat4(1), pose.position) * glm::mat4_cast(pose.rotation) *
-                         glm::scale(glm::mat4(1), pose.scale);
-  moved_[static_cast<size_t>(part)] = rest * move * glm::inverse(rest);
+  const glm::mat3 turn = glm::mat3_cast(pose.rotation);
+  glm::mat4 move(glm::vec4(turn[0] * pose.scale.x, 0), glm::vec4(turn[1] * pose.scale.y, 0),
+                 glm::vec4(turn[2] * pose.scale.z, 0), glm::vec4(pose.position, 1));
+  if (glm::mat3(rest) != glm::mat3(1)) {
+    move = rest * move * glm::inverse(rest);
+  } else {  // as nearly all do, which spares most of the sums
+    const glm::vec3 place(rest[3]);
+    move[3] = glm::vec4(pose.position + place - glm::mat3(move) * place, 1);
+  }
+  moved_[static_cast<size_t>(part)] = move;
 }
 
 glm::mat4 Model::Base() const {

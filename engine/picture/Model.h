@@ -72,6 +72,7 @@ class Model : public Visual, public IPosable {
 
   int FindPart(std::string_view name) const override;
   void PosePart(int part, const PartPose& pose) override;
+  bool IsInSight() const override { return IsOnScreen(); }
   // Where a part is now, in the world.
   glm::mat4 PartMatrix(int part) const;
 

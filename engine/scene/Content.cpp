@@ -4,6 +4,7 @@
 #include <cstdlib>
 #include <fstream>
 #include <iterator>
+#include <unordered_set>
 
 #include "engine/base/PerRun.h"
 
@@ -27,6 +28,7 @@ std::filesystem::path& CurrentFolder() {
 }
 
 PerRun<CallbackList<>> onUnload;
+PerRun<std::unordered_set<std::string>> present;  // a scene asks for the same models over and over
 
 }  // namespace
 
@@ -36,11 +38,15 @@ const std::filesystem::path& Content::Folder() {
 
 void Content::SetFolder(std::filesystem::path folder) {
   CurrentFolder() = std::move(folder);
+  present->clear();
 }
 
 bool Content::Exists(const std::string& name) {
+  if (present->contains(name)) return true;
   std::error_code ignored;
-  return std::filesystem::is_regular_file(Folder() / name, ignored);
+  const bool isPresent = std::filesystem::is_regular_file(Folder() / name, ignored);
+  if (isPresent) present->insert(name);
+  return isPresent;
 }
 
 std::string Content::Read(const std::string& name) {

@@ -1,6 +1,7 @@
 #include "engine/scene/Frame.h"
 
 #include <array>
+#include <optional>
 
 #include "engine/base/PerRun.h"
 #include "engine/base/Preferences.h"
@@ -14,7 +15,7 @@ namespace {
 
 PerRun<std::array<CallbackList<>, 7>> parts;
 PerRun<bool> isQuitAsked;
-PerRun<bool> isUnwatched;
+PerRun<std::optional<bool>> watched;  // none where nobody has said it, as in most tests
 
 }  // namespace
 
@@ -43,11 +44,15 @@ void Frame::Run(double seconds) {
 }
 
 void Frame::SetWatched(bool isWatched) {
-  *isUnwatched = !isWatched;
+  *watched = isWatched;
 }
 
-bool Frame::IsForEyes() {
-  return !*isUnwatched || Time::Frame() % 10 == 0;
+bool Frame::IsWatched() {
+  return watched->value_or(false);
+}
+
+bool Frame::IsForEyes(bool isInSight) {
+  return !*watched || (**watched && isInSight) || Time::Frame() % 10 == 0;
 }
 
 void Frame::Quit() {
@@ -59,6 +64,7 @@ bool Frame::IsQuitAsked() {
 }
 
 void Frame::End() {
+  SetWatched(false);
   World::NotifyQuit();
   Scenes::CloseAll();
   Preferences::Flush();

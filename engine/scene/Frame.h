@@ -22,10 +22,11 @@ class Frame {
   static void Run(double seconds);
   static CallbackList<>& On(FramePart part);
 
-  // Without anybody to see the game, what only eyes need is brought up to date in every tenth frame, and when
-  // somebody asks for it.
+  // What only eyes need is brought up to date in every tenth frame when nobody sees it, or nobody the game, and
+  // when somebody asks for it.
   static void SetWatched(bool isWatched);
-  static bool IsForEyes();
+  static bool IsWatched();
+  static bool IsForEyes(bool isInSight = true);
 
   // For whoever wants the program to end. The loop around the frames looks, and finishes this one first.
   static void Quit();

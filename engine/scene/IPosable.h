@@ -21,6 +21,7 @@ class IPosable {
   // -1 when there is no such part.
   virtual int FindPart(std::string_view name) const = 0;
   virtual void PosePart(int part, const PartPose& pose) = 0;
+  virtual bool IsInSight() const { return true; }
 };
 
 }  // namespace engine

@@ -3,6 +3,7 @@
 #include <deque>
 
 #include "engine/base/PerRun.h"
+#include "engine/scene/Frame.h"
 
 namespace engine {
 namespace {
@@ -12,13 +13,14 @@ constexpr int kEffortInAFrame = 120;  // some 5 ms
 struct Work {
   int effort;
   std::function<void()> make;
+  std::function<bool()> isReady;
 };
 PerRun<std::deque<Work>> ordered;
 
 }  // namespace
 
-void Workshop::Order(int effort, std::function<void()> make) {
-  ordered->push_back({effort, std::move(make)});
+void Workshop::Order(int effort, std::function<void()> make, std::function<bool()> isReady) {
+  ordered->push_back({effort, std::move(make), std::move(isReady)});
 }
 
 bool Workshop::IsIdle() {
@@ -28,8 +30,10 @@ bool Workshop::IsIdle() {
 // Whatever is too much for any frame has one of its own.
 void Workshop::Step() {
   for (int effort = 0; !ordered->empty();) {
-    effort += ordered->front().effort;
-    if (effort > kEffortInAFrame && effort > ordered->front().effort) return;
+    const Work& next = ordered->front();
+    if (Frame::IsWatched() && next.isReady && !next.isReady()) return;
+    effort += next.effort;
+    if (effort > kEffortInAFrame && effort > next.effort) return;
     const Work work = std::move(ordered->front());
     ordered->pop_front();
     work.make();

@@ -9,7 +9,9 @@ namespace engine {
 class Workshop {
  public:
   // `effort` is in solids of a model: a measure that is the same on every machine, as are the frames then.
-  static void Order(int effort, std::function<void()> make);
+  // `isReady` says whether another thread has done its part. While somebody watches, no frame waits for that;
+  // otherwise it does, so that the same seed gives the same run.
+  static void Order(int effort, std::function<void()> make, std::function<bool()> isReady = {});
   static bool IsIdle();
   // A frame's share; the loop calls it.
   static void Step();

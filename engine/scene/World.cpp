@@ -1,11 +1,13 @@
 #include "engine/scene/World.h"
 
 #include <algorithm>
+#include <deque>
 #include <unordered_map>
 #include <vector>
 
 #include "engine/base/Log.h"
 #include "engine/base/PerRun.h"
+#include "engine/scene/Frame.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
@@ -95,6 +97,7 @@ struct State {
   Moment lateUpdate;
   std::vector<Condemned> condemned;
   std::vector<std::unique_ptr<Object>> buried;
+  std::deque<std::unique_ptr<Object>> forgotten;  // nobody will look at them any more
 };
 
 PerRun<State> state;
@@ -102,6 +105,14 @@ PerRun<State> state;
 template <class Call>
 void ForAllRunning(const Call& call) {
   World::Visit<Component>([&](Component& component) { Moment::Guard(component, call); });
+}
+
+// That of a whole scene takes longer than a frame has. While somebody watches, some of it has to wait.
+void FreeMemory() {
+  constexpr size_t kMostInAFrame = 500;
+  auto& forgotten = state->forgotten;
+  size_t count = Frame::IsWatched() ? kMostInAFrame : forgotten.size();
+  for (; count > 0 && !forgotten.empty(); --count) forgotten.pop_front();
 }
 
 }  // namespace
@@ -197,12 +208,14 @@ void World::CarryOutDestruction() {
       known = state->buried.size();
       for (size_t i = 0; i < known; ++i) TakeAlong(*state->buried[i]);
     }
-    std::exchange(state->buried, {}).clear();
+    std::ranges::move(std::exchange(state->buried, {}), std::back_inserter(state->forgotten));
+    FreeMemory();
   }
 }
 
 // Whatever was put on, below or into something that had gone already goes after it.
 void World::TakeAlong(Object& gone) {
+  if (dynamic_cast<Component*>(&gone)) return;  // most are
   if (auto* object = dynamic_cast<SceneObject*>(&gone)) {
     for (Component* component : std::vector(object->components_)) SceneObject::DestroyNow(*component);
     for (SceneObject* child : std::vector(object->children_)) {

@@ -35,9 +35,9 @@ const std::shared_ptr<const Samples>& Sound::GetSamples() const {
   asked_ = ++asked;
   if (samples_) return samples_;
   if (!work_.valid()) {
-    ForgetOthers();
-    work_ = std::async([recipe = recipe_.get()]() -> std::shared_ptr<const Samples> {
-      return std::make_shared<Samples>(Samples::Render(*recipe));
+    work_ = std::async([recipe = recipe_.get(), unheard = TakeUnheard()]() mutable {
+      unheard.clear();  // which takes longer than some frames, too
+      return std::make_shared<const Samples>(Samples::Render(*recipe));
     });
   }
   if (work_.wait_for(std::chrono::seconds(0)) != std::future_status::timeout) samples_ = work_.get();
@@ -45,8 +45,9 @@ const std::shared_ptr<const Samples>& Sound::GetSamples() const {
 }
 
 // Music takes up to 20 MB a piece: besides what is heard, only the piece heard last stays.
-void Sound::ForgetOthers() const {
+std::vector<std::shared_ptr<const Samples>> Sound::TakeUnheard() const {
   constexpr double kLong = 10;
+  std::vector<std::shared_ptr<const Samples>> unheard;
   const Sound* last = nullptr;
   for (const auto& [name, sound] : *known) {
     if (sound.get() == this || sound->seconds_ < kLong) continue;
@@ -54,13 +55,11 @@ void Sound::ForgetOthers() const {
       sound->samples_ = sound->work_.get();
     if (!sound->samples_) continue;
     if (sound->samples_.use_count() > 1) continue;
-    if (last && last->asked_ >= sound->asked_) {
-      sound->samples_.reset();
-    } else {
-      if (last) last->samples_.reset();
-      last = sound.get();
-    }
+    const bool isOlder = last && last->asked_ >= sound->asked_;
+    const Sound* older = isOlder ? sound.get() : std::exchange(last, sound.get());
+    if (older) unheard.push_back(std::move(older->samples_));
   }
+  return unheard;
 }
 
 bool TextForm<SoundClip>::Read(std::string_view text, SoundClip& clip) {

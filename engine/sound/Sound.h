@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/base/Type.h"
 
@@ -28,7 +29,7 @@ class Sound {
   const std::shared_ptr<const Samples>& GetSamples() const;
 
  private:
-  void ForgetOthers() const;
+  std::vector<std::shared_ptr<const Samples>> TakeUnheard() const;
 
   std::unique_ptr<const SoundRecipe> recipe_;
   double seconds_;

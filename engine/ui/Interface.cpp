@@ -57,8 +57,7 @@ void Show(SceneObject& object, Rect& rect, const Rect* above, RectScope scope) {
   for (RectPart* part : parts) {
     if (!part->IsRunning()) continue;
     part->Arrange(rect);
-    if (auto* widget = dynamic_cast<Widget*>(part))
-      state->shown.push_back({widget, rect.Own(), scope, isAtRest});
+    if (Widget* widget = part->AsWidget()) state->shown.push_back({widget, rect.Own(), scope, isAtRest});
   }
   // Also of those that are off: a view that may not be scrolled still cuts what is outside.
   for (RectPart* part : parts) part->EnterBelow(scope);

@@ -5,6 +5,8 @@
 
 namespace engine {
 
+class Widget;
+
 // What holds for a widget because of those above it.
 struct RectScope {
   FlatTransform place;  // from its own space to the screen
@@ -24,6 +26,8 @@ class RectPart : public Component {
   virtual void Fit(Rect& /*rect*/) {}
   // Sets the fields of those right below, after it.
   virtual void Arrange(Rect& /*rect*/) {}
+  // None when there is nothing to be seen of it.
+  virtual Widget* AsWidget() { return nullptr; }
   // How large the widget would like to be when it may be that wide; a side below 0 doesn't matter to it.
   virtual glm::vec2 Wish(float /*width*/) { return {-1, -1}; }
   // What changes for the object and all below it, and what only for those below.

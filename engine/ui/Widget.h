@@ -14,6 +14,8 @@ class Widget : public RectPart {
 
   static auto Fields() { return engine::Fields<&Widget::Tint, &Widget::TakesTouches>(); }
 
+  Widget* AsWidget() final { return this; }
+
   // Multiplies its colours, from now on or over a time that doesn't stand still with the game's.
   void FadeTo(const Color& tint, float seconds = 0);
   Color CurrentFade() const;

@@ -364,7 +364,7 @@ class Strollers {
     LongestDelay = std::max(LongestDelay, stroller.delay);
     const glm::vec2 place = OnGround(stroller.agent->Owner().Position());
     Terrain::VisitBlocks(place, [&](const Terrain::Part& part) {
-      NearestWall = std::min(NearestWall, part.footprint.Measure(place).distance);
+      NearestWall = std::min(NearestWall, part.footprint.Get().Measure(place).distance);
     });
   }
 

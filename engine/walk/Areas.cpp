@@ -4,6 +4,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/walk/Area.h"
 #include "engine/walk/Body.h"
+#include "engine/walk/KnownFootprint.h"
 
 namespace engine {
 
@@ -31,9 +32,9 @@ struct Areas::State {
 
   std::vector<Area*> areas;
   std::vector<Body*> bodies;
-  std::vector<Footprint> footprints;  // of the areas, as the grid has them
-  float widest = 0;                   // of the bodies, likewise
-  std::vector<int> restless;          // areas that have moved since the grid was made, and aren't in it
+  std::vector<KnownFootprint> footprints;  // of the areas, as the grid has them
+  float widest = 0;                        // of the bodies, likewise
+  std::vector<int> restless;               // areas that have moved since the grid was made, and aren't in it
   bool hasOtherAreas = false;
   GroundGrid grid{4};
   std::vector<Visit> visits;  // in this step, area by area
@@ -95,16 +96,14 @@ void Areas::State::FollowAreas() {
   if (isOld) {
     restless.clear();
     footprints.clear();
-    for (const Area* area : areas) footprints.push_back(area->GetFootprint());
+    for (const Area* area : areas) footprints.emplace_back(*area);
   }
   for (const Body* body : bodies) {
     isOld |= body->Radius > widest;
     widest = std::max(widest, body->Radius);
   }
-  for (int i = 0; Footprint & footprint : footprints) {
-    const int area = i++;
-    const Footprint now = areas[static_cast<size_t>(area)]->GetFootprint();
-    if (std::exchange(footprint, now) == now || IsRestless(area)) continue;
+  for (int area = 0; area < static_cast<int>(footprints.size()); ++area) {
+    if (!footprints[static_cast<size_t>(area)].Follow() || IsRestless(area)) continue;
     restless.push_back(area);
     isOld = true;
   }
@@ -118,7 +117,7 @@ bool Areas::State::IsRestless(int area) const {
 void Areas::State::FillGrid() {
   grid.Clear();
   for (int i = 0; i < static_cast<int>(areas.size()); ++i) {
-    if (!IsRestless(i)) grid.Add(footprints[static_cast<size_t>(i)].Bounds().Widened(widest), i);
+    if (!IsRestless(i)) grid.Add(footprints[static_cast<size_t>(i)].Get().Bounds().Widened(widest), i);
   }
   grid.Sort();
 }
@@ -130,7 +129,7 @@ void Areas::State::FindVisits() {
     const glm::vec3 foot = body.Owner().Position();
     const glm::vec2 middle = OnGround(foot);
     const auto look = [&](int area) {
-      const Footprint& footprint = footprints[static_cast<size_t>(area)];
+      const Footprint& footprint = footprints[static_cast<size_t>(area)].Get();
       if (foot.y <= footprint.top && foot.y + body.Height >= footprint.bottom &&
           footprint.Measure(middle).distance < body.Radius) {
         visits.push_back({area, static_cast<int>(i)});

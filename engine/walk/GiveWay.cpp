@@ -159,7 +159,7 @@ bool GiveWay::MindWalls(const Walker& self) {
   size_t count = 0;
   bool isHemmedIn = false;
   Terrain::VisitBlocks(self.position, [&](const Terrain::Part& part) {
-    const Footprint::Gap gap = part.footprint.Measure(self.position);
+    const Footprint::Gap gap = part.footprint.Get().Measure(self.position);
     const float room = std::max(gap.distance - MeshTile::kLeastClearance, 0.0f);
     if (room < self.speed * kWallForesight) limits_.push_back({gap.normal, -room / kWallForesight});
     if (count == near.size()) return;

@@ -25,23 +25,31 @@ using CompactField = std::unique_ptr<rcCompactHeightfield, Freed<rcFreeCompactHe
 using Contours = std::unique_ptr<rcContourSet, Freed<rcFreeContourSet>>;
 using Polygons = std::unique_ptr<rcPolyMesh, Freed<rcFreePolyMesh>>;
 
+GroundBox BoundsOf(const MeshTile& tile) {
+  const glm::vec2 corner = glm::vec2(tile.x, tile.z) * MeshTile::kSize - MeshTile::kBorder * MeshTile::kCell;
+  return {corner, corner + kCellsWithBorder * MeshTile::kCell};
+}
+
+bool IsBlock(TerrainKind kind) {
+  return kind == TerrainKind::Wall || kind == TerrainKind::Obstacle;
+}
+
 class TileBuilder {
+  using Piece = MeshTile::Piece;
+
  public:
-  explicit TileBuilder(const MeshTile& tile)
-      : tile_(tile),
-        corner_(glm::vec2(tile.x, tile.z) * MeshTile::kSize - MeshTile::kBorder * MeshTile::kCell),
-        bounds_{corner_, corner_ + kCellsWithBorder * MeshTile::kCell} {}
+  TileBuilder(const MeshTile& tile, const std::vector<Piece>& terrain)
+      : tile_(tile), terrain_(terrain), bounds_(BoundsOf(tile)) {}
 
   MeshTile::Data Build() {
     if (!LayGround()) return {};
     CompactField field(rcAllocCompactHeightfield());
     rcBuildCompactHeightfield(&context_, kHeadroom, kStep, *heights_, *field);
-    for (const Terrain::Part& part : Terrain::Parts()) {
-      if (part.kind == TerrainKind::Detour) Cover(*field, part.settled, 0, MeshTile::kDetour);
+    for (const Piece& piece : terrain_) {
+      if (piece.kind == TerrainKind::Detour) Cover(*field, piece.footprint, 0, MeshTile::kDetour);
     }
-    for (const Terrain::Part& part : Terrain::Parts()) {
-      const bool isBlock = part.kind == TerrainKind::Wall || part.kind == TerrainKind::Obstacle;
-      if (isBlock) Cover(*field, part.settled, MeshTile::kClearance, RC_NULL_AREA);
+    for (const Piece& piece : terrain_) {
+      if (IsBlock(piece.kind)) Cover(*field, piece.footprint, MeshTile::kClearance, RC_NULL_AREA);
     }
     rcBuildLayerRegions(&context_, *field, MeshTile::kBorder, 0);
     const Contours contours(rcAllocContourSet());
@@ -53,31 +61,30 @@ class TileBuilder {
 
  private:
   bool LayGround() {
-    std::vector<const Terrain::Part*> grounds;
-    for (const Terrain::Part& part : Terrain::Parts()) {
-      if (part.kind == TerrainKind::Ground && part.settled.Bounds().Touches(bounds_))
-        grounds.push_back(&part);
+    std::vector<const Piece*> grounds;
+    for (const Piece& piece : terrain_) {
+      if (piece.kind == TerrainKind::Ground) grounds.push_back(&piece);
     }
     if (grounds.empty()) return false;
-    const auto height = [](const Terrain::Part* part) { return part->settled.bottom; };
-    lowest_ = std::ranges::min(grounds, {}, height)->settled.bottom - kLevel;
-    const float highest = std::ranges::max(grounds, {}, height)->settled.bottom;
-    const glm::vec3 from(corner_.x, lowest_, corner_.y);
+    const auto height = [](const Piece* ground) { return ground->footprint.bottom; };
+    lowest_ = height(std::ranges::min(grounds, {}, height)) - kLevel;
+    const float highest = height(std::ranges::max(grounds, {}, height));
+    const glm::vec3 from(bounds_.from.x, lowest_, bounds_.from.y);
     const glm::vec3 to(bounds_.to.x, highest + kHeadroom * kLevel, bounds_.to.y);
     heights_.reset(rcAllocHeightfield());
     rcCreateHeightfield(&context_, *heights_, kCellsWithBorder, kCellsWithBorder, &from.x, &to.x,
                         MeshTile::kCell, kLevel);
-    for (const Terrain::Part* part : grounds) Fill(*part);
+    for (const Piece* ground : grounds) Fill(*ground);
     return true;
   }
 
   // Row by row, every cell whose middle lies within the outline.
-  void Fill(const Terrain::Part& part) {
-    const std::vector<glm::vec2> outline = static_cast<const Ground*>(part.component)->Outline();
-    const int level = static_cast<int>(std::lround((part.settled.bottom - lowest_) / kLevel));
+  void Fill(const Piece& ground) {
+    const std::vector<glm::vec2>& outline = ground.outline;
+    const int level = static_cast<int>(std::lround((ground.footprint.bottom - lowest_) / kLevel));
     std::vector<float> crossings;
     for (int z = 0; z < kCellsWithBorder; ++z) {
-      const float row = corner_.y + (z + 0.5f) * MeshTile::kCell;
+      const float row = bounds_.from.y + (z + 0.5f) * MeshTile::kCell;
       crossings.clear();
       for (size_t i = 0; i < outline.size(); ++i) {
         const glm::vec2& a = outline[i];
@@ -102,7 +109,7 @@ class TileBuilder {
     const glm::ivec2 to = CellsUpTo(reach.to);
     for (int z = from.y; z < to.y; ++z) {
       for (int x = from.x; x < to.x; ++x) {
-        const glm::vec2 middle = corner_ + (glm::vec2(x, z) + 0.5f) * MeshTile::kCell;
+        const glm::vec2 middle = bounds_.from + (glm::vec2(x, z) + 0.5f) * MeshTile::kCell;
         if (footprint.Measure(middle).distance >= clearance) continue;
         const rcCompactCell& cell = field.cells[x + z * field.width];
         std::fill_n(field.areas + cell.index, cell.count, area);
@@ -112,7 +119,7 @@ class TileBuilder {
 
   // How many cells have their middle below that place, in each direction.
   glm::ivec2 CellsUpTo(const glm::vec2& place) const {
-    const glm::vec2 cells = glm::ceil((place - corner_) / MeshTile::kCell - 0.5f);
+    const glm::vec2 cells = glm::ceil((place - bounds_.from) / MeshTile::kCell - 0.5f);
     return glm::clamp(cells, glm::vec2(0), glm::vec2(kCellsWithBorder));
   }
 
@@ -144,7 +151,7 @@ class TileBuilder {
   }
 
   const MeshTile& tile_;
-  const glm::vec2 corner_;
+  const std::vector<Piece>& terrain_;
   const GroundBox bounds_;
   float lowest_ = 0;
   HeightField heights_;
@@ -157,8 +164,20 @@ void MeshTile::Free::operator()(uint8_t* data) const {
   dtFree(data);
 }
 
-MeshTile::Data MeshTile::Build() const {
-  return TileBuilder(*this).Build();
+std::vector<MeshTile::Piece> MeshTile::Collect() const {
+  const GroundBox bounds = BoundsOf(*this);
+  std::vector<Piece> pieces;
+  for (const Terrain::Part& part : Terrain::Parts()) {
+    if (!part.settled.Bounds().Widened(IsBlock(part.kind) ? kClearance : 0).Touches(bounds)) continue;
+    pieces.push_back({part.kind, part.settled});
+    if (part.kind == TerrainKind::Ground)
+      pieces.back().outline = static_cast<const Ground*>(part.component)->Outline();
+  }
+  return pieces;
+}
+
+MeshTile::Data MeshTile::Build(const std::vector<Piece>& terrain) const {
+  return TileBuilder(*this, terrain).Build();
 }
 
 }  // namespace engine

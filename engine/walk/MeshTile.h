@@ -2,10 +2,13 @@
 
 #include <cstdint>
 #include <memory>
+#include <vector>
+
+#include "engine/walk/Terrain.h"
 
 namespace engine {
 
-// One square of the walk mesh, made from the terrain as it stands.
+// One square of the walk mesh.
 struct MeshTile {
   static constexpr float kCell = 0.2f;  // the mesh's precision
   static constexpr int kCells = 80;     // along a side
@@ -29,7 +32,15 @@ struct MeshTile {
     std::unique_ptr<uint8_t, Free> bytes;  // none where there is nothing to walk on
     int size = 0;
   };
-  Data Build() const;
+
+  // What the tile is made from: the terrain there as it stands. Another thread may so go on with it.
+  struct Piece {
+    TerrainKind kind;
+    Footprint footprint;
+    std::vector<glm::vec2> outline;  // of a ground
+  };
+  std::vector<Piece> Collect() const;
+  Data Build(const std::vector<Piece>& terrain) const;
 };
 
 }  // namespace engine

@@ -19,7 +19,7 @@ bool LeaveWall(glm::vec2& position, float radius) {
   Footprint::Gap deepest{radius - 1e-4f, {}};
   Terrain::VisitBlocks(position, [&](const Terrain::Part& part) {
     if (part.kind != TerrainKind::Wall) return;
-    const Footprint::Gap gap = part.footprint.Measure(position);
+    const Footprint::Gap gap = part.footprint.Get().Measure(position);
     if (gap.distance < deepest.distance) deepest = gap;
   });
   position += deepest.normal * (radius - deepest.distance);

@@ -7,9 +7,9 @@ namespace engine {
 PerRun<Terrain::State> Terrain::state;
 
 void TerrainPart::OnEnabled() {
-  const Footprint footprint = GetFootprint();
-  Terrain::state->parts.push_back({this, GetKind(), footprint, footprint});
-  Terrain::state->changes.push_back(footprint.Bounds());
+  const KnownFootprint footprint(*this);
+  Terrain::state->parts.push_back({this, GetKind(), footprint, footprint.Get()});
+  Terrain::state->changes.push_back(footprint.Get().Bounds());
   Terrain::state->hasOldBlocks = true;
 }
 
@@ -33,14 +33,12 @@ Terrain::State& Terrain::Now() {
 
 void Terrain::FollowParts(State& state) {
   for (Part& part : state.parts) {
-    const Footprint footprint = part.component->GetFootprint();
-    if (footprint != part.footprint) {
-      part.footprint = footprint;
+    if (part.footprint.Follow()) {
       state.hasOldBlocks = true;
-    } else if (footprint != part.settled) {
+    } else if (part.footprint.Get() != part.settled) {
       state.changes.push_back(part.settled.Bounds());
-      state.changes.push_back(footprint.Bounds());
-      part.settled = footprint;
+      state.changes.push_back(part.footprint.Get().Bounds());
+      part.settled = part.footprint.Get();
     }
   }
 }
@@ -50,7 +48,7 @@ void Terrain::SortBlocks(State& state) {
   for (size_t i = 0; i < state.parts.size(); ++i) {
     const Part& part = state.parts[i];
     if (part.kind == TerrainKind::Ground || part.kind == TerrainKind::Detour) continue;
-    state.blocks.Add(part.footprint.Bounds().Widened(kReach), static_cast<int>(i));
+    state.blocks.Add(part.footprint.Get().Bounds().Widened(kReach), static_cast<int>(i));
   }
   state.blocks.Sort();
 }

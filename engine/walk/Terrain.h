@@ -4,7 +4,7 @@
 
 #include "engine/base/PerRun.h"
 #include "engine/walk/GroundGrid.h"
-#include "engine/walk/GroundShape.h"
+#include "engine/walk/KnownFootprint.h"
 
 namespace engine {
 
@@ -30,7 +30,7 @@ class Terrain {
   struct Part {
     const TerrainPart* component;
     TerrainKind kind;
-    Footprint footprint;
+    KnownFootprint footprint;
     // Where it last stood still for a frame, which is what the walk mesh knows of: whatever moves or grows
     // would otherwise have the mesh made anew all the time.
     Footprint settled;

@@ -3,8 +3,12 @@
 #include <DetourNavMesh.h>
 #include <DetourNavMeshQuery.h>
 
+#include <deque>
+#include <future>
+
 #include "engine/base/Log.h"
 #include "engine/base/PerRun.h"
+#include "engine/scene/Frame.h"
 #include "engine/scene/Time.h"
 #include "engine/walk/MeshTile.h"
 #include "engine/walk/Terrain.h"
@@ -31,22 +35,46 @@ struct Mesh {
   dtNavMeshQuery query;
   int version = 0;
   std::set<std::pair<int, int>> stale;  // tiles that differ from the terrain
+  struct Work {
+    MeshTile tile;
+    std::future<MeshTile::Data> data;
+  };
+  std::deque<Work> begun;
   int64_t lastFrame = -1;
-  int builtInFrame = 0;
+  int begunInFrame = 0;
 };
 
 PerRun<std::unique_ptr<Mesh>> mesh([] { return std::make_unique<Mesh>(); });
 
-void Rebuild(Mesh& mesh, const MeshTile& tile) {
+void Replace(Mesh& mesh, const MeshTile& tile, MeshTile::Data data) {
   if (const dtTileRef old = mesh.tiles.getTileRefAt(tile.x, tile.z, 0)) {
     mesh.tiles.removeTile(old, nullptr, nullptr);
   }
-  MeshTile::Data data = tile.Build();
   if (!data.bytes) return;
   if (dtStatusSucceed(mesh.tiles.addTile(data.bytes.get(), data.size, DT_TILE_FREE_DATA, 0, nullptr))) {
     data.bytes.release();
   } else {
     Log::Error("The walk mesh is full: the ground is too large");
+  }
+}
+
+// A tile takes a good part of a frame. While somebody watches, no frame waits for it, and people learn of the
+// change a frame later.
+void Begin(Mesh& mesh, const MeshTile& tile) {
+  auto policy = std::launch::deferred;
+  if (Frame::IsWatched()) policy |= std::launch::async;
+  mesh.begun.push_back(
+      {tile, std::async(policy, [tile, terrain = tile.Collect()] { return tile.Build(terrain); })});
+}
+
+// In the order in which they were begun, so that the newest state of each tile stays.
+void TakeReady(Mesh& mesh) {
+  while (!mesh.begun.empty()) {
+    auto& [tile, data] = mesh.begun.front();
+    if (data.wait_for(std::chrono::seconds(0)) == std::future_status::timeout) return;
+    Replace(mesh, tile, data.get());
+    mesh.begun.pop_front();
+    ++mesh.version;
   }
 }
 
@@ -61,17 +89,17 @@ void MarkChanges(Mesh& mesh) {
   }
 }
 
+// What whoever asks is told about the mesh holds for the rest of the frame, unless the terrain changes.
 Mesh& UpToDate() {
   Mesh& now = **mesh;
   MarkChanges(now);
-  if (now.stale.empty()) return now;
-  if (std::exchange(now.lastFrame, Time::Frame()) != Time::Frame()) now.builtInFrame = 0;
-  if (now.builtInFrame >= kTilesAFrame) return now;
-  for (; !now.stale.empty() && now.builtInFrame < kTilesAFrame; ++now.builtInFrame) {
+  const bool isNewFrame = std::exchange(now.lastFrame, Time::Frame()) != Time::Frame();
+  if (isNewFrame) now.begunInFrame = 0;
+  for (; !now.stale.empty() && now.begunInFrame < kTilesAFrame; ++now.begunInFrame) {
     const auto [x, z] = now.stale.extract(now.stale.begin()).value();
-    Rebuild(now, {x, z});
+    Begin(now, {x, z});
   }
-  ++now.version;
+  if (isNewFrame || !Frame::IsWatched()) TakeReady(now);
   return now;
 }
 
@@ -93,7 +121,8 @@ int WalkMesh::Version() {
 }
 
 bool WalkMesh::IsWhole() {
-  return UpToDate().stale.empty();
+  const Mesh& now = UpToDate();
+  return now.stale.empty() && now.begun.empty();
 }
 
 const dtNavMeshQuery& WalkMesh::Query() {

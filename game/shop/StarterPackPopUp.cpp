@@ -83,8 +83,13 @@ void StarterPackPopUp::GetWelcomePackReward() {
     player.UnlockPet(pack->petId, true);
   });
   WardrobeItem{CustomizeType::Pet, pack->petId}.LogUnlock("welcome_pack");
-  EventCenter::PostEvent<OnPlayWelcomePackAnim>();
+  isFeastDue_ = true;
   EventCenter::PostEvent<OnGetWelcomePackEvent>();
+}
+
+void StarterPackPopUp::OnDisabled() {
+  BaseFunctionPopup::OnDisabled();
+  if (std::exchange(isFeastDue_, false)) EventCenter::PostEvent<OnPlayWelcomePackAnim>();
 }
 
 // ---- when the game offers it by itself

@@ -2,52 +2,56 @@
 
 #include <epoxy/gl.h>
 
-#include <algorithm>
-#include <tuple>
-
 #include "engine/picture/Window.h"
 #include "engine/picture/drawing/SharedMeshes.h"
 
 namespace engine {
 
 JointCalls::~JointCalls() {
-  if (buffer_ && life_ == Window::Life()) glDeleteBuffers(1, &buffer_);
+  if (life_ != Window::Life()) return;
+  for (const auto& [sort, call] : calls_) glDeleteBuffers(1, &call.buffer);
+}
+
+void JointCalls::Clear() {
+  for (auto& [sort, call] : calls_) call.kinds.clear();
 }
 
 void JointCalls::Add(const std::vector<uint32_t>& triangles, int copies, bool isBroad) {
-  kinds_.push_back({&triangles, copies, isBroad});
+  calls_[{isBroad, copies}].kinds.push_back(&triangles);
 }
 
 void JointCalls::Draw(Picture::Cost& cost) {
-  if (kinds_.empty()) return;
-  std::ranges::stable_sort(kinds_, {},
-                           [](const Kind& kind) { return std::tuple(kind.isBroad, kind.copies); });
+  FollowWindow();
   SharedMeshes::Instance().Bind();
-  WriteTriangles();
-  size_t from = 0;
-  for (auto kind = kinds_.begin(); kind != kinds_.end();) {
-    const Kind first = *kind;
-    size_t cornerNum = 0;
-    for (; kind != kinds_.end() && kind->GoesWith(first); ++kind) cornerNum += kind->triangles->size();
-    glDrawElementsInstanced(GL_TRIANGLES, static_cast<GLsizei>(cornerNum), GL_UNSIGNED_INT,
-                            reinterpret_cast<const void*>(from * sizeof(uint32_t)), first.copies);
-    from += cornerNum;
-    cost.triangles += static_cast<int>(cornerNum) / 3 * first.copies;
+  for (auto& [sort, call] : calls_) {
+    if (call.kinds.empty()) continue;
+    Write(call);
+    glDrawElementsInstanced(GL_TRIANGLES, static_cast<GLsizei>(call.cornerNum), GL_UNSIGNED_INT, nullptr,
+                            sort.copies);
+    cost.triangles += static_cast<int>(call.cornerNum) / 3 * sort.copies;
     ++cost.drawCalls;
   }
 }
 
-void JointCalls::WriteTriangles() {
-  const bool isNew = life_ != Window::Life();
-  if (isNew) glGenBuffers(1, &buffer_);
-  life_ = Window::Life();
-  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffer_);
-  if (!isNew && kinds_ == written_) return;
-  written_ = kinds_;
-  corners_.clear();
-  for (const Kind& kind : kinds_) {
-    corners_.insert(corners_.end(), kind.triangles->begin(), kind.triangles->end());
+// The buffers went with the window that they were made in.
+void JointCalls::FollowWindow() {
+  if (std::exchange(life_, Window::Life()) == Window::Life()) return;
+  for (auto& [sort, call] : calls_) {
+    call.written.clear();
+    call.buffer = 0;
   }
+}
+
+void JointCalls::Write(Call& call) {
+  if (!call.buffer) glGenBuffers(1, &call.buffer);
+  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, call.buffer);
+  if (call.kinds == call.written) return;
+  call.written = call.kinds;
+  corners_.clear();
+  for (const auto* triangles : call.kinds) {
+    corners_.insert(corners_.end(), triangles->begin(), triangles->end());
+  }
+  call.cornerNum = corners_.size();
   glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(corners_.size() * sizeof(uint32_t)),
                corners_.data(), GL_STREAM_DRAW);
 }

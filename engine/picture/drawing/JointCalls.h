@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
 #include <vector>
 
 #include "engine/picture/Picture.h"
@@ -15,27 +16,32 @@ class JointCalls {
   JointCalls(const JointCalls&) = delete;
   JointCalls& operator=(const JointCalls&) = delete;
 
-  void Clear() { kinds_.clear(); }
+  void Clear();
   // The triangles are those that SharedMeshes counts. What is broad lies below the rest or behind it, and
   // costs less when it comes last.
   void Add(const std::vector<uint32_t>& triangles, int copies, bool isBroad);
   void Draw(Picture::Cost& cost);
 
  private:
-  struct Kind {
-    const std::vector<uint32_t>* triangles;
-    int copies;
+  struct Sort {
     bool isBroad;
-    bool operator==(const Kind&) const = default;
-    bool GoesWith(const Kind& other) const { return copies == other.copies && isBroad == other.isBroad; }
+    int copies;
+    auto operator<=>(const Sort&) const = default;
+  };
+  using Kinds = std::vector<const std::vector<uint32_t>*>;
+  // A call has a buffer of its own: as somebody comes into view or goes, only few of them change.
+  struct Call {
+    Kinds kinds;
+    Kinds written;  // what the buffer has
+    size_t cornerNum = 0;
+    unsigned buffer = 0;
   };
 
-  void WriteTriangles();
+  void FollowWindow();
+  void Write(Call& call);
 
-  std::vector<Kind> kinds_;
-  std::vector<Kind> written_;  // what the buffer has; most pictures show the same as the one before
-  std::vector<uint32_t> corners_;
-  unsigned buffer_ = 0;
+  std::map<Sort, Call> calls_;
+  std::vector<uint32_t> corners_;  // kept for its memory only
   int life_ = 0;
 };
 

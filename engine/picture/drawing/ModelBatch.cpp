@@ -30,12 +30,8 @@ PerRun<std::set<std::pair<std::string, Recipe::Level>>> ordered;
 // Works out meshes on a thread of its own, in the order in which they are wanted.
 class Foundry {
  public:
-  static Foundry& Instance() {
-    static Foundry foundry;
-    return foundry;
-  }
-  std::future<Mesh> Order(std::shared_ptr<const Recipe> recipe) {
-    std::packaged_task<Mesh()> task([recipe = std::move(recipe)] { return recipe->Build(); });
+  std::future<Mesh> Order(std::shared_ptr<const Recipe> recipe, Recipe::Level level) {
+    std::packaged_task<Mesh()> task([recipe = std::move(recipe), level] { return recipe->Build(level); });
     auto mesh = task.get_future();
     const std::lock_guard lock(mutex_);
     tasks_.push_back(std::move(task));
@@ -46,6 +42,7 @@ class Foundry {
  private:
   void Work(const std::stop_token& stop) {
     for (std::unique_lock lock(mutex_); isDue_.wait(lock, stop, [&] { return !tasks_.empty(); });) {
+      if (stop.stop_requested()) return;  // nobody wants the rest any more
       auto task = std::move(tasks_.front());
       tasks_.pop_front();
       lock.unlock();
@@ -60,6 +57,8 @@ class Foundry {
   std::jthread thread_{[this](const std::stop_token& stop) { Work(stop); }};
 };
 
+PerRun<Foundry> foundry;
+
 int TakeNumber() {
   if (freeNumbers->empty()) return static_cast<int>(all->size());
   return freeNumbers->extract(freeNumbers->begin()).value();
@@ -71,7 +70,8 @@ std::shared_ptr<ModelBatch> ModelBatch::Get(const std::string& model) {
   auto& batch = (*named)[model];
   if (!batch) {
     try {
-      batch = std::make_shared<ModelBatch>(Recipe::Get(model));
+      const auto recipe = Recipe::Get(model);
+      batch = std::make_shared<ModelBatch>(recipe, recipe->Build());
     } catch (...) {
       named->erase(model);
       throw;
@@ -84,20 +84,19 @@ std::shared_ptr<ModelBatch> ModelBatch::Get(const std::string& model) {
 void ModelBatch::Order(const std::string& model, Recipe::Level level) {
   const auto recipe = Recipe::Get(model);
   if (!ordered->emplace(model, level).second) return;
-  std::shared_ptr<std::future<Mesh>> mesh;
-  if (level == Recipe::Level::World && !named->contains(model))
-    mesh = std::make_shared<std::future<Mesh>>(Foundry::Instance().Order(recipe));
-  Workshop::Order(static_cast<int>(recipe->pieces.size()), [=] {
-    if (mesh && !named->contains(model)) {
-      const auto batch = std::make_shared<ModelBatch>(mesh->get());
-      batch->recipe_ = recipe;
-      named->emplace(model, batch);
-    }
-    if (Window::IsOpen()) {
-      Get(model)->Prepare(level);
-    } else if (level == Recipe::Level::World) {
-      Get(model);
-    }
+  const auto mesh = std::make_shared<std::future<Mesh>>();
+  const bool isFirst = level == Recipe::Level::World && !named->contains(model);
+  if (isFirst || (Window::IsOpen() && level != Recipe::Level::World)) *mesh = foundry->Order(recipe, level);
+  const auto take = [=] {
+    if (isFirst && !named->contains(model))
+      named->emplace(model, std::make_shared<ModelBatch>(recipe, mesh->get()));
+    if (!Window::IsOpen()) return;
+    const auto batch = Get(model);
+    if (!isFirst && mesh->valid()) batch->made_[static_cast<size_t>(level)] = mesh->get();
+    batch->Prepare(level);
+  };
+  Workshop::Order(static_cast<int>(recipe->pieces.size()), take, [=] {
+    return !mesh->valid() || mesh->wait_for(std::chrono::seconds(0)) == std::future_status::ready;
   });
 }
 
@@ -105,7 +104,7 @@ const std::vector<ModelBatch*>& ModelBatch::All() {
   return *all;
 }
 
-ModelBatch::ModelBatch(std::shared_ptr<const Recipe> recipe) : ModelBatch(recipe->Build()) {
+ModelBatch::ModelBatch(std::shared_ptr<const Recipe> recipe, Mesh mesh) : ModelBatch(std::move(mesh)) {
   recipe_ = std::move(recipe);
 }
 
@@ -182,11 +181,18 @@ void ModelBatch::Prepare(Recipe::Level level) {
   }
 }
 
+const Mesh& ModelBatch::MeshOf(Recipe::Level level) {
+  if (level == Recipe::Level::World) return mesh_;
+  auto& made = made_[static_cast<size_t>(level)];
+  if (!made) made = recipe_->Build(level);
+  return *made;
+}
+
 const std::vector<uint32_t>& ModelBatch::ShareTriangles(Recipe::Level level) {
   const auto place = static_cast<size_t>(level);
   if (sharedLife_[place] != Window::Life()) {
-    shared_[place] =
-        SharedMeshes::Instance().Add(level == Recipe::Level::World ? mesh_ : recipe_->Build(level), number_);
+    shared_[place] = SharedMeshes::Instance().Add(MeshOf(level), number_);
+    made_[place].reset();
     sharedLife_[place] = Window::Life();
   }
   return shared_[place];
@@ -196,7 +202,8 @@ MeshBuffers& ModelBatch::FillBuffers(Recipe::Level level) {
   if (!recipe_) level = Recipe::Level::World;
   MeshBuffers& buffers = buffers_[static_cast<size_t>(level)];
   if (!buffers.AreFilled() || isStale_) {
-    buffers.Fill(level == Recipe::Level::World ? mesh_ : recipe_->Build(level));
+    buffers.Fill(MeshOf(level));
+    made_[static_cast<size_t>(level)].reset();
     isStale_ = false;
   }
   return buffers;

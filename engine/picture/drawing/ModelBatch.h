@@ -2,6 +2,7 @@
 
 #include <array>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -26,7 +27,7 @@ class ModelBatch {
   // None that any of them has is as high.
   static int NumberEnd();
 
-  explicit ModelBatch(std::shared_ptr<const Recipe> recipe);
+  ModelBatch(std::shared_ptr<const Recipe> recipe, Mesh mesh);
   explicit ModelBatch(Mesh mesh);
   ~ModelBatch();
   ModelBatch(const ModelBatch&) = delete;
@@ -61,6 +62,8 @@ class ModelBatch {
   // Portraits show few models, and so fine that nobody else could use them.
   bool IsShared(Recipe::Level level) const { return recipe_ && level != Recipe::Level::CloseUp; }
   void Prepare(Recipe::Level level);
+  // Another than the world's only lasts until the graphics processor has it.
+  const Mesh& MeshOf(Recipe::Level level);
   const std::vector<uint32_t>& ShareTriangles(Recipe::Level level);
   MeshBuffers& FillBuffers(Recipe::Level level);
   void JoinOrDraw(Recipe::Level level, size_t copies, JointCalls& calls, Picture::Cost& cost);
@@ -69,6 +72,7 @@ class ModelBatch {
   std::shared_ptr<const Recipe> recipe_;  // none when the mesh was written by hand
   Mesh mesh_;
   // All by level.
+  std::array<std::optional<Mesh>, 3> made_;      // but not yet taken by the graphics processor
   std::array<MeshBuffers, 3> buffers_;           // for calls of its own
   std::array<std::vector<uint32_t>, 3> shared_;  // triangles, for joint calls
   std::array<int, 3> sharedLife_{};              // of the window that these are shared in

@@ -70,6 +70,18 @@ Row& Make(const engine::TemplateRef& ref, const UpgradePanel::Page& page) {
   return *engine::Blueprint::GetTemplate(ref.Key)->Copy(page.content.Get()).template Find<Row>();
 }
 
+// All of one kind, also those on the pages behind. Whatever he earns has them look at their prices.
+template <class Row>
+std::vector<Row*> RowsOn(const UpgradePanel& panel) {
+  std::vector<Row*> rows;
+  for (const UpgradePanel::Page* page : {&panel.workers, &panel.animals, &panel.machines}) {
+    for (const engine::SceneObject* object : page->content->Children()) {
+      if (Row* row = object->Find<Row>()) rows.push_back(row);
+    }
+  }
+  return rows;
+}
+
 }  // namespace
 
 void UpgradePanel::SetPopupType() {
@@ -259,14 +271,14 @@ void UpgradePanel::InitNodeElement(const Page& page,
 
 NodeUpgradeRow* UpgradePanel::GetTargetUpgradeElement(
     const std::shared_ptr<MapUpgradeConfigData>& data) const {
-  for (NodeUpgradeRow* row : Owner().FindAll<NodeUpgradeRow>(true)) {
+  for (NodeUpgradeRow* row : RowsOn<NodeUpgradeRow>(*this)) {
     if (row->UpgradeData() == data) return row;
   }
   return nullptr;
 }
 
 LevelTrackRow* UpgradePanel::GetTargetUpgradeElement(const std::string& trackId) const {
-  for (LevelTrackRow* row : Owner().FindAll<LevelTrackRow>(true)) {
+  for (LevelTrackRow* row : RowsOn<LevelTrackRow>(*this)) {
     if (row->Id() == trackId) return row;
   }
   return nullptr;
@@ -325,7 +337,7 @@ engine::FrameTask UpgradePanel::RevealAffordable() const {
 }
 
 void UpgradePanel::CheckEveryElementsAvaliable() const {
-  for (UpgradeRow* row : Owner().FindAll<UpgradeRow>(true)) row->CheckAffordable();
+  for (UpgradeRow* row : RowsOn<UpgradeRow>(*this)) row->CheckAffordable();
 }
 
 // ---- tutorial

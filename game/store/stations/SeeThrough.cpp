@@ -27,12 +27,15 @@ void SeeThrough::OnLateUpdate() {
   model->Alpha = std::clamp(isThin ? kThin : 1, model->Alpha - step, model->Alpha + step);
 }
 
-bool SeeThrough::Hides(const glm::vec3& place) const {
+bool SeeThrough::Hides(const glm::vec3& place) {
   const engine::Camera* camera = engine::Camera::Main();
   if (!camera) return false;
-  const glm::mat4 toOwn = glm::inverse(Owner().Matrix());
-  const glm::vec3 from = toOwn * glm::vec4(place, 1);
-  const glm::vec3 toCamera = toOwn * glm::vec4(-camera->Owner().Forward(), 0);
+  if (place_ != Owner().Matrix()) {
+    place_ = Owner().Matrix();
+    toOwn_ = glm::inverse(place_);
+  }
+  const glm::vec3 from = toOwn_ * glm::vec4(place, 1);
+  const glm::vec3 toCamera = toOwn_ * glm::vec4(-camera->Owner().Forward(), 0);
   const float distance = (Pane - from.z) / toCamera.z;
   const glm::vec3 seenAt = from + toCamera * distance;
   const float height = seenAt.y - Foot;

@@ -20,7 +20,10 @@ class SeeThrough : public engine::Component {
   void OnLateUpdate() override;
 
  private:
-  bool Hides(const glm::vec3& place) const;
+  bool Hides(const glm::vec3& place);
+
+  glm::mat4 place_{0};  // that `toOwn_` belongs to: walls stand still
+  glm::mat4 toOwn_{1};
 };
 
 }  // namespace game
