@@ -2,11 +2,13 @@
 
 #include <algorithm>
 #include <array>
+#include <limits>
 #include <map>
 
 #include "app/session/Session.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Facts.h"
+#include "engine/scene/Time.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Input.h"
 #include "game/automation/AutoPlaySetting.h"
@@ -53,8 +55,9 @@ std::array<double, 10> CountBelongings() {
 }
 
 bool HasMore(const std::array<double, 10>& before) {
+  constexpr double kFullPurse = std::numeric_limits<int>::max();  // after weeks with nothing left to buy
   const auto now = CountBelongings();
-  return !std::ranges::equal(now, before, std::ranges::less_equal());
+  return now.front() >= kFullPurse || !std::ranges::equal(now, before, std::ranges::less_equal());
 }
 
 // What is pressed behind each button of the menu; the first that is there.
@@ -78,7 +81,10 @@ std::string PressFirst(const std::vector<const char*>& names) {
 
 void MarkedGifts::TakeAll() {
   constexpr int kMostVisits = 20;
-  if (FirstMark() == "none" || !IsMenuFree()) return;
+  constexpr double kPause = 60;  // whoever finds nothing, or can't get there, plays on first
+  const double sinceVain = engine::Time::Now() - lastVain_;  // below 0 once the game was started anew
+  const bool isTired = lastVain_ > 0 && sinceVain >= 0 && sinceVain < kPause;
+  if (FirstMark() == "none" || !IsMenuFree() || isTired) return;
   const bool hasBot = Facts::Get("errand").has_value();
   if (hasBot) game::AutoPlaySetting::StopAutoPlay();
   session_.Run(1);
@@ -89,6 +95,7 @@ void MarkedGifts::TakeAll() {
     CloseAll();
     if (!fault.empty()) broken_.push_back(button + " in " + *Facts::Get("scene") + ": " + fault);
   }
+  lastVain_ = FirstMark() == "none" ? 0 : engine::Time::Now();
   if (hasBot) game::AutoPlaySetting::StartAutoPlay();
 }
 
@@ -107,7 +114,7 @@ std::string MarkedGifts::Follow(const std::string& button) {
     session_.Run(1);
     refusal = PressFirst(press->second);
   }
-  if (!refusal.empty()) return refusal;
+  if (!refusal.empty() && !HasMore(before)) return refusal;  // an arrow may have led him to it
   for (int i = 1; i < kMostPresses && refusal.empty() && FirstMark() == button; ++i) {
     session_.Run(1.2);
     refusal = PressFirst(press->second);

@@ -31,6 +31,7 @@ class MarkedGifts {
 
   Session& session_;
   int takenNum_ = 0;
+  double lastVain_ = 0;  // when a mark was still there in the end
   std::vector<std::string> broken_;
 };
 
