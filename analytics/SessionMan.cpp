@@ -1,5 +1,6 @@
 #include "analytics/SessionMan.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "analytics/QRTClientException.h"
@@ -34,6 +35,15 @@ Session SessionMan::At(int index) const {
 
 bool SessionMan::BornToday() const {
   return DateTimes::IsToday(kept_.m_BirthDay);
+}
+
+int SessionMan::IncrementEventCounter() {
+  if (!wasRead_ && kept_.m_EventCount == 0) {
+    if (const auto earlier = core::Filesystem::TryReadJson<Kept>(FilePath())) {
+      kept_.m_EventCount = earlier->m_EventCount;
+    }
+  }
+  return ++kept_.m_EventCount;
 }
 
 SessionMan::Change SessionMan::Start() {
@@ -87,6 +97,7 @@ bool SessionMan::TryDeserialize() {
   if (wasRead_) return true;
   auto read = core::Filesystem::TryReadJson<Kept>(FilePath());
   if (!read || read->m_Sessions.empty()) return false;
+  read->m_EventCount = std::max(read->m_EventCount, kept_.m_EventCount);
   kept_ = std::move(*read);
   // Other versions may have kept more or fewer sessions; the latest ones are of use.
   std::vector<Session>& sessions = kept_.m_Sessions;

@@ -24,7 +24,8 @@ class SessionMan : public engine::Object {
   }
   bool BornToday() const;
 
-  int IncrementEventCounter() { return ++kept_.m_EventCount; }
+  // Goes on over all runs, also for what is logged before the first session of this one.
+  int IncrementEventCounter();
 
   struct Change {
     Session now;
@@ -37,6 +38,8 @@ class SessionMan : public engine::Object {
   void Pause(bool serialize = true);
   // None when there is no session.
   std::optional<Change> Close();
+  // For the next run; the others do it by themselves. The moment is for the log.
+  void Serialize(std::string_view moment);
 
  private:
   // As the file holds it.
@@ -61,7 +64,6 @@ class SessionMan : public engine::Object {
 
   bool TryDeserialize();
   bool TrySerialize();
-  void Serialize(std::string_view moment);
   void DoFreshStart(int64_t now);
   engine::FrameTask AwaitBirthdate(core::Promise<std::string> reply);
   void ReceiveBirthdate(const std::string& response);

@@ -104,8 +104,13 @@ void ZephraCloud::NotifyPushPreference(PushDeliveryStyle style) {
 }
 
 void ZephraCloud::SendLogsNow(EgressFailurePolicy policy) {
-  const Globals& globals = Globals::Get();
-  if (IsCollecting() && globals.queue) globals.queue->PostQueueNow(globals.endpoints, policy);
+  Globals& globals = Globals::Get();
+  if (!IsCollecting() || !globals.queue) return;
+  globals.queue->PostQueueNow(globals.endpoints, policy);
+  if (policy != EgressFailurePolicy::BlitToDisk && policy != EgressFailurePolicy::OffloadToDisk) return;
+  // Whoever is in a hurry may be gone before he hears of a failure.
+  globals.queue->BlitToDisk(false);
+  globals.sessions.Serialize("SendLogsNow");
 }
 
 void ZephraCloud::NotifyLogsSent() {

@@ -72,6 +72,30 @@ TEST_F(ClientTest, KeepsWhatCantBeSentAndSendsItOnce) {
   EXPECT_EQ(later[13]["sec_since_last_session"], Value(3600));
 }
 
+// The system ends a game in the background before the post of its last events is under way.
+TEST_F(ClientTest, KnowsThatWhoWasEndedInTheBackgroundHadLeft) {
+  Launch();
+  ZephraCloud::LogEvent("played");
+  Run(2);
+  Leave();
+  ZephraCloud::LogEvent("left");
+  ZephraCloud::SendLogsNow();
+  Kill();
+  clock.Advance(3600);
+  Prepare();
+  framework::Boot boot;
+  AddTo(boot);
+  boot.Run();
+  ZephraCloud::LogEvent("booted");
+  engine::World::NotifyFocus(true);
+  ZephraCloud::Current()->m_BatchedPerfEventInterval = {};
+  Run(5);
+  EXPECT_EQ(Story(), "s played left c booted s");
+  const auto events = Events();
+  EXPECT_EQ(events[2]["nth"], Value(2));
+  EXPECT_EQ(events[4]["nth"], Value(3));
+}
+
 TEST_F(ClientTest, ForgetsWhoOptsOut) {
   Launch();
   Run(2);

@@ -1,25 +1,55 @@
-// Three people who have never played before, ten minutes each.
+// Three people who have never played before.
 
 #include <cstdio>
 #include <string>
 
 #include "app/session/Newcomer.h"
+#include "app/session/Trial.h"
 #include "engine/base/Enumeration.h"
 #include "engine/base/Folders.h"
 
-int main(int count, char** words) {
-  const uint64_t seed = count > 1 ? std::stoull(words[1]) : 1;
-  using Kind = app::Newcomer::Kind;
-  for (const Kind kind : {Kind::Runner, Kind::Reader, Kind::Stroller}) {
-    const engine::ScratchFolders folders;
-    app::Session session({.isHeadless = true, .seed = seed, .dataFolder = folders.Path()});
-    app::Newcomer newcomer(session, kind, seed);
-    for (int minute = 1; minute <= 10; ++minute) {
-      newcomer.Run(60);
-      std::printf("%-9s %2d min: %s\n", engine::EnumText(kind).c_str(), minute, newcomer.Summary().c_str());
-    }
-    std::printf("          %s\n", newcomer.Events().c_str());
-    for (const std::string& pause : newcomer.Pauses())
-      std::printf("          nothing new %s\n", pause.c_str());
+namespace {
+
+using app::Newcomer;
+
+constexpr const char* kUsage =
+    "newcomers [SEED [MINUTES [LAST_SEED]]]\n"
+    "Each plays that long, ten minutes by default. With a last seed it plays all of them, a line each. It "
+    "ends\n"
+    "with 1 when one popup came right after another.\n";
+
+bool Play(Newcomer::Kind kind, uint64_t seed, int minutes, bool tellsAll) {
+  const engine::ScratchFolders folders;
+  app::Session session({.isHeadless = true, .seed = seed, .dataFolder = folders.Path()});
+  Newcomer newcomer(session, kind, seed);
+  const std::string name = engine::EnumText(kind);
+  for (int minute = 1; minute <= minutes; ++minute) {
+    newcomer.Run(60);
+    if (tellsAll) std::printf("%-9s %2d min: %s\n", name.c_str(), minute, newcomer.Summary().c_str());
   }
+  if (!tellsAll)
+    std::printf("seed %3d, %s: %s\n", static_cast<int>(seed), name.c_str(), newcomer.Summary().c_str());
+  std::printf("          %s\n", newcomer.Events().c_str());
+  for (const std::string& pause : newcomer.Pauses()) {
+    if (tellsAll) std::printf("          nothing new %s\n", pause.c_str());
+  }
+  std::fflush(stdout);
+  return !newcomer.IsNagged();
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+  return app::RunTrial(kUsage, [&] {
+    const uint64_t first = count > 1 ? std::stoull(words[1]) : 1;
+    const int minutes = count > 2 ? std::stoi(words[2]) : 10;
+    const auto playAll = [=](uint64_t seed) {
+      bool isWell = true;
+      for (const auto kind : {Newcomer::Kind::Runner, Newcomer::Kind::Reader, Newcomer::Kind::Stroller}) {
+        isWell &= Play(kind, seed, minutes, count < 4);
+      }
+      return isWell;
+    };
+    return count < 4 ? playAll(first) : app::PlaySeeds(first, std::stoull(words[3]), playAll);
+  });
 }

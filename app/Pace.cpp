@@ -15,7 +15,9 @@ using app::Playthrough;
 constexpr const char* kUsage =
     "pace [MINUTES [SEED [LAST_SEED]]]\n"
     "Plays that long, 60 minutes by default, and tells each purchase. With a last seed it plays\n"
-    "all of them, a line each, and ends with 1 when anything was stuck in one.\n";
+    "all of them, a line each, and ends with 1 when anything was stuck in one, or one popup came right "
+    "after\n"
+    "another.\n";
 constexpr int kFramesASecond = 20;
 
 bool Play(uint64_t seed, double minutes, bool tellsAll) {
@@ -26,7 +28,7 @@ bool Play(uint64_t seed, double minutes, bool tellsAll) {
   if (tellsAll) game.Tell();
   std::printf("seed %3d: %s\n", static_cast<int>(seed), game.Summary().c_str());
   std::fflush(stdout);
-  return game.Stuck().empty();
+  return game.Stuck().empty() && !game.IsNagged();
 }
 
 }  // namespace

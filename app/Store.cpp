@@ -18,9 +18,12 @@
 #include "engine/picture/VirtualCamera.h"
 #include "engine/picture/Window.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Interface.h"
+#include "engine/ui/WorldCanvas.h"
 #include "game/growth/StoreConfigTable.h"
 #include "game/progression/UnlockNode.h"
 #include "game/stage/CanvasFader.h"
+#include "game/store/stations/ResourceProcessor.h"
 #include "game/tables/Constant.h"
 
 namespace {
@@ -39,7 +42,7 @@ constexpr const char* kUsage =
     "Tells for each two stores of the town how much of their beginning and of their floor they share, and "
     "ends\n"
     "with 1 when it is too much.\n"
-    "store town FILE.png\n"
+    "store town FILE.jpg\n"
     "Draws all stores of the town at work, with everything bought, into one picture.\n";
 
 constexpr glm::ivec2 kPhone{540, 960};
@@ -66,10 +69,10 @@ game::MapName ChooseOrigin(uint64_t seed) {
   return kOrigins[seed % std::size(kOrigins)];
 }
 
-// Sees the whole store at once, from where the player sees a part of it.
+// Sees the whole store at once, from where the player sees a part of it; with less of `room` it is nearer.
 class Overview {
  public:
-  Overview() : place_(engine::SceneObject::Create("Overview")) {
+  explicit Overview(float room = 0.82f) : place_(engine::SceneObject::Create("Overview")) {
     glm::vec3 least(1e9f);
     glm::vec3 greatest(-1e9f);
     engine::World::Visit<game::UnlockNode>([&](const game::UnlockNode& node) {
@@ -82,7 +85,7 @@ class Overview {
     place_.SetAngles({40, game::Constant::EVENT_CAMERA_Y, 0});
     place_.SetPosition((least + greatest) * 0.5f - place_.Forward() * kDistance);
     place_.Add<engine::VirtualCamera>([&](engine::VirtualCamera& camera) {
-      camera.FieldOfView = glm::degrees(2 * std::atan(0.82f * reach / kDistance));
+      camera.FieldOfView = glm::degrees(2 * std::atan(room * reach / kDistance));
       camera.Near = game::Constant::NEAR_CLIP_PLANE;
       camera.Far = game::Constant::FAR_CLIP_PLANE;
     });
@@ -128,6 +131,8 @@ class Album {
 };
 
 constexpr double kBetweenLooks = 5;
+constexpr double kRest = 40 * 60;
+constexpr double kPatience = 60;  // of whoever is served by the staff alone
 
 // Until all is bought, the way on to the next store too, or the time is over.
 void Grow(Playthrough& game, app::StoreCheck& check, Album& album, double seconds) {
@@ -162,6 +167,16 @@ engine::Picture::Cost WatchFull(Playthrough& game, app::StoreCheck& check) {
   return most;
 }
 
+// Whoever comes back to a finished store finds nobody who has waited for long, though nobody played meanwhile.
+double RestInFull(Playthrough& game, app::StoreCheck& check) {
+  double longest = 0;
+  for (const double end = game.Now() + kRest; game.Now() < end;) {
+    longest = std::max(longest, game.Rest(kBetweenLooks));
+    check.LookAtCustomers(kPatience);
+  }
+  return longest;
+}
+
 std::vector<std::string> FindFaults(const Playthrough& game, const app::StoreCheck& check,
                                     const engine::LogCapture& log) {
   std::vector<std::string> faults = check.Faults();
@@ -194,30 +209,44 @@ bool Play(const std::string& store, double minutes, uint64_t seed, const std::st
   const engine::Picture::Cost most = WatchFull(game, check);
   album.Take("3-full");
   album.Finish();
+  const std::string summary = game.Summary();
+  const double waitAlone = game.IsWhole() ? RestInFull(game, check) : 0;
 
   game.Tell();
-  std::printf("%s\n", game.Summary().c_str());
+  std::printf("%s\n", summary.c_str());
+  if (waitAlone > 0) std::printf("while the player stands still a customer waits for %.0f s at most\n", waitAlone);
   std::printf("at most %d draw calls, %d triangles in the end\n", most.drawCalls, most.triangles);
-  const std::vector<std::string> faults = FindFaults(game, check, log);
+  std::vector<std::string> faults = FindFaults(game, check, log);
+  if (waitAlone > kPatience) faults.push_back("customers wait too long for whoever stands still");
   for (const std::string& fault : faults) std::printf("wrong: %s\n", fault.c_str());
   return faults.empty();
 }
 
-// Without the interface: they are what is to be seen.
+// The signs over the goods, too: from afar they would be all that one sees.
+void HideSigns() {
+  game::CanvasFader::Instance()->SetAllUIVisible(false);
+  engine::World::Visit<engine::WorldCanvas>(
+      [](const engine::WorldCanvas& sign) { sign.Owner().SetActive(false); });
+  engine::Interface::Update();
+}
+
 void DrawStore(game::MapName store, const std::string& file) {
-  constexpr glm::ivec2 kPart{420, 300};
-  constexpr double kSecondsToFill = 90;  // with goods and customers
+  constexpr glm::ivec2 kPart{450, 322};
+  constexpr float kRoom = 0.66f;
+  constexpr double kSecondsToFill = 90;  // with customers
   const engine::ScratchFolders folders;
   const engine::LogCapture quiet;
   app::FinishStore(folders.Path(), store);
   app::Session session({.isHeadless = true, .seed = 1, .dataFolder = folders.Path()});
   Playthrough game(session, 20);
   game.Run(kSecondsToFill);
-  const Overview overview;
+  engine::World::Visit<game::ResourceProcessor>(
+      [](game::ResourceProcessor& station) { station.FillFullProducedItem(); });
+  const Overview overview(kRoom);
   game.Run(1.5);
   Window::SetSize(kPart);
-  game::CanvasFader::Instance()->SetAllUIVisible(false);
   game.Run(0.1);
+  HideSigns();
   Window::SavePicture(file);
 }
 
@@ -249,7 +278,7 @@ int main(int count, char** words) {
   return app::RunTrial(kUsage, [&] {
     if (count < 2) throw std::invalid_argument("no store");
     if (words[1] == std::string("alike")) return app::CompareStores();
-    if (words[1] == std::string("town")) return DrawTown(count > 2 ? words[2] : "town.png");
+    if (words[1] == std::string("town")) return DrawTown(count > 2 ? words[2] : "town.jpg");
     return Play(words[1], count > 2 ? std::stod(words[2]) : 50, count > 3 ? std::stoull(words[3]) : 1,
                 count > 4 ? words[4] : "");
   });

@@ -46,7 +46,8 @@ function(add_room_tests name shards)
     file(MAKE_DIRECTORY ${folder})
     add_test(NAME ${name}-${index} COMMAND ${command} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
     set_tests_properties(${name}-${index} PROPERTIES ENVIRONMENT
-      "GTEST_TOTAL_SHARDS=${shards};GTEST_SHARD_INDEX=${index};TEST_TMPDIR=${folder}")
+      "GTEST_TOTAL_SHARDS=${shards};GTEST_SHARD_INDEX=${index};TEST_TMPDIR=${folder}"
+      COST 100)  # the long ones begin first, or the last of them runs alone
   endforeach()
 endfunction()
 

@@ -1,5 +1,7 @@
 #include "framework/DeviceInfoUtility.h"
 
+#include <algorithm>
+
 #include "engine/base/Device.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Time.h"
@@ -121,12 +123,14 @@ void DeviceInfoUtility::StopCalculateFPS() {
   SceneObjectApi::BvStopFrameTask(GlobalContext::Instance(), calculateFpsFrameTask_);
 }
 
+// By the device's time: the game's stands still behind a film. A longer frame was an absence.
 engine::FrameTask DeviceInfoUtility::CalculateFPS() {
+  constexpr float kLongestFrame = 1.0f / 3;
   float time = 0;
   int count = 0;
   while (true) {
     if (time < 1) {
-      time += engine::Time::Delta();
+      time += std::min(engine::Time::RealDelta(), kLongestFrame);
       ++count;
     } else {
       currentFps_ = static_cast<float>(count) / time;

@@ -50,8 +50,13 @@ struct State {
           [](const std::string& table) { return engine::Content::Read("neighbours/" + table + ".csv"); },
   }};
   std::unique_ptr<engine::HttpServer> server;
+  bool isReached = true;
 };
 engine::PerRun<State> state;
+
+void AnswerIfReached(const engine::HttpQuery& query, const engine::HttpAnswer& answer) {
+  state->isReached ? state->backend.Handler()(query, answer) : answer.HangUp();
+}
 
 void StepServer() {
   state->server->Step();
@@ -62,12 +67,18 @@ void StepServer() {
 void LocalBackend::Start(Road road) {
   if (!HttpRequest::Backend().starts_with("http://127.0.0.1")) return;
   if (road == Road::Direct) {
-    engine::Http::SetTransport(std::make_unique<engine::DirectTransport>(Get().Handler()));
+    engine::Http::SetTransport(std::make_unique<engine::DirectTransport>(&AnswerIfReached));
     return;
   }
-  state->server = std::make_unique<engine::HttpServer>(Get().Handler());
+  // A whole table of the configuration comes in the address of a page.
+  state->server =
+      std::make_unique<engine::HttpServer>(&AnswerIfReached, 0, engine::HttpServer::Limits{.head = 1 << 18});
   HttpRequest::SetBackend(state->server->Address());
   engine::Frame::On(engine::FramePart::Outside) += engine::Callback<>::To<&StepServer>();
+}
+
+void LocalBackend::SetReached(bool isReached) {
+  state->isReached = isReached;
 }
 
 platform::Backend& LocalBackend::Get() {

@@ -15,6 +15,9 @@ class LocalBackend {
   // time. Nothing happens in a build that is made for a backend elsewhere.
   static void Start(Road road);
 
+  // As far away as any other is for a device without a network, though it is on the same machine.
+  static void SetReached(bool isReached);
+
   // Also without a start, for whoever gives it something to hand out.
   static platform::Backend& Get();
 };

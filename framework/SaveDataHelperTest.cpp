@@ -369,7 +369,10 @@ struct Finished {
   }
 }
 
-TEST_F(SaveDataHelperTest, NothingWrittenIsLostWhenTheGameIsKilled) {
+// Comes before all others, while the process is small: that is forked many times faster.
+using SaveDataHelperDeathTest = SaveDataHelperTest;
+
+TEST_F(SaveDataHelperDeathTest, NothingWrittenIsLostWhenTheGameIsKilled) {
   Open({"Stack"}).SetString("Story", std::string(50'000, 'x'));
   void* shared = mmap(nullptr, sizeof(Finished), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
   Finished& finished = *new (shared) Finished{};

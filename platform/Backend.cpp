@@ -21,7 +21,7 @@ const std::string& BackendForm::Get(std::string_view name, size_t mostBytes) con
 
 Backend::Backend(Setup setup) : setup_(std::move(setup)) {
   for (const auto add : {&AddClock, &AddAccounts, &AddSharedData, &AddCredits, &AddConfiguration,
-                         &AddAnalytics, &AddScores, &AddPages}) {
+                         &AddConfigurationPage, &AddAnalytics, &AddScores, &AddPages}) {
     add(*this);
   }
 }

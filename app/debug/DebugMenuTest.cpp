@@ -82,9 +82,9 @@ std::vector<std::string> SampleOf(const DebugCommand& command) {
   return words;
 }
 
-// What these need isn't there: an event, an office, a page, or a key.
+// What these need isn't there: an event, an office, a page, a key, or a break that is due.
 bool MayFail(const std::string& name) {
-  return name == "energy" || name.starts_with("event-") || name == "hire" || name == "train" ||
+  return name == "ad" || name == "energy" || name.starts_with("event-") || name == "hire" || name == "train" ||
          name == "push" || name == "feature" || name.starts_with("flight-");
 }
 

@@ -68,17 +68,31 @@ TEST(Analytics, TellWhatTheFirstQuarterOfAnHourIsLike) {
   }
 }
 
-TEST(Analytics, TellWhatAPurchaseHasCost) {
-  const engine::ScratchFolders folders;
-  engine::Files::Write(folders.Path() + "/billing.json", R"({"answer": "buy"})");
-  Session session({.isHeadless = true, .seed = 1, .dataFolder = folders.Path()});
-  session.Run(3);
-  const auto gems = game::ProductKind::FindProduct("com.brimvel.pebbleford.gems.p5");
-  game::IAPManager::Instance()->Buy(gems.value(), "test");
-  session.Run(60);
-  const engine::Value purchase = ReadEvents(folders.Path())["LTV_IAP_Success"];
-  EXPECT_EQ(purchase["display_price"].Format() + purchase["display_currency"].Format(), "4.99USD");
-  EXPECT_EQ(purchase["analytics_installation_id"].Format().size(), 32u);
+TEST(Analytics, TellHowAPurchaseEnds) {
+  const std::pair<const char*, const char*> cases[] = {
+      {"buy", " LTV_IAP_Attempt LTV_IAP_Success"},
+      {"cancel", " LTV_IAP_Attempt LTV_IAP_Fail"},
+      {"fail", " LTV_IAP_Attempt LTV_IAP_Fail"},
+      {"pending", ""}};
+  for (const auto& [answer, story] : cases) {
+    const engine::ScratchFolders folders;
+    engine::Files::Write(folders.Path() + "/billing.json", engine::Format(R"({{"answer": "{0}"}})", answer));
+    Session session({.isHeadless = true, .seed = 1, .dataFolder = folders.Path()});
+    session.Run(3);
+    const auto gems = game::ProductKind::FindProduct("com.brimvel.pebbleford.gems.p5");
+    game::IAPManager::Instance()->Buy(gems.value(), "test");
+    session.Run(60);
+    std::string told;  // by the logger of purchases; the game tells of them, too
+    for (const engine::Value& log : ReadLogs(folders.Path())) {
+      const std::string name = log["name"].Format();
+      if (!log["custom"]["display_price"].IsNone() && name.starts_with("LTV_IAP")) told += " " + name;
+    }
+    EXPECT_EQ(told, story) << answer;
+    if (answer != std::string_view("buy")) continue;
+    const engine::Value purchase = ReadEvents(folders.Path())["LTV_IAP_Success"];
+    EXPECT_EQ(purchase["display_price"].Format() + purchase["display_currency"].Format(), "4.99USD");
+    EXPECT_EQ(purchase["analytics_installation_id"].Format().size(), 32u);
+  }
 }
 
 TEST(Analytics, LoseNothingOfWhoPlaysWithoutANetwork) {

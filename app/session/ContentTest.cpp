@@ -8,6 +8,7 @@
 #include "app/session/Session.h"
 #include "engine/base/Csv.h"
 #include "engine/base/Enumeration.h"
+#include "engine/base/Folders.h"
 #include "engine/base/Log.h"
 #include "engine/motion/Motion.h"
 #include "engine/picture/shapes/Recipe.h"
@@ -116,9 +117,9 @@ TEST_F(ContentCheck, Templates) {
 }
 
 TEST_F(ContentCheck, Scenes) {
-  ReadAll("scenes", ".scene", [](const std::string& file) {
-    Session session(
-        {.isHeadless = true, .dataFolder = testing::TempDir() + "scenes-test", .scene = NameOf(file)});
+  const engine::ScratchFolders folders;
+  ReadAll("scenes", ".scene", [&](const std::string& file) {
+    Session session({.isHeadless = true, .dataFolder = folders.Path(), .scene = NameOf(file)});
     session.RunFrame();
     EXPECT_EQ(engine::Scenes::Active().Name, NameOf(file));
     for (const engine::SceneObject* root : engine::Scenes::Active().Roots()) CheckTexts(*root);

@@ -10,8 +10,11 @@
 #include "engine/ui/Input.h"
 #include "engine/ui/Screen.h"
 #include "game/popups/BasePopup.h"
+#include "game/popups/UIManager.h"
 #include "game/stage/GameJoystick.h"
 #include "game/store/deliveries/CarDeliveryManager.h"
+#include "game/terms/PopUpType.h"
+#include "game/wallet/CurrencyUIController.h"
 
 namespace app {
 namespace {
@@ -57,6 +60,22 @@ TEST(Deliveries, PutTheFirstOrderAwayWhenThePlayerGoesOnWorking) {
   WaitForOrder(session);
   session.Run(10);
   EXPECT_EQ(game::BasePopup::PopupNum(), 0);
+}
+
+// It opens beside the game, and stays open while another popup comes and goes.
+TEST(Deliveries, LeaveTheWayToTheShopOpen) {
+  const engine::ScratchFolders folders;
+  Session session({.isHeadless = true, .seed = 1, .dataFolder = folders.Path(), .scene = "TryDelivery"});
+  WaitForOrder(session);
+  const auto& plus = *game::CurrencyUIController::Instance()->moneyUI->plusButton;
+  EXPECT_TRUE(plus.Owner().IsActive());
+  game::UIManager::Instance()->OpenPopUp(game::PopUpType::Settings);
+  session.Run(0.5);
+  EXPECT_FALSE(plus.Owner().IsActive());
+  game::BasePopup::CloseLastPopup();
+  session.Run(1);
+  ASSERT_EQ(game::BasePopup::PopupNum(), 1);
+  EXPECT_TRUE(plus.Owner().IsActive());
 }
 
 }  // namespace

@@ -8,11 +8,15 @@
 #include "app/session/Session.h"
 #include "engine/base/Files.h"
 #include "engine/base/Folders.h"
+#include "engine/base/Random.h"
+#include "engine/net/Reachability.h"
 #include "engine/scene/Facts.h"
 #include "engine/ui/Input.h"
 #include "framework/GlobalContext.h"
 #include "framework/PrivacyHelper.h"
+#include "framework/SaveDataHelper.h"
 #include "framework/SaveFiles.h"
+#include "game/cloudsave/SaveDataUltilities.h"
 #include "game/hud/DeleteData.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
@@ -21,22 +25,25 @@
 #include "game/shop/Product.h"
 #include "game/shop/ShopProducts.h"
 #include "game/start/InitManager.h"
+#include "platform/GamesService.h"
 
 namespace app {
 namespace {
 
 using engine::Facts;
+using framework::SaveData;
 namespace Saved = game::PlayerPrefsProperties;
 
 class Devices : public testing::Test {
  protected:
   // The session of a device, on a later day than the one before.
-  Session Start(const std::string& device) {
+  Session Start(const std::string& device) { return Session(Prepare(device)); }
+  Options Prepare(const std::string& device) {
     const std::string folder = folders.Path() + "/" + device;
     SetService(device, "");
     engine::Files::Write(folder + "/billing.json", R"({"answer": "buy"})");
     day += engine::TimeSpan::FromDays(1);
-    return Session({.isHeadless = true, .seed = 1, .date = day, .dataFolder = folder});
+    return {.isHeadless = true, .seed = 1, .date = day, .dataFolder = folder};
   }
   void SetService(const std::string& device, const std::string& more) const {
     engine::Files::Write(folders.Path() + "/" + device + "/games.json",
@@ -92,6 +99,130 @@ TEST_F(Devices, WhoPaysOnBothHasBoth) {
     gems += pack.gems;
     EXPECT_EQ(game::SaveDataManager::Instance().CurrentGem(), gems);
   }
+}
+
+// ---- thirty days of play by chance
+
+SaveData ReadSave() {
+  return framework::SaveDataHelper::Instance().GetFullSaveData();
+}
+
+SaveData ReadAccount() {
+  SaveData copy;
+  platform::GamesService::ReadBinaryData({.name = "GameSave"}, [&](auto, const std::string& bytes) {
+    if (!bytes.empty()) copy = SaveData(bytes);
+  });
+  platform::GamesService::AnswerNow();
+  return copy;
+}
+
+int CountPayments(const SaveData& save) {
+  return static_cast<int>(save.GetList<std::string>("GrantedPayments", {}).size());
+}
+
+// Spent ones count, too.
+int CountGems(const SaveData& save) {
+  return save.GetInt("Gem", 0) - save.GetInt("TotalGemSpent", 0);
+}
+
+class ByChance : public Devices {
+ protected:
+  int Throw(int sides) { return chance_.Range(0, sides); }
+
+  static void Run(Session& session, double seconds) {
+    for (; seconds > 0; seconds -= kFrame) session.RunFrame(kFrame);
+  }
+  // Until a store is there, and nothing more comes from the account. Tells what he has chosen if he was
+  // asked.
+  std::string Arrive(Session& session) {
+    constexpr double kQuiet = 10;  // longer than it takes until he is told of another save
+    std::string choice;
+    double quiet = 0;
+    for (double time = 0; quiet < kQuiet && time < 200; time += kFrame, quiet += kFrame) {
+      session.RunFrame(kFrame);
+      if (Facts::Get("loading") != "no") quiet = 0;
+      if (Facts::Get("popup") == "CloudSave") {
+        const std::string wish = Throw(2) == 0 ? "Cloud" : "Device";
+        if (engine::Input::Tap(wish + "/Choose").empty()) choice = wish;
+        quiet = 0;
+      } else if (engine::Input::Tap("Alert/Plate/Buttons/Accept").empty()) {
+        quiet = 0;
+      }
+    }
+    EXPECT_GE(quiet, kQuiet);
+    return choice;
+  }
+  void Play(Session& session) {
+    auto& player = game::SaveDataManager::Instance();
+    for (int i = Throw(4); i > 0; --i) {
+      switch (Throw(4)) {
+        case 0: player.ChangeMoneyAmount(10); break;
+        case 1: player.AddPlayerProperties("1_" + std::to_string(100 + NodeNum())); break;
+        case 2: player.ChangeGemAmount(-std::min(5, player.CurrentGem())); break;
+        case 3:
+          game::IAPManager::Instance()->Buy(game::ProductKind::Find(game::ShopProducts::kGems)->all().front(),
+                                            "test");
+          break;
+      }
+      Run(session, 1.5);
+    }
+  }
+  // Closes the window, or is killed: then what is on the disk by now is all that is left, and no copy is
+  // made.
+  void End(std::optional<Session>& session, const std::string& device) {
+    const std::string folder = folders.Path() + "/" + device;
+    const std::string left = folder + "-left";
+    const bool isKilled = Throw(3) == 0;
+    if (isKilled) {
+      framework::SaveDataHelper::Instance().SaveImmediate();
+      std::filesystem::copy(folder, left, std::filesystem::copy_options::recursive);
+      SetService(device, R"(, "answer": "off")");
+    }
+    session.reset();
+    if (!isKilled) return;
+    std::filesystem::remove_all(folder);
+    std::filesystem::rename(left, folder);
+  }
+
+ private:
+  static constexpr double kFrame = 0.1;
+
+  engine::Random chance_{static_cast<uint64_t>(testing::UnitTest::GetInstance()->random_seed())};
+};
+
+// Other days with --gtest_shuffle.
+TEST_F(ByChance, NothingThatWasPaidForGoesWithoutAQuestion) {
+  const int gemsOfOne = game::ProductKind::Find(game::ShopProducts::kGems)->all().front().gems;
+  int questions = 0;
+  std::optional<SaveData> left;  // in the account, unless he has chosen another one since
+  for (int i = 1; i <= 30; ++i) {
+    const std::string device = Throw(2) == 0 ? "first" : "second";
+    const char* const manners[] = {"", R"(, "seconds": 1)", R"(, "seconds": 100)", R"(, "answer": "off")"};
+    const char* const manner = manners[Throw(4)];
+    SCOPED_TRACE(engine::Format("day {0}, {1}{2}", i, device, manner));
+    std::optional<Session> session(std::in_place, Prepare(device));
+    const SaveData own = ReadSave();
+    const SaveData copy = ReadAccount();
+    EXPECT_FALSE(left && game::SaveDataUltilities::HasMorePaid(*left, copy)) << "when the day before ended";
+    SetService(device, manner);
+    if (Throw(5) == 0) engine::SetReachability(engine::Reachability::None);
+
+    const std::string choice = Arrive(*session);
+    const SaveData save = ReadSave();
+    questions += !choice.empty();
+    left = choice.empty() ? std::optional(copy) : std::nullopt;
+    if (Throw(2) == 0) SetService(device, "");  // it answers again
+    const bool isTaken = CountPayments(save) != CountPayments(own) || CountGems(save) != CountGems(own);
+    if (choice.empty()) {
+      EXPECT_FALSE(game::SaveDataUltilities::HasMorePaid(own, save));
+      EXPECT_GE(CountGems(save), CountGems(own));
+    }
+    EXPECT_EQ(CountPayments(save), CountPayments(isTaken ? copy : own));
+    Play(*session);
+    EXPECT_EQ(CountGems(ReadSave()), gemsOfOne * CountPayments(ReadSave()));
+    End(session, device);
+  }
+  RecordProperty("questions", questions);
 }
 
 TEST_F(Devices, TheSaveThatIsNotChosenIsKept) {
@@ -155,6 +286,32 @@ TEST_F(Devices, WhatWasDeletedStaysDeletedAndWhoeverIsNotToBeFollowedIsNot) {
       EXPECT_TRUE(framework::PrivacyHelper::Instance().IsOptOut());
     }
   }
+}
+
+TEST_F(Devices, WhatWasDeletedOnOneComesBackFromTheOtherOnlyIfThePlayerWantsIt) {
+  const auto play = [this](const std::string& device, const char* choice = nullptr) {
+    Session session = Start(device);
+    session.Run(4);
+    EXPECT_EQ(Facts::Get("popup") == "CloudSave", choice != nullptr);
+    EXPECT_EQ(choice ? engine::Input::Tap(choice) : "", "");
+    RunUntilStore(session);
+    game::SaveDataManager::Instance().AddPlayerProperties("1_" + std::to_string(90 + NodeNum()));
+    return NodeNum();
+  };
+  play("first");
+  EXPECT_EQ(play("second"), 2);
+  {
+    Session session = Start("first");
+    RunUntilStore(session);
+    game::DeleteData::ClearAndQuit(*framework::GlobalContext::Instance());
+    session.Run(1);
+  }
+  EXPECT_EQ(play("second"), 3);
+  EXPECT_EQ(play("first", "Device/Choose"), 1);
+  EXPECT_EQ(play("second"), 4);
+  EXPECT_EQ(play("first", "Cloud/Choose"), 5);
+  EXPECT_EQ(play("second"), 6);
+  EXPECT_EQ(play("first"), 7);
 }
 
 }  // namespace

@@ -16,6 +16,8 @@
 #include "game/ads/AdsEvents.h"
 #include "game/ads/AdsManager.h"
 #include "game/ads/films/FilmScreen.h"
+#include "game/popups/BasePopup.h"
+#include "game/progression/IWayOut.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/stage/SceneLoader.h"
@@ -100,6 +102,27 @@ TEST_F(FilmsTest, ABreakThatTheWayToTheTownBrokeOffComesSomeTimeAfterTheReturn) 
   EXPECT_FALSE(AdTimer::Instance()->IsShowingAds());  // he looks around first
   session.Run(10);
   EXPECT_TRUE(AdTimer::Instance()->IsShowingAds() || CountFilms() == 1);
+}
+
+TEST_F(FilmsTest, ABreakWaitsUntilTheFeastForAStoreIsOver) {
+  Session session(Play());
+  session.Run(12);
+  BeFarEnough();
+  session.Run(0.1);
+  Place(100);
+  session.Run(1);
+  game::IWayOut::Current()->Celebrate(game::MapName::None);
+  for (int i = 0; i < 60 && engine::Facts::Get("popup") != "NewStore"; ++i) {
+    session.Run(0.5);
+    Place(1);
+    ASSERT_FALSE(AdTimer::Instance()->IsShowingAds());
+  }
+  ASSERT_EQ(engine::Facts::Get("popup"), "NewStore");
+  game::BasePopup::CloseLastPopup();
+  session.Run(10);
+  EXPECT_FALSE(AdTimer::Instance()->IsShowingAds());
+  session.Run(7);
+  EXPECT_TRUE(AdTimer::Instance()->IsShowingAds());
 }
 
 TEST_F(FilmsTest, NobodyIsInterruptedWhoHasPaidOrPlaysOnAWeakDevice) {

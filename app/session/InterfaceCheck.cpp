@@ -17,6 +17,7 @@
 namespace app {
 namespace {
 
+using engine::Color;
 using engine::Interface;
 using engine::Label;
 using engine::Pattern;
@@ -92,6 +93,44 @@ bool IsWrittenByPlayers(const Label& label) {
   return !label.IsRich || label.Text == game::PlayerPrefsProperties::PlayerName();
 }
 
+float LightOf(const Color& color) {
+  const Color parts = color.ToLinear();
+  return 0.2126f * parts.r + 0.7152f * parts.g + 0.0722f * parts.b;
+}
+float ContrastOf(const Color& one, const Color& other) {
+  const auto [dark, light] = std::minmax({LightOf(one), LightOf(other)});
+  return (light + 0.05f) / (dark + 0.05f);
+}
+
+// Of the plate that lies there, below the widget with that number. None when there is a picture or the store.
+std::optional<Color> PlateColorAt(const glm::vec2& pixel, size_t below) {
+  constexpr float kWhole = 0.95f;
+  for (size_t i = below; i-- > 0;) {
+    const Interface::Shown& other = Interface::All()[i];
+    const engine::Widget* widget = other.widget.Get();
+    if (!widget || widget->Tint.a == 0 || dynamic_cast<const Label*>(widget) || !other.Covers(pixel))
+      continue;
+    const bool isPlate = dynamic_cast<const engine::Panel*>(widget) && widget->Tint.a >= kWhole;
+    return isPlate ? std::optional(widget->Tint) : std::nullopt;
+  }
+  return std::nullopt;
+}
+
+// Letters with a rim are read by that.
+bool IsPale(size_t place, Label& label) {
+  constexpr float kLeastContrast = 4.5f;
+  const Interface::Shown& shown = Interface::All()[place];
+  if (shown.scope.isDull) return false;
+  const glm::vec2 middle = shown.scope.place * label.TextRegion().Middle();
+  std::optional<Color> ground = PlateColorAt(middle, place);
+  if (label.Outline > 0) {
+    const Color& rim = label.OutlineColor;
+    if (rim.a < 1 && !ground) return false;
+    ground = engine::Mix(ground.value_or(rim), rim.WithAlpha(1), rim.a);
+  }
+  return ground && ContrastOf(label.Tint, *ground) < kLeastContrast;
+}
+
 std::string FaultOf(const Interface::Shown& shown, Label& label) {
   label.Least = kLeastOfSize;
   if (Overhangs(shown, label)) return "has no room for";
@@ -137,12 +176,14 @@ bool IsInFront(const SceneObject& object) {
 
 std::vector<std::string> InterfaceCheck::FindFaults() {
   std::vector<std::string> faults;
-  for (const auto& shown : Interface::All()) {
+  for (size_t i = 0; i < Interface::All().size(); ++i) {
+    const Interface::Shown& shown = Interface::All()[i];
     if (!shown.widget || shown.scope.opacity == 0) continue;
     const SceneObject& object = shown.widget->Owner();
     if (auto* label = dynamic_cast<Label*>(shown.widget.Get()); label && !label->Text.empty()) {
       const std::string fault = FaultOf(shown, *label);
       if (!fault.empty()) faults.push_back(object.Path() + " " + fault + ": " + label->Text);
+      if (IsPale(i, *label)) faults.push_back(object.Path() + " is too pale: " + label->Text);
     }
     const auto* button = object.Find<engine::Button>();
     if (!button || object.Find<engine::Widget>() != shown.widget.Get() || !IsInFront(object)) continue;

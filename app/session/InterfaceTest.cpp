@@ -157,7 +157,7 @@ TEST(Interface, TheBackKeyOpensNothingWhileAnArrowPoints) {
   engine::Input::PressBack();
   session.Run(1);
   EXPECT_EQ(engine::Facts::Get("popup"), "none");
-  EXPECT_EQ(engine::Input::Tap("SideMenu/Customization"), "");
+  EXPECT_EQ(engine::Input::Tap("Right/Customization"), "");
   session.Run(1);
   EXPECT_EQ(engine::Facts::Get("popup"), "Customization");
 }
@@ -167,9 +167,11 @@ TEST(Interface, AFlickThatBeginsOnAButtonSteers) {
   const engine::ScratchFolders folders;
   Session session({.isHeadless = true, .seed = 1, .dataFolder = folders.Path()});
   session.Run(5);
-  const glm::vec2 place = engine::TapTarget::Find("SideMenu/Shop").position;
+  const engine::TapTarget button = engine::TapTarget::Find("Right/Shop");
+  ASSERT_EQ(button.refusal, "");
+  const glm::vec2 place = button.position;
   engine::Input::Press(place);
-  for (const float way : {15, 30}) engine::Input::MoveTo(place + glm::vec2(0, way));
+  for (const float way : {15, 30, 60}) engine::Input::MoveTo(place + glm::vec2(0, way));
   EXPECT_GT(game::GameJoystick::Value().y, 0);
   engine::Input::Release();
   EXPECT_EQ(game::GameJoystick::Value().y, 0);

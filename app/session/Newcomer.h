@@ -36,6 +36,7 @@ class Newcomer {
   // A line: when he bought each thing, when the first car with an order came, and when that had all it
   // wanted; and the popups that he saw.
   std::string Events() const;
+  bool IsNagged() const { return popups_.IsNagged(); }
 
  private:
   glm::vec3 ChoosePlace();

@@ -37,7 +37,10 @@ void SaveSheet(const std::vector<std::vector<std::string>>& rows, const std::str
   if (!sheet) throw std::runtime_error("There is no room for the sheet " + file);
   SDL_FillRect(sheet.get(), nullptr, SDL_MapRGBA(sheet->format, 255, 255, 255, 255));
   for (Piece& piece : pieces) SDL_BlitSurface(piece.surface.get(), nullptr, sheet.get(), &piece.place);
-  if (IMG_SavePNG(sheet.get(), file.c_str()) != 0) throw std::runtime_error(file + " can't be written");
+  constexpr int kQuality = 80;
+  const bool isSaved = file.ends_with(".jpg") ? IMG_SaveJPG(sheet.get(), file.c_str(), kQuality) == 0
+                                              : IMG_SavePNG(sheet.get(), file.c_str()) == 0;
+  if (!isSaved) throw std::runtime_error(file + " can't be written");
 }
 
 }  // namespace app

@@ -7,10 +7,12 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Facts.h"
 #include "engine/scene/Time.h"
+#include "engine/ui/Input.h"
 #include "framework/EventCenter.h"
 #include "game/automation/AIAutoPlay.h"
 #include "game/automation/AutoPlaySetting.h"
 #include "game/growth/MapUnlockConfigTable.h"
+#include "game/growth/OwnedNodes.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/progression/UnlockManager.h"
 #include "game/quests/QuestEvents.h"
@@ -27,12 +29,14 @@ constexpr double kBetweenLooks = 1;
 constexpr double kPatience = 300;      // of a customer, or of a worker
 constexpr double kPopupPatience = 60;  // of a player whom a popup keeps still
 
-// The next store is sold once, however often this one is built anew.
+// The next store is sold once, however often this one is built anew. Who comes back has some of it already.
 int CountNodes() {
   const bool isNextOpen = game::SaveDataManager::Instance().IsStoreUnlock(game::UnlockManager::GetNextMap());
-  return static_cast<int>(std::ranges::count_if(
-      game::MapUnlockConfigTable::Instance().DataList(),
-      [=](const auto& row) { return !isNextOpen || row->BuyItemType != game::BuyObjectType::Store; }));
+  return static_cast<int>(
+      std::ranges::count_if(game::MapUnlockConfigTable::Instance().DataList(), [=](const auto& row) {
+        return !(isNextOpen && row->BuyItemType == game::BuyObjectType::Store) &&
+               !game::OwnedNodes::IsNodeUnlocked(row->NodeKey);
+      }));
 }
 
 }  // namespace
@@ -65,6 +69,16 @@ void Playthrough::Run(double seconds) {
     earned_ += std::max(game::Wallet::OfStore().Amount() - before, 0);
     if (Now() >= lastLook_ + kBetweenLooks) Look(Now() - std::exchange(lastLook_, Now()));
   }
+}
+
+double Playthrough::Rest(double seconds) {
+  game::AutoPlaySetting::StopAutoPlay();
+  const double before = std::exchange(longestWait_, 0);
+  for (const double end = Now() + seconds; Now() < end;) {
+    Run(kBetweenLooks);
+    if (popup_ != "none") engine::Input::PressBack();
+  }
+  return std::exchange(longestWait_, std::max(before, longestWait_));
 }
 
 void Playthrough::OnBuyNode(game::OnBuyNodeWithData& event) {
@@ -117,11 +131,20 @@ void Playthrough::Look(double seconds) {
   longestWait_ = std::max(longestWait_, std::stod(Facts::Get("longest_wait").value_or("0")));
   const std::string popup = Facts::Get("popup").value_or("none");
   if (popup != std::exchange(popup_, popup)) popupSince_ = Now();
-  const auto& givenUp = game::AIAutoPlay::Instance()->GivenUp();
-  for (; knownFailureNum_ < givenUp.size(); ++knownFailureNum_) {
-    failures_.push_back({Now(), givenUp[knownFailureNum_]});
-  }
+  LookForFailures();
   if (popup != "none" && Now() > popupSince_ + kPopupPatience) stuckPopup_ = popup;
+}
+
+// There is no bot once somebody has switched it off.
+void Playthrough::LookForFailures() {
+  const game::AIAutoPlay* bot = game::AIAutoPlay::Instance();
+  if (!bot) {
+    knownFailureNum_ = 0;  // the next one begins anew
+    return;
+  }
+  for (; knownFailureNum_ < bot->GivenUp().size(); ++knownFailureNum_) {
+    failures_.push_back({Now(), bot->GivenUp()[knownFailureNum_]});
+  }
 }
 
 double Playthrough::TimeOfLastNode() const {

@@ -45,6 +45,8 @@ class Playthrough : public engine::Object {
   Playthrough(Session& session, int framesASecond);
 
   void Run(double seconds);
+  // From here on the player stands still, and only closes what comes up. Tells the longest that a customer waits.
+  double Rest(double seconds);
   double Now() const;
 
   const std::vector<Purchase>& Purchases() const { return purchases_; }
@@ -57,7 +59,7 @@ class Playthrough : public engine::Object {
   double LongestGapWithUpgrades(double seconds) const;
   int CountOf(Kind kind, double from, double to) const;
   bool IsWhole() const { return BoughtNodeNum() >= NodeNum(); }
-  int NodeNum() const { return nodeNum_; }  // that the store sells
+  int NodeNum() const { return nodeNum_; }  // that the store still sold when he came
   double FirstCustomer() const { return firstCustomer_.value_or(Now()); }
   double LongestWait() const { return longestWait_; }
   const std::vector<Failure>& Failures() const { return failures_; }
@@ -66,6 +68,7 @@ class Playthrough : public engine::Object {
 
   // Prints each purchase, and what the bot gave up.
   void Tell() const;
+  bool IsNagged() const { return popups_.IsNagged(); }
   // The pace in a line.
   std::string Summary() const;
 
@@ -76,6 +79,7 @@ class Playthrough : public engine::Object {
   void Keep(Purchase purchase);
   void Look(double seconds);
   void LookForNews();
+  void LookForFailures();
   double LongestGap(double seconds, bool endsWithUpgrade) const;
   std::string WayOn() const;
 

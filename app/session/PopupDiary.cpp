@@ -13,13 +13,19 @@ void PopupDiary::Look() {
   using engine::Facts;
   const double now = engine::Time::Now();
   const std::string popup = Facts::Get("dimmed") == "yes" ? *Facts::Get("popup") : "none";
-  const double lastDisturbance = now - std::stod(Facts::Get("peace").value_or("0"));
+  const std::string offers = Facts::Get("offers").value_or("0");
+  if (offers != std::exchange(offers_, offers)) {
+    lastOffer_ = now;
+    peace_ = now - lastDisturbance_;
+  }
   if (popup != popup_ && popup != "none") {
-    const double peace = now - lastDisturbance_;
-    entries_.push_back({now, popup, lastDisturbance > lastDisturbance_ + 1, peace});
+    constexpr double kLongestWay = 3;  // what he opens later he has chosen himself, such as by an arrow
+    const bool isUninvited = now <= lastOffer_ + kLongestWay;
+    entries_.push_back({now, popup, isUninvited, peace_});
+    if (isUninvited) lastOffer_ = kNever;
   }
   popup_ = popup;
-  lastDisturbance_ = lastDisturbance;
+  lastDisturbance_ = now - std::stod(Facts::Get("peace").value_or("0"));
 }
 
 double PopupDiary::LeastPeace() const {
@@ -28,6 +34,12 @@ double PopupDiary::LeastPeace() const {
     if (entry.isUninvited) least = std::min(least, entry.peace);
   }
   return least;
+}
+
+bool PopupDiary::IsNagged() const {
+  constexpr double kMinute = 60;
+  constexpr double kBetweenLooks = 1;
+  return LeastPeace() < kMinute - kBetweenLooks;
 }
 
 std::string PopupDiary::Tell() const {

@@ -14,6 +14,8 @@ class PopupDiary {
 
   // The shortest such time, in seconds; for none that is forever.
   double LeastPeace() const;
+  // Whether anything came by itself within a minute after a film or another popup that did.
+  bool IsNagged() const;
   // A line.
   std::string Tell() const;
 
@@ -27,6 +29,10 @@ class PopupDiary {
 
   std::vector<Entry> entries_;
   std::string popup_ = "none";
+  static constexpr double kNever = -100;
+  std::string offers_ = "0";  // so far
+  double lastOffer_ = kNever;
+  double peace_ = 0;  // before that
   double lastDisturbance_ = 0;
 };
 

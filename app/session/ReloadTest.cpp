@@ -48,10 +48,11 @@ class Reload : public testing::TestWithParam<MapName> {
     const auto isThere = [] {
       return engine::Facts::Get("loading") == "no" && engine::Facts::Get("scene")->starts_with("Map");
     };
+    const double end = engine::Time::Now() + kPatience;
     do {
       Run(1);
-    } while (!isThere() && engine::Time::Now() < kLongest);
-    ASSERT_TRUE(isThere());
+    } while (!isThere() && engine::Time::Now() < end);
+    ASSERT_TRUE(isThere()) << engine::Facts::Get("popup").value_or("");
   }
 
   // What is in his purse, on the tables, and waits to be claimed, but for what came in since the start.
@@ -76,7 +77,7 @@ class Reload : public testing::TestWithParam<MapName> {
   }
 
  private:
-  static constexpr double kLongest = 1e5;
+  static constexpr double kPatience = 60;
 
   const engine::ScratchFolders folders_;
   const engine::Object listener_;

@@ -13,6 +13,8 @@ TEST_F(ConfigTest, EveryRewardInCashGrowsWithTheNewestStore) {
   std::vector<int> first;
   for (const RewardWorth::Source& source : RewardWorth::Sources()) first.push_back(source.amount());
   game::SaveDataManager::Instance().UnlockMap(game::MapName::Map2_Bakery);
+  EXPECT_EQ(game::CashReward::Worth(100), 100);  // where he hasn't been yet
+  game::SaveDataManager::Instance().AddStartUpMoneyToken(game::MapName::Map2_Bakery);
   for (size_t i = 0; i < first.size(); ++i) {
     const RewardWorth::Source& source = RewardWorth::Sources()[i];
     EXPECT_GT(first[i], 0) << source.name;

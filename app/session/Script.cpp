@@ -79,10 +79,13 @@ Script::Run Script::MakeStep(const Words& words) {
   if (step == "leave") return MakeLeave(words);
   if (step == "restart") return MakeRestart(words);
   if (step == "picture") return MakePicture(words);
+  if (step == "network") return MakeSwitch(words, &Session::SetOnline);
+  if (step == "permissions") return MakeSwitch(words, &Session::SetAllowed);
   if (const auto known = Steps().find(step); known != Steps().end()) return known->second(words);
   std::string others;
   for (const auto& [name, make] : Steps()) others += name + ", ";
-  throw UsageError("there is no step \"" + step + "\": use " + others + "leave, restart or picture");
+  throw UsageError("there is no step \"" + step + "\": use " + others +
+                   "leave, network, permissions, picture or restart");
 }
 
 Script::Run Script::MakeLeave(const Words& words) {
@@ -103,6 +106,13 @@ Script::Run Script::MakeRestart(const Words& words) {
   return [this, seconds = ReadNumber(words[1], -kLongestAway, kLongestAway)](double) {
     return session_.Restart(seconds), true;
   };
+}
+
+Script::Run Script::MakeSwitch(const Words& words, void (Session::*change)(bool isOn)) {
+  const std::string form = words[0] + " on, or " + words[0] + " off";
+  Need(words, 1, form);
+  if (words[1] != "on" && words[1] != "off") throw UsageError("write it as: " + form);
+  return [this, change, isOn = words[1] == "on"](double) { return (session_.*change)(isOn), true; };
 }
 
 Script::Run Script::MakePicture(const Words& words) const {

@@ -42,6 +42,7 @@ class Script {
   Run MakeStep(const std::vector<std::string>& words);
   Run MakeLeave(const std::vector<std::string>& words);
   Run MakeRestart(const std::vector<std::string>& words);
+  Run MakeSwitch(const std::vector<std::string>& words, void (Session::*change)(bool isOn));
   Run MakePicture(const std::vector<std::string>& words) const;
   std::string PicturePath(const std::string& name) const;
 

@@ -14,6 +14,7 @@
 #include "engine/base/Device.h"
 #include "engine/base/Files.h"
 #include "engine/base/Folders.h"
+#include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/ObjectJson.h"
 #include "engine/base/Random.h"
@@ -41,6 +42,7 @@
 #include "game/start/LoadInitScene.h"
 #include "platform/AndroidAlerts.h"
 #include "platform/AndroidNotifications.h"
+#include "platform/AndroidPermissions.h"
 #include "platform/AndroidRecorder.h"
 #include "platform/Browser.h"
 #include "platform/Diary.h"
@@ -83,7 +85,14 @@ void ReadDevice() {
   const std::string path = engine::Files::Join(engine::Folders::Data(), "device.json");
   if (!engine::Files::IsFile(path)) return;
   try {
-    engine::FromJson(engine::Files::ReadText(path), engine::Device::Current());
+    const std::string text = engine::Files::ReadText(path);
+    engine::FromJson(text, engine::Device::Current());
+    for (const auto& [name, value] : engine::ReadJson(text)->Members()) {
+      if (engine::TypeOf<engine::Device>().FindField(name)) continue;
+      std::string known;
+      for (const engine::Field& field : engine::TypeOf<engine::Device>().fields) known += " " + field.name;
+      throw std::runtime_error("there is no \"" + name + "\"; there are:" + known);
+    }
   } catch (const std::exception& error) {
     throw std::runtime_error(path + ": " + error.what());
   }
@@ -140,8 +149,8 @@ void Session::Start() {
   engine::Frame::SetWatched(!options_.isHeadless);
   engine::Clock::RealTime();  // real time counts from here
   if (options_.seed) engine::Random::Shared().Seed(*options_.seed);
-  // All that the game talks to is on this machine.
-  engine::SetReachability(engine::Reachability::LocalNetwork);
+  SetOnline(isOnline_);
+  SetAllowed(isAllowed_);
 
   engine::Input::Listen();
   engine::Input::OnPauseChanged() += engine::Callback<bool>::To<&SaveWhatWaits>();
@@ -189,7 +198,20 @@ void Session::Leave(double seconds, const std::string& notification) {
   platform::AndroidNotifications::ShowDue();
   const bool isTapped = notification.empty() || platform::AndroidNotifications::Tap(notification);
   engine::Input::SetPaused(false);
+  engine::Input::SetFocus(true);
   if (!isTapped) throw std::runtime_error("there was no notification \"" + notification + "\"");
+}
+
+// All that the game talks to is on this machine.
+void Session::SetOnline(bool isOnline) {
+  isOnline_ = isOnline;
+  engine::SetReachability(isOnline ? engine::Reachability::LocalNetwork : engine::Reachability::None);
+  framework::LocalBackend::SetReached(isOnline);
+}
+
+void Session::SetAllowed(bool isAllowed) {
+  isAllowed_ = isAllowed;
+  platform::AndroidPermissions::SetAllowed(isAllowed);
 }
 
 void Session::Restart(double seconds) {

@@ -29,6 +29,10 @@ class Session {
   // Ends the game, and starts it again on the same files, that much later by the clock of a run that nobody
   // sees.
   void Restart(double seconds);
+  // Also after a restart, until it is said otherwise: whether there is a network, and whether the player lets
+  // the game do what it asks for.
+  void SetOnline(bool isOnline);
+  void SetAllowed(bool isAllowed);
   // Frames for that long, as fast as the processor allows.
   void Run(double seconds);
   bool IsOver() const;
@@ -44,6 +48,8 @@ class Session {
   std::optional<engine::FakeClock> clock_;
   std::shared_ptr<engine::SceneLoad> start_;
   double away_ = 0;  // since the last frame
+  bool isOnline_ = true;
+  bool isAllowed_ = true;
 };
 
 }  // namespace app

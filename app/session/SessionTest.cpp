@@ -1,7 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <filesystem>
-
 #include "app/session/Script.h"
 #include "app/session/Session.h"
 #include "app/session/WindowPlace.h"
@@ -51,10 +49,10 @@ TEST(WindowPlace, LeavesRoomForTheTitleAndKeepsTheShapeOfAPhone) {
 
 TEST(Session, EndsWithNothingLeftAndStartsAgain) {
   const engine::LogCapture quiet;
-  const std::string folder = testing::TempDir() + "session-test";
+  const engine::ScratchFolders folders;
   for (int i = 0; i < 50; ++i) {
     {
-      Session session({.isHeadless = true, .seed = 1, .dataFolder = folder, .scene = "Square"});
+      Session session({.isHeadless = true, .seed = 1, .dataFolder = folders.Path(), .scene = "Square"});
       session.Run(0.5);
       EXPECT_EQ(engine::Facts::Get("scene"), "Square");
     }
@@ -80,9 +78,8 @@ TEST(Session, DoesNotBeginBesideAnother) {
 TEST(Session, TheSameSeedGivesTheSameRun) {
   const engine::LogCapture quiet;
   const auto play = [] {
-    const std::string folder = testing::TempDir() + "seed-test";
-    std::filesystem::remove_all(folder);
-    Session session({.isHeadless = true, .seed = 5, .dataFolder = folder, .scene = "Square"});
+    const engine::ScratchFolders folders;
+    Session session({.isHeadless = true, .seed = 5, .dataFolder = folders.Path(), .scene = "Square"});
     session.Run(20);
     return *engine::Facts::Get("crowd");
   };

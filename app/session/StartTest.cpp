@@ -7,6 +7,7 @@
 #include "app/session/Session.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Files.h"
+#include "engine/base/Folders.h"
 #include "engine/base/Log.h"
 #include "engine/net/DirectTransport.h"
 #include "engine/scene/Content.h"
@@ -31,16 +32,11 @@ using engine::Facts;
 
 class Start : public testing::Test {
  protected:
-  Start() { fs::remove_all(folder_); }
-  ~Start() override {
-    Content::SetFolder(content_);
-    fs::remove_all(folder_);
-  }
+  ~Start() override { Content::SetFolder(content_); }
 
   Options Play() const { return {.isHeadless = true, .seed = 1, .dataFolder = folder_ / "data"}; }
   // The same content in files of its own, which may be broken.
   void UseCopyOfContent() {
-    fs::create_directories(folder_);
     fs::copy(content_, folder_ / "content", fs::copy_options::recursive);
     Content::SetFolder(folder_ / "content");
   }
@@ -69,7 +65,8 @@ class Start : public testing::Test {
  private:
   std::vector<engine::HttpAnswer> waiting_;
   const fs::path content_ = Content::Folder();
-  const fs::path folder_ = fs::path(testing::TempDir()) / "start-test";
+  const engine::ScratchFolders folders_;
+  const fs::path folder_ = folders_.Path();
 };
 
 TEST_F(Start, LeadsToAStoreAndThroughAllChecks) {

@@ -3,6 +3,7 @@
 #include <ranges>
 
 #include "engine/base/Enumeration.h"
+#include "engine/base/Text.h"
 #include "engine/picture/Camera.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Rect.h"
@@ -93,7 +94,7 @@ void StoreCheck::Look() {
   if (engine::Camera::Main()) LookAtPrices();
   LookAtWays();
   LookAtQueues();
-  LookAtCustomers();
+  LookAtCustomers(120);
 }
 
 void StoreCheck::LookAtPrices() {
@@ -150,13 +151,12 @@ void StoreCheck::LookAtQueues() {
   });
 }
 
-void StoreCheck::LookAtCustomers() {
-  constexpr double kPatience = 120;
+void StoreCheck::LookAtCustomers(double patience) {
   World::Visit<game::CustomerController>([&](const game::CustomerController& customer) {
-    if (customer.SecondsWaited() < kPatience) return;
+    if (customer.SecondsWaited() < patience) return;
     for (const game::CustomerNeed& need : customer.CustomerNeedList()) {
       if (need.IsFulfilled()) continue;
-      Notice("customers wait over two minutes for good " + std::to_string(need.ResourceId));
+      Notice(engine::Format("customers wait over {0:F0} s for good {1}", patience, need.ResourceId));
     }
   });
 }

@@ -17,6 +17,8 @@ class StoreCheck {
   // Prices below other signs or customers, places that nobody can walk to, and customers who wait too long,
   // as it is just now.
   void Look();
+  // Customers who have waited for so many seconds.
+  void LookAtCustomers(double patience);
 
   // A sentence each, in the order in which they came to light.
   const std::vector<std::string>& Faults() const { return faults_; }
@@ -25,7 +27,6 @@ class StoreCheck {
   void LookAtPrices();
   void LookAtWays();
   void LookAtQueues();
-  void LookAtCustomers();
   void Notice(const std::string& fault);
 
   std::map<std::string, int> seen_;

@@ -3,11 +3,11 @@
 #include <gtest/gtest.h>
 
 #include <array>
-#include <filesystem>
 
 #include "app/session/InterfaceCheck.h"
 #include "app/session/PopupSamples.h"
 #include "app/session/Session.h"
+#include "engine/base/Folders.h"
 #include "engine/ui/Input.h"
 #include "engine/ui/Screen.h"
 #include "game/growth/GrowthProperties.h"
@@ -53,9 +53,8 @@ class Texts : public testing::TestWithParam<std::string> {};
 
 // Each popup is opened in the language: what it was told in another one would say nothing about this one.
 TEST_P(Texts, FitTheirPlaces) {
-  const auto folder = std::filesystem::path(testing::TempDir()) / "texts-test";
-  std::filesystem::remove_all(folder);
-  Session session({.isHeadless = true, .seed = 1, .dataFolder = folder});
+  const engine::ScratchFolders folders;
+  Session session({.isHeadless = true, .seed = 1, .dataFolder = folders.Path()});
   game::LocalizationHelperBase::SetCurrentLanguage(*engine::ParseEnum<game::BvLanguage>(GetParam()));
   session.Run(3);
   game::PlayerPrefsProperties::PlayerStackUpgradeLevel.Set(1);  // the first upgrade isn't to be refused

@@ -136,12 +136,17 @@ TEST_F(WardrobeTest, TheLastOfManyIsWorn) {
   Open(session);
   session.Run(0.5);
   const auto cells = Popup().Owner().FindAll<game::CustomizationItem>();
+  const auto countNews = [&] {
+    return std::ranges::count_if(cells, [](auto* cell) { return cell->notificationDot->IsActiveSelf(); });
+  };
+  EXPECT_EQ(countNews(), 19);  // he has the first one on
   for (int id = 1; id < 20; ++id) {
     for (auto* cell : cells) {
       if (cell->Item() == WardrobeItem{Hat, id}) cell->interactButton->Click();
     }
   }
   session.Run(0.5);
+  EXPECT_EQ(countNews(), 0);
   EXPECT_EQ(Mirror().WornId(), 19);
   EXPECT_EQ(Mirror().Owner().Children().size(), 1);
   Close(session);

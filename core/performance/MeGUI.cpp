@@ -52,7 +52,7 @@ void Call() {
 void Repaint(Painter& painter) {
   if (state->onGUI.IsEmpty()) return;
   painter.SetOpacity(1);
-  painter.SetGreyness(0);
+  painter.SetDull(false);
   painter.SetClip({{0, 0}, MeGUI::ScreenSize()});
   state->painter = &painter;
   Call();

@@ -18,6 +18,7 @@ constexpr std::pair<std::string_view, SystemLanguage> kCodes[] = {
     {"zh-TW", SystemLanguage::ChineseTraditional},
     {"zh-HK", SystemLanguage::ChineseTraditional},
     {"zh-MO", SystemLanguage::ChineseTraditional},
+    {"zh-Hant", SystemLanguage::ChineseTraditional},
     {"zh", SystemLanguage::ChineseSimplified},
     {"zh", SystemLanguage::Chinese},
     {"cs", SystemLanguage::Czech},
@@ -66,11 +67,11 @@ constexpr std::pair<std::string_view, SystemLanguage> kCodes[] = {
 }  // namespace
 
 SystemLanguage FindSystemLanguage(std::string_view locale) {
-  for (const std::string_view code : {locale, locale.substr(0, locale.find('-'))}) {
-    const auto found = std::ranges::find(kCodes, code, &std::pair<std::string_view, SystemLanguage>::first);
-    if (found != std::end(kCodes)) return found->second;
-  }
-  return SystemLanguage::Unknown;
+  const auto found = std::ranges::find(kCodes, locale, &std::pair<std::string_view, SystemLanguage>::first);
+  if (found != std::end(kCodes)) return found->second;
+  const size_t dash = locale.rfind('-');  // "zh-Hant-HK" is written in the signs of "zh-Hant"
+  return dash == std::string_view::npos ? SystemLanguage::Unknown
+                                        : FindSystemLanguage(locale.substr(0, dash));
 }
 
 std::string_view CodeOf(SystemLanguage language) {

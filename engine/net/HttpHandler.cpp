@@ -13,7 +13,9 @@ HttpQuery::HttpQuery(std::string method, std::string_view target, const Http::Fi
   }
   const size_t end = std::min(target.find('?'), target.size());
   path = PercentDecode(target.substr(0, end));
-  if (end < target.size()) fields = FormDecode(target.substr(end + 1));
+  if (end == target.size()) return;
+  parameters = target.substr(end + 1);
+  fields = FormDecode(parameters);
 }
 
 void HttpQuery::SetBody(std::string content) {

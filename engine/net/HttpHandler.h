@@ -17,9 +17,10 @@ struct HttpQuery {
   void SetBody(std::string content);
 
   std::string method;
-  std::string path;      // decoded, without what follows a "?"
-  Http::Fields headers;  // their names in lower case
-  Http::Fields fields;   // decoded, those of the address and then those of a form
+  std::string path;        // decoded, without what follows a "?"
+  Http::Fields headers;    // their names in lower case
+  Http::Fields fields;     // decoded, those of the address and then those of a form
+  std::string parameters;  // those of the address as they came, where a name may stand twice
   std::string body;
 };
 

@@ -2,6 +2,7 @@
 
 #include <fstream>
 
+#include "engine/base/Folders.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Action.h"
 #include "engine/scene/Blueprint.h"
@@ -51,6 +52,8 @@ class SceneTest : public testing::Test {
     EXPECT_EQ(Object::CountAlive(), 0);
   }
   static std::string Tell() { return std::exchange(story, {}); }
+
+  const ScratchFolders folders;
 };
 
 TEST_F(SceneTest, MomentsComeInTheirOrder) {
@@ -103,7 +106,7 @@ TEST_F(SceneTest, AComponentMayDestroyItselfAsItIsCreated) {
 }
 
 TEST_F(SceneTest, ASceneLoadDestroysTheOldSceneFirst) {
-  Content::SetFolder(testing::TempDir() + "scenes-content");
+  Content::SetFolder(folders.Path());
   std::filesystem::create_directories(Content::Folder() / "scenes");
   std::ofstream(Content::Folder() / "scenes/New.scene") << "object c\n  Witness\nobject d\n  Witness\n";
   SceneObject::Create("a").Add<Witness>();
@@ -155,7 +158,7 @@ object door at 1 2 turn 90
 
 // Each line of a kind that the template has is about that one; else it is one more.
 TEST_F(SceneTest, WhatATemplateHasIsChangedAndTheRestAdded) {
-  Content::SetFolder(testing::TempDir() + "scenes-templates");
+  Content::SetFolder(folders.Path());
   std::filesystem::create_directories(Content::Folder() / "templates");
   std::ofstream(Content::Folder() / "templates/plain.template") << "object Plain\n";
   std::ofstream(Content::Folder() / "templates/seen.template") << "object Seen\n  Witness Size=2\n";
@@ -204,7 +207,7 @@ TEST_F(SceneTest, ALastingTemplateOutlivesItsScene) {
 }
 
 TEST_F(SceneTest, AFailingListenerKeepsNobodyFromTheNews) {
-  Content::SetFolder(testing::TempDir() + "scenes-failing");
+  Content::SetFolder(folders.Path());
   std::filesystem::create_directories(Content::Folder() / "scenes");
   std::ofstream(Content::Folder() / "scenes/New.scene") << "object c\n";
   Object listener;

@@ -90,7 +90,7 @@ void Button::Sink(float depth) {
 }
 
 void Button::Enter(RectScope& scope) {
-  if (!Interactable) scope.greyness = std::max(scope.greyness, Greyness());
+  if (!Interactable) scope.isDull = true;
 }
 
 }  // namespace engine

@@ -214,7 +214,7 @@ void Interface::Draw() {
     if (!shown.widget || shown.scope.opacity <= 0 || shown.IsOutside()) continue;
     painter.SetPlace(shown.scope.place, shown.isAtRest);
     painter.SetOpacity(shown.scope.opacity);
-    painter.SetGreyness(shown.scope.greyness);
+    painter.SetDull(shown.scope.isDull);
     painter.SetClip(shown.scope.clip);
     shown.widget->Draw(painter, shown.area, shown.widget->Tint * shown.widget->CurrentFade());
   }

@@ -317,6 +317,25 @@ object Canvas
   EXPECT_EQ(Tell(), "third ");
 }
 
+TEST_F(InterfaceTest, AListBeginsWhereItWasPutBeforeItsFirstFrame) {
+  const auto content = Blueprint::Parse(R"(
+object Canvas
+  Canvas
+  object List
+    Rect Size="400 400"
+    ScrollView
+    object Content
+      Rect Anchor=AlongTop Size="0 1000"
+)",
+                                        "test");
+  for (const float place : {0.3f, 1.0f}) {
+    ScrollView& list = *content->Copy().FindBelow<ScrollView>();
+    if (place < 1) list.SetPosition({0, place});
+    Frame::Run(1.0 / 60);
+    EXPECT_NEAR(list.Position().y, place, 1e-3f);
+  }
+}
+
 TEST_F(InterfaceTest, RowsAndGridsShareTheRoom) {
   SceneObject& canvas = Make(R"(
 object Canvas

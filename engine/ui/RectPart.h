@@ -12,7 +12,7 @@ struct RectScope {
   FlatTransform place;  // from its own space to the screen
   Region clip;          // on the screen
   float opacity = 1;
-  float greyness = 0;  // 1 takes all colour
+  bool isDull = false;  // it can't be pressed now
   bool takesTouches = true;
   int order = 0;
 };

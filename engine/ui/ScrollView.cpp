@@ -25,7 +25,7 @@ void ScrollView::OnCreated() {
 }
 
 void ScrollView::OnStart() {
-  ScrollToTop();
+  if (!isPlaced_) ScrollToTop();
 }
 
 glm::vec2 ScrollView::FindGap() {
@@ -50,6 +50,7 @@ glm::vec2 ScrollView::Position() {
 
 void ScrollView::SetPosition(const glm::vec2& position) {
   if (!Content) return;
+  isPlaced_ = true;
   speed_ = {0, 0};
   const glm::vec2 rest = glm::max(ContentSize() - ViewSize(), glm::vec2(0));
   Move((Position() - position) * rest);
@@ -58,6 +59,7 @@ void ScrollView::SetPosition(const glm::vec2& position) {
 
 void ScrollView::Reveal(Rect& part) {
   if (!Content) return;
+  isPlaced_ = true;
   speed_ = {0, 0};
   const auto middleOf = [this](Rect& rect) {
     const auto corners = rect.Corners();

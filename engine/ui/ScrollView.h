@@ -42,6 +42,7 @@ class ScrollView : public RectPart, public IDraggable {
 
   glm::vec2 speed_{0};
   bool isDragged_ = false;
+  bool isPlaced_ = false;  // by somebody who knows what is to be seen first
 };
 
 }  // namespace engine

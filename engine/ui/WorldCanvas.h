@@ -11,7 +11,11 @@ class WorldCanvas : public Canvas {
  public:
   bool Fades = true;  // before it gets below a Clearing; not so what is said but once
 
-  static auto Fields() { return Canvas::Fields() + engine::Fields<&WorldCanvas::Fades>(); }
+  bool StaysWhole = false;  // while its place can be seen, no edge of the screen cuts it
+
+  static auto Fields() {
+    return Canvas::Fields() + engine::Fields<&WorldCanvas::Fades, &WorldCanvas::StaysWhole>();
+  }
 
   // That of the first canvas that fills the screen.
   float ScaleFactor() const override;

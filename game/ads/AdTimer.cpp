@@ -62,7 +62,8 @@ bool AdTimer::ShowInterstitialAdTimer(const std::string& source, InterstitialTyp
 
 bool AdTimer::TryBegin(const std::string& source, InterstitialType type) {
   const bool isForced = source == "DEBUG";
-  const bool isBusy = IsShowingAds() || delayResumeInterstitialFrameTask || !enableAdTimerShowInterstitialAd;
+  const bool isBusy =
+      IsShowingAds() || isPaused_ || delayResumeInterstitialFrameTask || !enableAdTimerShowInterstitialAd;
   if (!isForced && (AdsManager::Instance().HasIapOrLED() || isBusy || !CanShowNow())) return false;
   source_ = source;
   type_ = type;
@@ -142,6 +143,13 @@ void AdTimer::StopInterstitial(StopIntertitialSource source) {
   StopTask(interstitialFrameTask);
   StopTask(delayResumeInterstitialFrameTask);
   ShowNotice(false);
+}
+
+void AdTimer::PutOff() {
+  AdTimer* timer = Instance();
+  if (!timer) return;
+  timer->StopInterstitial(StopIntertitialSource::Overworld);
+  if (!EnableFeatureTable::EnableSandTimer()) timer->isPaused_ = timer->isDelayed_ = true;
 }
 
 void AdTimer::OnChangeMap() {

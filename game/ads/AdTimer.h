@@ -23,6 +23,8 @@ class AdTimer : public MonoInstance<AdTimer> {
 
   // Begins to count down. False when none is due, and for who has paid for anything.
   static bool ShowInterstitialAdTimer(const std::string& source, InterstitialType type);
+  // The player is about to celebrate something: the next one comes some time after that.
+  static void PutOff();
   // One that was broken off begins to count down again.
   static void CheckIfResumeInterstitialCountDown();
   bool IsShowingAds() const { return static_cast<bool>(interstitialFrameTask); }

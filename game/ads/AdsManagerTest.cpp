@@ -86,7 +86,9 @@ TEST_F(AdsManagerTest, LetsOffersWaitUntilThePlayerHasHadTheStoreToHimself) {
   Pass(13);
   EXPECT_EQ(answers, "+");
   EXPECT_EQ(offeredNum, 0);
-  Pass(4);
+  Pass(50);
+  EXPECT_EQ(offeredNum, 0);
+  Pass(15);
   EXPECT_EQ(offeredNum, 1);
 }
 

@@ -5,8 +5,6 @@
 #include "game/ads/AdsEvents.h"
 #include "game/boosts/AtmManager.h"
 #include "game/boosts/BoostsEvents.h"
-#include "game/popups/BasePopup.h"
-#include "game/popups/PopupEvents.h"
 #include "game/stage/SceneLoader.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/player/MainPlayerController.h"
@@ -37,7 +35,6 @@ void AtmAds::OnStart() {
   EventCenter::RegisterEvent<OnAtmRewardMoneyUpdated, &AtmAds::UpdateMoneyText>(this);
   EventCenter::RegisterEvent<OnATMStatusUpdateEvent>(
       {this, [this](OnATMStatusUpdateEvent&) { UpdateStatus(); }});
-  EventCenter::RegisterEvent<OnHideAllPopUpsEvent, &AtmAds::OnPopupsGone>(this);
   UpdateMoneyText();
   Show(false);
   if (!IsAtmUnlocked()) StayAwayUntilReady();
@@ -70,7 +67,7 @@ void AtmAds::OnPaid() {
 }
 
 void AtmAds::OnFailed() {
-  if (NoTicketsAndNoInternetOrRv()) return ResetDisplay();
+  if (NoTicketsAndNoInternetOrRv()) return Manager().OnNothingToPayWith();
   Show(true);
   if (IsPlayerIn()) BeginCountDown();
 }
@@ -83,15 +80,10 @@ void AtmAds::UpdateStatus() {
     StopCountDown();
     return CountPlayer(false);
   }
-  if (!IsPlayerIn() || BasePopup::PopupNum() > 0) return;
+  if (!IsPlayerIn()) return;
   atmCanvas->ScaleUp();
   BeginCountDown();
   CountPlayer(true);
-}
-
-// It may have become ready while he stood here and looked at one.
-void AtmAds::OnPopupsGone() {
-  if (!isCounted_) UpdateStatus();
 }
 
 void AtmAds::ResetDisplay() {

@@ -27,7 +27,6 @@ class AtmAds : public AtmMachine {
 
  private:
   void UpdateStatus();
-  void OnPopupsGone();
   void ResetDisplay();
   // The manager waits for as long as he stands at a machine that is ready.
   void CountPlayer(bool isIn);

@@ -1,5 +1,6 @@
 #include "game/boosts/AtmMachine.h"
 
+#include "engine/base/PerRun.h"
 #include "engine/base/Text.h"
 #include "engine/net/Reachability.h"
 #include "framework/EventCenter.h"
@@ -9,17 +10,33 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/services/Localytics.h"
+#include "game/stage/GameJoystick.h"
+#include "game/stage/Occupation.h"
 #include "game/store/player/MainPlayerController.h"
 
 namespace game {
+namespace {
+
+engine::PerRun<engine::Ref<AtmMachine>> inUse;
+
+bool IsInUse() {
+  return *inUse && (*inUse)->IsCountingDown();
+}
+const Occupation waitingForMoney{&IsInUse};
+
+}  // namespace
 
 bool IsAtmUnlocked() {
   return SaveDataManager::Instance().HasBought(AdConfigTable::AtmUnlockPlot());
 }
 
+bool HasTicketOrNetwork() {
+  return SaveDataManager::Instance().CurrentRvTicket() > 0 || engine::IsOnline();
+}
+
 bool NoTicketsAndNoInternetOrRv() {
-  return SaveDataManager::Instance().CurrentRvTicket() < 1 &&
-         (!engine::IsOnline() || !AdsManager::Instance().IsRewardedVideoAvailable());
+  return !HasTicketOrNetwork() || (SaveDataManager::Instance().CurrentRvTicket() < 1 &&
+                                   !AdsManager::Instance().IsRewardedVideoAvailable());
 }
 
 engine::FieldList<AtmMachine> AtmMachine::Fields() {
@@ -38,6 +55,7 @@ void AtmMachine::Show(bool isShown) {
   if (isShown) atmCanvas->CheckAndShowPaymentMethodIcon();
   atmCanvas->ShowHideIndicator(isShown);
   particleSystemObject->SetActive(isShown);
+  if (!isShown) LockMenu(false);  // he waits for nothing any more
   if (!animator) return;
   if (isShown) animator->Owner().SetActive(true);
   animator->SetBool("IsReady", isShown);
@@ -66,7 +84,7 @@ void AtmMachine::SetPlayerIn(bool isIn) {
 
 void AtmMachine::BeginCountDown() {
   if (!countDownFrameTask && IsShown()) {
-    framework::EventCenter::PostEvent<OnAtmCountDownEvent>();
+    *inUse = this;
     StartTask(countDownFrameTask, CountDown());
   }
   const MainPlayerController* player = MainPlayerController::Instance();
@@ -81,11 +99,15 @@ void AtmMachine::StopCountDown() {
   atmCanvas->ResetCountDown();
 }
 
+// No film begins while his eyes are on something else, such as a popup or a ride of the camera.
 engine::FrameTask AtmMachine::CountDown() {
+  co_await engine::Until([] { return !GameJoystick::IsTakenByGame(); });
+  framework::EventCenter::PostEvent<OnAtmCountDownEvent>();
   const float whole = AdConfigTable::AtmUseTime();
-  for (float left = whole; left > 0; left -= engine::Time::Delta()) {
+  for (float left = whole; left > 0;) {
     atmCanvas->SetCountDownProgress(left, whole);
     co_await engine::NextFrame();
+    if (!GameJoystick::IsTakenByGame()) left -= engine::Time::Delta();
   }
   countDownFrameTask = {};  // the answer may come at once, and begin the next one
   Pay();

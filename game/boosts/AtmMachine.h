@@ -22,6 +22,9 @@ class AtmMachine : public engine::Component {
 
   engine::SceneObject* PathingTransform() const { return pathingTransform.Get(); }
   bool IsPlayerIn() const { return isPlayerIn; }
+  bool IsCountingDown() const { return static_cast<bool>(countDownFrameTask); }
+  // It may be the player's and still be on its way.
+  bool IsThere() const { return !animator || animator->Owner().IsActiveSelf(); }
 
   void OnDestroyed() override;
 
@@ -47,7 +50,6 @@ class AtmMachine : public engine::Component {
   void SetPlayerIn(bool isIn);
   void BeginCountDown();
   void StopCountDown();
-  bool IsCountingDown() const { return static_cast<bool>(countDownFrameTask); }
 
  private:
   engine::FrameTask CountDown();
@@ -59,6 +61,8 @@ class AtmMachine : public engine::Component {
 };
 
 bool IsAtmUnlocked();
+// One ticket keeps the machines going where there is no network.
+bool HasTicketOrNetwork();
 // No videos, and no ticket either.
 bool NoTicketsAndNoInternetOrRv();
 

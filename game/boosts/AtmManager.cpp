@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/net/Reachability.h"
 #include "engine/scene/Facts.h"
 #include "framework/EventCenter.h"
 #include "framework/GlobalContext.h"
@@ -91,7 +90,7 @@ void AtmManager::InitAtmStatus() {
 
 engine::FrameTask AtmManager::CheckNetwork() {
   for (;; co_await engine::Seconds(kSecondsBetweenNetworkChecks)) {
-    const bool isThere = engine::IsOnline();
+    const bool isThere = HasTicketOrNetwork();
     if (isThere == atmInitialized) continue;
     if (!isThere) {
       Reset();
@@ -175,6 +174,12 @@ void AtmManager::OnAtmReward() {
   nextRvTime = engine::Time::Now() + nextRvInterval;
   Component::StopTask(cycle_);
   StartCycle(Deactivate());
+}
+
+void AtmManager::OnNothingToPayWith() {
+  SetActivated(false);
+  Component::StopTask(cycle_);
+  StartCycle(Activate());
 }
 
 // ---- the end

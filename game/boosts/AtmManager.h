@@ -28,6 +28,8 @@ class AtmManager : public framework::Singleton<AtmManager> {
   void OnPlayerIn();
   void OnPlayerOut();
   void OnAtmReward();
+  // His film came to nothing, and there is no other. They are back as soon as there is.
+  void OnNothingToPayWith();
 
  protected:
   void Initialize() override;

@@ -39,7 +39,9 @@ void AtmUpgradeMessage::UpdateRewardMoney() {
 void AtmUpgradeMessage::OnRewardMoneyChanged() {
   const int before = rewardMoney;
   UpdateRewardMoney();
-  if (IsAtmUnlocked()) ShowUpgradeMessage(before, rewardMoney);  // or it would float over an empty place
+  const auto* machine = Find<AtmMachine>();
+  const bool isThere = IsAtmUnlocked() && (!machine || machine->IsThere());
+  if (isThere) ShowUpgradeMessage(before, rewardMoney);
 }
 
 void AtmUpgradeMessage::ShowUpgradeMessage(int origenAmount, int afterAmount) {

@@ -2,6 +2,7 @@
 
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/services/Localytics.h"
+#include "game/wallet/CurrencyUIController.h"
 
 namespace game {
 
@@ -12,6 +13,17 @@ engine::FieldList<BoostOfferPopup> BoostOfferPopup::Fields() {
 void BoostOfferPopup::OnCreated() {
   BaseFunctionPopup::OnCreated();
   rvButtonGroup->OnChosen() += engine::Callback<RvPayment>::To<&BoostOfferPopup::Pay>(this);
+}
+
+// The store of an event shows neither gems nor the town's money.
+void BoostOfferPopup::OnEnabled() {
+  BaseFunctionPopup::OnEnabled();
+  if (auto* bars = CurrencyUIController::Instance()) bars->ShowUI(CurrencyUIController::mainGameUIs, false);
+}
+
+void BoostOfferPopup::OnDisabled() {
+  BaseFunctionPopup::OnDisabled();
+  if (auto* bars = CurrencyUIController::Instance()) bars->ResetCurrentUIsLater();
 }
 
 void BoostOfferPopup::OnClickCloseButton() {

@@ -18,6 +18,8 @@ class BoostOfferPopup : public BaseFunctionPopup {
   void OnClickCloseButton() override;
 
   void OnCreated() override;
+  void OnEnabled() override;
+  void OnDisabled() override;
 
  protected:
   virtual RvPurchase Offer() const = 0;

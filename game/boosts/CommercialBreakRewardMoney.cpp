@@ -80,6 +80,7 @@ engine::FrameTask CommercialBreakRewardMoney::Fly(engine::Ref<SceneObject> note,
 
 void CommercialBreakRewardMoney::OnRelease() {
   StopAllTasks();
+  GameJoystick::OnCommercialBreakReward(false);  // nobody lands any more who would let him go
   ResourceObjectPool* pool = ResourceObjectPool::Instance();
   for (const auto& note : std::exchange(moneyInAir, {})) {
     if (note && pool) pool->ReturnObjectToPool(Constant::MONEY_ITEM_ID, *note);

@@ -34,6 +34,10 @@ void CommercialBreakRewardUI::OnStart() {
   EventCenter::RegisterEvent<OnInterstitialSuccess, &CommercialBreakRewardUI::OnSuccess>(this);
 }
 
+void CommercialBreakRewardUI::OnDestroyed() {
+  GameJoystick::OnCommercialBreakReward(false);
+}
+
 void CommercialBreakRewardUI::OnSuccess(OnInterstitialSuccess& event) {
   if (event.RewardMoney < 1) return;
   GameJoystick::OnCommercialBreakReward(true);

@@ -23,6 +23,7 @@ class CommercialBreakRewardUI : public engine::Component {
   void OnRewardAnimEnd();
 
   void OnStart() override;
+  void OnDestroyed() override;
 
  private:
   void OnSuccess(OnInterstitialSuccess& event);

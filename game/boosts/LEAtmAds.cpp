@@ -1,15 +1,12 @@
 #include "game/boosts/LEAtmAds.h"
 
 #include "engine/base/PerRun.h"
-#include "engine/net/Reachability.h"
 #include "framework/EventCenter.h"
 #include "game/ads/AdsEvents.h"
 #include "game/boosts/BoostsEvents.h"
 #include "game/liveevents/LiveEventEnergy.h"
 #include "game/liveevents/LiveEventEvents.h"
 #include "game/liveevents/LiveEventManager.h"
-#include "game/popups/BasePopup.h"
-#include "game/popups/PopupEvents.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/save/SavedValue.h"
 #include "game/services/Localytics.h"
@@ -46,7 +43,6 @@ void LEAtmAds::OnStart() {
   EventCenter::RegisterEvent<OnUnlockAtmEvent, &LEAtmAds::CheckActivateAtm>(this);
   EventCenter::RegisterEvent<OnUpdateRvToggle, &LEAtmAds::CheckActivateAtm>(this);
   EventCenter::RegisterEvent<OnEnergyRvRewarded, &LEAtmAds::ResetEnergyRvTimer>(this);
-  EventCenter::RegisterEvent<OnHideAllPopUpsEvent, &LEAtmAds::OnPopupsGone>(this);
   UpdateMoneyText();
   Show(false);
   StartTask(CheckNetwork());
@@ -56,7 +52,7 @@ void LEAtmAds::OnStart() {
 
 engine::FrameTask LEAtmAds::CheckNetwork() {
   for (;; co_await engine::Seconds(kSecondsBetweenNetworkChecks)) {
-    const bool isThere = engine::IsOnline();
+    const bool isThere = HasTicketOrNetwork();
     if (std::exchange(initialized, isThere) == isThere) continue;
     isThere ? CheckActivateAtm() : ResetATM();
   }
@@ -109,7 +105,7 @@ engine::FrameTask LEAtmAds::Activate() {
   Show(true);
   stateEnum = StateEnum::Countdown;
   EventCenter::PostEvent(OnATMStatusUpdateEvent{.IsActive = true});
-  if (!IsPlayerIn() || BasePopup::IsAnyPopupOpened()) co_return;
+  if (!IsPlayerIn()) co_return;
   atmCanvas->ScaleUp();
   BeginCountDown();
 }
@@ -174,11 +170,6 @@ void LEAtmAds::OnAreaEntered(engine::Body& visitor) {
     return;
   LockMenu(true);
   BeginCountDown();
-}
-
-// It may have become ready while he stood here and looked at one.
-void LEAtmAds::OnPopupsGone() {
-  if (IsPlayerIn() && IsAtmReady() && !IsCountingDown()) BeginCountDown();
 }
 
 void LEAtmAds::OnAreaLeft(engine::Body& visitor) {

@@ -34,7 +34,6 @@ class LEAtmAds : public AtmMachine {
   void ResetATM();
   void ResetEnergyRvTimer();
   void OnEnterOverWorld();
-  void OnPopupsGone();
 
   void StartCycle(engine::FrameTask routine);
   engine::FrameTask WaitUntilRested();

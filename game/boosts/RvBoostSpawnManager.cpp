@@ -167,7 +167,7 @@ bool RvBoostSpawnManager::SpawnRandomRvBoost() {
 
 void RvBoostSpawnManager::DebugSpawnBoost(RvBoosterType type) {
   const State* state = types_.Find(type);
-  if (state && *state == State::Available) SpawnRvBoost(type);
+  if (state && (*state == State::Available || *state == State::Resting)) SpawnRvBoost(type);
 }
 
 // ---- where
@@ -226,7 +226,7 @@ void RvBoostSpawnManager::SpawnBoostObj(RvBoosterType type, RandomRvBoostSpawnPo
     made.Destroy();
     return OnSpawnFailed(type, &place);
   }
-  made.Name = "Pickup";
+  made.Name = "Pickup_" + engine::EnumText(type);
   boost->InitSpawnPoint(place);
   EventCenter::PostEvent<OnBoostAppearedEvent>();
 }

@@ -212,6 +212,11 @@ TEST_F(CloudSaveTest, OnlyAPlayerChoosesBetweenSavesThatAreEachAheadInSomething)
   const Change oneMoreNode = [](SaveData& save) {
     save.SetList<std::string>("PlayerProperties", {"1_1", "1_2"});
   };
+  const Change eventStore =
+      [](SaveData& save) {  // which the other one has forgotten, since the event is over
+        save.SetList<std::string>("PlayerProperties", {"1_1", "401_1", "401_2"});
+        save.SetDictionary("StackLevel", engine::OrderedMap<std::string, int>{{"401_2", 2}});
+      };
   const Change richer = [](SaveData& save) { save.SetInt("Money", 900); };
   const Change otherTickets = [](SaveData& save) { save.SetInt("RvTicket", 7); };
   const Change moreGems = [](SaveData& save) { save.SetInt("Gem", 80); };
@@ -239,13 +244,17 @@ TEST_F(CloudSaveTest, OnlyAPlayerChoosesBetweenSavesThatAreEachAheadInSomething)
     Change cloud;
     std::string expected;
   };
-  const std::vector<Case> cases{
-      {nothing, nothing, "end"},         {nothing, oneMoreMap, "apply"},  {oneMoreMap, nothing, "end"},
-      {nothing, oneMoreHat, "apply"},    {oneMoreHat, oneMoreMap, "ask"}, {oneMoreMap, oneMoreHat, "ask"},
-      {nothing, richer, "apply"},        {richer, nothing, "end"},        {richer, oneMoreNode, "apply"},
-      {nothing, otherTickets, "ask"},    {nothing, oldHats, "ask"},       {nothing, nothingAtAll, "end"},
-      {oneMoreHat, otherTickets, "ask"}, {moreGems, richer, "ask"},       {moreGems, gemsSpent, "apply"},
-      {upgraded, richer, "ask"},         {payment, otherPayment, "ask"},  {nothing, otherPayment, "apply"}};
+  const std::vector<Case> cases{{nothing, nothing, "end"},        {nothing, oneMoreMap, "apply"},
+                                {oneMoreMap, nothing, "end"},     {nothing, oneMoreHat, "apply"},
+                                {oneMoreHat, oneMoreMap, "ask"},  {oneMoreMap, oneMoreHat, "ask"},
+                                {oneMoreNode, eventStore, "end"}, {eventStore, oneMoreNode, "apply"},
+                                {oldHats, oneMoreNode, "apply"},  {nothing, richer, "apply"},
+                                {richer, nothing, "end"},         {richer, oneMoreNode, "apply"},
+                                {nothing, otherTickets, "apply"}, {nothing, gemsSpent, "apply"},
+                                {nothing, nothingAtAll, "end"},   {oneMoreHat, otherTickets, "ask"},
+                                {moreGems, richer, "ask"},        {moreGems, gemsSpent, "apply"},
+                                {upgraded, richer, "ask"},        {payment, otherPayment, "ask"},
+                                {nothing, otherPayment, "apply"}};
   for (size_t i = 0; i < cases.size(); ++i) {
     SaveData local;
     local.SetInt("Money", 100);
@@ -425,7 +434,10 @@ TEST_F(CloudSaveTest, StoresAreAsTheNewSaveHasThem) {
   }
 }
 
-TEST_F(CloudSaveTest, NoMomentMixesTwoSaves) {
+// Comes before all others, while the process is small: that is forked many times faster.
+using CloudSaveDeathTest = CloudSaveTest;
+
+TEST_F(CloudSaveDeathTest, NoMomentMixesTwoSaves) {
   engine::Random moments(5);
   int halfway = 0;
   int changes = 0;

@@ -5,6 +5,7 @@
 #include "framework/SaveDataHelper.h"
 #include "framework/SaveKeys.h"
 #include "game/cloudsave/GooglePlayLogin.h"
+#include "game/cloudsave/SaveExchange.h"
 #include "game/cloudsave/UnwantedCopy.h"
 #include "game/texts/LocalizationCultureInfo.h"
 
@@ -16,6 +17,19 @@ using framework::SaveDataHelper;
 using platform::GamesService;
 
 const UnwantedCopy unwantedAccountCopy{"UnwantedCopy.Account"};
+// His other devices still have the town that he has deleted on this one, and go on making copies of it.
+const UnwantedCopy unwantedTown{"UnwantedCopy.Town"};
+void TakeTownBack() {
+  unwantedTown.Forget();
+}
+const framework::Hears<OnSaveReplacedEvent, &TakeTownBack> takesTownBack;
+
+// What he has deleted comes back only if he says so.
+GoogleCloudSaveManager::CloudSaveResultState AskBeforeApplying(const framework::SaveData& cloudSave) {
+  using enum GoogleCloudSaveManager::CloudSaveResultState;
+  const auto state = GoogleCloudSaveManager::CheckIfAutoApply(cloudSave);
+  return state == ApplyCloudSave ? Equal : state;
+}
 
 GamesService::Update Describe() {
   const engine::DateTime now = engine::Clock::UtcNow();
@@ -35,7 +49,7 @@ void GoogleCloudSaveManager::Initialize() {
 // ---- uploads
 
 void GoogleCloudSaveManager::UploadCloudSave(float delayTime) {
-  if (!hasNewClientData_ || !CloudUpload::IsDue(IsAppLaunchChecking())) return;
+  if (!hasNewClientData_ || !isCopyKnown_ || !CloudUpload::IsDue(IsAppLaunchChecking())) return;
   if (!GooglePlayLogin::Instance().IsLogin()) return;
   BvDebug::Log("GoogleCloudSaveManager.UploadCloudSave: start...");
   upload_.Start(delayTime, engine::Callback<>::To<&GoogleCloudSaveManager::OpenForWriting>(this));
@@ -69,6 +83,7 @@ void GoogleCloudSaveManager::OnSavedGameWritten(Status status) {
 }
 
 void GoogleCloudSaveManager::ForgetCloudSave() {
+  unwantedTown.Note();
   unwantedAccountCopy.Note();
   DeleteUnwanted();
   GamesService::AnswerNow();
@@ -91,6 +106,7 @@ void GoogleCloudSaveManager::CheckCloudSave(LaunchCheck::OnConflict onConflict,
                                             LaunchCheck::Resolve onFinish) {
   check_.Begin(std::move(onConflict), std::move(onAutoApply), std::move(onFinish));
   if (unwantedAccountCopy.IsThere()) {
+    isCopyKnown_ = true;
     DeleteUnwanted();
     return check_.End();
   }
@@ -112,11 +128,11 @@ void GoogleCloudSaveManager::OnCloudSaveOpenWhenChecking(Status status, const Sa
 }
 
 void GoogleCloudSaveManager::OnCloudSaveDataRead(Status status, const std::string& bytes) {
-  if (status != Status::Success) {
-    BvDebug::LogErrorFormat("Google Cloud Save Read Failed: {0}", status);
-  }
-  const bool hasCopy = status == Status::Success && !bytes.empty();
-  check_.Compare(hasCopy ? std::optional(framework::SaveData(bytes)) : std::nullopt, &CheckIfAutoApply);
+  isCopyKnown_ = status == Status::Success;
+  if (!isCopyKnown_) BvDebug::LogErrorFormat("Google Cloud Save Read Failed: {0}", status);
+  const bool hasCopy = isCopyKnown_ && !bytes.empty();
+  check_.Compare(hasCopy ? std::optional(framework::SaveData(bytes)) : std::nullopt,
+                 unwantedTown.IsThere() ? &AskBeforeApplying : &CheckIfAutoApply);
 }
 
 }  // namespace game

@@ -48,6 +48,8 @@ class GoogleCloudSaveManager : public framework::Singleton<GoogleCloudSaveManage
   LaunchCheck check_{/*isShared=*/true};
   CloudUpload upload_;
   bool hasNewClientData_ = false;
+  // One that couldn't be read isn't written over: all that a lost device had may be in it.
+  bool isCopyKnown_ = false;
 };
 
 }  // namespace game

@@ -44,6 +44,16 @@ int Count(const SaveData& save, std::string_view idKey, std::string_view oldKey,
                                              : num(oldKey, SerializableDictionary<Name, bool>{}));
 }
 
+// An event's store is forgotten when the event comes again: whoever hasn't played since then still has it,
+// and is no further for that.
+bool IsLasting(const std::string& node) {
+  return std::atoi(node.c_str()) <= static_cast<int>(MapName::LiveEvent);
+}
+
+int64_t CountLastingNodes(const SaveData& save) {
+  return std::ranges::count_if(save.GetList<std::string>("PlayerProperties", {}), &IsLasting);
+}
+
 // What he has spent isn't lost: whoever buys something is no poorer.
 int64_t EverHad(const SaveData& save, std::string_view amountKey, std::string_view spentKey) {
   return int64_t{save.GetInt(amountKey, 0)} - save.GetInt(spentKey, 0);
@@ -54,7 +64,7 @@ int64_t CountUpgrades(const SaveData& save) {
       int64_t{save.GetInt("PlayerStackUppgradeLevel", 0)} + save.GetInt("PlayerSpeedUppgradeLevel", 0);
   for (const std::string_view key : {"StackLevel", "SpeedLevel"}) {
     for (const auto& [node, level] : save.GetDictionary(key, engine::OrderedMap<std::string, int>{})) {
-      count += std::max(0, level);
+      if (IsLasting(node)) count += std::max(0, level);
     }
   }
   return count;
@@ -106,7 +116,7 @@ int SaveDataUltilities::CompareUnlockMaps(const SaveData& first, const SaveData&
   return Compare(GetUnlockMapNum(first), GetUnlockMapNum(second));
 }
 int SaveDataUltilities::CompareUnlockNodes(const SaveData& first, const SaveData& second) {
-  return Compare(GetUnlockNodeNum(first), GetUnlockNodeNum(second));
+  return Compare(CountLastingNodes(first), CountLastingNodes(second));
 }
 int SaveDataUltilities::CompareMoney(const SaveData& first, const SaveData& second) {
   return Compare(EverHad(first, "Money", "TotalMoneySpent"), EverHad(second, "Money", "TotalMoneySpent"));
@@ -118,8 +128,10 @@ int SaveDataUltilities::CompareSaveData(const SaveData& first, const SaveData& s
                    CompareUnlockNodes(first, second)});
   if (least < 0 && most > 0) return 0;
   const int ahead = least + most != 0 ? least + most : CompareMoney(first, second);
-  if (ahead == 0 || (ahead > 0 ? HasMore(first, second) : HasMore(second, first))) return 0;
-  return ahead > 0 ? 1 : -1;
+  const bool isFirstAhead = ahead < 0 || HasMore(first, second);
+  const bool isSecondAhead = ahead > 0 || HasMore(second, first);
+  if (isFirstAhead && isSecondAhead) return 0;
+  return isFirstAhead ? -1 : 1;
 }
 
 }  // namespace game

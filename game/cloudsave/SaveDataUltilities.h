@@ -8,7 +8,8 @@ namespace game {
 class SaveDataUltilities {
  public:
   // What the player can't lose again decides, and his money where that is the same. Saves that are each ahead
-  // in something, also in gems, tickets, upgrades or purchases, are for him to choose from.
+  // in something, also in gems, tickets, upgrades or purchases, are for him to choose from. Where neither is,
+  // the second one counts, as the newer of both: he has only spent something there.
   static int CompareSaveData(const framework::SaveData& first, const framework::SaveData& second);
   // Whether something was paid for with real money that the other save doesn't have.
   static bool HasMorePaid(const framework::SaveData& save, const framework::SaveData& other);

@@ -8,6 +8,7 @@
 #include "game/boosts/UpgradeCharacter.h"
 #include "game/debug/DebugCommand.h"
 #include "game/growth/RunningBoosts.h"
+#include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/CleanReloadManager.h"
 
 namespace game {
@@ -18,6 +19,15 @@ AdsManager& Ads() {
 }
 
 void ShowInterstitial() {
+  if (PlayerPrefsProperties::HasNoAds())
+    throw std::runtime_error("this player has bought a game without ads");
+  if (!Ads().IsAdConditionMet()) {
+    const int seconds = Ads().NextAdRemainTime();
+    throw std::runtime_error(
+        seconds > 0 ? engine::Format("the next break is due in {0} s", seconds)
+                    : "no break comes now: not on a weak device, on the square, or before the store has grown");
+  }
+  if (!Ads().IsIntAvailable()) throw std::runtime_error("the networks have none to show");
   Ads().ShowInterstitialAd("debug", InterstitialType::Normal, {});
 }
 void ShowVideo() {

@@ -1,5 +1,6 @@
 // What is on the screen, and what the device is.
 
+#include "core/GitStamp.h"
 #include "engine/picture/Display.h"
 #include "framework/AlertViewHelper.h"
 #include "framework/DeviceInfoUtility.h"
@@ -68,9 +69,11 @@ void ShowDeviceInfo() {
   const engine::Display& display = engine::Display::Current();
   framework::AlertViewHelper::Instance().ShowAlertView(
       "Device",
-      engine::Format("IsLed:{0}\n\nGraphics Name:\n{1}\n\nGraphics Version:\n{2}\n\nMemory Size:{3}",
+      engine::Format("IsLed:{0}\n\nGraphics Name:\n{1}\n\nGraphics Version:\n{2}\n\nMemory Size:{3}\n\n"
+                     "Revision:\n{4}",
                      AdsManager::Instance().IsLED(), display.processor, display.version,
-                     framework::DeviceInfoUtility::Instance().GetTotalMemory()),
+                     framework::DeviceInfoUtility::Instance().GetTotalMemory(),
+                     core::GitStamp::ProjectState().Hash),
       "OK");
 }
 
@@ -86,7 +89,10 @@ const DebugSection screens{
       "Upgrades without motions",
       &UpgradePanel::SetDebugDisableUpgradeAnimation,
       {.now = &AreUpgradesCalm}},
-     {"fps", "Frames a second", &Debugger::ShowFps, {.now = &Debugger::IsFpsShown}},
+     {"fps",
+      "Frames a second, and what the next break waits for",
+      &Debugger::ShowFps,
+      {.now = &Debugger::IsFpsShown}},
      {"grid", "Lines on the ground", &ShowGrid, {.now = &IsGridShown}},
      {"gacha", "Count what boxes give", &DebugGachaTracker::Show, {.now = &DebugGachaTracker::IsShown}},
      {"device", "What this device is", &ShowDeviceInfo},

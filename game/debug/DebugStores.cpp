@@ -1,5 +1,6 @@
 // Stores, what stands in them, and who works there.
 
+#include "engine/base/PerRun.h"
 #include "engine/scene/World.h"
 #include "framework/EventCenter.h"
 #include "framework/FlightHelper.h"
@@ -71,6 +72,17 @@ void UnlockAllStores() {
 
 // ---- what the current one has
 
+void FillGoods() {
+  engine::World::Visit<ResourceProcessor>([](ResourceProcessor& station) { station.FillFullProducedItem(); });
+}
+
+// Nobody who has bought all of a store finds it empty.
+engine::PerRun<bool> isStockAwaited;
+void StockNewStore() {
+  if (std::exchange(*isStockAwaited, false)) FillGoods();
+}
+const framework::Hears<OnMapInitializedEvent, &StockNewStore> stocksNewStore;
+
 void UnlockAllNodes() {
   SaveDataManager& save = SaveDataManager::Instance();
   for (const auto& node : MapUnlockConfigTable::Instance().DataList()) {
@@ -82,6 +94,7 @@ void UnlockAllNodes() {
     StoreProgressManager::Instance().IncrementUnlockedNum(Saved::CurrentMap(),
                                                           node->BuyItemType == BuyObjectType::MartExpansion);
   }
+  *isStockAwaited = true;
   EnterAgain();
 }
 
@@ -89,10 +102,6 @@ void SkipTutorial() {
   Saved::IsTakenMoneyFromCashRegister.Set(true);
   Saved::CurrentTutorialGuide.Set(TutorialGuideStep::Finished);
   EnterAgain();
-}
-
-void FillGoods() {
-  engine::World::Visit<ResourceProcessor>([](ResourceProcessor& station) { station.FillFullProducedItem(); });
 }
 
 void SendCar() {

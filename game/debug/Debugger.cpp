@@ -36,7 +36,7 @@ object DebugMenu
       Rect Anchor=Fill Size="-14 -8"
       Label Text=debug Size=30
   object Fps off
-    Rect Anchor=Left Position="8 -270" Size="330 44"
+    Rect Anchor=Left Position="8 -230" Size="330 124"
     Label Size=30 Align=Left Outline=5 OutlineColor=#4A3B45
   object Panel off
     Rect Anchor=Fill Size="-60 -140"
@@ -162,7 +162,10 @@ void Debugger::OnFlightDownloaded(framework::OnFlightDownloadedEvent& event) {
 
 engine::FrameTask Debugger::UpdateFPS() {
   for (;; co_await engine::Seconds(0.5)) {
-    fpsText->Text = "FPS: " + engine::ToText(framework::DeviceInfoUtility::Instance().CurrentFPS(), "F2");
+    const AdTimer* timer = AdTimer::Instance();
+    fpsText->Text = engine::Format("FPS: {0:F2}\nAd Timer: {1}s\nItemCount: {2}",
+                                   framework::DeviceInfoUtility::Instance().CurrentFPS(),
+                                   AdsManager::Instance().NextAdRemainTime(), timer ? timer->ItemCount() : 0);
   }
 }
 

@@ -1,9 +1,12 @@
 #include "game/debug/FlightHtmlHelper.h"
 
 #include "engine/base/Text.h"
+#include "engine/base/Url.h"
 #include "engine/net/Http.h"
 #include "framework/BvDebug.h"
 #include "framework/FileHelper.h"
+#include "framework/FlightHelper.h"
+#include "framework/HttpRequest.h"
 #include "framework/Paths.h"
 #include "game/debug/DebugCommand.h"
 #include "platform/Browser.h"
@@ -19,6 +22,13 @@ constexpr std::string_view kSecure = "https://";
 constexpr const char* kOriginal = "corvexOriginalTemp.html";
 constexpr const char* kSubmittable = "corvexTemp.html";
 
+// What comes over no network needs no protection there.
+bool IsSafe(const std::string& url) {
+  const std::string& backend = framework::HttpRequest::Backend();
+  return url.starts_with(kSecure) ||
+         (backend.starts_with("http://127.0.0.1") && url.starts_with(backend + "/"));
+}
+
 }  // namespace
 
 void FlightHtmlHelper::StartDownload(const std::string& url, std::function<void(bool)> finishCallback) {
@@ -26,7 +36,7 @@ void FlightHtmlHelper::StartDownload(const std::string& url, std::function<void(
   const auto finish = [finishCallback](bool isSuccess) {
     if (finishCallback) finishCallback(isSuccess);
   };
-  if (!url.starts_with(kSecure)) {
+  if (!IsSafe(url)) {
     BvDebug::LogError("FlightHtmlHelper: the address has to begin with https");
     return finish(false);
   }
@@ -96,8 +106,16 @@ FlightHtmlHelper& Table() {
   return FlightHtmlHelper::Instance();
 }
 
+// By its address, or the name of a table of the backend that comes with the game.
 void Load(std::string address) {
-  if (!address.starts_with(kSecure)) throw std::runtime_error("the address has to begin with https");
+  if (address.find("://") == std::string::npos) {
+    if (!framework::FlightHelper::GetTableData(address)) {
+      throw std::runtime_error("there is no table \"" + address + "\"");
+    }
+    address = framework::HttpRequest::Backend() +
+              "/brimvelFlights/viewData.php?type=" + engine::PercentEncode(address);
+  }
+  if (!IsSafe(address)) throw std::runtime_error("the address has to begin with https");
   FlightHtmlHelper::Instance().StartDownload(address);
 }
 void Save(std::string file) {

@@ -1,6 +1,10 @@
 #include "engine/base/Text.h"
+#include "engine/base/Url.h"
+#include "framework/FlightHelper.h"
 #include "framework/FrameworkTest.h"
+#include "framework/LocalBackend.h"
 #include "framework/Paths.h"
+#include "game/debug/DebugCommand.h"
 #include "game/debug/FlightHtmlHelper.h"
 #include "platform/Browser.h"
 
@@ -106,6 +110,44 @@ TEST_F(FlightHtmlHelperTest, APageIsFetchedSafelyAndOpenedWithTheNewTable) {
   EXPECT_TRUE(helper.SaveCsv(framework::Paths::DocumentsDirectory(), "prices.csv"));
   EXPECT_TRUE(helper.ParseCsv(framework::Paths::DocumentsDirectory(), "prices.csv"));
   EXPECT_EQ(*helper.FindValueData("corn", "price"), "6");
+}
+
+// As a browser does it, which sends the page's form.
+std::string Submit(const std::string& page) {
+  constexpr std::string_view kName = " name=";
+  std::string address = "http://127.0.0.1/brimvelFlights/viewData.php?";
+  for (size_t at = page.find(kName); at != std::string::npos; at = page.find(kName, at + 1)) {
+    const size_t name = at + kName.size() + 1;
+    const size_t value = page.find(" value=", name) + 8;
+    const auto take = [&](size_t from) { return page.substr(from, page.find(page[from - 1], from) - from); };
+    address += engine::PercentEncode(take(name)) + "=" + engine::PercentEncode(take(value)) + "&";
+  }
+  return address;
+}
+
+TEST_F(FlightHtmlHelperTest, TheBackendOfTheGameShowsATableAndTakesItBack) {
+  framework::LocalBackend::Start(framework::LocalBackend::Road::Direct);
+  Start();
+  DebugSection::Run({"flight-page", "GameConfig"});
+  RunFrames(3);
+  FlightHtmlHelper& helper = FlightHtmlHelper::Instance();
+  ASSERT_TRUE(helper.IsDownloaded());
+  *helper.FindValueData("MaxConcurrentCustomerNum", "value") = "13";
+  const std::string page = helper.HtmlData()->ToHtmlText();
+  int status = 0;
+  const auto send = [&](const std::string& address) {
+    engine::Http::Send({.address = address},
+                       [&](const engine::Http::Reply& reply) { status = reply.status; });
+    RunFrames(3);
+  };
+  send(engine::Replace(Submit(page), "pass=", "pass=0"));
+  EXPECT_EQ(status, 403);  // from a page that somebody else has made
+  send(Submit(page));
+  EXPECT_EQ(status, 200);
+  framework::GlobalContext::Flight().DownloadFlight(-1, /*forceDownload=*/true);
+  RunFrames(3);
+  EXPECT_EQ(framework::FlightHelper::GetValue<int>("GameConfig", "MaxConcurrentCustomerNum", "value", -1),
+            13);
 }
 
 }  // namespace

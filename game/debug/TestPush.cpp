@@ -65,12 +65,16 @@ void TestPush::Send(const FirebaseMessage& message) {
   const PushSetting setting = PushSetting::Read();
   if (!setting.IsComplete()) return;
   BvDebug::Log(kTag, "Start to send the push notification...");
-  engine::Http::Send(
-      {.method = "POST",
-       .address = setting.address,
-       .headers = {{"Authorization", setting.key}, {"Content-Type", "application/json"}},
-       .body = engine::ToJson(message)},
-      [](const engine::Http::Reply& reply) { BvDebug::Log(kTag, "FCM server response: " + reply.body); });
+  engine::Http::Send({.method = "POST",
+                      .address = setting.address,
+                      .headers = {{"Authorization", setting.key}, {"Content-Type", "application/json"}},
+                      .body = engine::ToJson(message)},
+                     [](const engine::Http::Reply& reply) {
+                       BvDebug::Log(kTag, "FCM server response: " + reply.body);
+                       Tell(reply.IsSuccess()
+                                ? "The service has taken the message."
+                                : "The message was not sent: " + reply.error + "\n" + reply.body);
+                     });
 }
 
 }  // namespace game

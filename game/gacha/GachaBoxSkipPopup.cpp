@@ -24,7 +24,7 @@ void GachaBoxSkipPopup::OnStart() {
   const VideoBoxConfig& box = VideoBoxConfig::Instance();
   const bool hasTicket = Wallet::Of(CurrencyType::RvTicket).Has(1);
   Wording::Put(*contentText, hasTicket ? "SKIP_GACHABOX_TIMER_Ticket" : "SKIP_GACHABOX_TIMER_Video");
-  remainCountText->Text = engine::Format("{0}/{1}", box.RemainCount(), box.RvSkipLimitPerDay());
+  Wording::Put(*remainCountText, "LeftToday", box.RemainCount());
   rvButtonGroup->OnChosen() += engine::Callback<RvPayment>::To<&GachaBoxSkipPopup::Open>(this);
   StartTask(Watch());
 }

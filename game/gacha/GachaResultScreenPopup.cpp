@@ -170,7 +170,7 @@ void GachaResultScreenPopup::OfferVideoBox() {
   nextButtonGroup->Owner().SetActive(isOffered);
   remainCountText->Owner().SetActive(isOffered);
   nextButtonGroup->SetInteractable(box.HaveRvDrawLeft());
-  remainCountText->Text = engine::Format("{0}/{1}", std::max(0, box.RemainCount()), box.RvSkipLimitPerDay());
+  Wording::Put(*remainCountText, "LeftToday", std::max(0, box.RemainCount()));
 }
 
 void GachaResultScreenPopup::Wear() const {

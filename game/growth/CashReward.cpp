@@ -12,10 +12,13 @@
 namespace game {
 namespace {
 
-float FactorOfNewestStore() {
-  const auto store = StoreConfigTable::Instance().TryGetStoreData(
-      std::max(PlayerPrefsProperties::CurrentMap(), StoreConfigTable::GetNewestUnlockMap()));
-  return store ? store->RewardFactor : 1;
+// Each gives its first money to whoever comes for the first time.
+MapName NewestVisitedStore() {
+  MapName newest = PlayerPrefsProperties::CurrentMap();
+  for (const MapName store : SaveDataManager::Instance().IsStartUpMoneyToken()) {
+    newest = std::max(newest, store);
+  }
+  return newest;
 }
 
 // To two digits: 1,100 instead of 1,125.
@@ -27,7 +30,12 @@ double Tidy(double amount) {
 }  // namespace
 
 int CashReward::Worth(int inFirstStore) {
-  const float factor = FactorOfNewestStore();
+  return WorthIn(NewestVisitedStore(), inFirstStore);
+}
+
+int CashReward::WorthIn(MapName store, int inFirstStore) {
+  const auto row = StoreConfigTable::Instance().TryGetStoreData(store);
+  const float factor = row ? row->RewardFactor : 1;
   if (factor == 1 || inFirstStore <= 0) return inFirstStore;
   constexpr double kMost = std::numeric_limits<int>::max();
   return static_cast<int>(std::min(kMost, Tidy(double{factor} * inFirstStore)));

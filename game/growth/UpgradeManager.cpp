@@ -46,11 +46,10 @@ void UpgradeManager::SetRvBuff(RvBoosterType rvBoosterType, bool isEnable) {
   switch (rvBoosterType) {
     case RvBoosterType::MOVE_MENT_SPEED: {
       constexpr UpgradeType type = UpgradeType::MOVE_MENT_SPEED;
-      EventCenter::PostEvent(OnHoverboardEvent{.IsRidden = isEnable});
-      if (isEnable != IsRvBoostActive(type)) {
-        EventCenter::PostEvent(OnSpeedBoostUpdateEvent{.IsActive = isEnable});
-      }
+      const bool isChange = isEnable != IsRvBoostActive(type);
       SetRvBoost(type, isEnable ? RvBoosterConfigTable::MovementSpeedMultiplier() : 1);
+      EventCenter::PostEvent(OnHoverboardEvent{.IsRidden = isEnable});
+      if (isChange) EventCenter::PostEvent(OnSpeedBoostUpdateEvent{.IsActive = isEnable});
       break;
     }
     case RvBoosterType::MONEY_EARNED_FROM_SALES:

@@ -35,7 +35,10 @@ TEST_F(UpgradeManagerTest, ABoostIsAnnouncedWhenItBeginsAndNotWhenItGoesOn) {
     std::string story;
     void OnBegin() { story += "begin "; }
     void OnEnd() { story += "end "; }
-    void OnSpeed(OnSpeedBoostUpdateEvent& event) { story += event.IsActive ? "fast " : "slow "; }
+    void OnSpeed(OnSpeedBoostUpdateEvent& event) {
+      EXPECT_EQ(Upgrades().IsRvBoostActive(MOVE_MENT_SPEED), event.IsActive);
+      story += event.IsActive ? "fast " : "slow ";
+    }
   } listener;
   using framework::EventCenter;
   EventCenter::RegisterEvent<OnBoostActivatedEvent, &Listener::OnBegin>(&listener);

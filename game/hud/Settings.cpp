@@ -73,7 +73,7 @@ std::string DescribeVersion() {
 std::string DescribeCloud() {
   const std::string name = LocalizationHelperBase::GetText("SaveInTheCloud");
   if (GooglePlayLogin::Instance().IsLogin()) return name;
-  return name + "\n<size=30><color=#766873>" + LocalizationHelperBase::GetText("NotSignedIn") +
+  return name + "\n<size=30><color=#6B5C68>" + LocalizationHelperBase::GetText("NotSignedIn") +
          "</color></size>";
 }
 

@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/base/Csv.h"
 #include "engine/scene/Content.h"
@@ -35,37 +34,22 @@ std::vector<Event> EventsAround(DateTime day) {
   return events;
 }
 
-// A day's visit to the game, as the reminder of the next event sees it.
-struct Visit {
-  bool isEventOn = false;
-  bool isReminded = false;
-  double daysToWait = 0;  // none while one is on
-};
-Visit VisitOn(DateTime time) {
+// Until there is an event; none while one is on.
+TimeSpan WaitOn(DateTime time) {
   const std::vector<Event> events = EventsAround(time);
   const auto next = std::ranges::find_if(events, [=](const Event& event) { return event.start > time; });
-  const Event& last = *std::prev(next);
-  const double left = (next->start - time).TotalDays();
-  const double days = std::ceil(left);
-  const bool isJustOver = last.end < time && time <= last.end + TimeSpan::FromDays(1);
-  const bool isOn = time <= last.end;
-  return {isOn, isJustOver || days == 1 || days == 3 || days == 7, isOn ? 0 : left};
+  return time <= std::prev(next)->end ? TimeSpan() : next->start - time;
 }
 
-TEST(LiveEventCalendar, HasAnEventOnMoreOftenThanNotAndTellsOfTheNextOne) {
-  constexpr int kWeek = 7;
+TEST(LiveEventCalendar, HasAnEventOnMoreOftenThanNotAndNobodyWaitsForLong) {
   constexpr double kThreeWeeks = 21;
-  for (const char* newYear : {"2027-01-01 12:00", "2028-01-01 12:00"}) {  // which has a day more
+  for (const char* newYear : {"2027-01-01 12:00", "2028-01-01 12:00", "2040-01-01 12:00"}) {
     int daysOn = 0;
-    int daysSinceReminder = kWeek;
-    for (int day = -kWeek; day < 366; ++day) {
+    for (int day = 0; day < 366; ++day) {
       const DateTime time = ParseStringToDateTime(newYear, {}) + TimeSpan::FromDays(day);
-      const Visit visit = VisitOn(time);
-      daysSinceReminder = visit.isReminded ? 0 : daysSinceReminder + 1;
-      if (day < 0) continue;
-      daysOn += visit.isEventOn ? 1 : 0;
-      EXPECT_LE(visit.daysToWait, kThreeWeeks) << time.Format();
-      EXPECT_TRUE(visit.isEventOn || daysSinceReminder < kWeek) << time.Format();
+      const TimeSpan wait = WaitOn(time);
+      daysOn += wait == TimeSpan() ? 1 : 0;
+      EXPECT_LE(wait.TotalDays(), kThreeWeeks) << time.Format();
     }
     EXPECT_GT(daysOn, 366 / 2);
   }

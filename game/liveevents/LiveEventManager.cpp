@@ -58,6 +58,7 @@ void ForgetStore() {
   std::vector<std::string> keys;
   for (const auto& row : *rows) keys.push_back(row->NodeKey);
   SaveDataManager::Instance().ForgetNodes(keys);
+  SaveDataManager::Instance().LimitUpgradeCounts(MapName::LiveEvent, 0);  // they will count again
 }
 
 }  // namespace

@@ -49,6 +49,7 @@ TEST_F(LiveEventManagerTest, TheNextEventWaitsUntilThePlayerHasLeftTheStoreOfThe
   EXPECT_EQ(Events().CurrentEventName(), "RocketDiner");
   Go(LoadSceneType::CurrentMap, LoadSceneType::LiveEvent);
   Events().ChangeMoneyAmount(70, true, false);
+  SaveDataManager::Instance().IncrementUpgradeCounts(MapName::LiveEvent);
   clock.Advance(engine::TimeSpan::FromDays(4));
   AskForTime();
   WaitSomeSeconds();
@@ -63,6 +64,7 @@ TEST_F(LiveEventManagerTest, TheNextEventWaitsUntilThePlayerHasLeftTheStoreOfThe
   ASSERT_TRUE(Events().IsEventStarted());
   EXPECT_EQ(Events().CurrentEventName(), "GhostGarden");
   EXPECT_EQ(Events().MoneyAmount(), 0);
+  EXPECT_EQ(SaveDataManager::Instance().GetStoreUpgradeCount(MapName::LiveEvent), 0);
 }
 
 TEST_F(LiveEventManagerTest, BeginsOnceItsThingsHaveArrived) {

@@ -90,16 +90,21 @@ void TellNews() {
 const framework::Hears<LiveEventStartEvent, &TellNews> hearsStart;
 const framework::Hears<LiveEventEndEvent, &TellNews> hearsEnd;
 
-// ---- the next one: when the last one is just over, and a week, three days and a day before
+// ---- the next one: a week, three days and a day before; and once as soon as there is none, so that nobody
+// has to wonder whether another one comes
 
+std::string AnnouncedKey() {
+  return Events().NextEventData()->EventSaveKey() + "_IsAnnounced";
+}
 bool IsReminderDue() {
   if (!Events().NextEventData() || Events().IsRegistered() || Events().WasShown(LiveEventPopupType::PreReg))
     return false;
   const auto days = std::ceil(static_cast<float>(Events().GetNextEventStartRemainTime().TotalDays()));
   return days == 1 || days == 3 || days == 7 ||
-         (Events().IsInEventShopPeriod() && !Events().CurrentEventData());
+         (!Events().CurrentEventData() && !SaveDataHelper::Instance().GetBool(AnnouncedKey(), false));
 }
 engine::FrameTask ShowReminder() {
+  SaveDataHelper::Instance().SetBool(AnnouncedKey(), true);
   Events().IsShownFirst(LiveEventPopupType::PreReg);
   Events().ShowNextEventPopup(LiveEventPopupType::PreReg);
   co_await engine::Until([] { return IsQuiet(); });

@@ -48,6 +48,10 @@ engine::FieldList<BattlePassCellStateController> BattlePassCellStateController::
                         &Cell::isPremium>();
 }
 
+void BattlePassCellStateController::OnCreated() {
+  plainTint_ = background->Tint;
+}
+
 BattlePassRewardType BattlePassCellStateController::Type() const {
   return isPremium ? rewardData->PremiumRewardType : rewardData->F2PRewardType;
 }
@@ -85,7 +89,7 @@ void BattlePassCellStateController::SetState(BattlePassCellState newState, int g
   claimedIcon->SetActive(state == BattlePassCellState::claimed);
   claimableObj->SetActive(state == BattlePassCellState::unlocked);
   const bool isBright = state == BattlePassCellState::unlocked || expGap < 0;
-  background->FadeTo(isBright ? kBright : kDim);
+  background->Tint = isBright ? plainTint_ : plainTint_ * kDim;  // its fade belongs to the button
   rewardIcon->FadeTo(isBright ? kBright : kDim);
 }
 

@@ -33,6 +33,8 @@ class BattlePassCellStateController : public engine::Component {
   void SetState(BattlePassCellState state, int gap);
   void OnClaimClicked();
 
+  void OnCreated() override;
+
  private:
   BattlePassRewardType Type() const;
   int Value() const;
@@ -43,6 +45,7 @@ class BattlePassCellStateController : public engine::Component {
   BattlePassCellState state = BattlePassCellState::locked;
   BattlePassRewardTrackConfigTable::Row rewardData;
   int expGap = 0;
+  engine::Color plainTint_;
 };
 
 }  // namespace game

@@ -32,6 +32,7 @@ void PopupPool::FetchPopupFromPool(PopUpType type, engine::SceneObject* target,
   if (!Has(type) || IsOut(type)) {
     return framework::EventCenter::PostEvent<OnPopupRequestedTwiceEvent>();
   }
+  BasePopup::StampClickOpenTime();  // also for those that open by themselves
   const auto place = [this, type, target = engine::Ref(target), answer](const engine::Template& popup) {
     Place(type, popup, target, answer);
   };

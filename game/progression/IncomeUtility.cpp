@@ -7,6 +7,7 @@
 #include "engine/base/PerRun.h"
 #include "engine/scene/Facts.h"
 #include "framework/EventCenter.h"
+#include "framework/GlobalContext.h"
 #include "framework/ServerTimeHelper.h"
 #include "game/growth/GrowthEvents.h"
 #include "game/growth/StoreConfigTable.h"
@@ -68,9 +69,14 @@ int GetClaim(MapName map) {
 }
 
 engine::PerRun<std::optional<bool>> wasAway;  // for long, before he came; none while nobody knows
+// The frame that he comes back in still has the time of the one before.
+engine::FrameTask FindOut() {
+  co_await engine::NextFrame();
+  IncomeUtility::WasAwayLongEnough();
+}
 void ComeBack() {
   wasAway->reset();
-  IncomeUtility::WasAwayLongEnough();
+  if (auto* root = framework::GlobalContext::Instance()) root->StartTask(FindOut());
 }
 const framework::Hears<OnNonAdMultiTaskInEvent, &ComeBack> hearsOfReturn;
 

@@ -4,7 +4,6 @@
 #include "engine/scene/Blueprint.h"
 #include "engine/scene/Content.h"
 #include "framework/EventCenter.h"
-#include "framework/FrameworkTest.h"
 #include "framework/SaveDataHelper.h"
 #include "game/growth/MapUnlockConfigTable.h"
 #include "game/popups/PopupEvents.h"
@@ -15,6 +14,7 @@
 #include "game/save/SaveDataManager.h"
 #include "game/store/goods/UnlockObject.h"
 #include "game/store/player/MainPlayerController.h"
+#include "game/tables/ConfigTest.h"
 
 namespace game {
 
@@ -39,7 +39,7 @@ struct LockCount : engine::Object {
 
 // A small store without a look, whose graph a test writes. Nodes stand ten units apart in the order of the
 // table, and what they reveal is called by their key.
-class StoreTest : public framework::FrameworkTest {
+class StoreTest : public ConfigTest {
  protected:
   StoreTest() {
     Write("settings/EnvironmentVariables.settings",

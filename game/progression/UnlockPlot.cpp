@@ -327,7 +327,10 @@ void UnlockPlot::OnUnlockNode() {
     GoOnWithPopups();
   }
   GainEnergy();
+  const bool isStore = MapConfigData->BuyItemType == BuyObjectType::Store;
   EventCenter::PostEvent(OnBuyNodeWithData{.Key = Key});
+  // What it may have been the last thing for is celebrated first.
+  if (!isStore) AdTimer::ShowInterstitialAdTimer("Unlock", InterstitialType::Unlock);
 }
 
 void UnlockPlot::SavePurchase() {
@@ -365,7 +368,6 @@ void UnlockPlot::UnlockByMeetRequirement() {
   if (MapConfigData->BuyItemType != BuyObjectType::Store) {
     const UnlockManager* graph = UnlockManager::Instance();
     if (graph && graph->IsInit()) EventCenter::PostEvent<UpdateStoreProgressEvent>();
-    AdTimer::ShowInterstitialAdTimer("Unlock", InterstitialType::Unlock);
   }
   if (node && node->UnlockType() == UnlockType::HRRoom) {
     framework::SceneObjectApi::DelayCallback(framework::GlobalContext::Instance(), kUpgradePopupDelay, [] {

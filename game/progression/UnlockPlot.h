@@ -63,7 +63,9 @@ class UnlockPlot : public engine::Component {
   // The last bill has arrived.
   virtual void ReturnNodeToPoolAfterPaid();
   // The player stands there, and it takes what he has.
-  bool IsTakingPayment() const { return moneyPayIn.IsRunning() || energyPayIn.IsRunning(); }
+  bool IsTakingPayment() const {
+    return moneyPayIn.IsRunning() || energyPayIn.IsRunning() || videoPayIn.IsRunning();
+  }
   UnlockPlotView& View() const { return *view; }
   PlotExpenses& Expenses() { return expenses; }
 

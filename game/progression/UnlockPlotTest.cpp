@@ -124,6 +124,18 @@ TEST_F(UnlockPlotTest, WhoWantsNoVideosPaysForThemWithGems) {
   EXPECT_EQ(Things(), "1_1");
 }
 
+TEST_F(UnlockPlotTest, AsManyGemsAreTakenAsStandOnThePadWhateverComesMeanwhile) {
+  WriteGraph({"1_1 Building 5 - 2"});
+  Open();
+  Saved::EnableRvAd.Set(false);
+  Player().ChangeGemAmount(20);
+  OpenAgain();
+  Apply({{"RvBoosterConfig", "pk_key,value\nBoostCost,15\n"}});
+  StandOn(0);
+  Wait(3.5);
+  EXPECT_EQ(Player().CurrentGem(), 17);
+}
+
 TEST_F(UnlockPlotTest, WhoLeavesTheStoreWhilePayingFindsEverythingAsHeLeftIt) {
   WriteGraph({"1_1 Building 95 -"});
   Open();

@@ -3,6 +3,7 @@
 #include "engine/base/Text.h"
 #include "engine/motion/Animator.h"
 #include "game/stage/Beckoning.h"
+#include "game/stage/GameJoystick.h"
 #include "game/tables/UIConfigTable.h"
 #include "game/terms/WeakDevice.h"
 
@@ -93,10 +94,12 @@ engine::FrameTask UnlockPlotView::EaseFill(float to) {
   rvFill->SetLocalScale({1, to, 1});
 }
 
+// Nobody pays, nor has a film begin, while his eyes are on something else.
 engine::FrameTask UnlockPlotView::FillUp(float seconds) {
-  for (float passed = 0; passed < seconds; passed += engine::Time::Delta()) {
+  for (float passed = 0; passed < seconds;) {
     ShowFill(passed / seconds);
     co_await engine::NextFrame();
+    if (!GameJoystick::IsTakenByGame()) passed += engine::Time::Delta();
   }
   ShowFill(1);
 }

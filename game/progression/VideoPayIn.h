@@ -17,6 +17,7 @@ class VideoPayIn : public engine::Object {
   void Start();
   void End();
   void Abort() { engine::Component::StopTask(rvCountDownFrameTask); }
+  bool IsRunning() const { return static_cast<bool>(rvCountDownFrameTask); }
 
   // On a weak device, or as the player wishes it.
   static bool IsForGems();

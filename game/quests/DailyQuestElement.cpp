@@ -58,8 +58,9 @@ std::string TitleOf(const DailyQuestData& quest) {
     return LocalizationHelperBase::FormatText(key,
                                               LocalizationHelperBase::GetText(good ? good->ItemName : ""));
   }
-  const bool isPlural = quest.Type == DailyQuestType::CarOrder && quest.QuestCount != 1;
-  return LocalizationHelperBase::FormatText(key + (isPlural ? "s" : ""), quest.QuestCount);
+  const int goal = DailyQuestManager::Goal(quest);
+  const bool isPlural = quest.Type == DailyQuestType::CarOrder && goal != 1;
+  return LocalizationHelperBase::FormatText(key + (isPlural ? "s" : ""), engine::Format("{0:N0}", goal));
 }
 
 }  // namespace
@@ -108,9 +109,10 @@ void DailyQuestElement::Refresh() {
   const DailyQuestManager& quests = *DailyQuestManager::Instance();
   const auto quest = quests.GetTodayQuestData(taskIndex);
   if (!quest) return;
-  const int progress = std::min(quests.Progress(taskIndex), quest->QuestCount);
-  progressBar->Value = static_cast<float>(progress) / static_cast<float>(std::max(1, quest->QuestCount));
-  progressText->Text = engine::Format("{0:N0}/{1:N0}", progress, quest->QuestCount);
+  const int goal = DailyQuestManager::Goal(*quest);
+  const int progress = std::min(quests.Progress(taskIndex), goal);
+  progressBar->Value = static_cast<float>(progress) / static_cast<float>(std::max(1, goal));
+  progressText->Text = engine::Format("{0:N0}/{1:N0}", progress, goal);
   const bool isComplete = quests.IsComplete(taskIndex);
   const bool isClaimed = quests.IsClaimed(taskIndex);
   claimBtnObj->SetActive(isComplete && !isClaimed);

@@ -8,6 +8,7 @@
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
 #include "framework/ServerTimeHelper.h"
+#include "game/growth/CashReward.h"
 #include "game/growth/MapUpgradeConfigTable.h"
 #include "game/pass/PassEvents.h"
 #include "game/popups/SideMenu.h"
@@ -121,7 +122,7 @@ void DailyQuestManager::OnCreated() {
     std::string list;
     for (int i = 0; i < SlotNum(); ++i) {
       const Quest quest = GetTodayQuestData(i);
-      if (quest) list += engine::Format("{0}:{1}/{2} ", quest->Type, Progress(i), quest->QuestCount);
+      if (quest) list += engine::Format("{0}:{1}/{2} ", quest->Type, Progress(i), Goal(*quest));
     }
     return list;
   });
@@ -286,7 +287,7 @@ int DailyQuestManager::Progress(int index) const {
 }
 bool DailyQuestManager::IsComplete(int index) const {
   const Quest quest = GetTodayQuestData(index);
-  return quest && Progress(index) >= quest->QuestCount;
+  return quest && Progress(index) >= Goal(*quest);
 }
 bool DailyQuestManager::IsClaimed(int index) const {
   return At(Saved::IsTodayRewardClaimed(), index);
@@ -294,6 +295,11 @@ bool DailyQuestManager::IsClaimed(int index) const {
 int DailyQuestManager::TargetItem(DailyQuestType type) {
   const auto target = TargetOf(type);
   return target ? (*target->item)() : -1;
+}
+// By the store that the day began in: whoever opens another one meanwhile isn't farther from his goal.
+int DailyQuestManager::Goal(const DailyQuestData& quest) {
+  const bool isCash = quest.Type == DailyQuestType::CollectCash;
+  return isCash ? CashReward::WorthIn(Saved::TodayQuestStore(), quest.QuestCount) : quest.QuestCount;
 }
 
 // ---- rewards
@@ -358,8 +364,9 @@ void DailyQuestManager::UpdateQuestProgress(DailyQuestType type, int changeAmoun
                                        "Quest num not match! today quest:{0}, progress:{1}",
                                        todayQuests_.size(), progress.size());
   }
-  if (slot >= progress.size() || progress[slot] >= (*quest)->QuestCount) return;
-  progress[slot] = std::min(progress[slot] + changeAmount, (*quest)->QuestCount);
+  const int goal = Goal(**quest);
+  if (slot >= progress.size() || progress[slot] >= goal) return;
+  progress[slot] += std::min(changeAmount, goal - progress[slot]);
   Saved::TodayQuestProgress.Set(progress);
   EventCenter::PostEvent(
       OnDailyQuestProgressUpdate{.TaskIndex = static_cast<int>(slot), .CurrProgress = progress[slot]});

@@ -38,6 +38,8 @@ class DailyQuestManager : public MonoSingleton<DailyQuestManager> {
   bool IsClaimed(int index) const;
   // What has to be bought for it; -1 for a quest of another type.
   static int TargetItem(DailyQuestType type);
+  // How much of it is to be done. A sum of cash is as much work in each store.
+  static int Goal(const DailyQuestData& quest);
 
   // Gives what the quest is worth. False when it isn't done, or was paid already.
   bool Claim(int index);

@@ -43,7 +43,9 @@ struct Store : IQuestPlaces {
 class DailyQuests : public ConfigTest {
  protected:
   void Begin(bool isClockKnown = true) {
-    Apply({{"DailyQuestConfig", kQuests}, {"EnableFeature", "pk_key,value\nEnableDailyQuest,2\n"}});
+    Apply({{"DailyQuestConfig", kQuests},
+           {"StoreConfig", "pk_key,store_name,reward_factor\n0,Market,1\n1,Bakery,3\n2,Tailor,9\n"},
+           {"EnableFeature", "pk_key,value\nEnableDailyQuest,2\n"}});
     Saved::IsDailyQuestUnlocked.Set(true);
     quests = &engine::SceneObject::Create("Quests").Add<DailyQuestManager>();
     if (isClockKnown) AskTime();
@@ -128,6 +130,17 @@ TEST_F(DailyQuests, ArePaidOnceWhenDoneAndTheWholeDayAfterThem) {
   EXPECT_FALSE(quests->ClaimDay());
   EXPECT_EQ(Wallet::Of(CurrencyType::Gem).Amount(), 3);
   EXPECT_EQ(medals, 4);
+}
+
+TEST_F(DailyQuests, AskForTheCashThatTheStoreOfThatMorningMakes) {
+  Saved::CurrentMap.Set(MapName::Map2_Bakery);
+  Begin();
+  const int cash = Find(CollectCash);
+  EventCenter::PostEvent(OnCollectCashRegisterMoney{.CollectedMoney = 1490});
+  EXPECT_FALSE(quests->IsComplete(cash));
+  Saved::CurrentMap.Set(MapName::Map3_ClothingShop);
+  EventCenter::PostEvent(OnCollectCashRegisterMoney{.CollectedMoney = 10});
+  EXPECT_TRUE(quests->IsComplete(cash));
 }
 
 TEST_F(DailyQuests, CountOnlyThePurchaseThatTheyAskFor) {

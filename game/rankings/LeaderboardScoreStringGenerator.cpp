@@ -21,7 +21,7 @@ std::string LeaderboardScoreStringGenerator::Shorten(int value) {
   if (value >= 1'000'000'000) return scaled(0.000000001f, "B");
   if (value >= 1'000'000) return scaled(0.000001f, "M");
   if (value >= 100'000) return scaled(0.001f, "K");
-  return std::to_string(value);
+  return engine::Format("{0:N0}", value);
 }
 
 std::string LeaderboardScoreStringGenerator::GenerateRankString(int rank) {

@@ -1,5 +1,6 @@
 #include "game/rankings/SocialSharingPopup.h"
 
+#include "engine/base/Text.h"
 #include "engine/scene/Steering.h"
 #include "game/ads/AdsManager.h"
 #include "game/popups/UIManager.h"
@@ -57,7 +58,7 @@ void SocialSharingPopup::InitSocailSharing(LeaderboardType leaderboardType,
 void SocialSharingPopup::SetPLayerInfoText(LeaderboardType leaderboardType) {
   using ScoreText = LeaderboardScoreStringGenerator;
   playerNameText->Text = Saved::PlayerName();
-  playerSroceText->Text = std::to_string(ScoreText::PerHour(playerLeaderboardData.score)) + "/h";
+  playerSroceText->Text = engine::Format("{0:N0}/h", ScoreText::PerHour(playerLeaderboardData.score));
   playerRankText->Text =
       NameOf(leaderboardType) + ": " + ScoreText::GenerateRankString(playerLeaderboardData.rank);
 }

@@ -145,7 +145,10 @@ struct Progress {
   }
 }
 
-TEST_F(SaveDataManagerTest, NoCashIsLostOrDoubledWhenTheGameIsKilled) {
+// Comes before all others, while the process is small: that is forked many times faster.
+using SaveDataManagerDeathTest = SaveDataManagerTest;
+
+TEST_F(SaveDataManagerDeathTest, NoCashIsLostOrDoubledWhenTheGameIsKilled) {
   Player().DelaySaveMoneyOnCashRegister("1_1", 1000);
   void* shared = mmap(nullptr, sizeof(Progress), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
   Progress& progress = *new (shared) Progress{};

@@ -116,7 +116,6 @@ void CmpHelper::OnConsentLoaded(ConsentStatus status) {
            SaveDataHelper::Instance().GetBool(CMP_IS_CONSENT, false) || HasAgreedToHouse());
   }
   UpdateConsentChoice();
-  if (status_ == ConsentStatus::Required) SaveDataHelper::Instance().Set(CMP_POPUP_SHOWN, true);
 }
 
 // Whoever waits for the player's answer can't wait for a form that never comes.
@@ -196,6 +195,7 @@ void CmpHelper::UpdateConsentChoice() {
                              : HasUserConsentedToPurpose1()        ? "consent"
                                                                    : "deny";
   SaveDataHelper::Instance().Set(CMP_CHOICE, choice);
+  if (status_ == ConsentStatus::Required) SaveDataHelper::Instance().Set(CMP_POPUP_SHOWN, true);
   analytics::ZephraCloud::Dimensions().Set("cmp_gdpr_choice", choice);
   analytics::ZephraCloud::Dimensions().Set("cmp_sync_result", GetConsentSyncState());
 }

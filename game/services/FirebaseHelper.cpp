@@ -43,6 +43,7 @@ void FirebaseHelper::OnDependenciesChecked(bool isAvailable) {
   if (isAvailable) {
     isInit_ = true;
     SetCollecting(!IsOptOut());
+    if (!IsOptOut()) FetchFirebaseToken([](const std::string&) {});
     ProcessCachedEvents();
   } else {
     BvDebug::LogWarningFormat(kTag, "Could not resolve all Firebase dependencies: {0}", "UnavailableOther");

@@ -17,6 +17,7 @@
 #include "game/services/IapHelper.h"
 #include "game/services/LoggingTcrHelper.h"
 #include "game/services/SessionProperties.h"
+#include "game/services/ZephraHelper.h"
 #include "game/shop/PurchaseLog.h"
 #include "game/shop/ShopEvents.h"
 #include "game/tables/Constant.h"
@@ -92,6 +93,7 @@ void IAPManager::Init() {
                      [] { return std::to_string(PlayerPrefsProperties::HardCurrencyPurchaseCount()); });
 
   LoggingTcrHelper::Instance().AddIgnoreIapId(std::string(Constant::PRE_REG_PRODUCT_ID));
+  if (PlayerPrefsProperties::HasIap()) ZephraHelper::Instance().SetCustomDimension("has_iap", true);
 
   std::vector<std::string> consumable, nonConsumable;
   for (const ProductRules& kind : ProductKind::All()) {
@@ -134,7 +136,10 @@ void IAPManager::OnIapResult(OnIapEvent& event) {
   } else if (event.state == IapState::Failed) {
     TellOfFailure();
   }
-  if (event.state == IapState::Failed || event.state == IapState::Cancelled) PurchaseLog::Log(event);
+  const bool isStillOpen = event.state == IapState::Cancelled && event.error == kPending;
+  if ((event.state == IapState::Failed || event.state == IapState::Cancelled) && !isStillOpen) {
+    PurchaseLog::Log(event);
+  }
   if (event.productId == productId_) EndPurchase();
 }
 

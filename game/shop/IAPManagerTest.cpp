@@ -139,16 +139,17 @@ TEST_F(IAPManagerTest, APaymentBringsWhatWasPromisedThoughTheTablesHaveChanged) 
 
 TEST_F(IAPManagerTest, APackIsTheirsForGood) {
   Restart();
+  const int gems = ProductKind::Find(ShopProducts::kStarterPack)->all().front().gems;
   Buy(ShopProducts::kStarterPack);
-  EXPECT_EQ(Gems(), 50);
+  EXPECT_EQ(Gems(), gems);
   EXPECT_EQ(SaveDataManager::Instance().CurrentRvTicket(), 40);
   EXPECT_TRUE(Saved::HasNoAds() && Saved::HasIap() && Saved::StarterPackIsPurchased());
   Restart();
-  EXPECT_EQ(Gems(), 50);
+  EXPECT_EQ(Gems(), gems);
   End();
   framework::SaveDataHelper::DeleteSaveFile();  // the device was lost, the purchase isn't
   Restart();
-  EXPECT_EQ(Gems(), 50);
+  EXPECT_EQ(Gems(), gems);
 }
 
 TEST_F(IAPManagerTest, WhoeverHasPaidIsKnownByItInTheSaveOfWhatHeBought) {
@@ -183,8 +184,11 @@ TEST_F(IAPManagerTest, WhoeverWaitedForTheGameHasAHatFromTheFirstStartOn) {
   }
 }
 
+// Comes before all others, while the process is small: that is forked many times faster.
+using IAPManagerDeathTest = IAPManagerTest;
+
 // The game buys as long as it lives. What was paid and what there is must agree after every start.
-TEST_F(IAPManagerTest, NoPaymentIsLostOrGrantedTwiceWhenTheGameIsKilled) {
+TEST_F(IAPManagerDeathTest, NoPaymentIsLostOrGrantedTwiceWhenTheGameIsKilled) {
   using Frames = std::atomic<int>;
   void* shared = mmap(nullptr, sizeof(Frames), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
   Frames& frames = *new (shared) Frames(0);

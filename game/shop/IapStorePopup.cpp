@@ -6,6 +6,7 @@
 #include "engine/scene/Blueprint.h"
 #include "engine/ui/Interface.h"
 #include "framework/EventCenter.h"
+#include "game/ads/AdsManager.h"
 #include "game/gacha/GachaEvents.h"
 #include "game/gacha/GachaProperties.h"
 #include "game/gacha/VideoBoxConfig.h"
@@ -41,7 +42,7 @@ bool HasSeenFilm() {
   return PlayerPrefsProperties::InterstitialCount() + PlayerPrefsProperties::RVCount() > 0;
 }
 bool IsNoAdsShown() {
-  return HasSeenFilm() && GameConfigTable::CanShowStarterPack() && !PlayerPrefsProperties::HasNoAds() &&
+  return HasSeenFilm() && GameConfigTable::CanShowStarterPack() && !AdsManager::Instance().HasNoAdsOrLED() &&
          (PlayerPrefsProperties::StarterPackIsPurchased() || PlayerPrefsProperties::StarterPackHasExpired());
 }
 bool IsOutfitStoreShown() {
@@ -119,10 +120,12 @@ void IapStorePopup::OnPurchaseOver(OnIAPPurchaseAnimEndEvent&) {
   RefreshCards();
 }
 
-// A card that can't be made is left out, and the others are there all the same.
+// A card that can't be made is left out, and the others are there all the same. One that comes while the shop
+// is open takes its place among them.
 void IapStorePopup::RefreshCards() {
   std::vector<ShopCardRules> rules = ShopCard::All();
   std::ranges::stable_sort(rules, {}, &ShopCardRules::order);
+  int place = 0;
   for (const ShopCardRules& card : rules) {
     const bool isShown = !card.isShown || card.isShown();
     auto& shown = shown_[card.looks];
@@ -133,7 +136,9 @@ void IapStorePopup::RefreshCards() {
         engine::Log::Exception(failure, this);
       }
     }
-    if (shown) shown->SetActive(isShown);
+    if (!shown) continue;
+    shown->SetActive(isShown);
+    shown->SetSiblingIndex(place++);
   }
 }
 

@@ -35,7 +35,7 @@ Product ToProduct(const StoreStarterPackData& row) {
           .kind = ShopProducts::kStarterPack,
           .cash = CashReward::Worth(row.cash),
           .rvTickets = row.rvTickets,
-          .gems = EnableFeatureTable::EnableWelcomePack() ? row.giftGems : row.gems,
+          .gems = row.gems,
           .itemId = row.petId,
           .price = row.iapDefaultText};
 }

@@ -12,8 +12,8 @@
 #include "game/save/SaveDataManager.h"
 #include "game/save/SaveTogether.h"
 #include "game/shop/ShopEvents.h"
-#include "game/shop/ShopProducts.h"
 #include "game/shop/ShopProperties.h"
+#include "game/shop/StoreStarterPackTable.h"
 #include "game/shop/TimerManager.h"
 #include "game/stage/Offers.h"
 #include "game/stage/SceneLoader.h"
@@ -53,10 +53,10 @@ void StarterPackPopUp::OnCreated() {
   Wording::Put(*specialText, PlayerPrefsProperties::HasNoAds() ? "BestValue" : "4xValue");
   gift->SetActive(isGift_);
   sale->SetActive(!isGift_);
-  const auto pack = ShopProducts::StarterPack();
+  const auto pack = StoreStarterPackTable::Instance().CurrentStarterPackData();
   if (!isGift_ || !pack) return;
-  giftPet->Show(GachaData{.ItemType = RewardType::Pet, .Value = pack->itemId}.GetPicture());
-  giftGems->Text = engine::Format("{0:N0}", pack->gems);
+  giftPet->Show(GachaData{.ItemType = RewardType::Pet, .Value = pack->petId}.GetPicture());
+  giftGems->Text = engine::Format("{0:N0}", pack->giftGems);
 }
 
 // A present is the player's however he leaves.
@@ -70,7 +70,7 @@ void StarterPackPopUp::OnBought(OnBuyStarterPackEvent& event) {
 }
 
 void StarterPackPopUp::GetWelcomePackReward() {
-  const auto pack = ShopProducts::StarterPack();
+  const auto pack = StoreStarterPackTable::Instance().CurrentStarterPackData();
   if (!pack || PlayerPrefsProperties::StarterPackIsPurchased()) return;
   // The gems come to their bar once the gift was celebrated.
   if (EnableFeatureTable::EnableNonLEDIapAnim()) {
@@ -79,12 +79,17 @@ void StarterPackPopUp::GetWelcomePackReward() {
   SaveDataManager& player = SaveDataManager::Instance();
   SaveTogether([&] {
     PlayerPrefsProperties::StarterPackIsPurchased.Set(true);
-    Wallet::Of(CurrencyType::Gem).Gain(pack->gems);
-    player.UnlockPet(pack->itemId, true);
+    Wallet::Of(CurrencyType::Gem).Gain(pack->giftGems);
+    player.UnlockPet(pack->petId, true);
   });
-  WardrobeItem{CustomizeType::Pet, pack->itemId}.LogUnlock("welcome_pack");
-  EventCenter::PostEvent<OnPlayWelcomePackAnim>();
+  WardrobeItem{CustomizeType::Pet, pack->petId}.LogUnlock("welcome_pack");
+  isFeastDue_ = true;
   EventCenter::PostEvent<OnGetWelcomePackEvent>();
+}
+
+void StarterPackPopUp::OnDisabled() {
+  BaseFunctionPopup::OnDisabled();
+  if (std::exchange(isFeastDue_, false)) EventCenter::PostEvent<OnPlayWelcomePackAnim>();
 }
 
 // ---- when the game offers it by itself
@@ -96,7 +101,8 @@ const SavedValue<bool> isGiftPromised{"IsWelcomePackPromised"};
 
 bool IsGiftWaiting() {
   return EnableFeatureTable::EnableWelcomePack() && isGiftPromised() &&
-         !PlayerPrefsProperties::StarterPackIsPurchased() && ShopProducts::StarterPack();
+         !PlayerPrefsProperties::StarterPackIsPurchased() &&
+         StoreStarterPackTable::Instance().CurrentStarterPackData();
 }
 
 bool IsPackDueAtArrival() {

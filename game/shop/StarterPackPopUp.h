@@ -25,12 +25,14 @@ class StarterPackPopUp : public BaseFunctionPopup {
   void OnClickCloseButton() override;
 
   void OnCreated() override;
+  void OnDisabled() override;
 
  private:
   void OnBought(OnBuyStarterPackEvent& event);
-  static void GetWelcomePackReward();
+  void GetWelcomePackReward();
 
   bool isGift_ = false;
+  bool isFeastDue_ = false;  // once nothing of it is left to be seen
 };
 
 }  // namespace game

@@ -12,7 +12,7 @@ struct StoreStarterPackData : StoreProduct {
   int cash = 25000;
   int rvTickets = 40;
   int gems = 50;
-  int giftGems = 5;  // instead, where the pack is a welcome
+  int giftGems = 5;  // where the pet is a welcome, and nobody pays for it
   int expirationHours = 72;
 
   StoreStarterPackData() : StoreProduct{"com.brimvel.pebbleford.starterpack.p10", "$5.99"} {}

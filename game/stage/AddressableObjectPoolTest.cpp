@@ -26,7 +26,7 @@ class Doorkeeper : public engine::IAssetSource {
 class AddressableObjectPoolTest : public framework::FrameworkTest {
  protected:
   AddressableObjectPoolTest() {
-    engine::Content::SetFolder(testing::TempDir() + "pool-content");
+    engine::Content::SetFolder(folders.Path() + "/content");
     std::filesystem::create_directories(engine::Content::Folder() / "templates");
     std::ofstream(engine::Content::Folder() / "templates/lantern.template")
         << "object lantern off\n  Lantern\n";

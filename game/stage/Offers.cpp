@@ -23,6 +23,8 @@ constexpr double kPeace = 60;
 // When something came up by itself for the last time; none so far.
 engine::PerRun<std::optional<double>> lastDisturbance;
 
+engine::PerRun<int> shownNum;
+
 double SecondsOfPeace() {
   return engine::Time::Now() - lastDisturbance->value_or(0);
 }
@@ -66,6 +68,7 @@ void Offers::OnCreated() {
   EventCenter::RegisterEvent<StartLoadingMapAssetEvent, &Offers::Stop>(this);
   EventCenter::RegisterEvent<OnNonAdMultiTaskInEvent>({this, [] { Begin(OfferMoment::Return); }});
   engine::Facts::Add("peace", *this, [] { return engine::Format("{0:F1}", SecondsOfPeace()); });
+  engine::Facts::Add("offers", *this, [] { return std::to_string(*shownNum); });
 }
 
 // ---- the player's peace
@@ -132,9 +135,10 @@ engine::FrameTask Offers::ShowAll(OfferMoment moment) {
   // What he has just bought comes out of the ground, and the view may ride on to what comes next.
   float secondsToSee = moment == OfferMoment::Purchase ? 1.5f : 0;
   for (const Offer* offer : Of(moment)) {
-    if (moment != OfferMoment::Hidden) co_await UntilPlayerIsFree(std::exchange(secondsToSee, 0));
+    const bool isSeen = moment != OfferMoment::Hidden;
+    if (isSeen) co_await UntilPlayerIsFree(std::exchange(secondsToSee, 0));
     if (!IsDue(*offer)) continue;
-    if (offer->manner == Manner::Box && !IsInPeace()) {
+    if (isSeen && offer->manner == Manner::Box && !IsInPeace()) {
       co_await UntilNobodyMinds();
       if (!IsDue(*offer)) continue;  // he may have found it himself meanwhile
     }
@@ -146,6 +150,7 @@ engine::FrameTask Offers::ShowAll(OfferMoment moment) {
 engine::FrameTask Offers::SeeThrough(const Offer& offer) {
   engine::TaskHandle shown;  // a task of its own, so that its failure is its own
   isShowing_ = offer.moment != OfferMoment::Hidden;
+  if (isShowing_ && offer.manner == Manner::Box) ++*shownNum;
   StartTask(shown, offer.show());
   if (shown) co_await engine::Until([&shown] { return !shown; });
   isShowing_ = false;

@@ -33,6 +33,13 @@ engine::FrameTask ShowButton() {
 }
 const Offer button{OfferMoment::Purchase, 999, [] { return buttonsLeft > 0; }, &ShowButton, Manner::AtOnce};
 
+bool isPrepared = true;
+engine::FrameTask Prepare() {
+  isPrepared = true;
+  co_return;
+}
+const Offer preparation{OfferMoment::Hidden, 999, [] { return !isPrepared; }, &Prepare};
+
 class OffersTest : public ConfigTest {
  protected:
   template <class Condition>
@@ -84,6 +91,9 @@ TEST_F(OffersTest, LeaveThePlayerAMinuteOfPeaceAndBringOneThingAPurchase) {
   EXPECT_LT(SecondsUntil([] { return boxesLeft == 1; }), 5);
   RunFrames(50);
   EXPECT_EQ(buttonsLeft, 1);
+  isPrepared = false;
+  Offers::Begin(OfferMoment::Hidden);
+  EXPECT_LT(SecondsUntil([] { return isPrepared; }), 1);  // nobody stands before a loading screen for it
   Offers::Begin(OfferMoment::Purchase);
   EXPECT_GT(SecondsUntil([] { return boxesLeft == 0; }), 50);
   Offers::Begin(OfferMoment::Purchase);

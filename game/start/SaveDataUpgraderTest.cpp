@@ -188,7 +188,10 @@ bool SurvivesUpgrade(int writes, void (*startGame)()) {
   return WIFEXITED(status);
 }
 
-TEST_F(SaveDataUpgraderTest, AKilledUpgradeGoesOnWhereItWas) {
+// Comes before all others, while the process is small: that is forked many times faster.
+using SaveDataUpgraderDeathTest = SaveDataUpgraderTest;
+
+TEST_F(SaveDataUpgraderDeathTest, AKilledUpgradeGoesOnWhereItWas) {
   WriteSave(v_1_2_4);
   End();
   const engine::ScratchFolders kept;

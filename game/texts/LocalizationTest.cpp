@@ -24,10 +24,10 @@ using engine::SceneObject;
 using Texts = LocalizationHelperBase;
 
 constexpr const char* kTexts =
-    "key,English,French,Arabic,Filipino,Finnish,Malay\n"
-    "Stock,Stock: {0},Stock : {0},المخزون: {0},Stock: {0},Varasto: {0},Stok: {0}\n"
-    "Lines,one\\ntwo<br>three,,أ,a,a,a\n"
-    "Bad,{0,{0,{0,{0,{0,{0\n";
+    "key,English,French,Arabic,Filipino,Finnish,Malay,ChineseSimplified,ChineseTraditional\n"
+    "Stock,Stock: {0},Stock : {0},المخزون: {0},Stock: {0},Varasto: {0},Stok: {0},库存：{0},庫存：{0}\n"
+    "Lines,one\\ntwo<br>three,,أ,a,a,a,a,a\n"
+    "Bad,{0,{0,{0,{0,{0,{0,{0,{0\n";
 constexpr const char* kEnglish = R"(language: English
 customMaterials:
   - Outline=7
@@ -80,8 +80,15 @@ TEST_F(LocalizationTest, AnswersInTheLanguageThatWasChosen) {
 
 TEST_F(LocalizationTest, BeginsWithTheLanguageOfTheDeviceAndRemembersAnother) {
   const std::pair<const char*, const char*> cases[] = {
-      {"fr-CA", "French"}, {"fi-FI", "Finnish"}, {"fil-PH", "Filipino"}, {"ms-MY", "Malay"},
-      {"ar", "Arabic"},    {"el-GR", "English"}, {"xx", "English"},
+      {"fr-CA", "French"},
+      {"fi-FI", "Finnish"},
+      {"fil-PH", "Filipino"},
+      {"ms-MY", "Malay"},
+      {"ar", "Arabic"},
+      {"el-GR", "English"},
+      {"xx", "English"},
+      {"zh-Hant-HK", "ChineseTraditional"},
+      {"zh-Hans-SG", "ChineseSimplified"},
   };
   for (const auto& [locale, language] : cases) {
     EXPECT_EQ(LanguageOn(locale), language) << locale;

@@ -79,7 +79,7 @@ const Offer incomeAtArrival{OfferMoment::Arrival, 100, &IsDueAtArrival, &ShowInc
 
 bool IsDueAtReturn() {
   const IAPManager* purchases = IAPManager::Instance();
-  return !(purchases && purchases->IsIapProcessing()) && BasePopup::PopupNum() == 0 && !*isFirstVisit &&
+  return !(purchases && purchases->IsIapProcessing()) && BasePopup::PopupNum() == 0 &&
          IncomeUtility::WasAwayLongEnough() && IncomeUtility::HaveIncomeToClaim();
 }
 const Offer incomeAtReturn{OfferMoment::Return, 20, &IsDueAtReturn, &ShowIncome};

@@ -4,7 +4,6 @@
 #include "game/stage/AddressableLoadManager.h"
 #include "game/stage/Offers.h"
 #include "game/store/building/CameraPanManager.h"
-#include "game/tables/GameConfigTable.h"
 #include "game/town/StaticPlayerCar.h"
 #include "game/town/StoreFeast.h"
 
@@ -12,6 +11,8 @@ namespace game {
 namespace {
 
 const engine::Registered<OverworldEntranceLoader> registeredOverworldEntranceLoader;
+
+constexpr float kSecondsToSeeCar = 2.3f;  // come, honk and stand there
 
 void GoOnWithPopups() {
   Offers::Begin(OfferMoment::Purchase);
@@ -48,7 +49,7 @@ void OverworldEntranceLoader::LoadCarObject() {
 void OverworldEntranceLoader::PlayCameraEvent() {
   CameraPanManager* camera = CameraPanManager::Instance();
   if (!camera) return GoOnWithPopups();
-  camera->SetUpCameraEvent(carNodeTransform.Get(), GameConfigTable::StayCameraAtNewPlotTime(),
+  camera->SetUpCameraEvent(carNodeTransform.Get(), kSecondsToSeeCar,
                            engine::Callback<>::To<&GoOnWithPopups>());
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/base/PerRun.h"
 #include "framework/EventCenter.h"
+#include "game/ads/AdTimer.h"
 #include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
@@ -53,6 +54,7 @@ void StoreFeast::OnCreated() {
 }
 
 void StoreFeast::Begin(MapName opened) {
+  AdTimer::PutOff();
   StartTask(celebrating_, Celebrate(opened));
 }
 

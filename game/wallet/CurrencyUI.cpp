@@ -50,8 +50,7 @@ void CurrencyUI::Init() {
   if (std::exchange(isInit_, true)) return;
   EventCenter::RegisterEvent<OnCurrencyUpdated, &CurrencyUI::PlayChangeCurrencyAnim>(this);
   EventCenter::RegisterEvent<OnShowingTutorialMask, &CurrencyUI::OnTutorialMask>(this);
-  EventCenter::RegisterEvent<OnShowFirstPopupEvent, &CurrencyUI::OnShowPopup>(this);
-  EventCenter::RegisterEvent<OnHideAllPopUpsEvent, &CurrencyUI::OnHidePopup>(this);
+  EventCenter::RegisterEvent<OnFrontPopupChangedEvent, &CurrencyUI::RefreshPlusButton>(this);
   EventCenter::RegisterEvent<LockMainMenuEvent, &CurrencyUI::OnLockPlusButton>(this);
   EventCenter::RegisterEvent<OnDelayCurrencyUpdateAnim, &CurrencyUI::DelayCurrencyUpdateAnim>(this);
   EventCenter::RegisterEvent<OnNanoTokenPopupVisibleEvent, &CurrencyUI::OnNanoTokenShopVisible>(this);
@@ -178,19 +177,16 @@ void CurrencyUI::OnPlusButtonClicked() {
   FirebaseHelper::Instance().LogEvent("open_iap_store");
 }
 
+// A popup that lies beside the game, such as a delivery's order, leaves it to be pressed.
 void CurrencyUI::RefreshPlusButton() {
-  SetPlusButtonVisible(!BasePopup::IsAnyPopupOpened());
-}
-
-void CurrencyUI::SetPlusButtonVisible(bool isVisible) {
   if (!plusButton) return;
-  plusButton->Owner().SetActive(isVisible && IsSold() && !isShowingTutorialMask &&
+  plusButton->Owner().SetActive(BasePopup::InFront().empty() && IsSold() && !isShowingTutorialMask &&
                                 EnableFeatureTable::EnableIapStoreFeature());
 }
 
 void CurrencyUI::OnTutorialMask(OnShowingTutorialMask& event) {
   isShowingTutorialMask = event.IsShowing;
-  if (isShowingTutorialMask) SetPlusButtonVisible(false);
+  RefreshPlusButton();
 }
 
 void CurrencyUI::OnLockPlusButton(LockMainMenuEvent& event) {

@@ -56,7 +56,6 @@ class CurrencyUI : public engine::Component {
   void SetCurrencyText(int amount);
   void Pulse();
   void SetBarVisible(bool isVisible);
-  void SetPlusButtonVisible(bool isVisible);
   void UnlockMenu() { menuLock_.Set(false); }
 
   void PlayChangeCurrencyAnim(OnCurrencyUpdated& event);
@@ -68,8 +67,6 @@ class CurrencyUI : public engine::Component {
   void OnFlyIn(CollectCurrencyAnimationEvent& event);
 
   void OnTutorialMask(OnShowingTutorialMask& event);
-  void OnShowPopup() { SetPlusButtonVisible(false); }
-  void OnHidePopup() { SetPlusButtonVisible(true); }
   void OnLockPlusButton(LockMainMenuEvent& event);
   void OnMapInitialized();
   void OnNanoTokenShopVisible(OnNanoTokenPopupVisibleEvent& event);

@@ -53,10 +53,23 @@ void CurrencyUIController::InitLECurrencys() {
 }
 
 void CurrencyUIController::ShowUI(CurrencyType showType, bool saveType) {
+  StopTask(resetting_);
   if (saveType) currentShowType = showType;
   for (CurrencyUI* bar : Bars()) {
     bar->Owner().SetActive(bar->IsThere() && Has(showType, bar->GetCurrencyType()));
   }
+}
+
+void CurrencyUIController::ResetCurrentUIsLater() {
+  StopTask(resetting_);
+  StartTask(resetting_, ResetLater());
+}
+
+engine::FrameTask CurrencyUIController::ResetLater() {
+  constexpr double kSecondsToSee = 2.5;
+  co_await engine::Seconds(kSecondsToSee);
+  resetting_ = {};
+  ResetCurrentUIs();
 }
 
 CurrencyUI* CurrencyUIController::FindBar(CurrencyType type) const {

@@ -26,6 +26,8 @@ class CurrencyUIController : public MonoSingleton<CurrencyUIController> {
   // its bars are never seen.
   void ShowUI(CurrencyType showType, bool saveType);
   void ResetCurrentUIs() { ShowUI(currentShowType, false); }
+  // The same, once he has seen what came and went.
+  void ResetCurrentUIsLater();
   bool isMainCurrencyShow() const;
   bool isNanoTokenShow() const;
 
@@ -39,7 +41,9 @@ class CurrencyUIController : public MonoSingleton<CurrencyUIController> {
   std::vector<CurrencyUI*> Bars() const;
   CurrencyUI* FindBar(CurrencyType type) const;
   void InitLECurrencys();
+  engine::FrameTask ResetLater();
 
+  engine::TaskHandle resetting_;
   CurrencyType currentShowType = CurrencyType::Invalid;
 };
 

@@ -59,6 +59,7 @@ void CustomizationItem::UpdateItemState(ItemState state) {
   EquippedObj->SetActive(state == ItemState::Equipped);
   SelectedObj->SetActive(state == ItemState::Equipped || state == ItemState::Preview);
   LockedObj->SetActive(isLocked);
+  if (state == ItemState::Equipped) notificationDot->SetActive(false);  // the check stands in its place
   engine::Color color = ColorOf(rarityBcColor, item_.Data()->ItemRarity);
   if (isLocked) {
     for (float* part : {&color.r, &color.g, &color.b}) *part *= lockedDarkenFactor;

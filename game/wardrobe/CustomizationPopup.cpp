@@ -190,7 +190,7 @@ void CustomizationPopup::Select(const WardrobeItem& item) {
   isOwned ? EventCenter::PostEvent<OnEquipCustomizationEvent>()
           : EventCenter::PostEvent<OnPreviewCustomizationEvent>();
   Localytics::Log_InteractWithPopUp("confirm", "customize_popup", choice + engine::EnumText(item.Type),
-                                    "mainmenu", 0, 0, std::to_string(item.Id));
+                                    "mainmenu", 0, SecondsShown(), std::to_string(item.Id));
   if (isOwned && !isShown)
     FirebaseHelper::Instance().LogEvent("select_customize_" + engine::EnumText(item.Type));
 }

@@ -8,8 +8,6 @@
 #include "game/save/StateProperties.h"
 #include "game/services/Localytics.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/terms/HatType.h"
-#include "game/terms/OutfitType.h"
 #include "game/wardrobe/CustomizeManager.h"
 #include "game/wardrobe/HatConfigTable.h"
 #include "game/wardrobe/OutfitConfigTable.h"
@@ -31,15 +29,10 @@ struct Kind {
   engine::IconRef (CustomizeManager::*picture)(int id) const;
   std::vector<int> (CustomizeManager::*all)() const;
   std::shared_ptr<const CustomizeItemData> (*data)(int id);
-  std::string (*logName)(int id);
+  const char* logNameOfNone;
   int (*worn)();
   void (*give)(int id);
 };
-
-template <class Type>
-std::string NameOf(int id) {
-  return engine::EnumText(static_cast<Type>(id));
-}
 
 const Kind& KindOf(CustomizeType type) {
   static const Kind kinds[] = {
@@ -52,7 +45,7 @@ const Kind& KindOf(CustomizeType type) {
        .data = [](int id) -> std::shared_ptr<const CustomizeItemData> {
          return HatConfigTable::Instance().GetHatData(id);
        },
-       .logName = &NameOf<HatType>,
+       .logNameOfNone = "NoHat",
        .worn = [] { return Saved::SelectedHatId(); },
        .give = [](int id) { Save::Instance().UnlockNewHat(id, true); }},
       {.logType = "outfit",
@@ -64,7 +57,7 @@ const Kind& KindOf(CustomizeType type) {
        .data = [](int id) -> std::shared_ptr<const CustomizeItemData> {
          return OutfitConfigTable::Instance().GetOutfitData(id);
        },
-       .logName = &NameOf<OutfitType>,
+       .logNameOfNone = "none",
        .worn = [] { return Saved::SelectedOutfitId(); },
        .give = [](int id) { Save::Instance().UnlockOutfit(id); }},
       {.logType = "pet",
@@ -76,7 +69,7 @@ const Kind& KindOf(CustomizeType type) {
        .data = [](int id) -> std::shared_ptr<const CustomizeItemData> {
          return PetConfigTable::Instance().GetPetData(id);
        },
-       .logName = &NameOf<PetTypes>,
+       .logNameOfNone = "none",
        .worn = [] { return Saved::EnableShowPet() ? Saved::SelectedPetId() : WardrobeItem::kNone; },
        .give = [](int id) { Save::Instance().UnlockPet(id, false); }},
   };
@@ -124,7 +117,8 @@ std::string WardrobeItem::Name() const {
   return data ? data->GetLocalizedName() : "";
 }
 std::string WardrobeItem::LogName() const {
-  return KindOf(Type).logName(Id);
+  const auto data = Data();
+  return data ? data->ItemName : KindOf(Type).logNameOfNone;
 }
 std::string WardrobeItem::LogType() const {
   return KindOf(Type).logType;
@@ -162,7 +156,9 @@ void WardrobeItem::MarkSeen() const {
 
 void WardrobeItem::PutOn() const {
   Save& save = Save::Instance();
-  Localytics::Log_CustomizationChanged(LogName(), Id, Worn(Type).Id, LogType(), Rarity());
+  const WardrobeItem before = Worn(Type);
+  Localytics::Log_CustomizationChanged(LogName(), Id, before.Id, LogType(),
+                                       Id == kNone ? before.Rarity() : Rarity());
   switch (Type) {
     case CustomizeType::Hat: save.EquipHat(Id); break;
     case CustomizeType::Outfit: save.EquipOutfit(Id); break;

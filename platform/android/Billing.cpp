@@ -59,6 +59,15 @@ struct Book {
   void Write() const { engine::Files::Write(Path(), engine::ToJson(*this)); }
 };
 
+std::string ReceiptOf(const Payment& payment) {
+  if (payment.token.empty()) return {};
+  return engine::WriteJson(engine::Value::Map{{"orderId", payment.token},
+                                              {"packageName", engine::Device::Current().applicationId},
+                                              {"productId", payment.product},
+                                              {"purchaseTime", payment.Milliseconds()},
+                                              {"purchaseToken", payment.token}});
+}
+
 void Tell(const char* handler, const Payment& payment, const std::string& error = {}) {
   const auto price = PriceList::PriceOf(payment.product);
   AndroidBridge::SendMessage(kReceiver, handler,
@@ -69,30 +78,31 @@ void Tell(const char* handler, const Payment& payment, const std::string& error 
                                  {"OrderID", payment.token},
                                  {"PriceLocalized", price.value_or(0)},
                                  {"PriceCurrencyCode", price ? PriceList::kCurrency : "N/A"},
+                                 {"Receipt", ReceiptOf(payment)},
                                  {"Error", error},
                                  {"ErrorCodeString", error},
                              }));
 }
 
-// The analytics of purchases hear of each once, from a plugin of their own.
+// The analytics of purchases hear of them from a plugin of their own, and tell each once.
 void TellLogger(const Payment& payment) {
-  const std::string receipt =
-      engine::WriteJson(engine::Value::Map{{"orderId", payment.token},
-                                           {"packageName", engine::Device::Current().applicationId},
-                                           {"productId", payment.product},
-                                           {"purchaseTime", payment.Milliseconds()},
-                                           {"purchaseToken", payment.token}});
-  AndroidBridge::SendMessage(kPurchaseLogger, "OnSuccessfulPurchase",
-                             engine::WriteJson(engine::Value::Map{{"receipt", receipt}, {"signature", ""}}));
+  AndroidBridge::SendMessage(
+      kPurchaseLogger, "OnSuccessfulPurchase",
+      engine::WriteJson(engine::Value::Map{{"receipt", ReceiptOf(payment)}, {"signature", ""}}));
 }
 
-void Refuse(const std::string& product, const char* reason) {
+void Refuse(const std::string& product, const char* reason, const char* handler = "OnTransactionFailed") {
   AndroidBridge::SendMessage(kPurchaseLogger, "OnFailedPurchase", engine::Format("[{0}]", reason));
-  Tell("OnTransactionFailed", {.product = product, .time = engine::Clock::UtcNow()}, reason);
+  Tell(handler, {.product = product, .time = engine::Clock::UtcNow()}, reason);
+}
+
+void TellPaid(const Payment& payment) {
+  TellLogger(payment);
+  Tell("OnTransactionComplete", payment);
 }
 
 void TellOncePaid(const std::shared_ptr<const Payment>& payment) {
-  if (payment->IsPaid()) return Tell("OnTransactionComplete", *payment);
+  if (payment->IsPaid()) return TellPaid(*payment);
   AndroidBridge::Later([payment] { TellOncePaid(payment); });
 }
 
@@ -110,22 +120,21 @@ Payment Pay(const std::string& product, double days = 0) {
                            .token = NewToken(++book.count),
                            .time = engine::Clock::UtcNow() + engine::TimeSpan::FromDays(days)});
   book.Write();
-  TellLogger(book.payments.back());
   return book.payments.back();
 }
 
 void End(const std::string& product, const std::string& answer) {
   if (answer == "buy") {
-    Tell("OnTransactionComplete", Pay(product));
+    TellPaid(Pay(product));
   } else if (answer == "silent") {
     Pay(product);
   } else if (answer == "fail") {
     Refuse(product, "refused");
+  } else if (answer == "pending") {
+    TellOncePaid(std::make_shared<Payment>(Pay(product, Book::Read().pendingDays)));
+    Tell("OnTransactionCancelled", {.product = product, .time = engine::Clock::UtcNow()}, "pending");
   } else {
-    const bool isPending = answer == "pending";
-    if (isPending) TellOncePaid(std::make_shared<Payment>(Pay(product, Book::Read().pendingDays)));
-    Tell("OnTransactionCancelled", {.product = product, .time = engine::Clock::UtcNow()},
-         isPending ? "pending" : "");
+    Refuse(product, "User canceled", "OnTransactionCancelled");
   }
 }
 
@@ -135,9 +144,9 @@ std::string NameOf(const std::string& product) {
       {".gems.", "Gems"},
       {".rvtickets.", "Tickets"},
       {".starterpack.", "Starter pack"},
-      {".resourcepack.", "Resource pack"},
-      {".noads.", "No advertisements"},
-      {".battlepass.", "Season pass"},
+      {".resourcepack.", "Supply pack"},
+      {".noads.", "No ads"},
+      {".battlepass.", "Gold pass"},
   };
   for (const auto& [part, name] : kNames) {
     if (product.find(part) != std::string::npos) return name;
@@ -157,7 +166,7 @@ void Buy(const std::string& product) {
   const Book book = Book::Read();
   const auto open = std::ranges::find(book.payments, product, &Payment::product);
   if (open != book.payments.end()) {  // nobody pays twice for what he hasn't got yet
-    return open->IsPaid() ? Tell("OnTransactionComplete", *open) : Refuse(product, "pending");
+    return open->IsPaid() ? TellPaid(*open) : Refuse(product, "pending");
   }
   book.answer == "ask" ? Ask(product) : End(product, book.answer);
 }

@@ -1,7 +1,9 @@
+#include "engine/base/Cipher.h"
 #include "engine/base/Files.h"
 #include "engine/base/Json.h"
 #include "platform/backend/Endpoints.h"
 
+// "tables": {TABLE: [ROW, ...]}, those that take the place of the game's own.
 // "updates": {APP: {"latestBuild", "isOptional", "showUpdate", ...}}, the newest build of each app.
 
 namespace platform {
@@ -50,7 +52,20 @@ std::string GetUpdates(Backend& backend, const BackendForm&) {
 }  // namespace
 
 std::string ReadConfiguration(const Backend& backend) {
-  return ReadTables(backend, "flight.txt", backend.GetSetup().configuration);
+  std::string tables = ReadTables(backend, "flight.txt", backend.GetSetup().configuration);
+  const Value changed = backend.Read("tables");
+  if (changed.IsNone()) return tables;
+  auto content = engine::ReadJson(tables);
+  if (!content) return tables;
+  Value& result = (*content)["result"];
+  Value::List rows = result["summaryData"].Items();
+  std::erase_if(rows, [&](const Value& row) { return !changed[row["dataType"].Format()].IsNone(); });
+  for (const auto& [name, table] : changed.Members()) {
+    for (const Value& row : table.Items()) rows.push_back(Value::Map{{"dataType", name}, {"dataValue", row}});
+  }
+  result["lastUpdateHash"] = engine::Md5(engine::WriteJson(rows));
+  result["summaryData"] = std::move(rows);
+  return engine::WriteJson(*content);
 }
 
 void AddConfiguration(Backend& backend) {

@@ -21,6 +21,7 @@ void AddAccounts(Backend& backend);
 void AddSharedData(Backend& backend);
 void AddCredits(Backend& backend);
 void AddConfiguration(Backend& backend);
+void AddConfigurationPage(Backend& backend);
 void AddAnalytics(Backend& backend);
 void AddScores(Backend& backend);
 void AddPages(Backend& backend);

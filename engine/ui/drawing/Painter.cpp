@@ -33,6 +33,19 @@ struct Quad {
   float greyness;
 };
 
+bool IsPicture(ShapeKind kind) {
+  return kind == ShapeKind::Icon || kind == ShapeKind::Texture;
+}
+
+// Pictures lose their colours while they are drawn, and are taken darker: some are white.
+Color Dull(ShapeKind kind, const Color& color) {
+  constexpr Color kWords{0.36f, 0.33f, 0.39f};
+  constexpr Color kPlate{0.85f, 0.82f, 0.88f};
+  constexpr Color kPicture{0.7f, 0.7f, 0.7f};
+  if (IsPicture(kind)) return color * kPicture;
+  return (kind == ShapeKind::Letter ? kWords : kPlate).WithAlpha(color.a);
+}
+
 uint32_t Pack(const Color& color, float opacity) {
   const auto part = [](float value) {
     return static_cast<uint32_t>(std::lround(glm::clamp(value, 0.0f, 1.0f) * 255));
@@ -94,7 +107,7 @@ struct Painter::State {
   float scale = 1;
   bool isAtRest = true;
   float opacity = 1;
-  float greyness = 0;
+  bool isDull = false;
   Region clip;
   int calls = 0;
   int lastCalls = 0;
@@ -139,7 +152,7 @@ void Painter::Begin(const glm::ivec2& size) {
   state_->calls = 0;
   SetPlace({});
   SetOpacity(1);
-  SetGreyness(0);
+  SetDull(false);
   SetClip({{0, 0}, size});
 }
 
@@ -158,8 +171,8 @@ void Painter::SetOpacity(float opacity) {
   state_->opacity = opacity;
 }
 
-void Painter::SetGreyness(float greyness) {
-  state_->greyness = greyness;
+void Painter::SetDull(bool isDull) {
+  state_->isDull = isDull;
 }
 
 void Painter::SetClip(const Region& clip) {
@@ -175,11 +188,14 @@ void Painter::Add(const Shape& shape) {
   if (shape.color.a * state_->opacity <= 0 || area.IsEmpty()) return;
   if (!place.Around(area).Overlaps(state_->clip)) return;
   const Region& clip = state_->clip;
-  state_->quads.push_back({place.Direction({area.Size().x, 0}), place.Direction({0, area.Size().y}),
-                           place * area.min, shape.area.Size() * state_->scale, shape.source,
-                           Pack(shape.color, state_->opacity), Pack(shape.edgeColor, state_->opacity),
-                           glm::vec4(shape.kind, shape.first, shape.second, shape.margin),
-                           glm::vec4(clip.min, clip.max), state_->greyness});
+  const bool isDull = state_->isDull && shape.kind != ShapeKind::Shadow;
+  const Color color = isDull ? Dull(shape.kind, shape.color) : shape.color;
+  const Color edgeColor = isDull ? color : shape.edgeColor;
+  state_->quads.push_back(
+      {place.Direction({area.Size().x, 0}), place.Direction({0, area.Size().y}), place * area.min,
+       shape.area.Size() * state_->scale, shape.source, Pack(color, state_->opacity),
+       Pack(edgeColor, state_->opacity), glm::vec4(shape.kind, shape.first, shape.second, shape.margin),
+       glm::vec4(clip.min, clip.max), state_->isDull && IsPicture(shape.kind) ? 1.0f : 0.0f});
 }
 
 // Leaves out what something else will cover: large shapes cost by the pixel.
@@ -334,11 +350,11 @@ void Painter::DrawIcon(const std::string& name, const Region& area, const Pictur
 }
 
 void Painter::DrawText(const TextLayout& text, const glm::vec2& corner, const TextStyle& style) {
-  if (style.shadowColor.a > 0) {
+  if (style.shadowColor.a > 0 && !state_->isDull) {
     DrawLetters(text, corner + style.shadowOffset, style.outline, style.shadowColor * style.fade, nullptr,
                 style.arc);
   }
-  if (style.outline > 0) {
+  if (style.outline > 0 && !state_->isDull) {
     DrawLetters(text, corner, style.outline, style.outlineColor * style.fade, nullptr, style.arc);
   }
   for (const TextLayout::Underline& line : text.Underlines()) {

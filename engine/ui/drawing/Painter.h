@@ -56,8 +56,9 @@ class Painter {
   // and icons are taken as they are at hand; at rest they are drawn for exactly this size.
   void SetPlace(const FlatTransform& place, bool isAtRest = true);
   void SetOpacity(float opacity);
-  // How much of their colour things lose, from 0 to 1.
-  void SetGreyness(float greyness);
+  // What can't be pressed looks the same everywhere, whatever its colours are: grey words and pictures on a
+  // pale plate.
+  void SetDull(bool isDull);
   // In pixels. What lies outside is not drawn.
   void SetClip(const Region& clip);
 

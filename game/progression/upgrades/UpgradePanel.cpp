@@ -128,6 +128,7 @@ void UpgradePanel::ShowPopUp(engine::Callback<> onShow, engine::Callback<> onClo
 void UpgradePanel::OnCreated() {
   *instance = this;
   BasePopup::OnCreated();
+  fullHeight_ = engine::Rect::Of(Owner()).Size.y;
   EventCenter::RegisterEvent<OnFirstUpgrade, &UpgradePanel::OnFirstUpgradeDone>(this);
 }
 
@@ -285,10 +286,26 @@ LevelTrackRow* UpgradePanel::GetTargetUpgradeElement(const std::string& trackId)
 
 // The store goes on earning behind the panel.
 void UpgradePanel::OnUpdate() {
+  FitHeight();
   const std::array balance{Wallet::Of(CurrencyType::Money).Amount(), Wallet::Of(CurrencyType::Gem).Amount(),
                            Wallet::Of(CurrencyType::RvTicket).Amount(),
                            Wallet::Of(CurrencyType::Energy).Amount()};
   if (std::exchange(lastBalance_, balance) != balance) CheckEveryElementsAvaliable();
+}
+
+// As high as its longest page, so that the tabs stay where they are.
+void UpgradePanel::FitHeight() {
+  constexpr float kAroundRows = 292;
+  constexpr float kBetweenRows = 22;
+  float longest = 0;
+  for (const Page* page : {&workers, &animals, &machines}) {
+    float height = 0;
+    for (engine::SceneObject* row : page->content->Children()) {
+      height += engine::Rect::Of(*row).Size.y + kBetweenRows;
+    }
+    longest = std::max(longest, height);
+  }
+  engine::Rect::Of(Owner()).Size.y = std::min(fullHeight_, kAroundRows + longest);
 }
 
 // The menu counts what can be bought on all pages, and the one in front may have none of it. What is free, or

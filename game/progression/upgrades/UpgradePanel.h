@@ -92,6 +92,7 @@ class UpgradePanel : public BasePopup {
   engine::FrameTask InitLevelTracks(Page page, UpgradeCategory category);
   void InitNodeElement(const Page& page, const std::shared_ptr<MapUpgradeConfigData>& data) const;
   void CheckEveryElementsAvaliable() const;
+  void FitHeight();
   engine::FrameTask MarkTabs() const;
   engine::FrameTask RevealAffordable() const;
 
@@ -101,6 +102,7 @@ class UpgradePanel : public BasePopup {
 
   engine::TaskHandle initFrameTask;
   int selectUpgradeTable = workerIndex;
+  float fullHeight_ = 0;
   std::array<int, 4> lastBalance_{};  // what the rows know of
   bool isTutorial = false;
   bool isLocked = false;

@@ -14,6 +14,7 @@
 #include "game/stage/Occupation.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
+#include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/TrashBin.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
@@ -102,8 +103,12 @@ void CameraPanManager::StartNext() {
 // Nobody is stopped in the middle of his way, nor between two steps of it.
 engine::FrameTask CameraPanManager::UntilPlayerStands() {
   constexpr float kPause = 0.5f;
-  for (float left = 0; left > 0 || IsSteering(); left -= engine::Time::Delta()) {
-    if (IsSteering()) left = kPause;
+  const auto isWalking = [this] {
+    const MainPlayerController* player = MainPlayerController::Instance();
+    return IsSteering() || (player && player->IsAutoPathing());
+  };
+  for (float left = 0; left > 0 || isWalking(); left -= engine::Time::Delta()) {
+    if (isWalking()) left = kPause;
     co_await engine::NextFrame();
   }
 }

@@ -169,9 +169,12 @@ TEST_F(MoneyPackTest, StartMoneyIsThereOnceInAGame) {
   EXPECT_FALSE(PlayerPrefsProperties::HasStartMoney());
 }
 
+// Comes before all others, while the process is small: that is forked many times faster.
+using MoneyPackDeathTest = MoneyPackTest;
+
 // Between two tables and the player nothing comes in and nothing goes out, and each picked-up bill is worth
 // one.
-TEST_F(MoneyPackTest, CashAndTablesBelongToOneMomentWhenTheGameIsKilled) {
+TEST_F(MoneyPackDeathTest, CashAndTablesBelongToOneMomentWhenTheGameIsKilled) {
   constexpr int kCash = 600;
   constexpr int kBills = 12;
   SaveDataManager::Instance().DelaySaveMoneyOnCashRegister("1_1", kCash);

@@ -21,6 +21,7 @@
 #include "game/stage/GameJoystick.h"
 #include "game/stage/IAutoPlay.h"
 #include "game/stage/LoadingScreen.h"
+#include "game/stage/Occupation.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/StoreProperties.h"
@@ -51,6 +52,12 @@ engine::PerRun<engine::Ref<MainPlayerController>> instance;
 
 constexpr glm::vec3 widerPlayerCameraPosition{0, 2.5f, 5};
 constexpr glm::vec3 origenPlayerCameraPosition{0, 2, 4};
+
+bool IsOnHisWay() {
+  const MainPlayerController* player = MainPlayerController::Instance();
+  return player && player->IsAutoPathing();
+}
+const Occupation walkingByHimself{&IsOnHisWay};
 
 }  // namespace
 
@@ -201,7 +208,11 @@ InHandItemList::Objects MainPlayerController::GetInHandItemsOfType(int id, int r
 
 void MainPlayerController::OnInputChange(glm::vec2 newInput) {
   if (!followCamera || !animationController || isAIEnable) return;
-  if (IsAutoPathing()) return parts_->autoPathController->StopAutoPath();
+  if (IsAutoPathing()) {
+    // Also whatever holds him still lets go of the stick, such as a ride of the camera.
+    if (newInput != glm::vec2(0)) parts_->autoPathController->StopAutoPath();
+    return;
+  }
   parts_->walk.Steer(newInput);
   if (IsMoving()) parts_->arrow.FollowPlayer();
 }

@@ -175,6 +175,8 @@ TEST_F(PlayerTest, WalksByHimselfUntilTheStickIsTouched) {
   EXPECT_GT(place(), 2);
   Input::Press(kThumb);
   Input::Release();  // no movement
+  GameJoystick::OnStartCameraLockMovement(true);  // nor does the game end his walk
+  GameJoystick::OnStartCameraLockMovement(false);
   EXPECT_TRUE(Player().IsAutoPathing());
   EXPECT_FALSE(Ring().IsActive());
   Input::HoldStick({0, 1});
@@ -195,8 +197,9 @@ TEST_F(PlayerTest, WalksByHimselfUntilTheStickIsTouched) {
 
   Player().AutoPathToLiveEvent();  // by another finger
   Input::HoldStick({0, 0});
-  Pass(1);
+  Pass(4);
   EXPECT_FALSE(Player().IsAutoPathing());
+  EXPECT_NEAR(place(), 20, 1.5f);
   EXPECT_EQ(Pace(), 0);
 }
 

@@ -121,6 +121,16 @@ void FoodCounter::Receive(ResourceProcesserHandler& hands, int itemId) {
                }}});
 }
 
+void FoodCounter::FillFullProducedItem() {
+  for (auto& [itemId, data] : itemDataDict) {
+    if (IsItemFullConsumed(itemId)) continue;
+    data.items.FillUpTo(data.items.SlotNum() - data.items.ComingNum());  // they keep their places
+    ConsumerManager::Instance().RemoveAvailable(*this, itemId);
+    SaveItemNum(itemId);
+  }
+  CheckIfStartServeCustomer();
+}
+
 std::string FoodCounter::SavedName(int itemId) const {
   return Key + "_" + std::to_string(itemId);
 }

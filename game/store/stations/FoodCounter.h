@@ -47,6 +47,7 @@ class FoodCounter : public ResourceProcessor {
   engine::SceneObject* ReturnFreeItemSlotPlace(int itemId);
   void AddItem(int itemId, engine::SceneObject& item);
   void Receive(ResourceProcesserHandler& hands, int itemId) override;
+  void FillFullProducedItem() override;
   // Only customers get something here.
   void ReturnProducedObjectList(int /*requestNum*/, const ItemsCallback& callback) override { callback({}); }
 

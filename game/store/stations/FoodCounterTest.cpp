@@ -92,5 +92,15 @@ TEST_F(FoodCounterTest, ItsGoodsAreThereAgainAsFarAsThereIsRoom) {
   EXPECT_FALSE(counter.IsFullConsumed());
 }
 
+TEST_F(FoodCounterTest, FilledItKeepsTheRoomOfWhatIsOnItsWay) {
+  FoodCounter& counter = AddCounter();
+  counter.ReturnFreeItemSlotPlace(kCorn);
+  counter.FillFullProducedItem();
+  EXPECT_TRUE(counter.IsFullConsumed());
+  EXPECT_EQ(counter.GetItemNum(kFlour), 2);
+  counter.AddItem(kCorn, Carried("corn"));
+  EXPECT_EQ(counter.GetItemNum(kCorn), 2);
+}
+
 }  // namespace
 }  // namespace game
