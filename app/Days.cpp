@@ -161,6 +161,7 @@ Day PlayDay(app::Session& session, app::MarkedGifts& gifts) {
     for (; left > -kMinute && !Facts::Get("nodes"); left -= 1) session.Run(1);  // on the road
   }
   if (isEventOn && Facts::Get("nodes") && Fact("event") != "none") {
+    game::AutoPlaySetting::Instance().mapTravelSetting = game::AutoPlaySetting::MapTravelIntention::None;
     app::GoToEvent(session);
     PlayStore(session, gifts, kInEvent, day, &Day::eventThings);
     BuyWithTokens();
