@@ -145,7 +145,7 @@ class Boosts : public testing::Test {
   std::optional<Session> session_;
 };
 
-TEST_F(Boosts, OnTheFloorAreBoughtOnceAndLastTheirTime) {
+TEST_F(Boosts, OnTheFloorAreBoughtOnceLastTheirTimeAndRest) {
   ASSERT_TRUE(OpenOffer(kSpeed));
   Offer()->Pay(game::RvPayment::Ticket);  // without a ticket
   Run(1);
@@ -172,6 +172,8 @@ TEST_F(Boosts, OnTheFloorAreBoughtOnceAndLastTheirTime) {
   EXPECT_FALSE(spawn());
   Run(15);
   EXPECT_EQ(engine::Facts::Get("boosts"), "none");
+  EXPECT_FALSE(spawn());
+  Run(60);
   EXPECT_TRUE(spawn());
 }
 
