@@ -104,7 +104,6 @@ void BuildAnew(app::Session& session) {
     session.Run(1.5);
     engine::Input::Tap(button);
   }
-  session.Run(kBetweenLooks);
 }
 
 // Until the time is over, or the bot has driven on or begins anew.
@@ -126,6 +125,7 @@ double PlayStore(app::Session& session, app::MarkedGifts& gifts, double seconds,
     day.tickets += std::max(0, amount(CurrencyType::RvTicket) - tickets);
     if (next == MapName::None || Fact("popup") != "none" || game::SceneLoader::IsLiveEventLevel()) continue;
     next == Saved::CurrentMap() ? BuildAnew(session) : game::TownStore::DriveTo(next);
+    session.Run(kBetweenLooks);
     break;
   }
   day.*things += game.BoughtNodeNum();

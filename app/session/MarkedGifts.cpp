@@ -92,7 +92,12 @@ void MarkedGifts::TakeAll() {
     const std::string button = FirstMark();
     fault = visits < kMostVisits ? Follow(button) : "it stays, whatever is taken";
     CloseAll();
-    if (!fault.empty()) broken_.push_back(button + " in " + *Facts::Get("scene") + ": " + fault);
+    // A film may have come between: he looks once more before he calls it a lie.
+    if (fault.empty()) {
+      vain_.erase(button);
+    } else if (!vain_.insert(button).second) {
+      broken_.push_back(button + " in " + *Facts::Get("scene") + ": " + fault);
+    }
   }
   lastVain_ = FirstMark() == "none" ? 0 : engine::Time::Now();
   if (hasBot) game::AutoPlaySetting::StartAutoPlay();
