@@ -157,7 +157,9 @@ bool LogQueue::TryPost(const Endpoints& endpoints, EgressFailurePolicy policy) {
   } else {
     Value::List logs;
     for (const Log& log : queued_) logs.push_back(log.Join());
-    request = endpoints.SendBatch(JsonAuthority::Write(Value::Map{{"data", std::move(logs)}}, false), done);
+    Value::Map batch;
+    batch["data"] = std::move(logs);
+    request = endpoints.SendBatch(JsonAuthority::Write(batch, false), done);
   }
   std::vector<Log> logs = std::exchange(queued_, {});
   if (request == 0) {

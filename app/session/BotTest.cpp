@@ -4,6 +4,7 @@
 
 #include "app/session/Playthrough.h"
 #include "engine/base/Folders.h"
+#include "game/automation/AutoPlaySetting.h"
 
 namespace app {
 namespace {
@@ -23,6 +24,8 @@ TEST(Bot, BuysMostOfTheFirstStoreAndNobodyIsStuck) {
   EXPECT_LT(game.LongestGap(10 * kMinute), 3 * kMinute);
   EXPECT_GE(game.BoughtNodeNum() * 2, game.NodeNum());
   EXPECT_EQ(game.Stuck(), "");
+  game::AutoPlaySetting::StopAutoPlay();
+  game.Run(2);  // there is nobody to look at any more
 }
 
 }  // namespace

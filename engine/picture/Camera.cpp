@@ -16,8 +16,7 @@ const Registered<Camera> registeredCamera;
 constexpr glm::ivec2 kReferenceSize{1080, 1920};
 
 struct Sight {
-  glm::vec3 position{0};
-  glm::quat rotation{1, 0, 0, 0};
+  glm::mat4 place{1};
   glm::mat4 view{1};
 };
 PerRun<Sight> lastSight;
@@ -58,12 +57,11 @@ void Camera::DropTexture() {
 
 // Every sign over the world asks for it in each frame.
 glm::mat4 Camera::View() const {
-  const glm::vec3 position = Owner().Position();
-  const glm::quat rotation = Owner().Rotation();
+  const glm::mat4& place = Owner().Matrix();
   Sight& last = *lastSight;
-  if (last.position != position || last.rotation != rotation) {
-    last = {position, rotation,
-            glm::inverse(glm::translate(glm::mat4(1), position) * glm::mat4_cast(rotation))};
+  if (last.place != place) {
+    last = {place, glm::inverse(glm::translate(glm::mat4(1), Owner().Position()) *
+                                glm::mat4_cast(Owner().Rotation()))};
   }
   return last.view;
 }

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cstdlib>
 #include <fstream>
-#include <iterator>
 #include <unordered_set>
 
 #include "engine/base/PerRun.h"
@@ -50,9 +49,11 @@ bool Content::Exists(const std::string& name) {
 }
 
 std::string Content::Read(const std::string& name) {
-  std::ifstream file(Folder() / name, std::ios::binary);
+  std::ifstream file(Folder() / name, std::ios::binary | std::ios::ate);
   if (!file) throw ContentError(name, 1, "there is no such file in the content folder");
-  return {std::istreambuf_iterator<char>(file), {}};
+  std::string text(static_cast<size_t>(file.tellg()), '\0');
+  file.seekg(0).read(text.data(), static_cast<std::streamsize>(text.size()));
+  return text;
 }
 
 std::vector<std::string> Content::List(const std::string& folder, const std::string& extension) {

@@ -3,7 +3,9 @@
 #include <charconv>
 
 #include "engine/base/Text.h"
+#include "engine/scene/Assets.h"
 #include "engine/scene/Content.h"
+#include "engine/scene/ReadAhead.h"
 
 namespace engine {
 namespace {
@@ -102,6 +104,7 @@ void FieldReader::Read(const Type& type, const OutlineNode& node, void* value) {
       if (!ReadText(type, node.text, value)) {
         Fail(node, node.name + ": \"" + node.text + "\" is no " + type.name);
       }
+      if (&type == &TypeOf<TemplateRef>() && node.text != "none") ReadAhead::Note(node.text);
   }
 }
 

@@ -6,6 +6,7 @@
 #include "engine/base/PerRun.h"
 #include "engine/scene/Blueprint.h"
 #include "engine/scene/Content.h"
+#include "engine/scene/ReadAhead.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Workshop.h"
 #include "engine/scene/World.h"
@@ -89,6 +90,7 @@ void Scenes::Step() {
     if (!load->IsReady()) Prepare(*load);
   }
   Workshop::Step();
+  ReadAhead::Step();
   for (const auto& load : std::vector(state->loads)) {
     const bool isFirst = !state->active || state->active->Name.empty();  // nobody sees a frame before it
     if (load->blueprint_ && load->isActivated_ && (isFirst || Workshop::IsIdle())) Enter(*load);

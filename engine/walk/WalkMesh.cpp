@@ -4,10 +4,10 @@
 #include <DetourNavMeshQuery.h>
 
 #include <deque>
-#include <future>
 
 #include "engine/base/Log.h"
 #include "engine/base/PerRun.h"
+#include "engine/base/Worker.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Time.h"
 #include "engine/walk/MeshTile.h"
@@ -45,6 +45,7 @@ struct Mesh {
 };
 
 PerRun<std::unique_ptr<Mesh>> mesh([] { return std::make_unique<Mesh>(); });
+PerRun<Worker> builder;
 
 void Replace(Mesh& mesh, const MeshTile& tile, MeshTile::Data data) {
   if (const dtTileRef old = mesh.tiles.getTileRefAt(tile.x, tile.z, 0)) {
@@ -58,20 +59,17 @@ void Replace(Mesh& mesh, const MeshTile& tile, MeshTile::Data data) {
   }
 }
 
-// A tile takes a good part of a frame. While somebody watches, no frame waits for it, and people learn of the
-// change a frame later.
 void Begin(Mesh& mesh, const MeshTile& tile) {
-  auto policy = std::launch::deferred;
-  if (Frame::IsWatched()) policy |= std::launch::async;
   mesh.begun.push_back(
-      {tile, std::async(policy, [tile, terrain = tile.Collect()] { return tile.Build(terrain); })});
+      {tile, builder->Do([tile, terrain = tile.Collect()] { return tile.Build(terrain); })});
 }
 
-// In the order in which they were begun, so that the newest state of each tile stays.
+// A tile takes a good part of a frame. While somebody watches, no frame waits for it, and people learn of the
+// change a frame later.
 void TakeReady(Mesh& mesh) {
   while (!mesh.begun.empty()) {
     auto& [tile, data] = mesh.begun.front();
-    if (data.wait_for(std::chrono::seconds(0)) == std::future_status::timeout) return;
+    if (Frame::IsWatched() && data.wait_for(std::chrono::seconds(0)) == std::future_status::timeout) return;
     Replace(mesh, tile, data.get());
     mesh.begun.pop_front();
     ++mesh.version;

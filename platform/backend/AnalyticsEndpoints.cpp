@@ -27,26 +27,25 @@ class EventFile {
   // are here already count as kept.
   void AddNew(const Value::List& logs) {
     if (!std::exchange(wasRead_, true)) ReadIds();
-    Value::List news;
+    std::string lines;
     std::unordered_set<std::string> ids;
     for (const Value& log : logs) {
       std::string id = log["uuid"].Format();
-      if (!ids_.contains(id) && ids.insert(std::move(id)).second) news.push_back(log);
+      if (!ids_.contains(id) && ids.insert(std::move(id)).second) lines += engine::WriteJson(log) + '\n';
     }
-    Add(news);
+    if (!lines.empty()) Append(lines);
     ids_.merge(ids);
   }
-  void Add(const Value::List& lines) {
+  void Add(const Value& line) { Append(engine::WriteJson(line) + '\n'); }
+
+ private:
+  void Append(const std::string& lines) {
     constexpr size_t kFull = 3 << 20;
-    std::string text;
-    for (const Value& line : lines) text += engine::WriteJson(line) + '\n';
-    if (text.empty()) return;
-    engine::Files::Append(path_, text);
+    engine::Files::Append(path_, lines);
     std::error_code ignored;  // then the piece grows a little more
     if (std::filesystem::file_size(path_, ignored) > kFull) std::filesystem::rename(path_, before_, ignored);
   }
 
- private:
   void ReadIds() {
     constexpr std::string_view kName = "\"uuid\":\"";
     for (const std::string& path : {before_, path_}) {
@@ -133,9 +132,10 @@ void AddAnalytics(Backend& backend) {
     return Value::Map();
   });
   add("/analytics/sendRawDataBatch", "POST", [events](const HttpQuery& query) {
-    const Value body = ReadBody(query);
-    if (!body["data"].As<Value::List>()) throw Refusal("missing", "\"data\" is no list", 400);
-    KeepLogs(*events, body["data"].Items());
+    Value body = ReadBody(query);
+    auto* logs = body["data"].As<Value::List>();
+    if (!logs) throw Refusal("missing", "\"data\" is no list", 400);
+    KeepLogs(*events, std::move(*logs));
     return Value::Map();
   });
   add("/analytics/getBirthdate", "POST",
@@ -148,7 +148,7 @@ void AddAnalytics(Backend& backend) {
       constexpr size_t kMostBytes = 1 << 20;
       Value::Map line{{"type", type}, {"appName", form.app}};
       for (const char* name : names) line[name] = form.Get(name, kMostBytes);
-      events->Add({std::move(line)});
+      events->Add(std::move(line));
       return Backend::Ok(Value::Map());
     });
   };

@@ -2,16 +2,12 @@
 
 #include <algorithm>
 #include <bit>
-#include <condition_variable>
-#include <deque>
-#include <functional>
 #include <future>
-#include <mutex>
 #include <set>
-#include <thread>
 #include <unordered_map>
 
 #include "engine/base/PerRun.h"
+#include "engine/base/Worker.h"
 #include "engine/picture/Model.h"
 #include "engine/picture/Window.h"
 #include "engine/picture/drawing/JointCalls.h"
@@ -27,37 +23,7 @@ PerRun<std::set<int>> freeNumbers;
 PerRun<std::unordered_map<std::string, std::shared_ptr<ModelBatch>>> named;
 PerRun<std::set<std::pair<std::string, Recipe::Level>>> ordered;
 
-// Works out meshes on a thread of its own, in the order in which they are wanted.
-class Foundry {
- public:
-  std::future<Mesh> Order(std::shared_ptr<const Recipe> recipe, Recipe::Level level) {
-    std::packaged_task<Mesh()> task([recipe = std::move(recipe), level] { return recipe->Build(level); });
-    auto mesh = task.get_future();
-    const std::lock_guard lock(mutex_);
-    tasks_.push_back(std::move(task));
-    isDue_.notify_one();
-    return mesh;
-  }
-
- private:
-  void Work(const std::stop_token& stop) {
-    for (std::unique_lock lock(mutex_); isDue_.wait(lock, stop, [&] { return !tasks_.empty(); });) {
-      if (stop.stop_requested()) return;  // nobody wants the rest any more
-      auto task = std::move(tasks_.front());
-      tasks_.pop_front();
-      lock.unlock();
-      task();
-      lock.lock();
-    }
-  }
-
-  std::mutex mutex_;
-  std::condition_variable_any isDue_;
-  std::deque<std::packaged_task<Mesh()>> tasks_;
-  std::jthread thread_{[this](const std::stop_token& stop) { Work(stop); }};
-};
-
-PerRun<Foundry> foundry;
+PerRun<Worker> foundry;  // works out meshes, in the order in which they are wanted
 
 int TakeNumber() {
   if (freeNumbers->empty()) return static_cast<int>(all->size());
@@ -86,7 +52,7 @@ void ModelBatch::Order(const std::string& model, Recipe::Level level) {
   if (!ordered->emplace(model, level).second) return;
   const auto mesh = std::make_shared<std::future<Mesh>>();
   const bool isFirst = level == Recipe::Level::World && !named->contains(model);
-  if (isFirst || (Window::IsOpen() && level != Recipe::Level::World)) *mesh = foundry->Order(recipe, level);
+  if (isFirst || (Window::IsOpen() && level != Recipe::Level::World)) *mesh = foundry->Do([=] { return recipe->Build(level); });
   const auto take = [=] {
     if (isFirst && !named->contains(model))
       named->emplace(model, std::make_shared<ModelBatch>(recipe, mesh->get()));
