@@ -13,6 +13,7 @@
 #include "engine/scene/Facts.h"
 #include "engine/ui/Input.h"
 #include "game/automation/AutoPlaySetting.h"
+#include "game/gacha/GachaBox.h"
 #include "game/growth/RemodelSystemManager.h"
 #include "game/growth/StoreConfigTable.h"
 #include "game/growth/StoreProgressManager.h"
@@ -55,10 +56,11 @@ struct Day {
   int eventThings = 0;  // in that of an event
   int wardrobe = 0;     // hats, outfits and pets
   int levels = 0;       // of the pass
+  int boxes = 0;        // that he opened for gems
   int gems = 0;
   int tickets = 0;
 
-  bool IsGood() const { return things + eventThings + wardrobe + levels > 0; }
+  bool IsGood() const { return things + eventThings + wardrobe + levels + boxes > 0; }
 };
 
 std::string Fact(const char* name) {
@@ -104,7 +106,6 @@ void BuildAnew(app::Session& session) {
     session.Run(1.5);
     engine::Input::Tap(button);
   }
-  session.Run(kBetweenLooks);
 }
 
 // Until the time is over, or the bot has driven on or begins anew.
@@ -126,6 +127,7 @@ double PlayStore(app::Session& session, app::MarkedGifts& gifts, double seconds,
     day.tickets += std::max(0, amount(CurrencyType::RvTicket) - tickets);
     if (next == MapName::None || Fact("popup") != "none" || game::SceneLoader::IsLiveEventLevel()) continue;
     next == Saved::CurrentMap() ? BuildAnew(session) : game::TownStore::DriveTo(next);
+    session.Run(kBetweenLooks);
     break;
   }
   day.*things += game.BoughtNodeNum();
@@ -146,6 +148,15 @@ void BuyWithTokens() {
   }
 }
 
+// He keeps his gems for a day that brings nothing else.
+int OpenBox(app::MarkedGifts& gifts) {
+  const game::GachaBox box(game::GachaBoxType::WardrobeBox);
+  if (!game::Wallet::Of(CurrencyType::Gem).Has(box.Price())) return 0;
+  box.Open({game::RvPayment::Gem, box.Price()});
+  gifts.CloseAll();
+  return 1;
+}
+
 int PassLevel() {
   return std::stoi(Facts::Get("pass_level").value_or("0"));
 }
@@ -158,7 +169,7 @@ Day PlayDay(app::Session& session, app::MarkedGifts& gifts) {
   const bool isEventOn = Fact("event") != "none";
   for (double left = kVisit - (isEventOn ? kInEvent : 0); left > 0;) {
     left -= PlayStore(session, gifts, left, day, &Day::things);
-    for (; left > 0 && !Facts::Get("nodes"); left -= 1) session.Run(1);  // on the road
+    for (; left > -kMinute && !Facts::Get("nodes"); left -= 1) session.Run(1);  // on the road
   }
   if (isEventOn && Facts::Get("nodes") && Fact("event") != "none") {
     game::AutoPlaySetting::Instance().mapTravelSetting = game::AutoPlaySetting::MapTravelIntention::None;
@@ -168,6 +179,7 @@ Day PlayDay(app::Session& session, app::MarkedGifts& gifts) {
   }
   day.wardrobe = CountWardrobe() - wardrobe;
   day.levels = std::max(0, PassLevel() - level);
+  if (!day.IsGood()) day.boxes = OpenBox(gifts);
   return day;
 }
 
@@ -178,16 +190,16 @@ bool Play(int days, uint64_t seed, const std::string& firstDay) {
                         .date = engine::DateTime::Parse(firstDay),
                         .dataFolder = folders.Path()});
   app::MarkedGifts gifts(session);
-  std::printf("day things event wardrobe levels gems tickets quests\n");
+  std::printf("day things event wardrobe levels boxes gems tickets quests\n");
   std::string questsBefore;
   bool isWell = true;
   for (int i = 1; i <= days; ++i) {
     const Day day = PlayDay(session, gifts);
     const std::string quests = TellQuests();
     const bool isSame = !quests.empty() && quests == std::exchange(questsBefore, quests);
-    std::printf("%3d %6d %5d %8d %6d %4d %7d %s of%s; %s, event %s with %d earned%s%s\n", i, day.things,
-                day.eventThings, day.wardrobe, day.levels, day.gems, day.tickets, Fact("quests").c_str(),
-                quests.c_str(), Fact("scene").c_str(), Fact("event").c_str(),
+    std::printf("%3d %6d %5d %8d %6d %5d %4d %7d %s of%s; %s, event %s with %d earned%s%s\n", i, day.things,
+                day.eventThings, day.wardrobe, day.levels, day.boxes, day.gems, day.tickets,
+                Fact("quests").c_str(), quests.c_str(), Fact("scene").c_str(), Fact("event").c_str(),
                 game::LiveEventManager::Instance().LifeTimeMoneyAmount(), day.IsGood() ? "" : "; NOTHING",
                 isSame ? "; THE SAME QUESTS" : "");
     std::fflush(stdout);

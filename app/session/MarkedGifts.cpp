@@ -62,9 +62,8 @@ bool HasMore(const std::array<double, 10>& before) {
 
 // What is pressed behind each button of the menu; the first that is there.
 const std::map<std::string, std::vector<const char*>> kPresses{
-    {"DailySpin", {"Content/Spin"}},   {"RollingOffer", {"Offer/Free"}},
-    {"IdleIncome", {"Claim/Collect"}}, {"DailyQuest", {"Claim", "Day/Gems"}},
-    {"BattlePass", {"Claim"}},         {"Car", {"Claims/Collect"}},
+    {"DailySpin", {"Content/Spin"}}, {"RollingOffer", {"Offer/Free"}},      {"IdleIncome", {"Claim/Collect"}},
+    {"DailyQuest", {"Claim"}},       {"BattlePass", {"ClaimAll", "Claim"}}, {"Car", {"Claims/Collect"}},
 };
 
 // Why none of them can be pressed; empty when one could.
@@ -93,7 +92,12 @@ void MarkedGifts::TakeAll() {
     const std::string button = FirstMark();
     fault = visits < kMostVisits ? Follow(button) : "it stays, whatever is taken";
     CloseAll();
-    if (!fault.empty()) broken_.push_back(button + " in " + *Facts::Get("scene") + ": " + fault);
+    // A film may have come between: he looks once more before he calls it a lie.
+    if (fault.empty()) {
+      vain_.erase(button);
+    } else if (!vain_.insert(button).second) {
+      broken_.push_back(button + " in " + *Facts::Get("scene") + ": " + fault);
+    }
   }
   lastVain_ = FirstMark() == "none" ? 0 : engine::Time::Now();
   if (hasBot) game::AutoPlaySetting::StartAutoPlay();
@@ -114,13 +118,13 @@ std::string MarkedGifts::Follow(const std::string& button) {
     session_.Run(1);
     refusal = PressFirst(press->second);
   }
-  if (!refusal.empty() && !HasMore(before)) return refusal;  // an arrow may have led him to it
   for (int i = 1; i < kMostPresses && refusal.empty() && FirstMark() == button; ++i) {
     session_.Run(1.2);
-    refusal = PressFirst(press->second);
+    if (!PressFirst(press->second).empty()) break;
   }
   for (double time = 0; time < kLongestGift && !HasMore(before); ++time) session_.Run(1);
-  if (!HasMore(before)) return "nothing came of it";
+  // Some gifts need no press: an arrow has led him to them, or they come once he looks.
+  if (!HasMore(before)) return refusal.empty() ? "nothing came of it" : refusal;
   ++takenNum_;
   return {};
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <string>
 #include <vector>
 
@@ -31,7 +32,8 @@ class MarkedGifts {
 
   Session& session_;
   int takenNum_ = 0;
-  double lastVain_ = 0;  // when a mark was still there in the end
+  std::set<std::string> vain_;  // marks that he got nothing from, last time
+  double lastVain_ = 0;         // when a mark was still there in the end
   std::vector<std::string> broken_;
 };
 

@@ -5,6 +5,7 @@
 
 #include "engine/base/PerRun.h"
 #include "engine/scene/Assets.h"
+#include "engine/scene/Blueprint.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Workshop.h"
@@ -24,6 +25,10 @@ void ReadAhead::Note(const std::string& key) {
   if (state->noted.insert(key).second) state->waiting.push_back(key);
 }
 
+void ReadAhead::NoteScene(const std::string& name) {
+  state->waiting.push_front("scenes/" + name + ".scene");
+}
+
 // What is wanted now waits for all that the workshop has to do, so that it must find it idle now and then.
 void ReadAhead::Step() {
   constexpr int kFramesBetween = 4;
@@ -32,7 +37,7 @@ void ReadAhead::Step() {
   const std::string key = std::move(waiting.front());
   waiting.pop_front();
   try {
-    AssetForm<Blueprint>::Read(key);
+    key.ends_with(".scene") ? Blueprint::Get(key) : AssetForm<Blueprint>::Read(key);
   } catch (const ContentError&) {
     // Whoever wants it will hear of it.
   }

@@ -9,6 +9,8 @@ namespace engine {
 class ReadAhead {
  public:
   static void Note(const std::string& key);
+  // Before all that was noted so far.
+  static void NoteScene(const std::string& name);
   // The loop calls it in each frame.
   static void Step();
 };

@@ -1,5 +1,6 @@
 #include "engine/scene/Workshop.h"
 
+#include <chrono>
 #include <deque>
 
 #include "engine/base/PerRun.h"
@@ -9,6 +10,7 @@ namespace engine {
 namespace {
 
 constexpr int kEffortInAFrame = 120;  // some 5 ms
+constexpr std::chrono::milliseconds kTimeInAFrame{2};
 
 struct Work {
   int effort;
@@ -29,11 +31,16 @@ bool Workshop::IsIdle() {
 
 // Whatever is too much for any frame has one of its own.
 void Workshop::Step() {
+  const auto start = std::chrono::steady_clock::now();
   for (int effort = 0; !ordered->empty();) {
     const Work& next = ordered->front();
-    if (Frame::IsWatched() && next.isReady && !next.isReady()) return;
-    effort += next.effort;
-    if (effort > kEffortInAFrame && effort > next.effort) return;
+    if (Frame::IsWatched()) {
+      if (next.isReady && !next.isReady()) return;
+      if (std::chrono::steady_clock::now() > start + kTimeInAFrame) return;
+    } else {
+      effort += next.effort;
+      if (effort > kEffortInAFrame && effort > next.effort) return;
+    }
     const Work work = std::move(ordered->front());
     ordered->pop_front();
     work.make();

@@ -60,7 +60,9 @@ float Label::LetterSize() {
   return least == letters.end() ? Size : least->size;
 }
 
+// Rows ask with several widths in each frame, which only matter to a text that wraps.
 glm::vec2 Label::Wish(float width) {
+  if (!Wraps) width = 0;
   if (Remember(wished_, {width, 0})) wish_ = Form({width, 0}, 1).Size();
   return wish_;
 }

@@ -30,10 +30,6 @@ GroundBox BoundsOf(const MeshTile& tile) {
   return {corner, corner + kCellsWithBorder * MeshTile::kCell};
 }
 
-bool IsBlock(TerrainKind kind) {
-  return kind == TerrainKind::Wall || kind == TerrainKind::Obstacle;
-}
-
 class TileBuilder {
   using Piece = MeshTile::Piece;
 
@@ -49,7 +45,7 @@ class TileBuilder {
       if (piece.kind == TerrainKind::Detour) Cover(*field, piece.footprint, 0, MeshTile::kDetour);
     }
     for (const Piece& piece : terrain_) {
-      if (IsBlock(piece.kind)) Cover(*field, piece.footprint, MeshTile::kClearance, RC_NULL_AREA);
+      if (Terrain::IsBlock(piece.kind)) Cover(*field, piece.footprint, MeshTile::kClearance, RC_NULL_AREA);
     }
     rcBuildLayerRegions(&context_, *field, MeshTile::kBorder, 0);
     const Contours contours(rcAllocContourSet());
@@ -168,7 +164,7 @@ std::vector<MeshTile::Piece> MeshTile::Collect() const {
   const GroundBox bounds = BoundsOf(*this);
   std::vector<Piece> pieces;
   for (const Terrain::Part& part : Terrain::Parts()) {
-    if (!part.settled.Bounds().Widened(IsBlock(part.kind) ? kClearance : 0).Touches(bounds)) continue;
+    if (!part.settled.Bounds().Widened(Terrain::IsBlock(part.kind) ? kClearance : 0).Touches(bounds)) continue;
     pieces.push_back({part.kind, part.settled});
     if (part.kind == TerrainKind::Ground)
       pieces.back().outline = static_cast<const Ground*>(part.component)->Outline();

@@ -6,6 +6,10 @@ namespace engine {
 
 PerRun<Terrain::State> Terrain::state;
 
+bool Terrain::IsBlock(TerrainKind kind) {
+  return kind == TerrainKind::Wall || kind == TerrainKind::Obstacle;
+}
+
 void TerrainPart::OnEnabled() {
   const KnownFootprint footprint(*this);
   Terrain::state->parts.push_back({this, GetKind(), footprint, footprint.Get()});
@@ -34,7 +38,7 @@ Terrain::State& Terrain::Now() {
 void Terrain::FollowParts(State& state) {
   for (Part& part : state.parts) {
     if (part.footprint.Follow()) {
-      state.hasOldBlocks = true;
+      state.hasOldBlocks |= IsBlock(part.kind);
     } else if (part.footprint.Get() != part.settled) {
       state.changes.push_back(part.settled.Bounds());
       state.changes.push_back(part.footprint.Get().Bounds());
@@ -47,7 +51,7 @@ void Terrain::SortBlocks(State& state) {
   state.blocks.Clear();
   for (size_t i = 0; i < state.parts.size(); ++i) {
     const Part& part = state.parts[i];
-    if (part.kind == TerrainKind::Ground || part.kind == TerrainKind::Detour) continue;
+    if (!IsBlock(part.kind)) continue;
     state.blocks.Add(part.footprint.Get().Bounds().Widened(kReach), static_cast<int>(i));
   }
   state.blocks.Sort();

@@ -36,6 +36,7 @@ class Terrain {
     Footprint settled;
   };
 
+  static bool IsBlock(TerrainKind kind);
   static const std::vector<Part>& Parts() { return Now().parts; }
   // Every stretch of ground where a part has come, gone or settled since the last call.
   static std::vector<GroundBox> TakeChanges() { return std::exchange(Now().changes, {}); }

@@ -4,6 +4,7 @@
 #include "engine/base/Device.h"
 #include "engine/net/Reachability.h"
 #include "engine/scene/Frame.h"
+#include "engine/scene/ReadAhead.h"
 #include "framework/SaveDataHelper.h"
 #include "framework/SceneObjectApi.h"
 #include "framework/ServerTimeHelper.h"
@@ -119,6 +120,7 @@ engine::FrameTask InitManager::C_Init() {
   RunStartStep([] { BattlePassManager::Instance().Init(); });
   SceneObjectApi::BvStartFrameTask(GlobalContext::Instance(), C_TryGetServerTime());
   SceneObjectApi::BvStartFrameTask(GlobalContext::Instance(), C_AwaitDays());
+  engine::ReadAhead::NoteScene(engine::EnumText(Saved::CurrentMap()));
   co_await FadeLogo();
 
   CleanReloadManager::Instance().ForgetEarlyChanges();
