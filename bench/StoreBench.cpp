@@ -75,8 +75,8 @@ void GrowingStore(benchmark::State& state) {
   app::ArriveAtStore(Folder(), StoreOf(state));
   app::Session session(Play());
   engine::Speaker::Open();
-  session.Run(10);
   engine::Frame::SetWatched(true);
+  session.Run(10);
   game::AutoPlaySetting::StartAutoPlay();
   double longest = 0;
   int longNum = 0;

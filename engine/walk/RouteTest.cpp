@@ -68,5 +68,33 @@ TEST(RouteTest, LeadsAlongTheEdgeBetweenTwoPolygons) {
   Frame::End();
 }
 
+// What was changed last must win, however the threads are held up.
+TEST(WalkMeshTest, FollowsTheTerrainWhileSomebodyWatches) {
+  Frame::SetWatched(true);
+  SceneObject::Create("ground").Add<Ground>([](Ground& ground) { ground.Width = ground.Depth = 30; });
+  const auto isFree = [] {
+    const WalkMesh::Place place = WalkMesh::Nearest({0, 0, 0});
+    return place && glm::length(OnGround(place.position)) < 0.1f;
+  };
+  const auto settle = [] {
+    for (int i = 0; i < 3 || !WalkMesh::IsWhole(); ++i) Frame::Run(0.1);
+  };
+  settle();
+  EXPECT_TRUE(isFree());
+  for (int i = 0; i < 5; ++i) {
+    SceneObject& wall = SceneObject::Create("wall");
+    wall.Add<Wall>([](Wall& each) { each.Width = each.Depth = 4; });
+    Frame::Run(0.1);
+    if (i % 2 == 0) {
+      settle();
+      EXPECT_FALSE(isFree());
+    }
+    wall.DestroyNow();
+    settle();
+    EXPECT_TRUE(isFree());
+  }
+  Frame::End();
+}
+
 }  // namespace
 }  // namespace engine
