@@ -76,7 +76,7 @@ void GrowingStore(benchmark::State& state) {
   app::Session session(Play());
   engine::Speaker::Open();
   engine::Frame::SetWatched(true);
-  session.Run(10);
+  while (engine::Facts::Get("loading") != "no") session.RunFrame();
   game::AutoPlaySetting::StartAutoPlay();
   double longest = 0;
   int longNum = 0;
