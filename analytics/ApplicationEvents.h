@@ -14,11 +14,20 @@ class ApplicationEvents : public engine::Component {
  public:
   static engine::FieldList<ApplicationEvents> Fields() { return {}; }
 
-  void OnFocus(bool hasFocus) override { ZephraCloud::OnFocusChanged(hasFocus); }
+  void OnFocus(bool hasFocus) override {
+    if (std::exchange(hasFocus_, hasFocus) != hasFocus) ZephraCloud::OnFocusChanged(hasFocus);
+  }
+  // Whoever comes back gets the focus a little later. What is logged in between belongs to the new session.
+  void OnPause(bool isPaused) override {
+    if (!isPaused) OnFocus(true);
+  }
   void OnQuit() override {
     framework::EventCenter::PostEvent<OnLastLogsEvent>();
     ZephraCloud::OnQuitting();
   }
+
+ private:
+  bool hasFocus_ = false;
 };
 
 }  // namespace analytics

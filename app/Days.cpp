@@ -11,19 +11,29 @@
 #include "engine/base/Folders.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Facts.h"
+#include "engine/ui/Input.h"
 #include "game/automation/AutoPlaySetting.h"
+#include "game/gacha/GachaBox.h"
+#include "game/growth/RemodelSystemManager.h"
+#include "game/growth/StoreConfigTable.h"
 #include "game/growth/StoreProgressManager.h"
 #include "game/liveevents/LiveEventManager.h"
 #include "game/quests/DailyQuestManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/stage/SceneLoader.h"
+#include "game/tables/LiveEventConfigTable.h"
+#include "game/town/TownStore.h"
+#include "game/wallet/Purchase.h"
 #include "game/wallet/Wallet.h"
+#include "game/wardrobe/WardrobeItem.h"
 
 namespace {
 
 using app::Playthrough;
 using engine::Facts;
 using game::CurrencyType;
+using game::MapName;
 namespace Saved = game::PlayerPrefsProperties;
 
 constexpr const char* kUsage =
@@ -40,15 +50,17 @@ constexpr double kVisit = 40 * kMinute;
 constexpr double kInEvent = 15 * kMinute;
 constexpr double kBetweenLooks = 5;
 
-// What somebody is glad to get. Money isn't counted: there is always some.
+// What somebody is glad to get. Money, gems and tickets alone don't count: there are always some.
 struct Day {
   int things = 0;       // in the stores of the town
   int eventThings = 0;  // in that of an event
   int wardrobe = 0;     // hats, outfits and pets
+  int levels = 0;       // of the pass
+  int boxes = 0;        // that he opened for gems
   int gems = 0;
   int tickets = 0;
 
-  bool IsGood() const { return things + eventThings + wardrobe + gems + tickets > 0; }
+  bool IsGood() const { return things + eventThings + wardrobe + levels + boxes > 0; }
 };
 
 std::string Fact(const char* name) {
@@ -72,43 +84,102 @@ std::string TellQuests() {
   return told;
 }
 
-bool IsComplete() {
-  return game::StoreProgressManager::Instance().GetStoreProgress(Saved::CurrentMap()) >= 1;
+bool IsComplete(MapName store) {
+  return game::StoreProgressManager::Instance().GetStoreProgress(store) >= 1;
 }
 
-// Until the time is over, or the bot has driven on.
+// The newest store that can still be built anew, once there is nothing else to buy in the town.
+MapName FindNextToBuild() {
+  const auto& remodel = game::RemodelSystemManager::Instance();
+  std::vector<MapName> stores = game::StoreConfigTable::Instance().AvailableStores();
+  if (remodel.GetStoreLevel(stores.back()) == 0 && !IsComplete(stores.back())) return MapName::None;
+  std::ranges::reverse(stores);
+  const auto next = std::ranges::find_if(
+      stores, [&](MapName store) { return remodel.GetStoreLevel(store) < remodel.kHighestLevel; });
+  return next == stores.end() ? MapName::None : *next;
+}
+
+// What the bar of the next goal leads to once nothing is left to buy anywhere.
+void BuildAnew(app::Session& session) {
+  game::AutoPlaySetting::StopAutoPlay();
+  for (const char* button : {"WayOn", "Offer/Build", "Done/Collect"}) {
+    session.Run(1.5);
+    engine::Input::Tap(button);
+  }
+}
+
+// Until the time is over, or the bot has driven on or begins anew.
 double PlayStore(app::Session& session, app::MarkedGifts& gifts, double seconds, Day& day, int Day::*things) {
   using Travel = game::AutoPlaySetting::MapTravelIntention;
   Playthrough game(session, kFramesASecond);
   const std::string store = Fact("scene");
   const auto amount = [](CurrencyType type) { return game::Wallet::Of(type).Amount(); };
   while (game.Now() < seconds && Fact("scene") == store) {
-    game::AutoPlaySetting::Instance().mapTravelSetting = IsComplete() ? Travel::GoToNewestMap : Travel::None;
+    const bool isComplete = IsComplete(Saved::CurrentMap());
+    const MapName next = isComplete ? FindNextToBuild() : MapName::None;
+    game::AutoPlaySetting::Instance().mapTravelSetting =
+        isComplete && next == MapName::None ? Travel::GoToNewestMap : Travel::None;
     const int gems = amount(CurrencyType::Gem);
     const int tickets = amount(CurrencyType::RvTicket);
     game.Run(kBetweenLooks);
     gifts.TakeAll();
     day.gems += std::max(0, amount(CurrencyType::Gem) - gems);
     day.tickets += std::max(0, amount(CurrencyType::RvTicket) - tickets);
+    if (next == MapName::None || Fact("popup") != "none" || game::SceneLoader::IsLiveEventLevel()) continue;
+    next == Saved::CurrentMap() ? BuildAnew(session) : game::TownStore::DriveTo(next);
+    session.Run(kBetweenLooks);
+    break;
   }
   day.*things += game.BoughtNodeNum();
   return game.Now();
+}
+
+// In the event's shop. The hat is what most people get first.
+void BuyWithTokens() {
+  const auto event = game::LiveEventManager::Instance().CurrentEventData();
+  if (!event) return;
+  const std::pair<game::WardrobeItem, int> sold[]{
+      {{game::CustomizeType::Hat, event->headRewardId}, event->headCost},
+      {{game::CustomizeType::Outfit, event->outfitRewardId}, event->outfitCost}};
+  for (const auto& [item, price] : sold) {
+    if (item.IsOwned()) continue;
+    const auto give = [&item = item] { item.Give(); };
+    if (!game::Purchase{.Currency = CurrencyType::LE_money, .Price = price, .Grant = give}.TryBuy()) return;
+  }
+}
+
+// He keeps his gems for a day that brings nothing else.
+int OpenBox(app::MarkedGifts& gifts) {
+  const game::GachaBox box(game::GachaBoxType::WardrobeBox);
+  if (!game::Wallet::Of(CurrencyType::Gem).Has(box.Price())) return 0;
+  box.Open({game::RvPayment::Gem, box.Price()});
+  gifts.CloseAll();
+  return 1;
+}
+
+int PassLevel() {
+  return std::stoi(Facts::Get("pass_level").value_or("0"));
 }
 
 Day PlayDay(app::Session& session, app::MarkedGifts& gifts) {
   Day day;
   session.Run(kBetweenLooks);
   const int wardrobe = CountWardrobe();
+  const int level = PassLevel();
   const bool isEventOn = Fact("event") != "none";
   for (double left = kVisit - (isEventOn ? kInEvent : 0); left > 0;) {
     left -= PlayStore(session, gifts, left, day, &Day::things);
-    for (; left > 0 && !Facts::Get("nodes"); left -= 1) session.Run(1);  // on the road
+    for (; left > -kMinute && !Facts::Get("nodes"); left -= 1) session.Run(1);  // on the road
   }
   if (isEventOn && Facts::Get("nodes") && Fact("event") != "none") {
+    game::AutoPlaySetting::Instance().mapTravelSetting = game::AutoPlaySetting::MapTravelIntention::None;
     app::GoToEvent(session);
     PlayStore(session, gifts, kInEvent, day, &Day::eventThings);
+    BuyWithTokens();
   }
   day.wardrobe = CountWardrobe() - wardrobe;
+  day.levels = std::max(0, PassLevel() - level);
+  if (!day.IsGood()) day.boxes = OpenBox(gifts);
   return day;
 }
 
@@ -119,16 +190,16 @@ bool Play(int days, uint64_t seed, const std::string& firstDay) {
                         .date = engine::DateTime::Parse(firstDay),
                         .dataFolder = folders.Path()});
   app::MarkedGifts gifts(session);
-  std::printf("day things event wardrobe gems tickets quests\n");
+  std::printf("day things event wardrobe levels boxes gems tickets quests\n");
   std::string questsBefore;
   bool isWell = true;
   for (int i = 1; i <= days; ++i) {
     const Day day = PlayDay(session, gifts);
     const std::string quests = TellQuests();
     const bool isSame = !quests.empty() && quests == std::exchange(questsBefore, quests);
-    std::printf("%3d %6d %5d %8d %4d %7d %s of%s; %s, event %s with %d earned%s%s\n", i, day.things,
-                day.eventThings, day.wardrobe, day.gems, day.tickets, Fact("quests").c_str(), quests.c_str(),
-                Fact("scene").c_str(), Fact("event").c_str(),
+    std::printf("%3d %6d %5d %8d %6d %5d %4d %7d %s of%s; %s, event %s with %d earned%s%s\n", i, day.things,
+                day.eventThings, day.wardrobe, day.levels, day.boxes, day.gems, day.tickets,
+                Fact("quests").c_str(), quests.c_str(), Fact("scene").c_str(), Fact("event").c_str(),
                 game::LiveEventManager::Instance().LifeTimeMoneyAmount(), day.IsGood() ? "" : "; NOTHING",
                 isSame ? "; THE SAME QUESTS" : "");
     std::fflush(stdout);

@@ -34,10 +34,9 @@ using engine::Window;
 constexpr const char* kUsage =
     "store MAP [MINUTES [SEED [FOLDER]]]\n"
     "Plays the store of that number, of that name, or of the live event of that name, until all is bought,\n"
-    "but for 50 minutes at most. It tells each purchase, what is wrong, how the pace is and what a picture\n"
-    "costs, and leaves pictures in FOLDER. It ends with 1 when something is wrong. 4*3 is the fourth store "
-    "built\n"
-    "anew for its third star.\n"
+    "but for 50 minutes at most; then the player stands still for 40. It tells each purchase, what is wrong,\n"
+    "how the pace is and what a picture costs, and leaves pictures in FOLDER. It ends with 1 when something\n"
+    "is wrong. 4*3 is the fourth store built anew for its third star.\n"
     "store alike\n"
     "Tells for each two stores of the town how much of their beginning and of their floor they share, and "
     "ends\n"

@@ -85,6 +85,9 @@ Tonsole::Settings& Tonsole::CurrentSettings() {
 void Tonsole::Log(std::string_view message, Context context) {
   Write(LogLevel::Info, message, context);
 }
+void Tonsole::Verbose(std::string_view message, Context context) {
+  Write(LogLevel::Info, message, context);
+}
 void Tonsole::Warn(std::string_view message, Context context) {
   Write(LogLevel::Warning, message, context);
 }

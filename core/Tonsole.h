@@ -50,6 +50,8 @@ class Tonsole {
   static void Log(std::string_view message, Context context = nullptr);
   static void Warn(std::string_view message, Context context = nullptr);
   static void Error(std::string_view message, Context context = nullptr);
+  // What only the library itself wants to know.
+  static void Verbose(std::string_view message, Context context = nullptr);
   template <class T>
   static void Log(std::string_view message) {
     Log(Labelled<T>(message));

@@ -23,6 +23,9 @@ TEST_F(TonsoleTest, SaysWhoSpeaksOfWhat) {
   Tonsole::Warn<Tonsole>("a");
   EXPECT_EQ(log_.Lines()[0].level, LogLevel::Warning);
   EXPECT_EQ(Take(), "[Tonsole] [Tonsole] a\n");
+  Tonsole::Verbose("v");
+  EXPECT_EQ(log_.Lines()[0].level, LogLevel::Info);
+  EXPECT_EQ(Take(), "[Tonsole] v\n");
   Tonsole::Error("b", &engine::SceneObject::Create("shelf"));
   EXPECT_EQ(Take(), "[Tonsole] [SceneObject] b\n(scene path: \"/shelf\")\n");
   const engine::Object other;

@@ -16,16 +16,16 @@ std::string Line(std::string_view tag, std::string_view log) {
 
 }  // namespace
 
-bool BvDebug::IsDebugBuild() {
-  return GlobalContext::Environment().IsDebugBuild();
+bool BvDebug::IsHeard() {
+  return GlobalContext::Environment().IsDebugBuild() || engine::Log::IsVerbose();
 }
 
 void BvDebug::Log(std::string_view tag, Text log) {
-  if (IsDebugBuild()) engine::Log::Info(Line(tag, log.value_or("null")));
+  if (IsHeard()) engine::Log::Info(Line(tag, log.value_or("null")));
 }
 
 void BvDebug::LogWarning(std::string_view tag, Text log) {
-  if (IsDebugBuild()) engine::Log::Warning(Line(tag, log.value_or("null")));
+  if (IsHeard()) engine::Log::Warning(Line(tag, log.value_or("null")));
 }
 
 void BvDebug::LogError(std::string_view tag, Text log) {
@@ -33,7 +33,7 @@ void BvDebug::LogError(std::string_view tag, Text log) {
 }
 
 void BvDebug::Debug(std::string_view tag, Text log) {
-  if (!IsDebugBuild() || !GlobalContext::Environment().debugLog) return;
+  if (!IsHeard() || !GlobalContext::Environment().debugLog) return;
   engine::Log::Info(engine::Format("{0}, #### frame = {1}, time = {2}s", Line(tag, log.value_or("")),
                                    engine::Time::Frame(), static_cast<float>(engine::Time::RealNow())));
 }

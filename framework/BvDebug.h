@@ -18,7 +18,7 @@ concept BeginsWithText =
 }
 
 // The log of the framework and the game. A line begins with the tag of whoever writes it: "Flight> ...".
-// Information and warnings are written in debug builds only, errors always.
+// Information and warnings are written in debug builds and with `--verbose` only, errors always.
 //
 //   BvDebug::LogError("Flight", "Flight data is not available");
 //   BvDebug::LogWarningFormat("Flight", "Table {0} doesn't exist", name);
@@ -44,7 +44,7 @@ class BvDebug {
   }
   template <class... Args>
   static void LogFormat(std::string_view tag, std::string_view format, const Args&... args) {
-    if (IsDebugBuild()) Log(tag, engine::Format(format, args...));
+    if (IsHeard()) Log(tag, engine::Format(format, args...));
   }
   template <class... Args>
   requires(!detail::BeginsWithText<Args...>) static void LogWarningFormat(std::string_view format,
@@ -53,7 +53,7 @@ class BvDebug {
   }
   template <class... Args>
   static void LogWarningFormat(std::string_view tag, std::string_view format, const Args&... args) {
-    if (IsDebugBuild()) LogWarning(tag, engine::Format(format, args...));
+    if (IsHeard()) LogWarning(tag, engine::Format(format, args...));
   }
   template <class... Args>
   requires(!detail::BeginsWithText<Args...>) static void LogErrorFormat(std::string_view format,
@@ -70,7 +70,7 @@ class BvDebug {
   }
 
  private:
-  static bool IsDebugBuild();
+  static bool IsHeard();
 };
 
 }  // namespace framework

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <filesystem>
 #include <map>
 
 #include "app/session/Playthrough.h"
@@ -115,6 +116,63 @@ TEST(Analytics, LoseNothingOfWhoPlaysWithoutANetwork) {
   EXPECT_GT(numbers.size(), before + 20);
   for (size_t i = 0; i < numbers.size(); ++i) ASSERT_EQ(numbers[i], static_cast<int>(i) + 1);
   EXPECT_EQ(TakeSessions(folders.Path()), "s");
+}
+
+// The disk is full for a while. Then the system ends the game in the background, which can't write anything
+// any more.
+void PlayUntilEnded(const std::string& folder, int life) {
+  namespace fs = std::filesystem;
+  const engine::ScratchFolders kept;
+  {
+    Session session({.isHeadless = true,
+                     .seed = static_cast<uint64_t>(life),
+                     .date = engine::DateTime::FromUnixSeconds(1.8e9 + 3600.0 * life),
+                     .dataFolder = folder});
+    engine::Device::Current().isDevelopmentBuild = false;
+    Playthrough game(session, 10);
+    game.Run(120);
+    {
+      const engine::DiskFault full;
+      game.Run(60);
+      session.Leave(100);
+      game.Run(30);
+    }
+    game.Run(60);
+    engine::Input::SetPaused(true);
+    fs::copy(folder, kept.Path(), fs::copy_options::recursive | fs::copy_options::overwrite_existing);
+  }
+  fs::remove_all(folder);
+  fs::copy(kept.Path(), folder, fs::copy_options::recursive);
+}
+
+TEST(Analytics, TellAllOnceThoughTheDiskFillsUpAndTheSystemEndsTheGame) {
+  const engine::LogCapture quiet;
+  const engine::ScratchFolders folders;
+  for (const int life : {1, 2}) PlayUntilEnded(folders.Path(), life);
+  EXPECT_EQ(TakeSessions(folders.Path()), "scscscs");
+
+  std::map<int, engine::Value> events;       // by their numbers
+  std::map<std::string, std::string> ended;  // sessions, and when
+  for (const engine::Value& log : ReadLogs(folders.Path())) {
+    if (log["type"].Format() == "c") ended[log["session_uuid"].Format()] = log["closed_at"].Format();
+    if (log["type"].Format() != "e") continue;
+    EXPECT_TRUE(events.emplace(log["nth"].To<int>(), log).second) << log["nth"].Format() << " came twice";
+  }
+  EXPECT_GT(events.size(), 500u);
+  EXPECT_EQ(events.rbegin()->first, static_cast<int>(events.size()));
+  std::map<std::string, int> paid;  // for what is not all paid yet
+  for (const auto& [number, log] : events) {
+    const engine::Value& told = log["custom"];
+    const std::string name = log["name"].Format();
+    const auto end = ended.find(log["session_uuid"].Format());
+    EXPECT_TRUE(end == ended.end() || log["at"].Format() <= end->second) << name << " after its session";
+    if (name == "LTV_Expense_Success" && told["source"].Format() == "unlock_plot") {
+      paid[told["item_id"].Format()] += std::stoi(told["coin_value"].Format());
+    } else if (name == "Unlock_Store_Item") {
+      const std::string item = told["Item"].Format();  // "1_CornBooth"
+      EXPECT_EQ(std::exchange(paid[item.substr(item.find('_') + 1)], 0), std::stoi(told["cost"].Format()));
+    }
+  }
 }
 
 TEST(Analytics, FollowsWhoLeavesAndComesBack) {

@@ -11,10 +11,18 @@
 namespace app {
 namespace {
 
+std::string TellPlace() {
+  std::string place;
+  for (const char* fact : {"scene", "loading", "popup", "event"}) {
+    place += std::string(place.empty() ? "; " : ", ") + fact + " = " + engine::Facts::Get(fact).value_or("?");
+  }
+  return place;
+}
+
 void RunUntil(Session& session, const std::string& what, bool (*isDone)()) {
   constexpr double kPatience = 60;
   for (double time = 0; !isDone(); time += Session::kFrame) {
-    if (time > kPatience) throw std::runtime_error(what);
+    if (time > kPatience) throw std::runtime_error(what + TellPlace());
     session.RunFrame();
   }
 }

@@ -2,15 +2,19 @@
 
 #include <algorithm>
 #include <array>
+#include <limits>
 #include <map>
 
 #include "app/session/Session.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Facts.h"
+#include "engine/scene/Time.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Input.h"
 #include "game/automation/AutoPlaySetting.h"
 #include "game/growth/RunningBoosts.h"
 #include "game/save/SaveDataManager.h"
+#include "game/tutorial/TutorialGuideUI.h"
 
 namespace app {
 namespace {
@@ -31,7 +35,7 @@ bool IsPlayerFree() {
 }
 
 // Whoever has got something has more of one of these.
-std::array<double, 9> CountBelongings() {
+std::array<double, 10> CountBelongings() {
   const auto count = [](const char* fact) { return std::stod(Facts::Get(fact).value_or("0")); };
   const auto& save = game::SaveDataManager::Instance();
   double boosts = 0;
@@ -39,6 +43,7 @@ std::array<double, 9> CountBelongings() {
     boosts += game::RunningBoosts::Instance().SecondsLeft(static_cast<game::RvBoosterType>(type));
   }
   return {count("money"),
+          count("event_money"),
           count("gems"),
           count("tickets"),
           count("tokens"),
@@ -49,16 +54,16 @@ std::array<double, 9> CountBelongings() {
           static_cast<double>(save.UnlockedPetIds().size())};
 }
 
-bool HasMore(const std::array<double, 9>& before) {
+bool HasMore(const std::array<double, 10>& before) {
+  constexpr double kFullPurse = std::numeric_limits<int>::max();  // after weeks with nothing left to buy
   const auto now = CountBelongings();
-  return !std::ranges::equal(now, before, std::ranges::less_equal());
+  return now.front() >= kFullPurse || !std::ranges::equal(now, before, std::ranges::less_equal());
 }
 
 // What is pressed behind each button of the menu; the first that is there.
 const std::map<std::string, std::vector<const char*>> kPresses{
-    {"DailySpin", {"Content/Spin"}},   {"RollingOffer", {"Offer/Free"}},
-    {"IdleIncome", {"Claim/Collect"}}, {"DailyQuest", {"Claim", "Day/Gems"}},
-    {"BattlePass", {"Claim"}},         {"Car", {"Claims/Collect"}},
+    {"DailySpin", {"Content/Spin"}}, {"RollingOffer", {"Offer/Free"}},      {"IdleIncome", {"Claim/Collect"}},
+    {"DailyQuest", {"Claim"}},       {"BattlePass", {"ClaimAll", "Claim"}}, {"Car", {"Claims/Collect"}},
 };
 
 // Why none of them can be pressed; empty when one could.
@@ -74,41 +79,68 @@ std::string PressFirst(const std::vector<const char*>& names) {
 }  // namespace
 
 void MarkedGifts::TakeAll() {
-  constexpr int kMost = 20;
-  if (FirstMark() == "none" || !IsMenuFree()) return;
+  constexpr int kMostVisits = 20;
+  constexpr double kPause = 60;  // whoever finds nothing, or can't get there, plays on first
+  const double sinceVain = engine::Time::Now() - lastVain_;  // below 0 once the game was started anew
+  const bool isTired = lastVain_ > 0 && sinceVain >= 0 && sinceVain < kPause;
+  if (FirstMark() == "none" || !IsMenuFree() || isTired) return;
   const bool hasBot = Facts::Get("errand").has_value();
   if (hasBot) game::AutoPlaySetting::StopAutoPlay();
   session_.Run(1);
-  for (int i = 0; i < kMost && FirstMark() != "none" && IsPlayerFree(); ++i) {
+  std::string fault;
+  for (int visits = 0; fault.empty() && FirstMark() != "none" && IsPlayerFree(); ++visits) {
     const std::string button = FirstMark();
-    const std::string fault = Follow(button);
+    fault = visits < kMostVisits ? Follow(button) : "it stays, whatever is taken";
     CloseAll();
+    // A film may have come between: he looks once more before he calls it a lie.
     if (fault.empty()) {
-      ++takenNum_;
-    } else {
-      broken_.push_back(button + ": " + fault);
-      break;
+      vain_.erase(button);
+    } else if (!vain_.insert(button).second) {
+      broken_.push_back(button + " in " + *Facts::Get("scene") + ": " + fault);
     }
   }
+  lastVain_ = FirstMark() == "none" ? 0 : engine::Time::Now();
   if (hasBot) game::AutoPlaySetting::StartAutoPlay();
 }
 
 std::string MarkedGifts::Follow(const std::string& button) {
   constexpr double kLongestGift = 12;  // the wheel turns, or a film of what he has got is shown
-  const auto presses = kPresses.find(button);
-  if (presses == kPresses.end()) return "nobody knows what is to be had there";
+  constexpr int kMostPresses = 12;     // a store after the other has earned something
+  const auto press = kPresses.find(button);
+  if (press == kPresses.end()) return "nobody knows what is to be had there";
   const auto before = CountBelongings();
   if (const std::string refusal = engine::Input::Tap(button); !refusal.empty()) return refusal;
   session_.Run(1.5);
-  std::string refusal = PressFirst(presses->second);
-  if (refusal.find("covered") != std::string::npos) {
-    engine::Input::PressBack();  // whoever comes there for the first time is told first how it works
+  std::string refusal = PressFirst(press->second);
+  // Whoever comes there for the first time is told and shown first how it works.
+  for (int i = 0; i < 3 && refusal.find("covered") != std::string::npos; ++i) {
+    if (!FollowArrows()) engine::Input::PressBack();
     session_.Run(1);
-    refusal = PressFirst(presses->second);
+    refusal = PressFirst(press->second);
   }
-  if (!refusal.empty()) return refusal;
+  for (int i = 1; i < kMostPresses && refusal.empty() && FirstMark() == button; ++i) {
+    session_.Run(1.2);
+    if (!PressFirst(press->second).empty()) break;
+  }
   for (double time = 0; time < kLongestGift && !HasMore(before); ++time) session_.Run(1);
-  return HasMore(before) ? "" : "nothing came of it";
+  // Some gifts need no press: an arrow has led him to them, or they come once he looks.
+  if (!HasMore(before)) return refusal.empty() ? "nothing came of it" : refusal;
+  ++takenNum_;
+  return {};
+}
+
+// Nothing else can be pressed meanwhile.
+bool MarkedGifts::FollowArrows() {
+  constexpr int kMostArrows = 10;
+  for (int i = 0; i < kMostArrows; ++i) {
+    const engine::SceneObject* pointedAt = nullptr;
+    engine::World::Visit<game::TutorialGuideUI>(
+        [&](const game::TutorialGuideUI& guide) { pointedAt = guide.PointedAt(); });
+    if (!pointedAt) return i > 0;
+    engine::Input::Tap(pointedAt->Path());
+    session_.Run(1.5);
+  }
+  return true;
 }
 
 void MarkedGifts::CloseAll() {

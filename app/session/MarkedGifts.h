@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <string>
 #include <vector>
 
@@ -20,15 +21,19 @@ class MarkedGifts {
   void CloseAll();
 
   int TakenNum() const { return takenNum_; }
-  // "DailySpin: nothing came of it"
+  // "DailySpin in Map2_Bakery: nothing came of it"
   const std::vector<std::string>& Broken() const { return broken_; }
 
  private:
   // What is wrong with it; empty when he has got something.
   std::string Follow(const std::string& button);
+  // False when there is none.
+  bool FollowArrows();
 
   Session& session_;
   int takenNum_ = 0;
+  std::set<std::string> vain_;  // marks that he got nothing from, last time
+  double lastVain_ = 0;         // when a mark was still there in the end
   std::vector<std::string> broken_;
 };
 

@@ -11,6 +11,7 @@
 #include "engine/scene/World.h"
 #include "framework/EventCenter.h"
 #include "framework/FlightHelper.h"
+#include "game/automation/AutoPlaySetting.h"
 #include "game/quests/QuestEvents.h"
 #include "game/stage/CleanReloadManager.h"
 #include "game/store/checkout/MoneyPack.h"
@@ -29,16 +30,13 @@ int Number(const char* fact) {
   return std::stoi(engine::Facts::Get(fact).value_or("0"));
 }
 
-class Reload : public testing::TestWithParam<MapName> {
+// At other moments with --gtest_shuffle.
+class AtAnyMoment : public testing::Test {
  protected:
-  Reload() {
-    FinishStore(folders_.Path(), GetParam());
-    session_.emplace(Options{.isHeadless = true, .seed = 1, .dataFolder = folders_.Path()});
-    framework::EventCenter::RegisterEvent<game::OnCustomerPayEvent>(
-        {&listener_, [this](game::OnCustomerPayEvent& event) { earned_ += event.PaidMoney; }});
+  void Begin() {
+    session_.emplace(Options{.isHeadless = true, .seed = 1, .dataFolder = folders.Path()});
     RunUntilStore();
   }
-
   void Run(double seconds) {
     for (double time = 0; time < seconds; time += 1.0 / kFramesASecond) {
       session_->RunFrame(1.0 / kFramesASecond);
@@ -53,6 +51,35 @@ class Reload : public testing::TestWithParam<MapName> {
       Run(1);
     } while (!isThere() && engine::Time::Now() < end);
     ASSERT_TRUE(isThere()) << engine::Facts::Get("popup").value_or("");
+  }
+  // A little or a long time, and maybe a configuration comes meanwhile.
+  void RunByChance() {
+    Run(chance.Range(0, 2) == 0 ? chance.Range(0, 3) : chance.Range(3, 40));
+    if (chance.Range(0, 3) == 0)
+      framework::GlobalContext::Flight().DownloadFlight(-1, /*forceDownload=*/true);
+  }
+  void StartAnew() {
+    game::CleanReloadManager::Instance().CleanReload();
+    RunUntilStore();
+  }
+
+  const engine::ScratchFolders folders;
+  const engine::LogCapture log;
+  engine::Random chance{static_cast<uint64_t>(testing::UnitTest::GetInstance()->random_seed())};
+
+ private:
+  static constexpr double kPatience = 60;
+
+  std::optional<Session> session_;
+};
+
+class Reload : public AtAnyMoment, public testing::WithParamInterface<MapName> {
+ protected:
+  Reload() {
+    FinishStore(folders.Path(), GetParam());
+    Begin();
+    framework::EventCenter::RegisterEvent<game::OnCustomerPayEvent>(
+        {&listener_, [this](game::OnCustomerPayEvent& event) { earned_ += event.PaidMoney; }});
   }
 
   // What is in his purse, on the tables, and waits to be claimed, but for what came in since the start.
@@ -77,27 +104,17 @@ class Reload : public testing::TestWithParam<MapName> {
   }
 
  private:
-  static constexpr double kPatience = 60;
-
-  const engine::ScratchFolders folders_;
   const engine::Object listener_;
-  std::optional<Session> session_;
   int earned_ = 0;
 };
 
-// At other moments with --gtest_shuffle.
 TEST_P(Reload, TakesNothingAtWhateverMoment) {
-  const engine::LogCapture log;
-  engine::Random chance(static_cast<uint64_t>(testing::UnitTest::GetInstance()->random_seed()));
   for (int reload = 0; reload < 8; ++reload) {
     if (chance.Range(0, 2) == 0) Deliver();
     FetchCashFrom(chance.Range(0, 4));
-    Run(chance.Range(0, 2) == 0 ? chance.Range(0, 3) : chance.Range(3, 40));
-    if (chance.Range(0, 3) == 0)
-      framework::GlobalContext::Flight().DownloadFlight(-1, /*forceDownload=*/true);
+    RunByChance();
     const int before = Capital();
-    game::CleanReloadManager::Instance().CleanReload();
-    RunUntilStore();
+    StartAnew();
     ASSERT_EQ(Capital(), before) << "after reload " << reload;
   }
   EXPECT_EQ(log.Faults(), "");
@@ -105,6 +122,19 @@ TEST_P(Reload, TakesNothingAtWhateverMoment) {
 INSTANTIATE_TEST_SUITE_P(, Reload,
                          testing::Values(MapName::Map1_FarmersMarket, MapName::Map2_Bakery,
                                          MapName::Map7_CandyStore));
+
+// His first minutes are full of rides of the camera, arrows and things that are new.
+TEST_F(AtAnyMoment, ANewcomerCanStartAnew) {
+  Begin();
+  for (int reload = 0; reload < 8; ++reload) {
+    game::AutoPlaySetting::StartAutoPlay();
+    RunByChance();
+    const int before = Number("nodes");
+    StartAnew();
+    ASSERT_GE(Number("nodes"), before) << "after reload " << reload;
+  }
+  EXPECT_EQ(log.Faults(), "");
+}
 
 }  // namespace
 }  // namespace app

@@ -95,7 +95,8 @@ void ReadDevice() {
   try {
     const std::string text = engine::Files::ReadText(path);
     engine::FromJson(text, engine::Device::Current());
-    for (const auto& [name, value] : engine::ReadJson(text)->Members()) {
+    const auto said = engine::ReadJson(text);
+    for (const auto& [name, value] : said->Members()) {
       if (engine::TypeOf<engine::Device>().FindField(name)) continue;
       std::string known;
       for (const engine::Field& field : engine::TypeOf<engine::Device>().fields) known += " " + field.name;

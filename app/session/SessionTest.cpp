@@ -87,6 +87,20 @@ TEST(Session, TheSameSeedGivesTheSameRun) {
   EXPECT_EQ(play(), first);
 }
 
+TEST(Session, SaysWhichNameTheDeviceDoesNotHave) {
+  const engine::ScratchFolders folders;
+  engine::Files::Write(folders.Path() + "/device.json", R"({"locale": "en-IE", "modell": "samsung"})");
+  try {
+    Session session({.isHeadless = true, .dataFolder = folders.Path()});
+    ADD_FAILURE() << "it began";
+  } catch (const std::runtime_error& error) {
+    EXPECT_NE(std::string(error.what()).find("there is no \"modell\"; there are: locale model"),
+              std::string::npos)
+        << error.what();
+  }
+  engine::Frame::End();
+}
+
 TEST(Session, DoesNotBeginWhereNothingCanBeKept) {
   const engine::ScratchFolders folders;
   engine::Files::Write(folders.Path() + "/file", "");

@@ -56,6 +56,10 @@ void Log::SetVerbose(bool verbose) {
   isVerbose = verbose;
 }
 
+bool Log::IsVerbose() {
+  return isVerbose;
+}
+
 LogCapture::LogCapture() : outer_(capture) {
   capture = this;
 }

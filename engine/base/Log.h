@@ -30,6 +30,8 @@ class Log {
   static void Exception(const std::exception& failure, const Object* context = nullptr);
 
   static void SetVerbose(bool isVerbose);
+  // For whoever writes only what is asked for.
+  static bool IsVerbose();
 };
 
 // Keeps the log of a test to itself, and shows what was written.

@@ -62,8 +62,9 @@ bool AdTimer::ShowInterstitialAdTimer(const std::string& source, InterstitialTyp
 
 bool AdTimer::TryBegin(const std::string& source, InterstitialType type) {
   const bool isForced = source == "DEBUG";
-  const bool isBusy =
-      IsShowingAds() || isPaused_ || delayResumeInterstitialFrameTask || !enableAdTimerShowInterstitialAd;
+  // Without the interface nobody could be told.
+  const bool isBusy = !IsRunning() || IsShowingAds() || isPaused_ || delayResumeInterstitialFrameTask ||
+                      !enableAdTimerShowInterstitialAd;
   if (!isForced && (AdsManager::Instance().HasIapOrLED() || isBusy || !CanShowNow())) return false;
   source_ = source;
   type_ = type;
@@ -162,7 +163,7 @@ void AdTimer::CheckIfResumeInterstitialCountDown() {
 
 // Whoever has just come back looks around first.
 void AdTimer::Resume() {
-  if (!isPaused_) return;
+  if (!isPaused_ || !IsRunning()) return;
   if (!isDelayed_) return ResumeNow();
   if (!delayResumeInterstitialFrameTask) StartTask(delayResumeInterstitialFrameTask, ResumeLater());
 }

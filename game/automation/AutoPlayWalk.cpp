@@ -83,7 +83,7 @@ engine::FrameTask AutoPlayWalk::MoveCharacterRoutine(glm::vec3 place) {
     navigationAgent->SetDestination(place);
     co_await engine::Until([this] { return !navigationAgent || !navigationAgent->IsPathPending(); });
   } while (navigationAgent && navigationAgent->GetPathStatus() == engine::PathStatus::Invalid);
-  co_await UntilHeStands();
+  if (navigationAgent) co_await UntilHeStands();
   if (navigationAgent) navigationAgent->SetEnabled(false);
   ShowMoving(false);
 }
@@ -98,6 +98,7 @@ engine::FrameTask AutoPlayWalk::UntilHeStands() {
     const bool isInterrupted = IsMovementInterrupted();
     if (!isInterrupted && navigationAgent->Velocity() == glm::vec3(0)) co_return;
     co_await engine::NextFrame();
+    if (!navigationAgent) co_return;  // the store has gone with him
     if (!isInterrupted && glm::distance(place, PlayerPosition()) < kStep) continue;
     place = PlayerPosition();
     since = engine::Time::Now();

@@ -167,7 +167,11 @@ bool RvBoostSpawnManager::SpawnRandomRvBoost() {
 
 void RvBoostSpawnManager::DebugSpawnBoost(RvBoosterType type) {
   const State* state = types_.Find(type);
-  if (state && (*state == State::Available || *state == State::Resting)) SpawnRvBoost(type);
+  if (state && *state == State::Available) SpawnRvBoost(type);
+}
+void RvBoostSpawnManager::DebugEndRest(RvBoosterType type) {
+  State* state = types_.Find(type);
+  if (state && *state == State::Resting) *state = State::Available;
 }
 
 // ---- where

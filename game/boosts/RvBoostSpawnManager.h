@@ -42,6 +42,7 @@ class RvBoostSpawnManager : public MonoSingleton<RvBoostSpawnManager> {
 
   // For the debug menu.
   void DebugSpawnBoost(RvBoosterType type);
+  void DebugEndRest(RvBoosterType type);
 
   void OnCreated() override;
 

@@ -77,7 +77,9 @@ std::vector<std::string> BoostNames() {
   return names;
 }
 void SpawnBoost(RvBoosterType type) {
-  Needed(RvBoostSpawnManager::Instance()).DebugSpawnBoost(type);
+  RvBoostSpawnManager& boosts = Needed(RvBoostSpawnManager::Instance());
+  boosts.DebugEndRest(type);
+  boosts.DebugSpawnBoost(type);
 }
 void EndBoost(RvBoosterType type) {
   if (RunningBoosts::HasTime(type)) UpgradeCharacter::RemoveActivatedUpgrade(type);

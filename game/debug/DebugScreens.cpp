@@ -68,12 +68,10 @@ std::string IsGridShown() {
 void ShowDeviceInfo() {
   const engine::Display& display = engine::Display::Current();
   framework::AlertViewHelper::Instance().ShowAlertView(
-      "Device",
-      engine::Format("IsLed:{0}\n\nGraphics Name:\n{1}\n\nGraphics Version:\n{2}\n\nMemory Size:{3}\n\n"
-                     "Revision:\n{4}",
+      "Build " + core::GitStamp::ProjectState().Hash.substr(0, 8),
+      engine::Format("IsLed:{0}\n\nGraphics Name:\n{1}\n\nGraphics Version:\n{2}\n\nMemory Size:{3}",
                      AdsManager::Instance().IsLED(), display.processor, display.version,
-                     framework::DeviceInfoUtility::Instance().GetTotalMemory(),
-                     core::GitStamp::ProjectState().Hash),
+                     framework::DeviceInfoUtility::Instance().GetTotalMemory()),
       "OK");
 }
 

@@ -5,7 +5,7 @@
 #include "game/hud/HudEvents.h"
 #include "game/shop/IAPManager.h"
 #include "game/shop/ShopEvents.h"
-#include "game/shop/ShopProducts.h"
+#include "game/shop/StoreStarterPackTable.h"
 #include "game/stage/AssetKey.h"
 #include "game/tables/EnableFeatureTable.h"
 
@@ -29,8 +29,8 @@ void IAPPurchaseAnimLoader::OnCreated() {
 
 void IAPPurchaseAnimLoader::InitStarterPack() {
   if (EnableFeatureTable::EnableWelcomePack()) {
-    const auto gift = ShopProducts::StarterPack();
-    return StartLoadAnim(IapPuchaseAnimType::WelcomePack, {.gems = gift ? gift->gems : 0});
+    const auto gift = StoreStarterPackTable::Instance().CurrentStarterPackData();
+    return StartLoadAnim(IapPuchaseAnimType::WelcomePack, {.gems = gift ? gift->giftGems : 0});
   }
   const IAPManager* purchases = IAPManager::Instance();
   const bool hadNoAds = purchases && purchases->PlayerHasNoAds();

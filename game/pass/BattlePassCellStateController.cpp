@@ -19,7 +19,7 @@ using Texts = LocalizationHelperBase;
 const engine::Registered<BattlePassCellStateController> registeredBattlePassCellStateController;
 
 const engine::Color kBright{1, 1, 1, 1};
-const engine::Color kDim{0.72f, 0.72f, 0.76f, 1};
+const engine::Color kDim{0.85f, 0.84f, 0.88f, 1};
 
 const BattlePassRewardSpriteDataSo& Pictures() {
   static const auto pictures = engine::LoadSettings<BattlePassRewardSpriteDataSo>("pass-rewards");
@@ -46,10 +46,6 @@ engine::FieldList<BattlePassCellStateController> BattlePassCellStateController::
   return engine::Fields<&Cell::background, &Cell::rewardIcon, &Cell::rewardText, &Cell::claimBtn,
                         &Cell::claimableObj, &Cell::claimedIcon, &Cell::lockedIcon, &Cell::buffTip,
                         &Cell::isPremium>();
-}
-
-void BattlePassCellStateController::OnCreated() {
-  plainTint_ = background->Tint;
 }
 
 BattlePassRewardType BattlePassCellStateController::Type() const {
@@ -89,7 +85,8 @@ void BattlePassCellStateController::SetState(BattlePassCellState newState, int g
   claimedIcon->SetActive(state == BattlePassCellState::claimed);
   claimableObj->SetActive(state == BattlePassCellState::unlocked);
   const bool isBright = state == BattlePassCellState::unlocked || expGap < 0;
-  background->Tint = isBright ? plainTint_ : plainTint_ * kDim;  // its fade belongs to the button
+  if (!plainTint_) plainTint_ = background->Tint;
+  background->Tint = isBright ? *plainTint_ : *plainTint_ * kDim;  // its fade belongs to the button
   rewardIcon->FadeTo(isBright ? kBright : kDim);
 }
 

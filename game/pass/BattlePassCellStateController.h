@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -33,8 +35,6 @@ class BattlePassCellStateController : public engine::Component {
   void SetState(BattlePassCellState state, int gap);
   void OnClaimClicked();
 
-  void OnCreated() override;
-
  private:
   BattlePassRewardType Type() const;
   int Value() const;
@@ -45,7 +45,7 @@ class BattlePassCellStateController : public engine::Component {
   BattlePassCellState state = BattlePassCellState::locked;
   BattlePassRewardTrackConfigTable::Row rewardData;
   int expGap = 0;
-  engine::Color plainTint_;
+  std::optional<engine::Color> plainTint_;
 };
 
 }  // namespace game

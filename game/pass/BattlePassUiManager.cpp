@@ -137,7 +137,7 @@ void BattlePassUiManager::RefreshInfo() {
 float BattlePassUiManager::ShowMedals() {
   const int most = BattlePassRewardTrackConfigTable::Instance().MaxMedalNum();
   const int medals = std::clamp(Saved::BattlePassTrackMedals(), 0, most);
-  progressBarText->Text = engine::Format("{0}/{1}", medals, most);
+  progressBarText->Text = engine::Format("{0:N0}/{1:N0}", medals, most);
   return static_cast<float>(medals) / static_cast<float>(most);
 }
 

@@ -20,8 +20,8 @@ int AddWithin(int least, int value, int change) {
 
 void Purse::Load() {
   amount_ = std::max(0, savedAmount_());
-  gained_ = savedGained_();
-  spent_ = savedSpent_();
+  takenGained_ = gained_ = savedGained_();
+  takenSpent_ = spent_ = savedSpent_();
 }
 
 void Purse::Save() const {

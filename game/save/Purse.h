@@ -22,7 +22,7 @@ class Purse {
   // Without a trace in what was gained and spent.
   void SetAmount(int amount);
 
-  // What was saved since the last call.
+  // What was saved since the last call, or since it was loaded: earlier runs have told of theirs.
   int TakeGained();
   int TakeSpent();
 

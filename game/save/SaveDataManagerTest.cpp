@@ -66,7 +66,8 @@ TEST_F(SaveDataManagerTest, ManyChangesOfCashGiveOneWriteASecondAfterTheLast) {
 
   Restart();
   EXPECT_EQ(Player().CurrentMoney(), 50);
-  EXPECT_EQ(Player().LastMinuteMoneyGained(), 50);
+  EXPECT_EQ(Saved::TotalMoneyGained(), 50);
+  EXPECT_EQ(Player().LastMinuteMoneyGained(), 0);
 }
 
 TEST_F(SaveDataManagerTest, WhatWaitsIsSavedWithTheFirstOfItAndNeverMuchLater) {

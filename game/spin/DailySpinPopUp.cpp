@@ -70,7 +70,7 @@ engine::FieldList<DailySpinPopUp> DailySpinPopUp::Fields() {
   return BaseFunctionPopup::Fields() +
          engine::Fields<&Popup::rouletteTransform, &Popup::animationCurve, &Popup::rewardInfoTexts,
                         &Popup::firstSpinButton, &Popup::firstSpinButtonText, &Popup::extraButtonGroup,
-                        &Popup::redNotification>();
+                        &Popup::redNotification, &Popup::confetti>();
 }
 engine::HandlerList DailySpinPopUp::Handlers() {
   return BaseFunctionPopup::Handlers() + engine::Handlers<&DailySpinPopUp::OnFirstSpinButtonClick>();
@@ -167,6 +167,7 @@ void DailySpinPopUp::Pay(RvPayment payment) {
 
 engine::FrameTask DailySpinPopUp::Spin(int segment) {
   UpdateBtn();
+  confetti->SetActive(false);
   EventCenter::PostEvent<OnDailySpinStartEvent>();
   // Either way the segment comes to stand below the pointer.
   const bool isLeft = DailySpinConfigTable::RotateSpinToTheLeft();
@@ -179,6 +180,7 @@ engine::FrameTask DailySpinPopUp::Spin(int segment) {
     co_await engine::NextFrame();
   }
   rouletteTransform->SetLocalAngles({0, 0, stop});
+  confetti->SetActive(true);
   EventCenter::PostEvent<OnDailySpinStopEvent>();
   co_await engine::Seconds(kSecondsAfterStop);
   EndSpin();

@@ -21,6 +21,7 @@ class DailySpinPopUp : public BaseFunctionPopup {
   engine::Ref<engine::Label> firstSpinButtonText;
   engine::Ref<RvButtonGroup> extraButtonGroup;  // for the others
   engine::Ref<engine::SceneObject> redNotification;
+  engine::Ref<engine::SceneObject> confetti;  // when it has stopped
 
   static engine::FieldList<DailySpinPopUp> Fields();
   static engine::HandlerList Handlers();

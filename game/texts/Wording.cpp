@@ -22,7 +22,12 @@ void Wording::Put(engine::Label& label, Words words) {
   wording->said_ = label.Text = wording->words_();
 }
 
+// Nor does a gift show what it would be paid with: the picture beside the number goes.
 void Wording::PutPrice(engine::Label& label, int price) {
+  const engine::SceneObject* around = label.Owner().Parent();
+  if (engine::SceneObject* currency = around ? around->FindChild("Icon") : nullptr) {
+    currency->SetActive(price != 0);
+  }
   Put(label, Words([price] {
         return price == 0 ? LocalizationHelperBase::GetText("Free") : engine::Format("{0:N0}", price);
       }));

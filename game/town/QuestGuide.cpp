@@ -4,6 +4,7 @@
 #include "engine/base/Random.h"
 #include "framework/EventCenter.h"
 #include "game/growth/MapUpgradeConfigTable.h"
+#include "game/growth/RemodelSystemManager.h"
 #include "game/popups/BasePopup.h"
 #include "game/popups/PopupEvents.h"
 #include "game/popups/UIManager.h"
@@ -13,6 +14,7 @@
 #include "game/quests/QuestEvents.h"
 #include "game/quests/QuestProperties.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
 #include "game/stage/Beckoning.h"
 #include "game/stage/Occupation.h"
 #include "game/stage/SceneLoader.h"
@@ -78,7 +80,8 @@ void OpenUpgrades(UpgradeCategory category) {
 
 bool AreCarsUnlocked(MapName store) {
   const std::string* node = CarDeliveryConfigTable::UnlockNodeKeys().Find(store);
-  return node && UnlockManager::IsNodeUnlocked(*node);
+  return node && SaveDataManager::Instance().HasBought(*node) &&
+         RemodelSystemManager::Instance().IsUnlocked(store, *node);
 }
 
 std::optional<UnlockType> BoughtBy(DailyQuestType quest) {

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/base/Text.h"
+#include "framework/EventCenter.h"
 #include "game/growth/RemodelConfigTable.h"
 #include "game/growth/RemodelSystemManager.h"
 #include "game/growth/StoreProgressManager.h"
@@ -17,6 +18,7 @@
 #include "game/texts/Wording.h"
 #include "game/town/OverWorldManager.h"
 #include "game/town/StoreStars.h"
+#include "game/town/TownEvents.h"
 #include "game/town/TownMapManager.h"
 #include "game/town/TownStore.h"
 #include "game/wallet/Wallet.h"
@@ -97,6 +99,7 @@ void RemodelPanel::onRemodelStoreClick() {
   isRewardWaiting = true;
   remodelPanel->SetActive(false);
   completePanel->SetActive(true);
+  framework::EventCenter::PostEvent<OnFeastEvent>();
 }
 
 void RemodelPanel::OnCollectRewardClick() {

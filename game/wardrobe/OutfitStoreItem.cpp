@@ -25,7 +25,7 @@ constexpr std::string_view kSource = "outfit_shop";
 engine::FieldList<OutfitStoreItem> OutfitStoreItem::Fields() {
   using I = OutfitStoreItem;
   return engine::Fields<&I::customizeImg, &I::infoBtn, &I::nameText, &I::rarityText, &I::perkBadge,
-                        &I::purchaseBtn, &I::cashBtn, &I::ownedBtn>();
+                        &I::purchaseBtn, &I::cashBtn, &I::ownedBtn, &I::confetti>();
 }
 
 engine::HandlerList OutfitStoreItem::Handlers() {
@@ -77,6 +77,7 @@ void OutfitStoreItem::OnBuyBtnClick() {
   if (item_.IsOwned()) return;
   const Purchase offer = Offer();
   if (!offer.TryBuy()) return RefreshInfo();
+  confetti->SetActive(true);
   item_.LogUnlock("outfit_shop", offer.Currency, offer.Price);
   EventCenter::PostEvent<OnSpendNanotokensEvent>();
   Localytics::Log_SoftCurrencyPurchase(offer.ItemId, offer.ItemId, item_.Data()->GemValue, offer.Source,

@@ -20,6 +20,7 @@ class OutfitStoreItem : public engine::Component {
   engine::Ref<GemPurchaseButton> purchaseBtn;  // one of them is shown
   engine::Ref<GemPurchaseButton> cashBtn;
   engine::Ref<engine::SceneObject> ownedBtn;
+  engine::Ref<engine::SceneObject> confetti;  // when he buys it
 
   static engine::FieldList<OutfitStoreItem> Fields();
   static engine::HandlerList Handlers();

@@ -23,12 +23,18 @@ struct Table {
 
   // "pk_key=corn;price=5;"
   void Add(std::string_view row) {
-    std::vector<std::string>& cells = rows.emplace_back();
+    std::vector<std::string> cells(columns.size());
     for (const std::string_view field : engine::Split(row, ';', engine::EmptyParts::Drop)) {
-      const size_t sign = std::min(field.find('='), field.size() - 1);
-      if (rows.size() == 1) columns.emplace_back(field.substr(0, sign));
-      cells.emplace_back(field.substr(sign + 1));
+      const size_t sign = std::min(field.find('='), field.size());
+      const auto place = std::ranges::find(columns, field.substr(0, sign)) - columns.begin();
+      if (place == std::ssize(columns)) {
+        columns.emplace_back(field.substr(0, sign));
+        for (auto& others : rows) others.emplace_back();
+        cells.emplace_back();
+      }
+      cells[static_cast<size_t>(place)] = field.substr(std::min(sign + 1, field.size()));
     }
+    rows.push_back(std::move(cells));
   }
   void SortBy(std::string_view column) {
     const auto place = static_cast<size_t>(std::ranges::find(columns, column) - columns.begin());
@@ -96,7 +102,7 @@ Value::List ReadRows(const std::string& name, const Table& table, std::string_vi
   for (const std::string_view parameter : engine::Split(parameters, '&', engine::EmptyParts::Drop)) {
     const auto [field, cell] = *engine::FormDecode(parameter).begin();
     if (!field.starts_with(name + "===")) continue;
-    if (field != name + "===" + table.columns[column] + "[]") {
+    if (column == table.columns.size() || field != name + "===" + table.columns[column] + "[]") {
       throw Refusal("badRow", "a row hasn't got the columns of the table", 400);
     }
     if (cell.find_first_of(";=") != std::string::npos) {

@@ -72,6 +72,7 @@ void ItemDeliveryModelController::CarExit() {
 }
 
 void ItemDeliveryModelController::PutAway() {
+  StopAllTasks();  // it lives until the end of the frame, and would still arrive somewhere
   for (const auto& item : resourceObjects) {
     if (item && carProducer) ItemStock::ReturnToPool(carProducer->ProduceItemId, *item);
   }

@@ -57,6 +57,16 @@ object Deliveries
   EXPECT_LT(wait([&] { return bay.ProducedItemNum() == 4; }), 5);
   EXPECT_EQ(truck->ItemCount(), 14);
   EXPECT_EQ(horns, 1);  // not at each trip
+
+  // The store is left in the very frame in which the truck is out of sight.
+  int frames = 0;
+  for (truck->CarExit(); truck->Owner().IsActive(); ++frames) RunFrames();
+  wait([&] { return truck->CanUnloadItem(); });
+  truck->CarExit();
+  RunFrames(frames - 1);
+  framework::EventCenter::PostEvent<OnEnterOverWorldEvent>();
+  RunFrames(2);
+  EXPECT_EQ(engine::SceneObject::FindByName("Truck"), nullptr);
 }
 
 }  // namespace
