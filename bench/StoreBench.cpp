@@ -1,5 +1,5 @@
-// What the nine stores cost a cheap phone, in processor time without drawing: a frame of each when everything in
-// it is bought, the longest frames of one that grows, with a film and a journey, and an hour of the bot.
+// What the nine stores cost a cheap phone, in processor time without drawing: a frame of each when everything
+// in it is bought, the longest frames of one that grows, with a film and a journey, and an hour of the bot.
 
 #include <benchmark/benchmark.h>
 

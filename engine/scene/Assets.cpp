@@ -48,8 +48,8 @@ PerRun<State> state([] {
   return State();
 });
 
-// A store has all of its stations come at once. While somebody watches, the rest waits for the next frame when
-// this one has had enough.
+// A store has all of its stations come at once. While somebody watches, the rest waits for the next frame
+// when this one has had enough.
 void Step() {
   constexpr std::chrono::milliseconds kTimeInAFrame{1};
   const auto start = std::chrono::steady_clock::now();

@@ -62,7 +62,10 @@ TEST_F(AssetsTest, ComeWhenAllIsMadeThatTheyNeed) {
 
 TEST_F(AssetsTest, NoFrameWaitsForAnotherThreadWhileSomebodyWatches) {
   bool isReady = false;
-  const auto order = [&] { Workshop::Order(1, [] { story += "made "; }, [&] { return isReady; }); };
+  const auto order = [&] {
+    Workshop::Order(
+        1, [] { story += "made "; }, [&] { return isReady; });
+  };
   order();
   EXPECT_EQ(Next(), "made ");  // it would wait within the call
   Frame::SetWatched(true);

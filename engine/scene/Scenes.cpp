@@ -89,7 +89,8 @@ void Scenes::Step() {
   for (const auto& load : std::vector(state->loads)) {
     if (!load->IsReady()) Prepare(*load);
   }
-  const bool isAnyAwaited = std::ranges::any_of(state->loads, [](const auto& load) { return load->isActivated_; });
+  const bool isAnyAwaited =
+      std::ranges::any_of(state->loads, [](const auto& load) { return load->isActivated_; });
   if (!isAnyAwaited) ReadAhead::Step();
   Workshop::Step();
   for (const auto& load : std::vector(state->loads)) {

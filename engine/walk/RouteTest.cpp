@@ -1,5 +1,3 @@
-#include "engine/walk/Route.h"
-
 #include <DetourNavMesh.h>
 #include <DetourNavMeshQuery.h>
 #include <gtest/gtest.h>
@@ -8,6 +6,7 @@
 #include "engine/scene/Frame.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/walk/Ground.h"
+#include "engine/walk/Route.h"
 #include "engine/walk/Wall.h"
 
 namespace engine {
