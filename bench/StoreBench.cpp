@@ -1,5 +1,5 @@
-// What the nine stores cost a cheap phone, in processor time without drawing: a frame of each when everything in
-// it is bought, the longest frames of one that grows, with a film and a journey, and an hour of the bot.
+// What the nine stores cost a cheap phone, in processor time without drawing: a frame of each when everything
+// in it is bought, the longest frames of one that grows, with a film and a journey, and an hour of the bot.
 
 #include <benchmark/benchmark.h>
 
@@ -75,8 +75,8 @@ void GrowingStore(benchmark::State& state) {
   app::ArriveAtStore(Folder(), StoreOf(state));
   app::Session session(Play());
   engine::Speaker::Open();
-  session.Run(10);
   engine::Frame::SetWatched(true);
+  while (engine::Facts::Get("loading") != "no") session.RunFrame();
   game::AutoPlaySetting::StartAutoPlay();
   double longest = 0;
   int longNum = 0;

@@ -1,6 +1,7 @@
 #include "app/session/Session.h"
 
 #include <SDL.h>
+#include <malloc.h>
 
 #include "analytics/Start.h"
 #include "app/session/AlertWindow.h"
@@ -55,6 +56,13 @@ namespace {
 
 constexpr const char* kFirstScene = "LoadInitScene";
 constexpr double kSecondsToHandOver = 6;  // for a game that was just closed
+
+// What a thread has let go of otherwise stays with the process, and a tune takes up to 20 MB.
+void KeepMemorySmall() {
+  mallopt(M_MMAP_THRESHOLD, 1 << 20);
+  mallopt(M_TRIM_THRESHOLD, 2 << 20);  // frames need the same small pieces over and over
+  mallopt(M_ARENA_MAX, 2);
+}
 
 // The backend that comes with the game, and pages for whoever is there to read them. Without anybody, the
 // same replies come in the same frames each time.
@@ -138,6 +146,7 @@ Session::Session(const Options& options) : options_(options) {
 }
 
 void Session::Start() {
+  KeepMemorySmall();
   engine::Log::SetVerbose(options_.isVerbose);
   if (!options_.dataFolder.empty()) engine::Folders::SetRoot(options_.dataFolder);
   engine::Files::MakeFolder(engine::Folders::Data());  // without it nothing that is played would last

@@ -1,5 +1,6 @@
 #include "engine/scene/Assets.h"
 
+#include <chrono>
 #include <unordered_map>
 #include <vector>
 
@@ -47,10 +48,15 @@ PerRun<State> state([] {
   return State();
 });
 
+// A store has all of its stations come at once. While somebody watches, the rest waits for the next frame
+// when this one has had enough.
 void Step() {
+  constexpr std::chrono::milliseconds kTimeInAFrame{1};
+  const auto start = std::chrono::steady_clock::now();
   auto& tasks = state->tasks;
   // Those that are added meanwhile have had this frame's step already.
   for (size_t i = 0, count = tasks.size(); i < count; ++i) {
+    if (Frame::IsWatched() && std::chrono::steady_clock::now() > start + kTimeInAFrame) break;
     if (FrameTask& task = *tasks[i]; task.Step()) tasks[i].reset();
   }
   std::erase(tasks, nullptr);

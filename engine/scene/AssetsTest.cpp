@@ -1,9 +1,15 @@
 #include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
 
 #include "engine/base/Log.h"
 #include "engine/scene/Assets.h"
+#include "engine/scene/Blueprint.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/HeldAsset.h"
+#include "engine/scene/ReadAhead.h"
 #include "engine/scene/Workshop.h"
 
 namespace engine {
@@ -52,6 +58,38 @@ TEST_F(AssetsTest, ComeWhenAllIsMadeThatTheyNeed) {
   Ask("tune", "we");
   EXPECT_EQ(Next(2), "read a b ");
   EXPECT_EQ(Next(), "we tune, ");
+}
+
+TEST_F(AssetsTest, NoFrameWaitsForAnotherThreadWhileSomebodyWatches) {
+  bool isReady = false;
+  const auto order = [&] {
+    Workshop::Order(
+        1, [] { story += "made "; }, [&] { return isReady; });
+  };
+  order();
+  EXPECT_EQ(Next(), "made ");  // it would wait within the call
+  Frame::SetWatched(true);
+  order();
+  Ask("tune", "we");
+  EXPECT_EQ(Next(5), "read ");
+  isReady = true;
+  EXPECT_EQ(Next(2), "made we tune, ");
+}
+
+TEST_F(AssetsTest, TemplatesThatContentNamesAreReadBeforeTheyAreWanted) {
+  const auto folder = std::filesystem::path(testing::TempDir()) / ("ahead-" + std::to_string(getpid()));
+  std::filesystem::create_directories(folder / "templates");
+  std::ofstream(folder / "templates/stall.template") << "object Stall\n";
+  const auto usual = Content::Folder();
+  Content::SetFolder(folder);
+  ReadAhead::Note("stall");
+  ReadAhead::Note("gone");  // which harms nobody but who wants it
+  Frame::SetWatched(true);
+  Next(20);
+  std::filesystem::remove_all(folder);
+  EXPECT_EQ(Blueprint::GetTemplate("stall")->Copy().Name, "Stall");
+  EXPECT_THROW(Blueprint::GetTemplate("gone"), ContentError);
+  Content::SetFolder(usual);
 }
 
 TEST_F(AssetsTest, AreReadOnceForAllAndKeptAsLongAsSomebodyHoldsThem) {

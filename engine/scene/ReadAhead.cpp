@@ -1,13 +1,13 @@
 #include "engine/scene/ReadAhead.h"
 
 #include <deque>
+#include <sstream>
 #include <unordered_set>
 
 #include "engine/base/PerRun.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/Blueprint.h"
 #include "engine/scene/Frame.h"
-#include "engine/scene/Time.h"
 #include "engine/scene/Workshop.h"
 
 namespace engine {
@@ -26,14 +26,19 @@ void ReadAhead::Note(const std::string& key) {
 }
 
 void ReadAhead::NoteScene(const std::string& name) {
-  state->waiting.push_front("scenes/" + name + ".scene");
+  const std::string file = "scenes/" + name + ".scene";
+  if (!Content::Exists(file)) return;
+  state->waiting.push_front(file);
+  std::istringstream words(Content::Read(file));
+  for (std::string word; words >> word;) {  // its templates first, each in a frame of its own
+    if (word == "from" && words >> word && state->noted.insert(word).second) state->waiting.push_front(word);
+  }
 }
 
-// What is wanted now waits for all that the workshop has to do, so that it must find it idle now and then.
+// What is wanted now had its turn when the workshop was idle.
 void ReadAhead::Step() {
-  constexpr int kFramesBetween = 4;
   auto& waiting = state->waiting;
-  if (waiting.empty() || !Frame::IsWatched() || !Workshop::IsIdle() || Time::Frame() % kFramesBetween != 0) return;
+  if (waiting.empty() || !Frame::IsWatched() || !Workshop::IsIdle()) return;
   const std::string key = std::move(waiting.front());
   waiting.pop_front();
   try {

@@ -89,8 +89,10 @@ void Scenes::Step() {
   for (const auto& load : std::vector(state->loads)) {
     if (!load->IsReady()) Prepare(*load);
   }
+  const bool isAnyAwaited =
+      std::ranges::any_of(state->loads, [](const auto& load) { return load->isActivated_; });
+  if (!isAnyAwaited) ReadAhead::Step();
   Workshop::Step();
-  ReadAhead::Step();
   for (const auto& load : std::vector(state->loads)) {
     const bool isFirst = !state->active || state->active->Name.empty();  // nobody sees a frame before it
     if (load->blueprint_ && load->isActivated_ && (isFirst || Workshop::IsIdle())) Enter(*load);

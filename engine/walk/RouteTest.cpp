@@ -1,5 +1,3 @@
-#include "engine/walk/Route.h"
-
 #include <DetourNavMesh.h>
 #include <DetourNavMeshQuery.h>
 #include <gtest/gtest.h>
@@ -8,6 +6,7 @@
 #include "engine/scene/Frame.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/walk/Ground.h"
+#include "engine/walk/Route.h"
 #include "engine/walk/Wall.h"
 
 namespace engine {
@@ -65,6 +64,34 @@ TEST(RouteTest, LeadsAlongTheEdgeBetweenTwoPolygons) {
     }
   }
   EXPECT_GT(tried, 1000);
+  Frame::End();
+}
+
+// What was changed last must win, however the threads are held up.
+TEST(WalkMeshTest, FollowsTheTerrainWhileSomebodyWatches) {
+  Frame::SetWatched(true);
+  SceneObject::Create("ground").Add<Ground>([](Ground& ground) { ground.Width = ground.Depth = 30; });
+  const auto isFree = [] {
+    const WalkMesh::Place place = WalkMesh::Nearest({0, 0, 0});
+    return place && glm::length(OnGround(place.position)) < 0.1f;
+  };
+  const auto settle = [] {
+    for (int i = 0; i < 3 || !WalkMesh::IsWhole(); ++i) Frame::Run(0.1);
+  };
+  settle();
+  EXPECT_TRUE(isFree());
+  for (int i = 0; i < 5; ++i) {
+    SceneObject& wall = SceneObject::Create("wall");
+    wall.Add<Wall>([](Wall& each) { each.Width = each.Depth = 4; });
+    Frame::Run(0.1);
+    if (i % 2 == 0) {
+      settle();
+      EXPECT_FALSE(isFree());
+    }
+    wall.DestroyNow();
+    settle();
+    EXPECT_TRUE(isFree());
+  }
   Frame::End();
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/scene/ReadAhead.h"
 #include "framework/EventCenter.h"
 #include "game/popups/MenuEntry.h"
 #include "game/popups/UIManager.h"
@@ -81,6 +82,12 @@ bool IsTownOpen() {
   return !EnableFeatureTable::EnableTownMapAfterUnlockStore2() ||
          Contains(PlayerPrefsProperties::UnlockedMaps(), MapName::Map2_Bakery) || IsStoreNew();
 }
+// While the loading screen of the store is there, and not when he leaves.
+void ReadTown() {
+  engine::ReadAhead::NoteScene(SceneLoader::GetSceneName(LoadSceneType::Overworld));
+}
+const framework::Hears<OnSceneLoadedEvent, &ReadTown> readsTown;
+
 void EnterTown(engine::Callback<> onShow, engine::Callback<>) {
   onShow();
   framework::EventCenter::PostEvent<OnEnterOverWorldEvent>();
