@@ -12,6 +12,7 @@
 #include "app/session/Script.h"
 #include "app/session/Session.h"
 #include "app/session/WindowPlace.h"
+#include "engine/base/Clock.h"
 #include "engine/picture/Window.h"
 #include "engine/scene/Content.h"
 #include "engine/sound/Speaker.h"
@@ -62,15 +63,17 @@ void Vanish() {
   }
 }
 
+// What the stores have earned while the device slept is the player's, too.
 void PlayByHand(Session& session) {
-  using Clock = std::chrono::steady_clock;
-  const auto shortest = std::chrono::duration_cast<Clock::duration>(ShortestFrame());
-  for (auto last = Clock::now(); !session.IsOver();) {
+  using engine::Clock;
+  const std::chrono::duration<double> shortest = ShortestFrame();
+  for (engine::TimeSpan last = Clock::SinceBoot(); !session.IsOver();) {
     engine::Input::WaitWhilePaused(&StepUnseen);
-    const auto now = Clock::now();
-    session.RunFrame(std::chrono::duration<double>(now - last).count());
+    const engine::TimeSpan now = Clock::SinceBoot();
+    session.RunFrame((now - last).TotalSeconds());
     last = now;
-    std::this_thread::sleep_until(now + shortest);
+    const std::chrono::duration<double> taken((Clock::SinceBoot() - now).TotalSeconds());
+    std::this_thread::sleep_for(shortest - taken);
   }
   Vanish();
 }

@@ -38,7 +38,10 @@ TimeSpan Clock::OffsetAt(DateTime utc) {
 }
 
 TimeSpan Clock::MachineTime() {
-  if (fake) return fake->machineTime_;
+  return fake ? fake->machineTime_ : SinceBoot();
+}
+
+TimeSpan Clock::SinceBoot() {
 #ifdef CLOCK_BOOTTIME  // the steady clock stands still while the device sleeps
   timespec time{};
   if (clock_gettime(CLOCK_BOOTTIME, &time) == 0) {

@@ -16,6 +16,10 @@ class Clock {
   static TimeSpan RealTime();
   static double RealSeconds() { return RealTime().TotalSeconds(); }
 
+  // Of the machine itself, the time it slept included, whatever stands in for its clocks. The loop moves the
+  // game on by it.
+  static TimeSpan SinceBoot();
+
  private:
   friend class FakeClock;
 

@@ -1,4 +1,6 @@
 #include <gtest/gtest.h>
+#include <sys/syscall.h>
+#include <unistd.h>
 
 #include <cstdlib>
 #include <ctime>
@@ -6,6 +8,17 @@
 #include "engine/base/Clock.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/PerRun.h"
+
+namespace {
+int secondsAsleep = 0;
+}
+
+// While a device sleeps, only one of the clocks that can't be set goes on.
+extern "C" int clock_gettime(clockid_t clock, timespec* time) noexcept {
+  const int result = static_cast<int>(syscall(SYS_clock_gettime, clock, time));
+  if (clock == CLOCK_BOOTTIME) time->tv_sec += secondsAsleep;
+  return result;
+}
 
 namespace engine {
 namespace {
@@ -149,6 +162,15 @@ TEST(Clock, MovesOnlyByHandInATest) {
   EXPECT_GE(after, 5);
   EXPECT_LT(after, 100);
   EXPECT_GT(Clock::UtcNow(), At("2024-05-01"));
+}
+
+TEST(Clock, GoesOnWhileTheDeviceSleeps) {
+  const double before = Clock::RealSeconds();
+  const TimeSpan sinceBoot = Clock::SinceBoot();
+  secondsAsleep = 3600;
+  EXPECT_GE(Clock::RealSeconds(), before + 3600);
+  EXPECT_GE(Clock::SinceBoot(), sinceBoot + TimeSpan::FromHours(1));
+  secondsAsleep = 0;
 }
 
 }  // namespace
