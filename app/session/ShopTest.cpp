@@ -1,15 +1,23 @@
 #include <gtest/gtest.h>
 
+#include "app/session/PopupSamples.h"
 #include "app/session/Session.h"
+#include "app/session/StoreArrival.h"
+#include "engine/base/Files.h"
 #include "engine/base/Folders.h"
 #include "framework/EventCenter.h"
+#include "framework/FlightHelper.h"
+#include "framework/GlobalContext.h"
+#include "game/pass/PassProperties.h"
 #include "game/popups/BasePopup.h"
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
 #include "game/services/SessionProperties.h"
 #include "game/shop/ShopCard.h"
 #include "game/shop/ShopEvents.h"
 #include "game/shop/ShopProperties.h"
+#include "game/wallet/GemPurchaseButton.h"
 
 namespace app {
 namespace {
@@ -30,6 +38,50 @@ TEST(Shop, ACardThatComesWhileItIsOpenTakesItsPlace) {
   framework::EventCenter::PostEvent<game::OnStarterPackExpiredEvent>();
   ASSERT_NE(cards->FindChild("NoAds"), nullptr);
   EXPECT_LT(cards->FindChild("NoAds")->SiblingIndex(), cards->FindChild("Gems")->SiblingIndex());
+}
+
+game::GemPurchaseButton& Offer() {
+  for (auto* button : game::BasePopup::LastOpened()->Owner().FindAll<game::GemPurchaseButton>()) {
+    if (button->Owner().IsActive()) return *button;
+  }
+  throw std::runtime_error("nothing is sold for gems");
+}
+
+void ClosePopups(Session& session) {
+  for (; game::BasePopup::IsAnyPopupOpened(); session.Run(2)) {
+    game::BasePopup::LastOpened()->Call("OnClickClaimButton");
+    game::BasePopup::CloseLastPopup();
+  }
+}
+
+// A new configuration may come while the player still thinks it over.
+TEST(Shop, APriceHoldsForAsLongAsItIsShown) {
+  const engine::ScratchFolders folders;
+  FinishStore(folders.Path(), game::MapName::Map1_FarmersMarket);
+  Session session({.isHeadless = true, .seed = 1, .dataFolder = folders.Path()});
+  session.Run(12);
+  auto& player = game::SaveDataManager::Instance();
+  player.SetStoreIncomeCollectedTime(game::MapName::Map1_FarmersMarket, engine::DateTime::UnixEpoch());
+  game::PlayerPrefsProperties::isFirstBattlepassSkip.Set(false);
+  int newPrice = 20;
+  for (const char* popup : {"OfflineReward", "BoostSpeed", "OverstockBoost", "BattlePassLevel"}) {
+    SCOPED_TRACE(popup);
+    ClosePopups(session);
+    player.SetGemAmount(1000);
+    PopupSamples::Open(popup);
+    session.Run(1);
+    const int shown = std::stoi(Offer().text->Text);
+    engine::Files::Write(folders.Path() + "/backend/tables.json",
+                         engine::Format(R"({{"GameConfig": ["pk_key=GemNeededDoubleOfflineReward;value={0};"],
+                                             "RvBoosterConfig": ["pk_key=BoostCost;value={0};"],
+                                             "BattlePassConfig": ["pk_key=rewardTrackGemPrice;value={0};"]}})",
+                                        ++newPrice));
+    framework::GlobalContext::Flight().DownloadFlight(-1, /*forceDownload=*/true);
+    session.Run(1);
+    Offer().button->Click();
+    session.Run(1);
+    EXPECT_EQ(player.CurrentGem(), 1000 - shown);
+  }
 }
 
 }  // namespace

@@ -1,3 +1,4 @@
+#include "engine/base/Text.h"
 #include "engine/scene/Blueprint.h"
 #include "game/ads/RvButtonUI.h"
 #include "game/growth/GrowthProperties.h"
@@ -100,6 +101,18 @@ TEST_F(UpgradePanelTest, TakesThePriceOnceAndNothingForAVideo) {
   EXPECT_EQ(Money(), 40);
   EXPECT_EQ(row.stack.currencyText->Text, "MAX");
   EXPECT_FALSE(row.StackNormalButton()->Interactable);
+}
+
+TEST_F(UpgradePanelTest, TakesThePricesThatItShowsThoughTheConfigurationHasChanged) {
+  Open(1000);
+  for (auto& [name, table] : tables)
+    table = engine::Replace(engine::Replace(table, "40,", "400,"), ",60", ",600");
+  tables["HRWorkerConfig"] = engine::Replace(tables["HRWorkerConfig"], ",30,", ",300,");
+  Apply(tables);
+  PlayerRow().OnStackCurrencyButtonClick();
+  Rows<UpgradePanelElementV3>().front()->OnCashUpgradeClick();
+  Rows<WorkerUpgradeElement>().front()->OnCashHireClick();
+  EXPECT_EQ(Money(), 1000 - 60 - 40 - 30);
 }
 
 TEST_F(UpgradePanelTest, SaysThatSomethingIsFreeInTheLanguageThatWasChosenMeanwhile) {
