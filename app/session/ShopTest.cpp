@@ -5,18 +5,25 @@
 #include "app/session/StoreArrival.h"
 #include "engine/base/Files.h"
 #include "engine/base/Folders.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Label.h"
 #include "framework/EventCenter.h"
 #include "framework/FlightHelper.h"
 #include "framework/GlobalContext.h"
 #include "game/pass/PassProperties.h"
 #include "game/popups/BasePopup.h"
+#include "game/popups/CommonPopup.h"
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/services/SessionProperties.h"
+#include "game/shop/IAPManager.h"
+#include "game/shop/Product.h"
 #include "game/shop/ShopCard.h"
 #include "game/shop/ShopEvents.h"
+#include "game/shop/ShopProducts.h"
 #include "game/shop/ShopProperties.h"
+#include "game/texts/LocalizationHelperBase.h"
 #include "game/wallet/GemPurchaseButton.h"
 
 namespace app {
@@ -82,6 +89,26 @@ TEST(Shop, APriceHoldsForAsLongAsItIsShown) {
     session.Run(1);
     EXPECT_EQ(player.CurrentGem(), 1000 - shown);
   }
+}
+
+TEST(Shop, WhoeverPaysLaterIsToldSoAndThankedForWhatHasCome) {
+  const engine::ScratchFolders folders;
+  engine::Files::Write(folders.Path() + "/billing.json", R"({"answer": "pending", "pendingDays": 1})");
+  Session session({.isHeadless = true, .seed = 1, .dataFolder = folders.Path()});
+  session.Run(6);
+  const game::Product gems = game::ProductKind::Find(game::ShopProducts::kGems)->all().front();
+  game::IAPManager::Instance()->Buy(gems, "test");
+  session.Run(1);
+  const auto* alert = engine::SceneObject::FindByName("Alert");
+  ASSERT_TRUE(alert);
+  EXPECT_EQ(alert->FindChild("Plate/Message")->Find<engine::Label>()->Text,
+            game::LocalizationHelperBase::GetText("PaymentPending"));
+
+  session.Restart(2 * 86400);
+  session.Run(8);
+  const auto* thanks = dynamic_cast<game::CommonPopup*>(game::BasePopup::LastOpened());
+  ASSERT_TRUE(thanks);
+  EXPECT_TRUE(thanks->messageText->Text.ends_with("\n" + gems.Contents())) << thanks->messageText->Text;
 }
 
 }  // namespace
