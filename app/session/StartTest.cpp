@@ -18,6 +18,7 @@
 #include "framework/LocalBackend.h"
 #include "framework/ServerTimeHelper.h"
 #include "game/gacha/GachaProperties.h"
+#include "game/popups/BasePopup.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/services/SessionProperties.h"
 #include "game/stage/Offers.h"
@@ -176,6 +177,19 @@ TEST_F(Start, CountsAnewOnEveryDay) {
   EXPECT_EQ(play(1), 3);
   EXPECT_EQ(play(-400), 0);
   EXPECT_EQ(play(0), 0);  // the date was set right again
+}
+
+TEST_F(Start, BringsTheGiftOfTheDayThoughTheClockWasAYearAhead) {
+  for (const int day : {0, 366, 1}) {
+    Options options = Play();
+    options.date = engine::DateTime::UnixEpoch() + engine::TimeSpan::FromDays(20'000 + day);
+    Session session(options);
+    session.Run(10);
+    EXPECT_EQ(*Facts::Get("popup") == "ComebackReward", day > 0) << day;
+    game::PlayerPrefsProperties::CurrentTutorialGuide.Set(game::TutorialGuideStep::Finished);
+    if (day > 0) game::BasePopup::LastOpened()->Call("OnClickClaimButton");
+    session.Run(1);
+  }
 }
 
 TEST_F(Start, ForgetsNothingWhenItIsEndedInTheBackground) {

@@ -63,6 +63,10 @@ TEST_F(LeaderboardHelperTest, OffersAScoreThatBeatsOneOfTheBestAndOneThatGotLost
   EXPECT_FALSE(helper.CanUploadScore(3'000'000'000, Descending));
   clock.Advance(engine::TimeSpan::FromDays(1.01));
   EXPECT_TRUE(helper.CanUploadScore(5, Descending));
+  send(3'000'000'000);
+  EXPECT_FALSE(helper.CanUploadScore(5, Descending));
+  clock.Advance(engine::TimeSpan::FromDays(-400));  // it was ahead
+  EXPECT_TRUE(helper.CanUploadScore(5, Descending));
 
   backend = nullptr;
   send(3'000'000'001);
