@@ -51,8 +51,8 @@ bool Frame::IsWatched() {
   return watched->value_or(false);
 }
 
-bool Frame::IsForEyes(bool isInSight) {
-  return !*watched || (**watched && isInSight) || Time::Frame() % 10 == 0;
+bool Frame::IsForEyes(bool isInSight, int rarely) {
+  return !*watched || (**watched && isInSight) || Time::Frame() % rarely == 0;
 }
 
 void Frame::Quit() {

@@ -22,11 +22,11 @@ class Frame {
   static void Run(double seconds);
   static CallbackList<>& On(FramePart part);
 
-  // What only eyes need is brought up to date in every tenth frame when nobody sees it, or nobody the game, and
-  // when somebody asks for it.
+  // What only eyes need is brought up to date in one of `rarely` frames when nobody sees it, or nobody the game,
+  // and when somebody asks for it.
   static void SetWatched(bool isWatched);
   static bool IsWatched();
-  static bool IsForEyes(bool isInSight = true);
+  static bool IsForEyes(bool isInSight = true, int rarely = 10);
 
   // For whoever wants the program to end. The loop around the frames looks, and finishes this one first.
   static void Quit();

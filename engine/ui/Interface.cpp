@@ -18,6 +18,8 @@ namespace {
 
 // What is off the screen is laid out in one of so many frames, in case it has grown.
 constexpr int kRareFrames = 10;
+// And all of it when nobody sees the game, unless somebody asks.
+constexpr int kUnseenFrames = 60;
 constexpr float kGrowth = 100;  // in pixels, until it is noticed
 
 struct Root {
@@ -104,7 +106,7 @@ Region ReachOf(std::span<const Interface::Shown> widgets, const glm::vec2& place
 
 void KeepUp() {
   state->isOld = true;
-  if (Frame::IsForEyes()) Interface::Update();
+  if (Frame::IsForEyes(true, kUnseenFrames)) Interface::Update();
 }
 
 const std::vector<Interface::Shown>& UpToDate() {

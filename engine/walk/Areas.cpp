@@ -11,9 +11,22 @@ namespace engine {
 struct Areas::State {
   State() { Frame::On(FramePart::Physics) += Callback<>::To<&Areas::Step>(); }
 
+  struct Place {
+    glm::vec3 foot{NAN};  // equal to nothing
+    float radius = 0;
+    float height = 0;
+    bool operator==(const Place&) const = default;
+  };
+  struct Guest {
+    Body* body;
+    Place place = {};             // where it was looked for last; most stay where they are
+    std::vector<int> areas = {};  // those of the grid that it was in there
+  };
+
   void FollowAreas();
   void FillGrid();
   bool IsRestless(int area) const;
+  bool IsIn(int area, const Place& place) const;
   void FindVisits();
   void FindEvents();
 
@@ -31,7 +44,7 @@ struct Areas::State {
   void Compare(Area& area, std::span<const Visit> inside);
 
   std::vector<Area*> areas;
-  std::vector<Body*> bodies;
+  std::vector<Guest> bodies;
   std::vector<KnownFootprint> footprints;  // of the areas, as the grid has them
   float widest = 0;                        // of the bodies, likewise
   std::vector<int> restless;               // areas that have moved since the grid was made, and aren't in it
@@ -52,10 +65,10 @@ void Areas::Leave(Area& area) {
   state->hasOtherAreas = true;
 }
 void Areas::Join(Body& body) {
-  state->bodies.push_back(&body);
+  state->bodies.push_back({&body});
 }
 void Areas::Leave(Body& body) {
-  std::erase(state->bodies, &body);
+  std::erase_if(state->bodies, [&](const State::Guest& guest) { return guest.body == &body; });
 }
 
 void Areas::Bury(Body& body) {
@@ -98,9 +111,9 @@ void Areas::State::FollowAreas() {
     footprints.clear();
     for (const Area* area : areas) footprints.emplace_back(*area);
   }
-  for (const Body* body : bodies) {
-    isOld |= body->Radius > widest;
-    widest = std::max(widest, body->Radius);
+  for (const Guest& guest : bodies) {
+    isOld |= guest.body->Radius > widest;
+    widest = std::max(widest, guest.body->Radius);
   }
   for (int area = 0; area < static_cast<int>(footprints.size()); ++area) {
     if (!footprints[static_cast<size_t>(area)].Follow() || IsRestless(area)) continue;
@@ -120,23 +133,31 @@ void Areas::State::FillGrid() {
     if (!IsRestless(i)) grid.Add(footprints[static_cast<size_t>(i)].Get().Bounds().Widened(widest), i);
   }
   grid.Sort();
+  for (Guest& guest : bodies) guest.place = {};
+}
+
+bool Areas::State::IsIn(int area, const Place& place) const {
+  const Footprint& footprint = footprints[static_cast<size_t>(area)].Get();
+  return place.foot.y <= footprint.top && place.foot.y + place.height >= footprint.bottom &&
+         footprint.Measure(OnGround(place.foot)).distance < place.radius;
 }
 
 void Areas::State::FindVisits() {
   visits.clear();
   for (size_t i = 0; i < bodies.size(); ++i) {
-    const Body& body = *bodies[i];
-    const glm::vec3 foot = body.Owner().Position();
-    const glm::vec2 middle = OnGround(foot);
-    const auto look = [&](int area) {
-      const Footprint& footprint = footprints[static_cast<size_t>(area)].Get();
-      if (foot.y <= footprint.top && foot.y + body.Height >= footprint.bottom &&
-          footprint.Measure(middle).distance < body.Radius) {
-        visits.push_back({area, static_cast<int>(i)});
-      }
-    };
-    grid.Visit(middle, look);
-    std::ranges::for_each(restless, look);
+    Guest& guest = bodies[i];
+    const Place now{guest.body->Owner().Position(), guest.body->Radius, guest.body->Height};
+    if (now != guest.place) {
+      guest.place = now;
+      guest.areas.clear();
+      grid.Visit(OnGround(now.foot), [&](int area) {
+        if (IsIn(area, now)) guest.areas.push_back(area);
+      });
+    }
+    for (const int area : guest.areas) visits.push_back({area, static_cast<int>(i)});
+    for (const int area : restless) {
+      if (IsIn(area, now)) visits.push_back({area, static_cast<int>(i)});
+    }
   }
   std::ranges::sort(visits);
 }
@@ -152,7 +173,7 @@ void Areas::State::FindEvents() {
 }
 
 void Areas::State::Compare(Area& area, std::span<const Visit> inside) {
-  const auto bodyOf = [&](const Visit& visit) { return bodies[static_cast<size_t>(visit.body)]; };
+  const auto bodyOf = [&](const Visit& visit) { return bodies[static_cast<size_t>(visit.body)].body; };
   for (const Ref<Body>& visitor : area.visitors_) {
     if (std::ranges::find(inside, visitor.Get(), bodyOf) == inside.end()) {
       events.push_back({&area, visitor, false});

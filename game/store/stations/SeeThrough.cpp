@@ -5,6 +5,7 @@
 
 #include "engine/picture/Camera.h"
 #include "engine/picture/Model.h"
+#include "engine/scene/Frame.h"
 #include "engine/scene/Time.h"
 #include "game/store/player/MainPlayerController.h"
 
@@ -20,10 +21,12 @@ constexpr float kPerSecond = 4;
 }  // namespace
 
 void SeeThrough::OnLateUpdate() {
+  unseen_ += engine::Time::Delta();
+  if (!engine::Frame::IsForEyes()) return;
   auto* model = Find<engine::Model>();
   const MainPlayerController* player = MainPlayerController::Instance();
   const bool isThin = player && Hides(player->Owner().Position() + kHead);
-  const float step = engine::Time::Delta() * kPerSecond;
+  const float step = std::exchange(unseen_, 0.0f) * kPerSecond;
   model->Alpha = std::clamp(isThin ? kThin : 1, model->Alpha - step, model->Alpha + step);
 }
 

@@ -24,6 +24,7 @@ class SeeThrough : public engine::Component {
 
   glm::mat4 place_{0};  // that `toOwn_` belongs to: walls stand still
   glm::mat4 toOwn_{1};
+  float unseen_ = 0;  // seconds since it last looked
 };
 
 }  // namespace game
