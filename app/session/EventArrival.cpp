@@ -19,16 +19,19 @@ std::string TellPlace() {
   return place;
 }
 
-void RunUntil(Session& session, const std::string& what, bool (*isDone)()) {
-  constexpr double kPatience = 60;
-  for (double time = 0; !isDone(); time += Session::kFrame) {
-    if (time > kPatience) throw std::runtime_error(what + TellPlace());
-    session.RunFrame();
-  }
+bool RunUntil(Session& session, double patience, bool (*isDone)()) {
+  for (double time = 0; !isDone() && time <= patience; time += Session::kFrame) session.RunFrame();
+  return isDone();
 }
 
 bool IsThere() {
   return engine::Facts::Get("loading") == "no" && engine::Facts::Get("nodes");
+}
+bool HasBegun() {
+  return IsThere() && engine::Facts::Get("event").value_or("none") != "none";
+}
+bool HasArrived() {
+  return IsThere() && engine::Facts::Get("scene") == engine::Facts::Get("event");
 }
 
 }  // namespace
@@ -48,11 +51,14 @@ std::optional<engine::DateTime> FindEventStart(const std::string& eventName) {
 }
 
 void GoToEvent(Session& session) {
-  RunUntil(session, "no event begins",
-           [] { return IsThere() && engine::Facts::Get("event").value_or("none") != "none"; });
-  game::LiveEventAccessManager::ChangeMap();
-  RunUntil(session, "the event's store doesn't open",
-           [] { return IsThere() && engine::Facts::Get("scene") == engine::Facts::Get("event"); });
+  constexpr double kPatience = 60;
+  constexpr int kMostTries = 3;  // who has set out for another store arrives there first
+  if (!RunUntil(session, kPatience, &HasBegun)) throw std::runtime_error("no event begins" + TellPlace());
+  for (int i = 0; i < kMostTries; ++i) {
+    game::LiveEventAccessManager::ChangeMap();
+    if (RunUntil(session, kPatience, &HasArrived)) return;
+  }
+  throw std::runtime_error("the event's store doesn't open" + TellPlace());
 }
 
 }  // namespace app

@@ -29,15 +29,6 @@ constexpr double kReadsPopup = 2.5;
 constexpr double kLongPause = 30;
 constexpr float kHall = 11;  // from its middle to its walls
 
-// Areas lie before what they belong to.
-glm::vec3 PlaceOf(const Component* thing) {
-  if (const auto* area = dynamic_cast<const engine::Area*>(thing)) {
-    const glm::vec2 middle = area->GetFootprint().centre;
-    return {middle.x, 0, middle.y};
-  }
-  return thing->Owner().Position();
-}
-
 std::string Fact(const char* name) {
   return Facts::Get(name).value_or("");
 }
@@ -49,9 +40,10 @@ const Component* FindNearest(const IsFit& isFit) {
   const Component* nearest = nullptr;
   engine::World::Visit<Thing>([&](const Thing& thing) {
     if (!isFit(thing)) return;
-    if (!nearest || glm::distance(here, PlaceOf(&thing)) < glm::distance(here, PlaceOf(nearest))) {
-      nearest = &thing;
-    }
+    const auto wayTo = [&](const Component& other) {
+      return glm::distance(here, engine::Area::PlaceFor(other.Owner()));
+    };
+    if (!nearest || wayTo(thing) < wayTo(*nearest)) nearest = &thing;
   });
   return nearest;
 }
@@ -59,11 +51,6 @@ const Component* FindNearest(const IsFit& isFit) {
 bool IsSeen(const Component& thing) {
   const auto* look = thing.Owner().FindBelow<engine::Visual>();
   return look && look->IsRunning() && look->IsOnScreen();
-}
-
-// What moves like that draws everybody's eye.
-const Component* FindBeckoning() {
-  return FindNearest<game::Beckoning>([](const game::Beckoning& thing) { return IsSeen(thing); });
 }
 
 engine::SceneObject* PointedAt() {
@@ -90,13 +77,21 @@ Newcomer::Newcomer(Session& session, Kind kind, uint64_t seed)
   while (Facts::Get("loading") != "no" || !Facts::Get("nodes")) session_.RunFrame();
 }
 
-const Component* Newcomer::FindForRunner() {
-  const auto isNew = [&](const Component& thing) {
-    if (!IsSeen(thing)) return false;
-    const auto visit = visits_.find(&thing);
-    return visit == visits_.end() || time_ > visit->second + kForgets;
-  };
-  return FindNearest<engine::Area>(isNew);
+bool Newcomer::HasJustSeen(const Component& thing) const {
+  const auto visit = visits_.find(&thing);
+  return visit != visits_.end() && time_ < visit->second + kForgets;
+}
+
+const Component* Newcomer::FindForRunner() const {
+  return FindNearest<engine::Area>(
+      [this](const Component& thing) { return IsSeen(thing) && !HasJustSeen(thing); });
+}
+
+// What moves like that draws everybody's eye, but nobody stays with it when nothing comes of it.
+const Component* Newcomer::FindBeckoning() const {
+  return FindNearest<game::Beckoning>([this](const Component& thing) {
+    return IsSeen(thing) && (!HasJustSeen(thing) || lastNews_ > visits_.at(&thing));
+  });
 }
 
 const Component* Newcomer::FindForReader() {
@@ -121,14 +116,14 @@ glm::vec3 Newcomer::ChoosePlace() {
   wants_ = "somewhere";
   if (kind_ == Kind::Reader && shown) {
     wants_ = shown->Path() + " by its arrow";
-    return shown->Position();
+    return engine::Area::PlaceFor(*shown);
   }
   const Component* thing = kind_ == Kind::Reader ? FindForReader() : FindBeckoning();
   if (!thing && kind_ == Kind::Runner) thing = FindForRunner();
   if (thing) {
     visits_[thing] = time_;
     wants_ = thing->Owner().Path();
-    return PlaceOf(thing);
+    return engine::Area::PlaceFor(thing->Owner());
   }
   return glm::vec3(random_.Range(-kHall, kHall), 0, random_.Range(-kHall, kHall));
 }

@@ -40,7 +40,9 @@ class Newcomer {
 
  private:
   glm::vec3 ChoosePlace();
-  const engine::Component* FindForRunner();
+  bool HasJustSeen(const engine::Component& thing) const;
+  const engine::Component* FindForRunner() const;
+  const engine::Component* FindBeckoning() const;
   const engine::Component* FindForReader();
   void Walk();
   void Look();

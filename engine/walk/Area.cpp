@@ -11,6 +11,13 @@ const Registered<Body> body;
 
 }  // namespace
 
+glm::vec3 Area::PlaceFor(const SceneObject& thing) {
+  const auto* area = thing.Find<Area>();
+  if (!area) return thing.Position();
+  const glm::vec2 middle = area->GetFootprint().centre;
+  return {middle.x, thing.Position().y, middle.y};
+}
+
 void Area::OnEnabled() {
   Areas::Join(*this);
 }

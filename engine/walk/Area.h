@@ -13,6 +13,9 @@ class Body;
 // nothing. A body that is switched off or destroyed inside has left.
 class Area : public GroundShape {
  public:
+  // Where to stand for something: areas lie before what they belong to. What has none stands in nobody's way.
+  static glm::vec3 PlaceFor(const SceneObject& thing);
+
   void OnEnabled() override;
   void OnDisabled() override;
 

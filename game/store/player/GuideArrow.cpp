@@ -3,6 +3,7 @@
 #include "engine/picture/Camera.h"
 #include "engine/picture/Model.h"
 #include "engine/ui/Clearing.h"
+#include "engine/walk/Area.h"
 #include "engine/walk/NextCorner.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/store/player/MainPlayerController.h"
@@ -156,7 +157,7 @@ void GuideArrow::UpdateArrow() {
   ShowTargetsArrow(!isLedAside);
   if (isLedAside) {
     // Around walls: not all of those places lie in the store.
-    Turn(*arrow, engine::NextCorner(player_.Owner().Position(), aside_->Position()));
+    Turn(*arrow, engine::NextCorner(player_.Owner().Position(), engine::Area::PlaceFor(*aside_)));
     arrow->SetActive(isWanted);
     return Paint(*arrow, asideEnd_.has_value());
   }
