@@ -46,6 +46,14 @@ class FilmsTest : public testing::Test {
     game::SaveDataManager::Instance().AddPlayerProperties(game::AdConfigTable::IntUnlockPlot());
     AdsManager::Instance().Debug_SetCommercialBreakReady();
   }
+  // Until one counts down.
+  static void RunUntilBreak(Session& session) {
+    session.Run(12);
+    BeFarEnough();
+    session.Run(0.1);
+    Place(100);
+    session.Run(1);
+  }
   void Watch() {
     AdsManager::Instance().ShowRewardedVideoAd(
         "test", "", "",
@@ -86,11 +94,7 @@ TEST_F(FilmsTest, TheHundredthGoodBringsABreakThatIsAnnounced) {
 
 TEST_F(FilmsTest, ABreakThatTheWayToTheTownBrokeOffComesSomeTimeAfterTheReturn) {
   Session session(Play());
-  session.Run(12);
-  BeFarEnough();
-  session.Run(0.1);
-  Place(100);
-  session.Run(1);
+  RunUntilBreak(session);
   EXPECT_TRUE(AdTimer::Instance()->IsShowingAds());
   framework::EventCenter::PostEvent<game::OnEnterOverWorldEvent>();
   game::SceneLoader::Instance().LoadScene(game::LoadSceneType::Overworld, true);
@@ -106,11 +110,7 @@ TEST_F(FilmsTest, ABreakThatTheWayToTheTownBrokeOffComesSomeTimeAfterTheReturn) 
 
 TEST_F(FilmsTest, ABreakWaitsUntilTheFeastForAStoreIsOver) {
   Session session(Play());
-  session.Run(12);
-  BeFarEnough();
-  session.Run(0.1);
-  Place(100);
-  session.Run(1);
+  RunUntilBreak(session);
   game::IWayOut::Current()->Celebrate(game::MapName::None);
   for (int i = 0; i < 60 && engine::Facts::Get("popup") != "NewStore"; ++i) {
     session.Run(0.5);

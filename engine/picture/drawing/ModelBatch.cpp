@@ -52,7 +52,9 @@ void ModelBatch::Order(const std::string& model, Recipe::Level level) {
   if (!ordered->emplace(model, level).second) return;
   const auto mesh = std::make_shared<std::future<Mesh>>();
   const bool isFirst = level == Recipe::Level::World && !named->contains(model);
-  if (isFirst || (Window::IsOpen() && level != Recipe::Level::World)) *mesh = foundry->Do([=] { return recipe->Build(level); });
+  if (isFirst || (Window::IsOpen() && level != Recipe::Level::World)) {
+    *mesh = foundry->Do([=] { return recipe->Build(level); });
+  }
   const auto take = [=] {
     if (isFirst && !named->contains(model))
       named->emplace(model, std::make_shared<ModelBatch>(recipe, mesh->get()));
