@@ -8,6 +8,7 @@
 #include "engine/picture/drawing/Records.h"
 #include "engine/picture/shapes/Palette.h"
 #include "engine/scene/Content.h"
+#include "engine/scene/Frame.h"
 #include "engine/scene/Time.h"
 
 namespace engine {
@@ -15,14 +16,18 @@ namespace {
 
 const Registered<Particles> registeredParticles;
 
-// Its own source: what can only be seen must not change what happens.
-PerRun<Random> chance{[] { return Random(1); }};
+constexpr float kSpread = 0.25f;  // by which part their values differ at most
 
-float Around(float value, float part = 0.25f) {
-  return value * chance->Range(1 - part, 1 + part);
+uint64_t NextSeed() {
+  static PerRun<uint64_t> seed;
+  return ++*seed;
 }
 
 }  // namespace
+
+// A source for each: what can only be seen must not change what happens, such as how long the view waits for
+// others of them.
+Particles::Particles() : chance_(NextSeed()) {}
 
 void Particles::OnEnabled() {
   colors_.clear();
@@ -47,15 +52,36 @@ void Particles::Play() {
   isEmitting_ = true;
   played_ = 0;
   due_ = 0;
+  unseen_ = 0;
   Emit(Burst);
 }
 
 void Particles::Stop() {
+  CatchUp();
   isEmitting_ = false;
 }
 
 void Particles::OnLateUpdate() {
-  const float seconds = Time::Delta();
+  unseen_ += Time::Delta();
+  const bool isEndless = isEmitting_ && Duration <= 0 && Rate > 0;
+  if (Frame::IsWatched() || !isEndless) CatchUp();
+}
+
+const std::vector<Particles::Flying>& Particles::InTheAir() {
+  CatchUp();
+  return flying_;
+}
+
+void Particles::CatchUp() {
+  constexpr float kLongestStep = 0.05f;
+  const float longestLife = Life * (1 + kSpread);  // what began to fly before that is gone
+  for (float left = std::min(unseen_, longestLife + kLongestStep); left > 0; left -= kLongestStep) {
+    Fly(std::min(left, kLongestStep));
+  }
+  unseen_ = 0;
+}
+
+void Particles::Fly(float seconds) {
   for (Flying& one : flying_) {
     one.age += seconds;
     one.speed.y -= Gravity * seconds;
@@ -69,26 +95,27 @@ void Particles::OnLateUpdate() {
   due_ -= std::floor(due_);
   played_ += seconds;
   const bool isOver = Duration > 0 ? played_ >= Duration : Rate <= 0;
-  if (isOver) Stop();
+  isEmitting_ = !isOver;
 }
 
 void Particles::Emit(int count) {
   if (colors_.empty()) return;
   const glm::mat4& matrix = Owner().Matrix();
+  const auto around = [this](float value) { return value * chance_.Range(1 - kSpread, 1 + kSpread); };
   for (int i = 0; i < count; ++i) {
-    const auto somewhere = [] { return chance->Range(-0.5f, 0.5f); };
-    const float aside = glm::radians(Spread) * std::sqrt(chance->Value());
-    const float around = chance->Range(0.0f, glm::two_pi<float>());
-    const glm::vec3 direction(std::sin(aside) * std::cos(around), std::cos(aside),
-                              std::sin(aside) * std::sin(around));
+    const auto somewhere = [this] { return chance_.Range(-0.5f, 0.5f); };
+    const float aside = glm::radians(Spread) * std::sqrt(chance_.Value());
+    const float turn = chance_.Range(0.0f, glm::two_pi<float>());
+    const glm::vec3 direction(std::sin(aside) * std::cos(turn), std::cos(aside),
+                              std::sin(aside) * std::sin(turn));
     flying_.push_back(
         {.place = Owner().ToWorld(Room * glm::vec3(somewhere(), somewhere(), somewhere())),
-         .speed = glm::mat3(matrix) * direction * Around(Speed),
+         .speed = glm::mat3(matrix) * direction * around(Speed),
          .age = 0,
-         .life = Around(Life),
-         .size = Around(1),
-         .turn = around,
-         .color = colors_[static_cast<size_t>(chance->Range(0, static_cast<int>(colors_.size())))]});
+         .life = around(Life),
+         .size = around(1),
+         .turn = turn,
+         .color = colors_[static_cast<size_t>(chance_.Range(0, static_cast<int>(colors_.size())))]});
   }
 }
 

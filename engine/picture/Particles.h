@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Random.h"
 #include "engine/base/WrittenTypes.h"
 #include "engine/scene/Component.h"
 
@@ -37,6 +38,8 @@ class Particles : public Component {
   }
   static HandlerList Handlers() { return engine::Handlers<&Particles::Play, &Particles::Stop>(); }
 
+  Particles();
+
   // From the beginning.
   void Play();
   // Those in the air fly on.
@@ -53,20 +56,25 @@ class Particles : public Component {
     float turn;
     uint32_t color;
   };
-  const std::vector<Flying>& InTheAir() const { return flying_; }
+  const std::vector<Flying>& InTheAir();
 
   void OnEnabled() override;
   void OnDisabled() override;
   void OnLateUpdate() override;
 
  private:
+  // Smoke without an end doesn't move while nobody watches, but is there as soon as somebody looks.
+  void CatchUp();
+  void Fly(float seconds);
   void Emit(int count);
 
+  Random chance_;
   std::vector<Flying> flying_;
   std::vector<uint32_t> colors_;
   bool isEmitting_ = false;
   float played_ = 0;
-  float due_ = 0;  // the part of the next one that has come together
+  float unseen_ = 0;  // seconds in which it didn't move yet
+  float due_ = 0;     // the part of the next one that has come together
 };
 
 }  // namespace engine

@@ -58,7 +58,7 @@ void FlatPainter::Write(const Camera& camera, Records& records) {
     WriteSprite(*placed.sprite, camera, records);
   }
   particleRecord_ = records.Count();
-  for (const Particles* particles : particles_) WriteParticles(*particles, records);
+  for (Particles* particles : particles_) WriteParticles(*particles, records);
   particleCount_ = (records.Count() - particleRecord_) / kParticleRows;
 }
 
@@ -84,7 +84,7 @@ void FlatPainter::WriteSprite(const Sprite& sprite, const Camera& camera, Record
                          0));
 }
 
-void FlatPainter::WriteParticles(const Particles& particles, Records& records) {
+void FlatPainter::WriteParticles(Particles& particles, Records& records) {
   for (const Particles::Flying& one : particles.InTheAir()) {
     const float part = one.age / one.life;
     const float size = glm::mix(particles.Size, particles.EndSize, part) * one.size;

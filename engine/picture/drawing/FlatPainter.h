@@ -20,7 +20,7 @@ class FlatPainter {
 
   void Clear();
   void Add(const Sprite& sprite) { sprites_.push_back({&sprite, nullptr, 0, 0}); }
-  void Add(const Particles& particles) { particles_.push_back(&particles); }
+  void Add(Particles& particles) { particles_.push_back(&particles); }
   void Write(const Camera& camera, Records& records);
 
   // Takes the light from its caller.
@@ -36,7 +36,7 @@ class FlatPainter {
   };
 
   void WriteSprite(const Sprite& sprite, const Camera& camera, Records& records) const;
-  void WriteParticles(const Particles& particles, Records& records);
+  void WriteParticles(Particles& particles, Records& records);
   void DrawSprites(const glm::mat4& view, Picture::Cost& cost);
 
   Shader spriteShader_;
@@ -45,7 +45,7 @@ class FlatPainter {
   glm::vec3 right_{1, 0, 0};
   glm::vec3 up_{0, 1, 0};
   std::vector<Placed> sprites_;
-  std::vector<const Particles*> particles_;
+  std::vector<Particles*> particles_;
   int particleRecord_ = 0;
   int particleCount_ = 0;
 };

@@ -174,7 +174,7 @@ void WorldPainter::Collect(const Camera& camera, bool hasShadows) {
       if (isInView) flat_.Add(*sprite);
     }
   }
-  for (const Particles* particles : Picture::AllParticles()) {
+  for (Particles* particles : Picture::AllParticles()) {
     if (IsPartOf(*particles, only)) flat_.Add(*particles);
   }
   WriteRecords(camera);

@@ -134,7 +134,7 @@ TEST_F(PlayerTest, HasTheStickAgainAfterALookAtTheMapOfTheTown) {
 
 TEST_F(PlayerTest, SmokesAgainAfterEveryRest) {
   Open();
-  const auto& smoke = *Player().smoke;
+  auto& smoke = *Player().smoke;
   for (int i = 0; i < 2; ++i) {
     Input::HoldStick({1, 0});
     Pass(0.5);
