@@ -237,7 +237,7 @@ template double SaveData::GetMasked(std::string_view, double) const;
 template <class T>
 void SaveData::SetMasked(std::string_view key, T value) {
   const int sign = IsNearTop(value) ? -1 : 1;
-  const Wide<T> offset = engine::Random::Shared().Range(sign, sign * kOffsetLimit);
+  const Wide<T> offset = engine::Random::Aside().Range(sign, sign * kOffsetLimit);
   const EntryNames names(key);
   Entries()[names.ForValue()] = static_cast<Wide<T>>(value) + offset;
   Entries()[names.ForOffset()] = offset;

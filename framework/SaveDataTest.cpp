@@ -98,7 +98,7 @@ TEST_F(SaveDataTest, ArraysCanDoWhatListsCan) {
 
 TEST_F(SaveDataTest, StoredTextsKeepTheirForm) {
   engine::FakeClock clock(engine::DateTime(638000000000000000), engine::TimeSpan::FromHours(2));
-  engine::Random::Shared().Foretell({0.5f});
+  engine::Random::Aside().Foretell({0.5f});
   SaveData data;
   data.SetInt("Level", 7);
   data.SetString("Name", "Ann");

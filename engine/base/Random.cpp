@@ -17,6 +17,11 @@ Random& Random::Shared() {
   return *shared;
 }
 
+Random& Random::Aside() {
+  static PerRun<Random> aside([] { return Random(Shared().State()); });
+  return *aside;
+}
+
 void Random::Seed(uint64_t seed) {
   state_ = seed;
   seed_ = seed;

@@ -14,6 +14,9 @@ class Random {
  public:
   // The program's one source.
   static Random& Shared();
+  // For what changes nothing that happens, such as a pose or a tone: a seed then gives the same game whatever
+  // somebody adds there.
+  static Random& Aside();
 
   // Begins differently every time.
   Random();

@@ -35,7 +35,7 @@ void RvBoostCustomerAnimationController::EnableWalk(bool isWalk) {
 void RvBoostCustomerAnimationController::OnIdleAnimEnd() {
   const int first = isSpin ? idleStateNum : 0;
   const int count = isSpin ? spinStateNum : idleStateNum;
-  if (animator) animator->SetInt("IdleState", engine::Random::Shared().Range(first, first + count));
+  if (animator) animator->SetInt("IdleState", engine::Random::Aside().Range(first, first + count));
 }
 
 }  // namespace game

@@ -61,7 +61,7 @@ void CharacterAnimationController::EnableHoverboard(bool isRiding) {
 }
 
 void CharacterAnimationController::DoRandomPose() {
-  if (_animator) _animator->SetInt("PoseIndex", engine::Random::Shared().Range(1, kPoses + 1));
+  if (_animator) _animator->SetInt("PoseIndex", engine::Random::Aside().Range(1, kPoses + 1));
 }
 
 void CharacterAnimationController::ResetPose() {

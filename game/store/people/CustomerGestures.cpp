@@ -49,7 +49,7 @@ bool CustomerGestures::IsStanding() const {
 engine::FrameTask CustomerGestures::PassTheTime() {
   waited_ = 0;
   while (true) {
-    const float pause = engine::Random::Shared().Range(kLeastSeconds, kMostSeconds);
+    const float pause = engine::Random::Aside().Range(kLeastSeconds, kMostSeconds);
     co_await engine::Seconds(pause);
     waited_ += pause;
     if (waited_ > kPatience && IsStanding()) {

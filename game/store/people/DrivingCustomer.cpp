@@ -26,7 +26,7 @@ engine::FieldList<DrivingCustomer> DrivingCustomer::Fields() {
 
 void DrivingCustomer::Init() {
   if (auto* car = Owner().FindBelow<engine::Model>(); car && !paints.empty()) {
-    car->SetColor("paint", paints[engine::Random::Shared().Range(0, static_cast<int>(paints.size()))]);
+    car->SetColor("paint", paints[engine::Random::Aside().Range(0, static_cast<int>(paints.size()))]);
   }
   CustomerController::Init();
 }

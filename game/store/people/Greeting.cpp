@@ -34,7 +34,7 @@ engine::FrameTask Greeting::StrikePose(float seconds) {
 
 void Greeting::PassTheTime() {
   constexpr int kSeldom = 16;
-  if (!pose_ && engine::Random::Shared().Range(0, kSeldom) == 0)
+  if (!pose_ && engine::Random::Aside().Range(0, kSeldom) == 0)
     StartTask(pose_, StrikePose(kWaveSeconds * 2));
 }
 

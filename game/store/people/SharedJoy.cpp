@@ -22,7 +22,7 @@ void SharedJoy::OnCreated() {
 
 engine::FrameTask SharedJoy::Cheer() {
   for (int i = 0; i < kJumps; ++i) {
-    co_await engine::Seconds(engine::Random::Shared().Range(0.0f, kLongestPause) + (i > 0 ? 0.9f : 0));
+    co_await engine::Seconds(engine::Random::Aside().Range(0.0f, kLongestPause) + (i > 0 ? 0.9f : 0));
     auto* animator = Find<engine::Animator>();
     if (animator) animator->SetTrigger(animator->GetInt("MoveState") == 0 ? "Cheer" : "Wave");
   }

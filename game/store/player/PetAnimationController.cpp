@@ -42,7 +42,7 @@ void PetAnimationController::EnableHoldingItem(bool isHolding) {
 
 void PetAnimationController::OnIdleAnimationFinish() {
   if (_animator && idleStateNum > 1) {
-    _animator->SetInt("IdleState", engine::Random::Shared().Range(0, idleStateNum));
+    _animator->SetInt("IdleState", engine::Random::Aside().Range(0, idleStateNum));
   }
 }
 

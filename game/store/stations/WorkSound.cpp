@@ -30,7 +30,7 @@ engine::FrameTask WorkSound::Sound() {
     const float loudness = Loudness();
     if (!Clip || !machine || !machine->IsAtWork() || !source || loudness <= 0) continue;
     source->Volume = loudness;
-    source->PlayOnce(Clip, engine::Random::Shared().Range(-kDetune, kDetune));
+    source->PlayOnce(Clip, engine::Random::Aside().Range(-kDetune, kDetune));
   }
 }
 
