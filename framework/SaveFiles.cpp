@@ -146,8 +146,8 @@ void SaveFiles::Run() {
 }
 
 void SaveFiles::WriteWaiting(std::unique_lock<std::mutex>& lock) {
-  while (!waiting_.empty()) {
-    auto next = waiting_.extract(waiting_.begin());
+  for (auto batch = std::exchange(waiting_, {}); !batch.empty();) {
+    auto next = batch.extract(batch.begin());
     lock.unlock();
     std::string failure;
     try {
@@ -160,7 +160,7 @@ void SaveFiles::WriteWaiting(std::unique_lock<std::mutex>& lock) {
     failures_.push_back(std::move(failure));
     if (!waiting_.contains(next.key())) refused_.insert(std::move(next));
   }
-  isWriting_ = false;
+  isWriting_ = !waiting_.empty();
   changed_.notify_all();
 }
 
