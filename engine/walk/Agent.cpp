@@ -121,7 +121,7 @@ void Agent::Follow(const Walker& walker, float seconds) {
   route_.Move(glm::vec3(walker.position.x, route_.Start().y, walker.position.y));
   mood_ = walker.mood;
   velocity_ = {walker.velocity.x, 0, walker.velocity.y};
-  Write();
+  isAhead_ = true;
   if (TurnsAlongPath) Turn(seconds);
 
   const float speed = glm::length(velocity_);
@@ -135,6 +135,10 @@ void Agent::Follow(const Walker& walker, float seconds) {
   } else if (speed < kHardlyMoving) {
     velocity_ = Owner().Forward() * kHardlyMoving;
   }
+}
+
+void Agent::EndFrame() {
+  if (std::exchange(isAhead_, false)) Write();
 }
 
 void Agent::Write() {

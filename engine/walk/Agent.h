@@ -60,6 +60,7 @@ class Agent : public Component {
   void SearchAgain();
   Walker Describe(float seconds);
   void Follow(const Walker& walker, float seconds);
+  void EndFrame();
 
   bool IsMovedByOthers() const { return Owner().Position() != written_; }
   void StandOnMesh();
@@ -78,6 +79,7 @@ class Agent : public Component {
   bool isPending_ = false;
   bool isOnMesh_ = false;
   bool isWalking_ = false;
+  bool isAhead_ = false;  // of its object, which follows at the end of the frame's steps
 };
 
 }  // namespace engine

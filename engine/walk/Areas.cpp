@@ -138,16 +138,20 @@ bool Areas::State::IsRestless(int area) const {
 void Areas::State::FillGrid() {
   grid.Clear();
   for (int i = 0; i < static_cast<int>(areas.size()); ++i) {
-    if (!IsRestless(i)) grid.Add(footprints[static_cast<size_t>(i)].Get().Bounds().Widened(widest), i);
+    if (!IsRestless(i)) grid.Add(footprints[static_cast<size_t>(i)].Bounds().Widened(widest), i);
   }
   grid.Sort();
   for (Guest& guest : bodies) guest.place = {};
 }
 
 bool Areas::State::IsIn(int area, const Place& place) const {
-  const Footprint& footprint = footprints[static_cast<size_t>(area)].Get();
+  constexpr float kRounding = 1e-3f;
+  const KnownFootprint& known = footprints[static_cast<size_t>(area)];
+  const glm::vec2 foot = OnGround(place.foot);
+  if (!known.Bounds().Widened(place.radius + kRounding).Has(foot)) return false;
+  const Footprint& footprint = known.Get();
   return place.foot.y <= footprint.top && place.foot.y + place.height >= footprint.bottom &&
-         footprint.Measure(OnGround(place.foot)).distance < place.radius;
+         footprint.Measure(foot).distance < place.radius;
 }
 
 void Areas::State::FollowBodies() {

@@ -54,6 +54,7 @@ void Crowd::Step() {
   for (size_t i = first; i < agents.size(); i += kFramesBetweenSearches) agents[i]->SearchAgain();
   const int steps = static_cast<int>(std::ceil(Time::Delta() / kLongestStep - 1e-3f));
   for (int i = 0; i < steps; ++i) Walk(Time::Delta() / static_cast<float>(steps));
+  for (Agent* agent : agents) agent->EndFrame();
 }
 
 void Crowd::Walk(float seconds) {

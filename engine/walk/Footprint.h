@@ -12,6 +12,9 @@ struct GroundBox {
   bool Touches(const GroundBox& other) const {
     return from.x <= other.to.x && other.from.x <= to.x && from.y <= other.to.y && other.from.y <= to.y;
   }
+  bool Has(const glm::vec2& point) const {
+    return point.x >= from.x && point.x <= to.x && point.y >= from.y && point.y <= to.y;
+  }
   GroundBox Widened(float by) const { return {from - by, to + by}; }
 };
 

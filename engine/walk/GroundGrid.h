@@ -22,6 +22,10 @@ class GroundGrid {
   void Clear() { unsorted_.clear(); }
   void Add(const GroundBox& box, int item);
   void Sort();
+  // Both lie in the same cells: what moves from one to the other is still found.
+  bool AreAlike(const GroundBox& a, const GroundBox& b) const {
+    return CellOf(a.from) == CellOf(b.from) && CellOf(a.to) == CellOf(b.to);
+  }
 
   // Everything whose box touches the cell that the point lies in, in the order in which it was added.
   template <class Visitor>
@@ -43,7 +47,7 @@ class GroundGrid {
     Cell cell;
     int item;
   };
-  static constexpr uint32_t kBuckets = 256;
+  static constexpr uint32_t kBuckets = 1024;
 
   Cell CellOf(const glm::vec2& point) const {
     return {static_cast<int32_t>(std::floor(point.x * perCell_)),

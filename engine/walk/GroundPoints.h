@@ -29,7 +29,7 @@ class GroundPoints {
     const Cell from = CellOf(box.from);
     const Cell to = CellOf(box.to);
     for (auto each = std::ranges::lower_bound(points_, Point{from, 0});
-         each != points_.end() && each->cell <= to; ++each) {
+         each != points_.end() && each->cell.z <= to.z; ++each) {
       if (each->cell.x >= from.x && each->cell.x <= to.x) visit(each->index);
     }
   }

@@ -9,7 +9,7 @@ namespace engine {
 class KnownFootprint {
  public:
   explicit KnownFootprint(const GroundShape& shape)
-      : shape_(&shape), measures_(shape), footprint_(shape.GetFootprint()) {}
+      : shape_(&shape), measures_(shape), footprint_(shape.GetFootprint()), bounds_(footprint_.Bounds()) {}
 
   // Looks once more. False when nothing has changed.
   bool Follow() {
@@ -17,9 +17,13 @@ class KnownFootprint {
     if (now == measures_) return false;
     measures_ = now;
     const Footprint footprint = shape_->GetFootprint();
-    return std::exchange(footprint_, footprint) != footprint;
+    if (footprint == footprint_) return false;
+    footprint_ = footprint;
+    bounds_ = footprint.Bounds();
+    return true;
   }
   const Footprint& Get() const { return footprint_; }
+  const GroundBox& Bounds() const { return bounds_; }
 
  private:
   struct Measures {
@@ -43,6 +47,7 @@ class KnownFootprint {
   const GroundShape* shape_;
   Measures measures_;
   Footprint footprint_;
+  GroundBox bounds_;
 };
 
 }  // namespace engine

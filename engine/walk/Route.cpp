@@ -109,6 +109,10 @@ bool Route::IsOn(const Line& line) const {
 
 Route::Line Route::FindLine() const {
   std::array<glm::vec3, 5> corners;
+  // Most were only pushed aside: they head for the same corner as before, and what follows it is the same
+  // too.
+  const bool isAside = line_ && FindCorners(std::span(corners).first(2)) == 2 && corners[1] == line_->corner;
+  if (isAside) return {start_, line_->corner, line_->rest};
   const size_t count = FindCorners(corners);
   if (count < 2) return {start_, end_, 0};
   float rest = count < corners.size() ? 0 : INFINITY;

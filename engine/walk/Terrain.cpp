@@ -13,7 +13,7 @@ bool Terrain::IsBlock(TerrainKind kind) {
 void TerrainPart::OnEnabled() {
   const KnownFootprint footprint(*this);
   Terrain::state->parts.push_back({this, GetKind(), footprint, footprint.Get()});
-  Terrain::state->changes.push_back(footprint.Get().Bounds());
+  Terrain::state->changes.push_back(footprint.Bounds());
   Terrain::state->hasOldBlocks = true;
 }
 
@@ -37,12 +37,15 @@ Terrain::State& Terrain::Now() {
 
 void Terrain::FollowParts(State& state) {
   for (Part& part : state.parts) {
+    const GroundBox before = part.footprint.Bounds();
     const bool wasMoving = std::exchange(part.isMoving, part.footprint.Follow());
     if (part.isMoving) {
-      state.hasOldBlocks |= IsBlock(part.kind);
+      state.hasOldBlocks |=
+          IsBlock(part.kind) &&
+          !state.blocks.AreAlike(before.Widened(kReach), part.footprint.Bounds().Widened(kReach));
     } else if (wasMoving && part.footprint.Get() != part.settled) {
       state.changes.push_back(part.settled.Bounds());
-      state.changes.push_back(part.footprint.Get().Bounds());
+      state.changes.push_back(part.footprint.Bounds());
       part.settled = part.footprint.Get();
     }
   }
@@ -53,7 +56,7 @@ void Terrain::SortBlocks(State& state) {
   for (size_t i = 0; i < state.parts.size(); ++i) {
     const Part& part = state.parts[i];
     if (!IsBlock(part.kind)) continue;
-    state.blocks.Add(part.footprint.Get().Bounds().Widened(kReach), static_cast<int>(i));
+    state.blocks.Add(part.footprint.Bounds().Widened(kReach), static_cast<int>(i));
   }
   state.blocks.Sort();
 }

@@ -2,6 +2,7 @@
 
 #include "engine/picture/Camera.h"
 #include "engine/picture/Model.h"
+#include "engine/scene/Frame.h"
 #include "engine/ui/Clearing.h"
 #include "engine/walk/Area.h"
 #include "engine/walk/NextCorner.h"
@@ -143,8 +144,10 @@ void GuideArrow::Paint(const engine::SceneObject& arrow, bool isPale) {
   if (model->GetMesh()) model->Paint(colors);  // or else it comes in them
 }
 
+// Around walls: not all of those places lie in the store.
 void GuideArrow::Turn(engine::SceneObject& arrow, const glm::vec3& place) const {
-  glm::vec3 way = place - player_.playerModel->Position();
+  if (!engine::Frame::IsForEyes()) return;  // the way there is searched for each time
+  glm::vec3 way = engine::NextCorner(player_.Owner().Position(), place) - player_.playerModel->Position();
   way.y = 0;
   if (glm::dot(way, way) > 1e-6f) arrow.SetForward(way);
 }
@@ -156,16 +159,15 @@ void GuideArrow::UpdateArrow() {
   const bool isLedAside = IsLedAside();
   ShowTargetsArrow(!isLedAside);
   if (isLedAside) {
-    // Around walls: not all of those places lie in the store.
-    Turn(*arrow, engine::NextCorner(player_.Owner().Position(), engine::Area::PlaceFor(*aside_)));
+    Turn(*arrow, engine::Area::PlaceFor(*aside_));
     arrow->SetActive(isWanted);
     return Paint(*arrow, asideEnd_.has_value());
   }
   const bool isNeeded = isWanted && target_ && player_.IsShowArrow && !player_.IsStandingAtNextUnlockPlot &&
                         !player_.IsStandingAtStartMoney;
   arrow->SetActive(isNeeded && !isArrowTargetVisible);
-  if (!arrow->IsActiveSelf()) return;  // the way there is searched for in each frame
-  Turn(*arrow, engine::NextCorner(player_.Owner().Position(), target_->Owner().Position()));
+  if (!arrow->IsActiveSelf()) return;
+  Turn(*arrow, target_->Owner().Position());
   Paint(*arrow, false);
 }
 
