@@ -1,5 +1,8 @@
 #include "analytics/Log.h"
 
+#include "core/MiniJson.h"
+#include "engine/base/Json.h"
+
 namespace analytics {
 namespace {
 
@@ -30,6 +33,25 @@ Log::Map Log::Join() const {
   Map all = shared_ ? *shared_ : Map();
   for (const auto& [key, value] : own_) all[key] = value;
   return all;
+}
+
+std::string Log::ToJson() const {
+  std::string text;
+  engine::JsonWriter json(text);
+  const auto write = [&](const std::string& key, const engine::Value& value) {
+    json.Name(key);
+    if (const auto* plain = value.As<std::string>()) return json.Write(*plain);
+    json.WriteRaw(core::MiniJson::Serialize(engine::TypeOf<engine::Value>(), &value, false));
+  };
+  json.BeginMap();
+  if (shared_) {
+    for (const auto& [key, value] : *shared_) {
+      if (!own_.ContainsKey(key)) write(key, value);
+    }
+  }
+  for (const auto& [key, value] : own_) write(key, value);
+  json.EndMap();
+  return text;
 }
 
 }  // namespace analytics

@@ -27,6 +27,8 @@ class Log {
 
   // All fields in one.
   Map Join() const;
+  // The same as JSON, made without copying them.
+  std::string ToJson() const;
 
  private:
   std::shared_ptr<const Map> shared_;

@@ -153,13 +153,11 @@ bool LogQueue::TryPost(const Endpoints& endpoints, EgressFailurePolicy policy) {
   };
   engine::Http::Id request = 0;
   if (queued_.size() == 1) {
-    request = endpoints.SendLog(JsonAuthority::Write(queued_.front().Join(), false), done);
+    request = endpoints.SendLog(queued_.front().ToJson(), done);
   } else {
-    Value::List logs;
-    for (const Log& log : queued_) logs.push_back(log.Join());
-    Value::Map batch;
-    batch["data"] = std::move(logs);
-    request = endpoints.SendBatch(JsonAuthority::Write(batch, false), done);
+    std::string batch;
+    for (const Log& log : queued_) batch.append(batch.empty() ? R"({"data":[)" : ",").append(log.ToJson());
+    request = endpoints.SendBatch(batch + "]}", done);
   }
   std::vector<Log> logs = std::exchange(queued_, {});
   if (request == 0) {

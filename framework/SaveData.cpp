@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <ranges>
 #include <stdexcept>
 
 #include "engine/base/Clock.h"
@@ -113,15 +114,24 @@ SaveData::SaveData(const std::optional<std::string>& json) {
   }
 }
 
-std::string SaveData::Serialize() const {
-  if (text_.empty()) engine::JsonWriter(text_).Write(rawData_);
-  return text_;
-}
-
 engine::Value::Map& SaveData::Entries() {
-  text_.clear();
   if (auto* entries = rawData_.As<Value::Map>()) return *entries;
   throw std::logic_error("a save document that could not be read is not to be written to");
+}
+
+engine::Value& SaveData::Edit(std::string_view name) {
+  Value::Map& entries = Entries();
+  if (isNotingChanges_) {
+    Value* before = entries.Find(name);
+    changes_.push_back({std::string(name), before ? std::optional(std::move(*before)) : std::nullopt});
+  }
+  return entries[name];
+}
+
+bool SaveData::Remove(std::string_view name) {
+  if (!Entries().Contains(name)) return false;
+  Edit(name) = {};
+  return Entries().Remove(name);
 }
 
 bool SaveData::HasKey(std::string_view key) const {
@@ -139,12 +149,37 @@ std::vector<std::string> SaveData::Keys() const {
 
 bool SaveData::DeleteKey(std::string_view key) {
   const EntryNames names(key);
-  Entries().Remove(names.ForOffset());
-  return Entries().Remove(names.ForValue());
+  Remove(names.ForOffset());
+  return Remove(names.ForValue());
 }
 
 void SaveData::DeleteAll() {
-  if (Map()) Entries().clear();
+  if (!Map()) return;
+  std::vector<std::string> names;
+  for (const auto& [name, value] : *Map()) names.push_back(name);
+  // From the end, so that they would come back in their order.
+  for (const std::string& name : std::views::reverse(names)) Remove(name);
+}
+
+size_t SaveData::NoteChanges() {
+  isNotingChanges_ = true;
+  return changes_.size();
+}
+
+void SaveData::UndoChanges(size_t from) {
+  for (; changes_.size() > from; changes_.pop_back()) {
+    Change& last = changes_.back();
+    if (last.before) {
+      Entries()[last.name] = std::move(*last.before);
+    } else {
+      Entries().Remove(last.name);
+    }
+  }
+}
+
+void SaveData::KeepChanges() {
+  isNotingChanges_ = false;
+  changes_.clear();
 }
 
 void SaveData::Merge(const SaveData& saveData, bool changeUpdatedTime) {
@@ -152,7 +187,7 @@ void SaveData::Merge(const SaveData& saveData, bool changeUpdatedTime) {
   for (const auto& [name, value] : *saveData.Map()) {
     if (name == kStamp) continue;
     if (Map()->Contains(name)) throw std::invalid_argument("both documents hold \"" + name + "\"");
-    Entries()[name] = value;
+    Edit(name) = value;
   }
   if (changeUpdatedTime) UpdateTimestamp();
 }
@@ -162,7 +197,7 @@ std::optional<SaveData> SaveData::Extract(std::string_view key) {
   SaveData extracted;
   const EntryNames names(key);
   for (const std::string_view name : {names.ForValue(), names.ForOffset()}) {
-    if (Value* entry = Entries().Find(name)) extracted.Entries()[name] = std::move(*entry);
+    if (Value* entry = Entries().Find(name)) extracted.Entries()[name] = *entry;
   }
   DeleteKey(key);
   UpdateTimestamp();
@@ -214,7 +249,7 @@ engine::DateTime SaveData::LastUpdateTime() const {
 }
 
 void SaveData::UpdateTimestamp() {
-  if (EnableLastUpdateTime) Entries()[kStamp] = engine::Clock::LocalNow().Ticks();
+  if (EnableLastUpdateTime) Edit(kStamp) = engine::Clock::LocalNow().Ticks();
 }
 
 template <class T>
@@ -245,8 +280,8 @@ void SaveData::SetMasked(std::string_view key, T value) {
   const int sign = IsNearTop(value) ? -1 : 1;
   const Wide<T> offset = engine::Random::Aside().Range(sign, sign * kOffsetLimit);
   const EntryNames names(key);
-  Entries()[names.ForValue()] = static_cast<Wide<T>>(value) + offset;
-  Entries()[names.ForOffset()] = offset;
+  Edit(names.ForValue()) = static_cast<Wide<T>>(value) + offset;
+  Edit(names.ForOffset()) = offset;
   UpdateTimestamp();
 }
 template void SaveData::SetMasked(std::string_view, bool);
@@ -269,7 +304,7 @@ std::optional<std::string> SaveData::GetText(std::string_view key, std::string_v
 }
 
 void SaveData::SetText(std::string_view key, std::string text) {
-  Entries()[EntryNames(key).ForValue()] = std::move(text);
+  Edit(EntryNames(key).ForValue()) = std::move(text);
   UpdateTimestamp();
 }
 

@@ -31,7 +31,7 @@ class SaveData : public NamedValues<SaveData> {
 
   // An unreadable document gives defaults only, and raises std::logic_error when it is written to.
   bool CanDeserialize() const { return Map() != nullptr; }
-  std::string Serialize() const;
+  std::string Serialize() const { return engine::WriteJson(rawData_); }
 
   bool HasKey(std::string_view key) const;
   std::vector<std::string> Keys() const;
@@ -50,6 +50,13 @@ class SaveData : public NamedValues<SaveData> {
   // Whether sets change that time.
   bool EnableLastUpdateTime = true;
 
+  // ---- for what belongs together
+  // Notes from here on what entries were before they changed. Tells how much is noted already.
+  size_t NoteChanges();
+  // Everything is as it was when that much was noted.
+  void UndoChanges(size_t from);
+  void KeepChanges();
+
   // Numbers, bools, texts, dates, enumerations, records, and lists and maps of them.
   template <class T>
   T Get(std::string_view key, const T& defaultValue) const;
@@ -61,6 +68,9 @@ class SaveData : public NamedValues<SaveData> {
 
   const Value::Map* Map() const { return rawData_.As<Value::Map>(); }
   Value::Map& Entries();
+  // To be given its new value at once.
+  Value& Edit(std::string_view name);
+  bool Remove(std::string_view name);
 
   template <class T>
   T GetMasked(std::string_view key, T defaultValue) const;
@@ -73,8 +83,14 @@ class SaveData : public NamedValues<SaveData> {
   static void ReportFailure(std::string_view action, std::string_view kind, std::string_view key,
                             std::string_view failure);
 
-  Value rawData_;             // a map, or none
-  mutable std::string text_;  // that was made of it; empty since it has changed
+  struct Change {
+    std::string name;
+    std::optional<Value> before;  // nothing when there was no such entry
+  };
+
+  Value rawData_;  // a map, or none
+  std::vector<Change> changes_;
+  bool isNotingChanges_ = false;
 };
 
 template <class T>

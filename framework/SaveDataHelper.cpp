@@ -41,7 +41,7 @@ void SaveDataHelper::Initialize() {
 SaveDataHelper::SaveDataHelper() : files_(std::make_unique<SaveFiles>()) {}
 
 SaveDataHelper::~SaveDataHelper() {
-  if (isScheduleSaving_) WriteDocument(kFileName, defaultSaveData_);
+  if (IsSaveScheduled()) WriteDocument(kFileName, defaultSaveData_);
   BeginEpoch();
 }
 
@@ -197,32 +197,38 @@ void SaveDataHelper::Save() {
 
 engine::FrameTask SaveDataHelper::SaveNextFrame() {
   co_await engine::NextFrame();
-  WriteDocument(kFileName, defaultSaveData_);
+  if (!std::exchange(isWriteDue_, true)) GlobalContext::Instance()->StartTask(WriteWhenRested());
   isScheduleSaving_ = false;
   ReportWrite();
 }
 
+engine::FrameTask SaveDataHelper::WriteWhenRested() {
+  while (files_->IsResting()) co_await engine::NextFrame();
+  if (std::exchange(isWriteDue_, false)) WriteDocument(kFileName, defaultSaveData_);
+}
+
 void SaveDataHelper::SaveTogether(const std::function<void()>& change) {
-  const std::string before = defaultSaveData_.Serialize();  // made faster than a copy, and hardly ever read
   const bool isPartOfMore = std::exchange(isSavingTogether_, true);
+  const size_t changes = defaultSaveData_.NoteChanges();
   try {
     change();
   } catch (...) {
     ++SaveEpoch::now.undone;
-    const bool isStamped = defaultSaveData_.EnableLastUpdateTime;
-    defaultSaveData_ = SaveData(before);
-    defaultSaveData_.EnableLastUpdateTime = isStamped;
+    defaultSaveData_.UndoChanges(changes);
+    if (!isPartOfMore) defaultSaveData_.KeepChanges();
     isSavingTogether_ = isPartOfMore;
     throw;
   }
   isSavingTogether_ = isPartOfMore;
-  if (!isPartOfMore) Save();
+  if (isPartOfMore) return;
+  defaultSaveData_.KeepChanges();
+  Save();
 }
 
 bool SaveDataHelper::SaveImmediate() {
   const bool isHandedOver = WriteDocument(kFileName, defaultSaveData_);
   const bool isOnDisk = files_->Finish() && isHandedOver;
-  isScheduleSaving_ = false;
+  isScheduleSaving_ = isWriteDue_ = false;
   ReportWrite();
   return isOnDisk;
 }
@@ -259,6 +265,7 @@ void SaveDataHelper::DeleteSaveFile() {
   store.files_->Delete(kOther);
   store.defaultSaveData_.DeleteAll();
   store.files_->Delete(kFileName);
+  store.isWriteDue_ = false;
   for (auto& [key, document] : store.singleSaveDataMap_) {
     document.DeleteAll();
     store.files_->Delete(FileOf(key));

@@ -65,7 +65,7 @@ class SaveDataHelper : public Singleton<SaveDataHelper>, public NamedValues<Save
   // ---- files
   // In the next frame; at once while there is no root object.
   void Save();
-  bool IsSaveScheduled() const { return isScheduleSaving_; }
+  bool IsSaveScheduled() const { return isScheduleSaving_ || isWriteDue_; }
   // All that `change` sets goes into the file in one write, so that a game that is killed meanwhile finds
   // either all of it or nothing. When it raises, nothing has changed. Split keys that are set here stay with
   // the others until the next start. A call within another one is a part of that one's write.
@@ -135,6 +135,7 @@ class SaveDataHelper : public Singleton<SaveDataHelper>, public NamedValues<Save
   void OnReady();
   engine::FrameTask TellOnceThereAreAlerts();
   engine::FrameTask SaveNextFrame();
+  engine::FrameTask WriteWhenRested();
   engine::FrameTask UploadNextFrame();
 
   const std::unique_ptr<SaveFiles> files_;
@@ -146,6 +147,7 @@ class SaveDataHelper : public Singleton<SaveDataHelper>, public NamedValues<Save
   std::string damage_;  // what the player has yet to be told
   bool isSavingTogether_ = false;
   bool isScheduleSaving_ = false;
+  bool isWriteDue_ = false;
   bool isScheduleUploadCloud_ = false;
 };
 

@@ -108,6 +108,11 @@ void SaveFiles::Write(const std::string& name, const SaveData& document) {
   ReportFailures();
 }
 
+bool SaveFiles::IsResting() {
+  const std::lock_guard lock(mutex_);
+  return isResting_;
+}
+
 bool SaveFiles::Finish() {
   std::unique_lock lock(mutex_);
   Begin(lock);
@@ -141,7 +146,9 @@ void SaveFiles::Run() {
     changed_.wait(lock, [this] { return isWriting_ || isOver_; });
     if (!isWriting_) return;
     WriteWaiting(lock);
-    if (isAheadOfClock_) changed_.wait_for(lock, kRest, [this] { return isAwaited_ || isOver_; });
+    isResting_ = isAheadOfClock_;
+    if (isResting_) changed_.wait_for(lock, kRest, [this] { return isAwaited_ || isOver_; });
+    isResting_ = false;
   }
 }
 

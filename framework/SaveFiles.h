@@ -32,6 +32,8 @@ class SaveFiles {
   // and has another chance at each call of this or of Finish. A game that goes by the clock is written at
   // once; one that runs ahead of it would keep the disk busy all the time, and is written ten times a second.
   void Write(const std::string& name, const SaveData& document);
+  // Whether what is written now would only wait there.
+  bool IsResting();
   // Returns once nothing waits any more. False when the disk refuses something.
   bool Finish();
 
@@ -63,6 +65,7 @@ class SaveFiles {
   std::condition_variable changed_;  // one of the flags below
   std::mutex mutex_;                 // guards what follows
   bool isWriting_ = false;
+  bool isResting_ = false;
   bool isAwaited_ = false;
   bool isOver_ = false;
   std::map<std::string, Work> waiting_;  // by path

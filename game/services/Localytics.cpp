@@ -461,7 +461,7 @@ void Localytics::Log_IAP(const Text& iapId, const Text& type, const Text& state,
 // ---- any other event
 
 void Localytics::AddBasicAttributes(EventTexts& attributes, bool logCoinAfterPurchase) {
-  for (auto& [name, text] : kCommon.Fill()) attributes[name] = text;
+  for (auto& [name, text] : kCommon.Fill()) attributes[name] = std::move(text);
   // What is saved a moment later is known already.
   if (logCoinAfterPurchase) {
     attributes["coin_bal"] = std::to_string(SaveDataManager::Instance().CurrentMoney());

@@ -25,17 +25,17 @@ void ZephraHelper::ProcessCachedEvents() {
   std::deque<CacheData> events = std::exchange(cacheDataQueue, {});
   if (!IsEnabled()) return;
   try {
-    for (const CacheData& event : events) SendLog(event);
+    for (CacheData& event : events) SendLog(std::move(event));
   } catch (const std::exception& failure) {
     framework::BvDebug::LogErrorFormat("Zephra", "Process cached events error {0}", failure.what());
   }
 }
 
 // Those who make the game would be counted as players.
-void ZephraHelper::SendLog(const CacheData& event) {
+void ZephraHelper::SendLog(CacheData event) {
   if (framework::GlobalContext::Environment().IsDebugBuild()) return;
   analytics::ZephraCloud::Attributes attributes;
-  for (const auto& [name, text] : event.eventData) attributes[name] = text;
+  for (auto& [name, text] : event.eventData) attributes[name] = std::move(text);
   analytics::ZephraCloud::LogEvent(event.eventName, std::move(attributes));
 }
 

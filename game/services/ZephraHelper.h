@@ -30,7 +30,7 @@ class ZephraHelper : public framework::Singleton<ZephraHelper> {
   };
 
   void ProcessCachedEvents();
-  static void SendLog(const CacheData& event);
+  static void SendLog(CacheData event);
 
   bool isInit = false;
   std::deque<CacheData> cacheDataQueue;
