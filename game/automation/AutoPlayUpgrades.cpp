@@ -38,7 +38,6 @@ constexpr double kFirstRush = 300;  // in a store
 constexpr double kBeginning = 600;
 constexpr double kPatience = 15;
 constexpr int64_t kShare = 3;  // one coin of so many
-constexpr int64_t kShareInLull = 2;
 
 int PriceAt(const std::vector<int>& prices, int level) {
   return level < static_cast<int>(prices.size()) ? prices[level] : kNotSold;
@@ -136,13 +135,12 @@ bool AutoPlayUpgrades::IsNewHere() const {
   return engine::Time::Now() < arrival_ + kFirstRush;
 }
 
-// Whoever is new in a store wants something all the time, and takes more when nothing came for a while: at
-// first whatever he can pay.
+// Whoever is new in a store wants something all the time, and takes whatever he can pay when nothing came for
+// a while.
 int64_t AutoPlayUpgrades::Budget() const {
   const double now = engine::Time::Now();
   const bool isLull = now < arrival_ + kBeginning && now > lastNews_ + kPatience;
-  if (isLull && IsNewHere()) return Wallet::OfStore().Amount();
-  return earned_ / (isLull ? kShareInLull : kShare);
+  return isLull ? Wallet::OfStore().Amount() : earned_ / kShare;
 }
 
 // What comes next is what he plays for. An upgrade is a treat on the way there: it must cost no more than
