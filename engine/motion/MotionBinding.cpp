@@ -36,10 +36,20 @@ MotionPlace PlaceAt(const float* values) {
   return {glm::make_vec3(values), glm::make_vec3(values + 3), glm::make_vec3(values + 6)};
 }
 
+bool IsForEyes(const Component* component) {
+  return component->GetType().isForEyes;
+}
+
+// With all below it.
+bool IsForEyes(const SceneObject& object) {
+  return std::ranges::all_of(object.Components(), [](const Component* part) { return IsForEyes(part); }) &&
+         std::ranges::all_of(object.Children(), [](const SceneObject* child) { return IsForEyes(*child); });
+}
+
 }  // namespace
 
 void MotionBinding::Bind(const Motion& motion, SceneObject& object) {
-  isBound_ = true;
+  isBound_ = isForEyesOnly_ = true;
   targets_.clear();
   rest_.assign(motion.CountValues(), 0);
   model_ = Ref<IPosable>::Cast(dynamic_cast<Object*>(object.FindBelow<IPosable>(true)));
@@ -66,6 +76,7 @@ void MotionBinding::BindTarget(const MotionTarget& described, SceneObject& owner
   if (!object) return fail("object \"" + described.name + "\"");
   if (described.form == MotionTarget::Form::Object) {
     target.object = object;
+    isForEyesOnly_ &= IsForEyes(*object);
     targets_.push_back(target);
     return;
   }
@@ -73,6 +84,7 @@ void MotionBinding::BindTarget(const MotionTarget& described, SceneObject& owner
                                            [](const Component* present) { return &present->GetType(); });
   if (component == object->Components().end()) return fail(described.component->type.name);
   target.component = *component;
+  isForEyesOnly_ &= IsForEyes(*component);
   const Type& type = described.field->type();
   target.kind = type.form == Form::Scalar ? type.kind : Kind::Float;
   target.place =

@@ -20,6 +20,8 @@ class MotionBinding {
   bool IsBound() const { return isBound_; }
   // Also where there is no model.
   bool IsInSight() const { return !model_ || model_->IsInSight(); }
+  // Whatever plays, nothing but a picture depends on it.
+  bool IsForEyesOnly() const { return isForEyesOnly_; }
 
   // The values with nothing playing.
   const std::vector<float>& Rest() const { return rest_; }
@@ -45,6 +47,7 @@ class MotionBinding {
   void WritePlace(Target& target, const MotionPlace& from, const MotionPlace& to);
 
   bool isBound_ = false;
+  bool isForEyesOnly_ = false;
   Ref<IPosable> model_;
   std::vector<Target> targets_;
   std::vector<float> rest_;

@@ -1,5 +1,7 @@
 #include "engine/motion/MotionPlayer.h"
 
+#include <map>
+
 #include "engine/base/Log.h"
 #include "engine/base/PerRun.h"
 #include "engine/scene/Frame.h"
@@ -7,15 +9,20 @@
 
 namespace engine {
 
-// Steps all players. What their clips call comes after that, when everybody stands right and the handlers may
-// do as they like.
+// Steps all players that move. What their clips call comes after that, when everybody stands right and the
+// handlers may do as they like.
 class MotionStage {
  public:
-  MotionStage() { Frame::On(FramePart::Animation) += Callback<>::To<&MotionStage::Run>(); }
+  MotionStage() {
+    Frame::On(FramePart::Animation) += Callback<>::To<&MotionStage::Run>();
+    Frame::On(FramePart::Glimpse) += Callback<>::To<&MotionStage::CatchUp>();
+  }
 
   static PerRun<MotionStage> current;
 
-  std::vector<MotionPlayer*> players;
+  std::map<uint64_t, MotionPlayer*> players;  // by their turns
+  std::map<uint64_t, MotionPlayer*> moving;
+  uint64_t lastTurn = 0;
   std::vector<float> values;
   std::vector<const MotionCue*> due;
 
@@ -33,13 +40,21 @@ class MotionStage {
 
   static void Run() {
     MotionStage& stage = *current;
-    for (MotionPlayer* player : stage.players) player->Step(Time::Delta());
+    if (std::exchange(stage.wasUnseen_, Frame::IsUnseen()) && !Frame::IsUnseen())
+      stage.moving = stage.players;
+    for (const auto& [turn, player] : stage.moving) player->Step(Time::Delta());
+    std::erase_if(stage.moving, [](const auto& entry) { return entry.second->IsResting(); });
     for (const Call& call : std::exchange(stage.calls_, {})) {
       if (call.player && call.player->IsRunning()) call.player->Carry(*call.cue);
     }
   }
 
+  static void CatchUp() {
+    for (const auto& [turn, player] : current->players) player->CatchUp();
+  }
+
   std::vector<Call> calls_;
+  bool wasUnseen_ = false;
 };
 
 PerRun<MotionStage> MotionStage::current;
@@ -51,34 +66,60 @@ float MotionPlayer::LengthOf(std::string_view name) const {
 }
 
 void MotionPlayer::OnEnabled() {
-  MotionStage::current->players.push_back(this);
+  MotionStage& stage = *MotionStage::current;
+  turn_ = ++stage.lastTurn;
+  stage.players.emplace(turn_, this);
   Wake();
 }
 
 // Disabled alone it leaves things as they are and goes on later; with its object it begins anew.
 void MotionPlayer::OnDisabled() {
-  std::erase(MotionStage::current->players, this);
+  MotionStage::current->players.erase(turn_);
+  MotionStage::current->moving.erase(turn_);
   if (Owner().IsActive()) return;
   if (binding_.IsBound()) binding_.Release();
   Reset();
 }
 
+void MotionPlayer::Wake() {
+  isAwake_ = true;
+  isSteady_ = false;
+  if (IsRunning()) MotionStage::current->moving.emplace(turn_, this);
+}
+
+bool MotionPlayer::IsResting() const {
+  return Motion && (!isAwake_ || (isSteady_ && Frame::IsUnseen()));
+}
+
 void MotionPlayer::Step(float seconds) {
   if (!isAwake_ || !Motion) return;
-  unseen_ += seconds;
-  const bool isForEyes = Frame::IsForEyes(binding_.IsInSight());
+  const bool isForEyes = !Frame::IsUnseen() && Frame::IsForEyes(binding_.IsInSight());
   if (isSteady_ && !isForEyes) return;
   MotionStage& stage = *MotionStage::current;
-  isAwake_ = Advance(std::exchange(unseen_, 0.0f), stage.due);
-  isSteady_ = IsSteady();
+  const double last = std::exchange(advancedAt_, Time::Now());
+  isAwake_ = Advance(isSteady_ ? static_cast<float>(Time::Now() - last) : seconds, stage.due);
   stage.AddCues(*this);
   if (!binding_.IsBound()) binding_.Bind(*Motion, Owner());
   // What moved more than that is put in its place once more.
-  const bool wasForEyesOnly = std::exchange(isForEyesOnly_, IsForEyesOnly());
-  if (isAwake_ && wasForEyesOnly && isForEyesOnly_ && !isForEyes) return;
-  stage.values = binding_.Rest();
-  Mix(stage.values);
-  binding_.Write(stage.values);
+  const bool wasForEyesOnly = std::exchange(isForEyesOnly_, binding_.IsForEyesOnly() || IsForEyesOnly());
+  isSteady_ = isForEyesOnly_ && IsSteady();
+  if (!isAwake_ || !wasForEyesOnly || !isForEyesOnly_ || isForEyes) Pose();
+}
+
+void MotionPlayer::CatchUp() {
+  if (!Motion || !binding_.IsBound()) return;
+  if (isSteady_) {
+    const double last = std::exchange(advancedAt_, Time::Now());
+    Advance(static_cast<float>(Time::Now() - last), MotionStage::current->due);
+  }
+  Pose();
+}
+
+void MotionPlayer::Pose() {
+  std::vector<float>& values = MotionStage::current->values;
+  values = binding_.Rest();
+  Mix(values);
+  binding_.Write(values);
 }
 
 void MotionPlayer::Carry(const MotionCue& cue) {

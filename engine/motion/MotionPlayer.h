@@ -11,6 +11,8 @@ namespace engine {
 // A component that poses its object in the animation part of every frame, by a motion file.
 class MotionPlayer : public Component {
  public:
+  static constexpr bool kIsForEyes = true;
+
   static auto Fields() { return engine::Fields<&MotionPlayer::Motion, &MotionPlayer::Speed>(); }
 
   MotionFile Motion;
@@ -30,25 +32,27 @@ class MotionPlayer : public Component {
   virtual void Mix(std::vector<float>& values) = 0;
   // What plays moves nothing but parts of a model.
   virtual bool IsForEyesOnly() const = 0;
-  // And nothing else will happen until somebody calls Wake.
+  // It goes on in the same way until somebody calls Wake.
   virtual bool IsSteady() const = 0;
-  void Wake() {
-    isAwake_ = true;
-    isSteady_ = false;
-    unseen_ = 0;
-  }
+  void Wake();
 
  private:
   friend class MotionStage;
 
   void Step(float seconds);
+  // For a look at what nobody has watched.
+  void CatchUp();
+  void Pose();
   void Carry(const MotionCue& cue);
+  // Until somebody wakes it or looks.
+  bool IsResting() const;
 
+  uint64_t turn_ = 0;  // in the order in which players began to run
   MotionBinding binding_;
   bool isAwake_ = true;
-  bool isForEyesOnly_ = false;
+  bool isForEyesOnly_ = true;
   bool isSteady_ = false;
-  float unseen_ = 0;  // seconds that nobody has watched
+  double advancedAt_ = 0;
 };
 
 }  // namespace engine

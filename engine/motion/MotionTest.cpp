@@ -173,8 +173,28 @@ layer Body
   animator.SetBool("Riding", false);
   Run(0.5);
   EXPECT_EQ(animator.Owner().Position().y, 0);
-  Run(1);
+  Frame::On(FramePart::Glimpse)();
   EXPECT_EQ(puppet->Height("leg"), 1);
+}
+
+// As if somebody had watched all the time.
+TEST_F(MotionTest, WhatOnlyEyesNeedIsThereForAGlimpse) {
+  ClipPlayer& player = Make<ClipPlayer>(R"(
+clip fly 4 loop
+  object bee MoveY 0:0 4:8
+  part leg MoveY 0:0 4:4
+)");
+  const SceneObject& bee = SceneObject::Create("bee", &player.Owner());
+  Frame::SetWatched(false);
+  player.Play("fly");
+  Run(5);
+  EXPECT_EQ(bee.Position().y, 0);
+  Frame::On(FramePart::Glimpse)();
+  EXPECT_NEAR(bee.Position().y, 2, 1e-3);
+  EXPECT_NEAR(puppet->Height("leg"), 1, 1e-3);
+  Frame::SetWatched(true);
+  Run(1);
+  EXPECT_NEAR(bee.Position().y, 4, 1e-3);
 }
 
 TEST_F(MotionTest, AnObjectThatComesBackBeginsAnew) {

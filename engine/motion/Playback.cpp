@@ -91,7 +91,7 @@ bool Playback::IsForEyesOnly() const {
 bool Playback::IsSteady() const {
   if (runs_.empty()) return true;
   const MotionClip* clip = runs_.back().clip;
-  return runs_.size() == 1 && (!clip || (clip->loops && clip->cues.empty() && clip->isForEyesOnly));
+  return runs_.size() == 1 && (!clip || (clip->loops && clip->cues.empty()));
 }
 
 bool Playback::IsStill() const {

@@ -24,7 +24,7 @@ class Playback {
   // Nothing changes any more until another clip plays.
   bool IsStill() const;
   bool IsForEyesOnly() const;
-  // One clip for eyes goes round and round, or none plays.
+  // One clip goes round and round and calls nothing, or none plays.
   bool IsSteady() const;
 
  private:

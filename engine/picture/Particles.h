@@ -15,6 +15,8 @@ enum class ParticleLook : uint8_t { Puff, Spark, Coin, Leaf, Paper, Heart, Rain 
 // object and fly along its up direction.
 class Particles : public Component {
  public:
+  static constexpr bool kIsForEyes = true;
+
   ParticleLook Look = ParticleLook::Puff;
   std::vector<std::string> Colors{"white"};  // of the palette; each takes one
   float Rate = 0;                            // how many a second, while it plays

@@ -10,6 +10,8 @@ namespace engine {
 // components of its object when that changes.
 class Visual : public Component {
  public:
+  static constexpr bool kIsForEyes = true;
+
   struct Sphere {
     glm::vec3 middle{0};
     float radius = 0;

@@ -14,11 +14,13 @@ class Component;
 //
 //   static constexpr int kOrder = -1337;        updated before the others, which have 0
 //   static constexpr bool kOnlyOne = true;      at most one on an object
+//   static constexpr bool kIsForEyes = true;    nothing but a picture depends on where it stands
 //   static auto Fields(), static HandlerList Handlers()
 struct ComponentFacts {
   const Type& (*typeOf)() = nullptr;
   int order = 0;
   bool onlyOne = false;
+  bool isForEyes = false;
   bool hasUpdate = false;
   bool hasFixedUpdate = false;
   bool hasLateUpdate = false;
@@ -50,6 +52,7 @@ consteval ComponentFacts DescribeComponent() {
   ComponentFacts described{.typeOf = &TypeOf<T>};
   if constexpr (requires { T::kOrder; }) described.order = T::kOrder;
   if constexpr (requires { T::kOnlyOne; }) described.onlyOne = T::kOnlyOne;
+  if constexpr (requires { T::kIsForEyes; }) described.isForEyes = T::kIsForEyes;
   described.hasUpdate = !std::is_same_v<decltype(&T::OnUpdate), void (Component::*)()>;
   described.hasFixedUpdate = !std::is_same_v<decltype(&T::OnFixedUpdate), void (Component::*)()>;
   described.hasLateUpdate = !std::is_same_v<decltype(&T::OnLateUpdate), void (Component::*)()>;

@@ -13,7 +13,7 @@
 namespace engine {
 namespace {
 
-PerRun<std::array<CallbackList<>, 7>> parts;
+PerRun<std::array<CallbackList<>, 8>> parts;
 PerRun<bool> isQuitAsked;
 PerRun<std::optional<bool>> watched;  // none where nobody has said it, as in most tests
 
@@ -53,6 +53,10 @@ bool Frame::IsWatched() {
 
 bool Frame::IsForEyes(bool isInSight, int rarely) {
   return !*watched || (**watched && isInSight) || Time::Frame() % rarely == 0;
+}
+
+bool Frame::IsUnseen() {
+  return !watched->value_or(true);
 }
 
 void Frame::Quit() {

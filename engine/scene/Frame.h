@@ -14,6 +14,7 @@ enum class FramePart {
   Layout,     // widgets find their places
   Picture,    // the world is drawn
   Overlay,    // widgets are drawn over it
+  Glimpse,    // between frames, before somebody sees what nobody has watched: what was put off is made up for
 };
 
 class Frame {
@@ -22,11 +23,13 @@ class Frame {
   static void Run(double seconds);
   static CallbackList<>& On(FramePart part);
 
-  // What only eyes need is brought up to date in one of `rarely` frames when nobody sees it, or nobody the game,
-  // and when somebody asks for it.
+  // What only eyes need is brought up to date in one of `rarely` frames when nobody sees it, or nobody the
+  // game, and when somebody asks for it.
   static void SetWatched(bool isWatched);
   static bool IsWatched();
   static bool IsForEyes(bool isInSight = true, int rarely = 10);
+  // Nobody sees this frame, and whoever looks later calls for FramePart::Glimpse first.
+  static bool IsUnseen();
 
   // For whoever wants the program to end. The loop around the frames looks, and finishes this one first.
   static void Quit();
