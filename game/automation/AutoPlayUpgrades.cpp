@@ -36,7 +36,8 @@ constexpr float kBeforeClosing = 1;
 constexpr int kEnergyForPads = 8;
 constexpr double kFirstRush = 300;  // in a store
 constexpr double kBeginning = 600;
-constexpr double kPatience = 15;
+constexpr double kPatience = 15;  // then
+constexpr double kPatienceLater = 35;
 constexpr int64_t kShare = 3;  // one coin of so many
 
 int PriceAt(const std::vector<int>& prices, int level) {
@@ -136,10 +137,11 @@ bool AutoPlayUpgrades::IsNewHere() const {
 }
 
 // Whoever is new in a store wants something all the time, and takes whatever he can pay when nothing came for
-// a while.
+// a while. That was his share for the next minutes, too.
 int64_t AutoPlayUpgrades::Budget() const {
   const double now = engine::Time::Now();
-  const bool isLull = now < arrival_ + kBeginning && now > lastNews_ + kPatience;
+  const bool isLull =
+      now < arrival_ + kBeginning && now > lastNews_ + (IsNewHere() ? kPatience : kPatienceLater);
   return isLull ? Wallet::OfStore().Amount() : earned_ / kShare;
 }
 
@@ -190,7 +192,7 @@ engine::FrameTask AutoPlayUpgrades::BuyUpgrades() {
       if (engine::Time::Now() > latest) co_return UpgradePanel::Instance()->OnClickCloseButton();
       co_await engine::Seconds(kBetweenPurchases);
     }
-    earned_ = std::max<int64_t>(earned_ - kShare * std::max(cheapestUpgrade.Weight(), 0), 0);
+    earned_ -= kShare * std::max(cheapestUpgrade.Weight(), 0);
     OnGotSomething();
     SetCheapestUpgrade();
   }
