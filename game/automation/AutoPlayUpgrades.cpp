@@ -34,11 +34,11 @@ constexpr float kFirstLook = 0.7f;  // at what there is, as people look who watc
 constexpr float kBetweenPurchases = 0.5f;
 constexpr float kBeforeClosing = 1;
 constexpr int kEnergyForPads = 8;
-constexpr double kFirstRush = 240;  // in a store
+constexpr double kFirstRush = 300;  // in a store
 constexpr double kBeginning = 600;
-constexpr double kPatience = 20;
+constexpr double kPatience = 15;  // then
+constexpr double kPatienceLater = 35;
 constexpr int64_t kShare = 3;  // one coin of so many
-constexpr int64_t kShareInLull = 2;
 
 int PriceAt(const std::vector<int>& prices, int level) {
   return level < static_cast<int>(prices.size()) ? prices[level] : kNotSold;
@@ -136,21 +136,24 @@ bool AutoPlayUpgrades::IsNewHere() const {
   return engine::Time::Now() < arrival_ + kFirstRush;
 }
 
-// Whoever is new in a store wants something all the time, and takes more when nothing came for a while.
+// Whoever is new in a store wants something all the time, and takes whatever he can pay when nothing came for
+// a while. That was his share for the next minutes, too.
 int64_t AutoPlayUpgrades::Budget() const {
   const double now = engine::Time::Now();
-  const bool isLull = now < arrival_ + kBeginning && now > lastNews_ + kPatience;
-  return earned_ / (isLull ? kShareInLull : kShare);
+  const bool isLull =
+      now < arrival_ + kBeginning && now > lastNews_ + (IsNewHere() ? kPatience : kPatienceLater);
+  return isLull ? Wallet::OfStore().Amount() : earned_ / kShare;
 }
 
 // What comes next is what he plays for. An upgrade is a treat on the way there: it must cost no more than
-// what is missing anyway, so that nobody who is nearly there turns back.
+// what is missing anyway, and later than half of that, so that nobody who is nearly there turns back.
 bool AutoPlayUpgrades::IsCheapestWanted() const {
   const int next = NextThingPrice();
   if (next == kNotSold) return true;
   if (cheapestUpgrade.Weight() > Budget()) return false;
-  const int money = Wallet::OfStore().Amount();
-  return IsNewHere() || cheapestUpgrade.price <= std::abs(next - money);
+  const int missing = std::abs(next - Wallet::OfStore().Amount());
+  const bool isBeginning = engine::Time::Now() < arrival_ + kBeginning;
+  return IsNewHere() || cheapestUpgrade.price <= (isBeginning ? missing : missing / 2);
 }
 
 bool AutoPlayUpgrades::IsCheapestWorthwhile() const {

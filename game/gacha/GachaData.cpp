@@ -33,7 +33,7 @@ GachaData GachaData::Of(const CustomizeItemData& item) {
 }
 
 int GachaData::Amount() const {
-  return ItemType == RewardType::Money ? CashReward::Worth(Value) : Value;
+  return ItemType == RewardType::Money ? CashReward::WorthSoFar(Value) : Value;
 }
 
 CurrencyType GachaData::GetCurrencyType() const {

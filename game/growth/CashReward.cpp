@@ -5,7 +5,9 @@
 #include <limits>
 
 #include "game/growth/MapUnlockConfigTable.h"
+#include "game/growth/RemodelSystemManager.h"
 #include "game/growth/StoreConfigTable.h"
+#include "game/growth/StoreProgressManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 
@@ -19,6 +21,16 @@ MapName NewestVisitedStore() {
     newest = std::max(newest, store);
   }
   return newest;
+}
+
+// What a store sells in a minute, as a part of what it will sell, from 0 to 1. Whoever builds it anew has all
+// of its prices behind him.
+double PartSold(MapName store) {
+  constexpr double kGrown = 0.7;  // the rest of its things hardly make it sell more
+  StoreProgressManager& progress = StoreProgressManager::Instance();
+  const bool isNew = progress.GetStoreTotalUnlockableNum(store) > 0 &&
+                     RemodelSystemManager::Instance().GetStoreLevel(store) == 0;
+  return isNew ? std::min(1.0, std::pow(progress.GetStoreProgress(store) / kGrown, 2)) : 1;
 }
 
 // To two digits: 1,100 instead of 1,125.
@@ -39,6 +51,11 @@ int CashReward::WorthIn(MapName store, int inFirstStore) {
   if (factor == 1 || inFirstStore <= 0) return inFirstStore;
   constexpr double kMost = std::numeric_limits<int>::max();
   return static_cast<int>(std::min(kMost, Tidy(double{factor} * inFirstStore)));
+}
+
+int CashReward::WorthSoFar(int inFirstStore) {
+  const MapName store = NewestVisitedStore();
+  return std::max(inFirstStore, static_cast<int>(Tidy(PartSold(store) * WorthIn(store, inFirstStore))));
 }
 
 int CashReward::OfExpansions(int forSingle, int forOthers) {

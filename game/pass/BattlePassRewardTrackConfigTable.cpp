@@ -7,7 +7,8 @@ namespace game {
 BattlePassRewardTrack::Reward BattlePassRewardTrack::Of(bool isPremium) const {
   const BattlePassRewardType type = isPremium ? PremiumRewardType : F2PRewardType;
   const int value = isPremium ? PremiumRewardValue : F2PRewardValue;
-  return {type, type == BattlePassRewardType::CASH ? CashReward::Worth(value) : value};
+  if (type != BattlePassRewardType::CASH) return {type, value};
+  return {type, isPremium ? CashReward::Worth(value) : CashReward::WorthSoFar(value)};
 }
 
 BattlePassRewardTrackConfigTable::Row BattlePassRewardTrackConfigTable::GetRewardTrack(int index) const {
