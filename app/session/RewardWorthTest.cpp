@@ -46,7 +46,7 @@ TEST_F(ConfigTest, WhatComesByItselfBuysNoHalfOfAYoungStore) {
     Buy(node);
     worth.push_back(game::CashReward::WorthSoFar(100));
   }
-  EXPECT_EQ(worth, (std::vector{100, 370, 1500, 3300, 4500, 4500}));
+  EXPECT_EQ(worth, (std::vector{100, 460, 1500, 3300, 4500, 4500}));
   game::RemodelSystemManager::Instance().IncrementStoreLevel(Map2_Bakery);
   game::StoreProgressManager::Instance().ResetUnlockedNum(Map2_Bakery);
   EXPECT_EQ(game::CashReward::WorthSoFar(100), 4500);  // whoever builds it anew has paid its prices before

@@ -55,7 +55,12 @@ int CashReward::WorthIn(MapName store, int inFirstStore) {
 
 int CashReward::WorthSoFar(int inFirstStore) {
   const MapName store = NewestVisitedStore();
-  return std::max(inFirstStore, static_cast<int>(Tidy(PartSold(store) * WorthIn(store, inFirstStore))));
+  const std::vector<MapName> stores = StoreConfigTable::Instance().AvailableStores();
+  const auto place = std::ranges::find(stores, store);
+  const double worth = WorthIn(store, inFirstStore);
+  if (place == stores.begin() || place == stores.end()) return static_cast<int>(worth);
+  const double before = WorthIn(*(place - 1), inFirstStore);
+  return static_cast<int>(Tidy(before + PartSold(store) * (worth - before)));
 }
 
 int CashReward::OfExpansions(int forSingle, int forOthers) {

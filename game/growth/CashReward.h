@@ -13,8 +13,8 @@ class CashReward {
   static int Worth(int inFirstStore);
   // For what is to be earned in that one store.
   static int WorthIn(MapName store, int inFirstStore);
-  // For what comes by itself while he builds: less as long as the newest store sells little, or a single reward
-  // would buy half of its things at once.
+  // For what comes while he builds: it begins with what it was worth in the store before, and grows with the
+  // new one, or a single reward would buy half of its things at once.
   static int WorthSoFar(int inFirstStore);
 
   // What the enlargements of the current store add to a reward, each as much as is said for a store with a
