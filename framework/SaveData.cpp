@@ -113,7 +113,13 @@ SaveData::SaveData(const std::optional<std::string>& json) {
   }
 }
 
+std::string SaveData::Serialize() const {
+  if (text_.empty()) engine::JsonWriter(text_).Write(rawData_);
+  return text_;
+}
+
 engine::Value::Map& SaveData::Entries() {
+  text_.clear();
   if (auto* entries = rawData_.As<Value::Map>()) return *entries;
   throw std::logic_error("a save document that could not be read is not to be written to");
 }

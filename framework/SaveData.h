@@ -31,7 +31,7 @@ class SaveData : public NamedValues<SaveData> {
 
   // An unreadable document gives defaults only, and raises std::logic_error when it is written to.
   bool CanDeserialize() const { return Map() != nullptr; }
-  std::string Serialize() const { return engine::WriteJson(rawData_); }
+  std::string Serialize() const;
 
   bool HasKey(std::string_view key) const;
   std::vector<std::string> Keys() const;
@@ -73,7 +73,8 @@ class SaveData : public NamedValues<SaveData> {
   static void ReportFailure(std::string_view action, std::string_view kind, std::string_view key,
                             std::string_view failure);
 
-  Value rawData_;  // a map, or none
+  Value rawData_;             // a map, or none
+  mutable std::string text_;  // that was made of it; empty since it has changed
 };
 
 template <class T>

@@ -20,6 +20,7 @@ namespace {
 constexpr std::string_view kSeal = R"("digest":")";
 constexpr std::string_view kEnd = R"("})";
 constexpr size_t kDigestLength = 64;
+constexpr std::chrono::milliseconds kRest(100);
 
 engine::PerRun<std::shared_ptr<bool>> isClosed([] { return std::make_shared<bool>(false); });
 
@@ -51,7 +52,10 @@ bool Unseal(std::string& text) {
 
 }  // namespace
 
-SaveFiles::SaveFiles() : isEnciphered_(GlobalContext::Environment().encryptSaveData), isClosed_(*isClosed) {}
+SaveFiles::SaveFiles()
+    : isEnciphered_(GlobalContext::Environment().encryptSaveData),
+      isAheadOfClock_(engine::Clock::IsFake()),
+      isClosed_(*isClosed) {}
 
 void SaveFiles::Close() {
   **isClosed = true;
@@ -107,7 +111,10 @@ void SaveFiles::Write(const std::string& name, const SaveData& document) {
 bool SaveFiles::Finish() {
   std::unique_lock lock(mutex_);
   Begin(lock);
+  isAwaited_ = true;
+  changed_.notify_all();
   changed_.wait(lock, [this] { return !isWriting_; });
+  isAwaited_ = false;
   const bool isWritten = refused_.empty();
   lock.unlock();
   ReportFailures();
@@ -134,12 +141,13 @@ void SaveFiles::Run() {
     changed_.wait(lock, [this] { return isWriting_ || isOver_; });
     if (!isWriting_) return;
     WriteWaiting(lock);
+    if (isAheadOfClock_) changed_.wait_for(lock, kRest, [this] { return isAwaited_ || isOver_; });
   }
 }
 
 void SaveFiles::WriteWaiting(std::unique_lock<std::mutex>& lock) {
-  while (!waiting_.empty()) {
-    auto next = waiting_.extract(waiting_.begin());
+  for (auto batch = std::exchange(waiting_, {}); !batch.empty();) {
+    auto next = batch.extract(batch.begin());
     lock.unlock();
     std::string failure;
     try {
@@ -152,7 +160,7 @@ void SaveFiles::WriteWaiting(std::unique_lock<std::mutex>& lock) {
     failures_.push_back(std::move(failure));
     if (!waiting_.contains(next.key())) refused_.insert(std::move(next));
   }
-  isWriting_ = false;
+  isWriting_ = !waiting_.empty();
   changed_.notify_all();
 }
 

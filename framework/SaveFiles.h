@@ -29,7 +29,8 @@ class SaveFiles {
   static engine::DateTime WriteTime(const std::string& name);
 
   // Soon, and only the newest of the documents that wait for one file. What the disk refuses goes on waiting,
-  // and has another chance at each call of this or of Finish.
+  // and has another chance at each call of this or of Finish. A game that goes by the clock is written at
+  // once; one that runs ahead of it would keep the disk busy all the time, and is written ten times a second.
   void Write(const std::string& name, const SaveData& document);
   // Returns once nothing waits any more. False when the disk refuses something.
   bool Finish();
@@ -55,12 +56,14 @@ class SaveFiles {
   void ReportFailures();
 
   const bool isEnciphered_;
+  const bool isAheadOfClock_;
   const std::shared_ptr<const bool> isClosed_;  // outlasts the run's own, since the last writes come after it
   std::thread writer_;                          // from the first write on; games save every second
 
-  std::condition_variable changed_;  // one of the two flags below
+  std::condition_variable changed_;  // one of the flags below
   std::mutex mutex_;                 // guards what follows
   bool isWriting_ = false;
+  bool isAwaited_ = false;
   bool isOver_ = false;
   std::map<std::string, Work> waiting_;  // by path
   std::map<std::string, Work> refused_;

@@ -111,6 +111,7 @@ TEST_F(FilmsTest, ABreakThatTheWayToTheTownBrokeOffComesSomeTimeAfterTheReturn) 
 TEST_F(FilmsTest, ABreakWaitsUntilTheFeastForAStoreIsOver) {
   Session session(Play());
   RunUntilBreak(session);
+  game::Offers::LeaveInPeace();  // as after a box, which puts off others, but not the feast's words
   game::IWayOut::Current()->Celebrate(game::MapName::None);
   for (int i = 0; i < 60 && engine::Facts::Get("popup") != "NewStore"; ++i) {
     session.Run(0.5);

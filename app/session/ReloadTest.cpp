@@ -16,7 +16,10 @@
 #include "game/stage/CleanReloadManager.h"
 #include "game/store/checkout/MoneyPack.h"
 #include "game/store/deliveries/CarDeliveryManager.h"
+#include "game/store/office/HRSystemManager.h"
 #include "game/store/player/MainPlayerController.h"
+#include "game/store/stations/CarProducer.h"
+#include "game/store/stations/FoodCounter.h"
 
 namespace app {
 namespace {
@@ -30,6 +33,23 @@ int Number(const char* fact) {
   return std::stoi(engine::Facts::Get(fact).value_or("0"));
 }
 
+// What each station has. What is carried begins anew, and so does what machines were fed and trucks brought.
+using Goods = std::map<std::string, int>;
+Goods GoodsInStore() {
+  Goods goods;
+  engine::World::Visit<game::ResourceProcessor>([&](const game::ResourceProcessor& station) {
+    if (station.MaxProduceNum() > 0 && !dynamic_cast<const game::CarProducer*>(&station)) {
+      goods[station.Owner().Name + " " + station.Key] = station.NumToSave();
+    }
+  });
+  engine::World::Visit<game::FoodCounter>([&](const game::FoodCounter& counter) {
+    for (const int itemId : counter.ConsumeTypes()) {
+      goods[engine::Format("{0} {1}", counter.Key, itemId)] = counter.NumToSave(itemId);
+    }
+  });
+  return goods;
+}
+
 // At other moments with --gtest_shuffle.
 class AtAnyMoment : public testing::Test {
  protected:
@@ -40,6 +60,7 @@ class AtAnyMoment : public testing::Test {
   void Run(double seconds) {
     for (double time = 0; time < seconds; time += 1.0 / kFramesASecond) {
       session_->RunFrame(1.0 / kFramesASecond);
+      goodsAtStart.merge(GoodsInStore());  // which keeps what it knows already
     }
   }
   void RunUntilStore() {
@@ -60,11 +81,14 @@ class AtAnyMoment : public testing::Test {
   }
   void StartAnew() {
     game::CleanReloadManager::Instance().CleanReload();
+    while (!GoodsInStore().empty()) Run(1.0 / kFramesASecond);
+    goodsAtStart.clear();
     RunUntilStore();
   }
 
   const engine::ScratchFolders folders;
   const engine::LogCapture log;
+  Goods goodsAtStart;  // before anything could grow or be carried away
   engine::Random chance{static_cast<uint64_t>(testing::UnitTest::GetInstance()->random_seed())};
 
  private:
@@ -78,6 +102,8 @@ class Reload : public AtAnyMoment, public testing::WithParamInterface<MapName> {
   Reload() {
     FinishStore(folders.Path(), GetParam());
     Begin();
+    auto& office = game::HRSystemManager::Instance();
+    while (const auto worker = office.GetNextLockedWorkerID()) office.UnlockWorker(*worker);
     framework::EventCenter::RegisterEvent<game::OnCustomerPayEvent>(
         {&listener_, [this](game::OnCustomerPayEvent& event) { earned_ += event.PaidMoney; }});
   }
@@ -114,8 +140,12 @@ TEST_P(Reload, TakesNothingAtWhateverMoment) {
     FetchCashFrom(chance.Range(0, 4));
     RunByChance();
     const int before = Capital();
+    const Goods goods = GoodsInStore();
     StartAnew();
     ASSERT_EQ(Capital(), before) << "after reload " << reload;
+    for (const auto& [station, num] : goods) {
+      EXPECT_EQ(goodsAtStart[station], num) << station << " after reload " << reload;
+    }
   }
   EXPECT_EQ(log.Faults(), "");
 }

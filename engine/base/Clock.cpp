@@ -51,6 +51,10 @@ TimeSpan Clock::SinceBoot() {
   return Span(std::chrono::steady_clock::now().time_since_epoch());
 }
 
+bool Clock::IsFake() {
+  return fake != nullptr;
+}
+
 TimeSpan& Clock::RunStart() {
   static PerRun<TimeSpan> start(&MachineTime);
   return *start;

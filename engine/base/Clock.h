@@ -19,6 +19,8 @@ class Clock {
   // Of the machine itself, the time it slept included, whatever stands in for its clocks. The loop moves the
   // game on by it.
   static TimeSpan SinceBoot();
+  // Whether a FakeClock stands in: then an hour may pass in seconds.
+  static bool IsFake();
 
  private:
   friend class FakeClock;

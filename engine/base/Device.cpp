@@ -5,6 +5,7 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cstdlib>
 #include <cstring>
 #include <fstream>
@@ -99,13 +100,19 @@ std::string FindProcessorType() {
   return model.empty() ? std::string(machine) : model;
 }
 
-// One of the system's figures about the program, in the order in which it lists them. The file stays open:
-// some ask in every frame.
+// One of the system's figures about the program, in the order in which it lists them. Some ask in every
+// frame, and without a window there are thousands of those in a second: so the file stays open, and is read
+// anew only once a frame of a window would be over.
 int64_t ReadMemoryFigure(int index) {
+  using std::chrono::steady_clock;
   static const int file = open("/proc/self/statm", O_RDONLY | O_CLOEXEC);
-  char text[128];
-  const ssize_t length = pread(file, text, sizeof text - 1, 0);
-  text[std::max<ssize_t>(length, 0)] = 0;
+  static char text[128];
+  static steady_clock::time_point end;
+  if (const auto now = steady_clock::now(); now >= end) {
+    const ssize_t length = pread(file, text, sizeof text - 1, 0);
+    text[std::max<ssize_t>(length, 0)] = 0;
+    end = now + std::chrono::milliseconds(10);
+  }
   char* next = text;
   int64_t pages = 0;
   for (; index >= 0; --index) pages = std::strtoll(next, &next, 10);

@@ -39,7 +39,7 @@ struct Device {
 
   // The same in every run on the same user's files.
   static const std::string& Id();
-  // What the program takes up at the moment, in bytes; asking takes about a microsecond.
+  // What the program takes up, in bytes, as of the last hundredth of a second.
   static int64_t UsedMemory();
   // What it may write to, used or not.
   static int64_t ReservedMemory();

@@ -262,6 +262,7 @@ void SceneObject::Leave() {
 void SceneObject::MarkMoved() {
   if (isMoved_) return;
   isMoved_ = true;
+  ++matrixVersion_;
   for (SceneObject* child : children_) child->MarkMoved();
 }
 

@@ -141,6 +141,9 @@ class SceneObject : public Object {
   void SetForward(const glm::vec3& direction);
 
   const glm::mat4& Matrix() const;  // from its own space to the world's
+  // Another one whenever the matrix may have changed since it was last asked for, so that whoever keeps
+  // something worked out from it knows in a moment that it still holds.
+  uint32_t MatrixVersion() const { return matrixVersion_; }
   glm::vec3 ToWorld(const glm::vec3& local) const { return glm::vec3(Matrix() * glm::vec4(local, 1)); }
   glm::vec3 ToLocal(const glm::vec3& world) const;
 
@@ -181,6 +184,7 @@ class SceneObject : public Object {
   mutable bool isTurned_ = true;
   mutable bool hasInverse_ = false;
   mutable glm::mat4 inverse_{1};
+  uint32_t matrixVersion_ = 0;
 };
 
 }  // namespace engine

@@ -63,6 +63,12 @@ TEST_F(AreaTest, TellsWhoComesAndGoes) {
        "a in, a out, "},
       {"the area grows", [](Area& area, Body&) { area.Radius = kFar, Step(), area.Radius = 1; },
        "a in, a out, "},
+      {"the area is carried along",
+       [](Area& area, Body&) {
+         SceneObject& cart = SceneObject::Create("cart");
+         area.Owner().SetParent(&cart), Step(), PutAt(area, 0), Step(), cart.SetPosition({kFar, 0, 0});
+       },
+       "a in, "},
       {"it is switched on around somebody",
        [](Area& area, Body& body) { area.SetEnabled(false), PutAt(body, 0), Step(), area.SetEnabled(true); },
        "a in, "},

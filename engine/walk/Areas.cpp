@@ -1,5 +1,7 @@
 #include "engine/walk/Areas.h"
 
+#include <numeric>
+
 #include "engine/scene/Frame.h"
 #include "engine/scene/Scene.h"
 #include "engine/walk/Area.h"
@@ -20,37 +22,35 @@ struct Areas::State {
   struct Guest {
     Body* body;
     Place place = {};             // where it was looked for last; most stay where they are
-    std::vector<int> areas = {};  // those of the grid that it was in there
-  };
-
-  void FollowAreas();
-  void FillGrid();
-  bool IsRestless(int area) const;
-  bool IsIn(int area, const Place& place) const;
-  void FindVisits();
-  void FindEvents();
-
-  // By their places in the lists.
-  struct Visit {
-    int area;
-    int body;
-    auto operator<=>(const Visit&) const = default;
+    std::vector<int> areas = {};  // those that it was in there, in order
   };
   struct Event {
     Ref<Area> area;
     Ref<Body> body;
     bool hasEntered;
   };
-  void Compare(Area& area, std::span<const Visit> inside);
+
+  void FollowAreas();
+  void FillGrid();
+  bool IsRestless(int area) const;
+  bool IsIn(int area, const Place& place) const;
+  void FollowBodies();
+  void FindAreas(Guest& guest);
+  void LookAgain(Guest& guest, int area);
+  void FindEvents();
+  void Compare(Area& area, std::span<Body* const> inside);
 
   std::vector<Area*> areas;
   std::vector<Guest> bodies;
   std::vector<KnownFootprint> footprints;  // of the areas, as the grid has them
   float widest = 0;                        // of the bodies, likewise
   std::vector<int> restless;               // areas that have moved since the grid was made, and aren't in it
+  std::vector<int> moved;                  // of those, in this step
   bool hasOtherAreas = false;
   GroundGrid grid{4};
-  std::vector<Visit> visits;  // in this step, area by area
+  std::vector<int> stirred;   // areas that somebody may have entered or left
+  std::vector<int> found;     // of one body
+  std::vector<Body*> inside;  // one area
   std::vector<Event> events;
 };
 
@@ -68,7 +68,9 @@ void Areas::Join(Body& body) {
   state->bodies.push_back({&body});
 }
 void Areas::Leave(Body& body) {
-  std::erase_if(state->bodies, [&](const State::Guest& guest) { return guest.body == &body; });
+  const auto guest = std::ranges::find(state->bodies, &body, &State::Guest::body);
+  state->stirred.insert(state->stirred.end(), guest->areas.begin(), guest->areas.end());
+  state->bodies.erase(guest);
 }
 
 void Areas::Bury(Body& body) {
@@ -80,7 +82,7 @@ void Areas::Bury(Body& body) {
 
 void Areas::Step() {
   state->FollowAreas();
-  state->FindVisits();
+  state->FollowBodies();
   state->FindEvents();
   // Whoever hears of one event may switch off or destroy those that others are about.
   for (const State::Event& event : std::vector(state->events)) {
@@ -110,13 +112,19 @@ void Areas::State::FollowAreas() {
     restless.clear();
     footprints.clear();
     for (const Area* area : areas) footprints.emplace_back(*area);
+    for (Guest& guest : bodies) guest.areas.clear();  // they have other numbers now
+    stirred.resize(areas.size());
+    std::iota(stirred.begin(), stirred.end(), 0);
   }
   for (const Guest& guest : bodies) {
     isOld |= guest.body->Radius > widest;
     widest = std::max(widest, guest.body->Radius);
   }
+  moved.clear();
   for (int area = 0; area < static_cast<int>(footprints.size()); ++area) {
-    if (!footprints[static_cast<size_t>(area)].Follow() || IsRestless(area)) continue;
+    if (!footprints[static_cast<size_t>(area)].Follow()) continue;
+    moved.push_back(area);
+    if (IsRestless(area)) continue;
     restless.push_back(area);
     isOld = true;
   }
@@ -142,46 +150,64 @@ bool Areas::State::IsIn(int area, const Place& place) const {
          footprint.Measure(OnGround(place.foot)).distance < place.radius;
 }
 
-void Areas::State::FindVisits() {
-  visits.clear();
-  for (size_t i = 0; i < bodies.size(); ++i) {
-    Guest& guest = bodies[i];
+void Areas::State::FollowBodies() {
+  for (Guest& guest : bodies) {
     const Place now{guest.body->Owner().Position(), guest.body->Radius, guest.body->Height};
     if (now != guest.place) {
       guest.place = now;
-      guest.areas.clear();
-      grid.Visit(OnGround(now.foot), [&](int area) {
-        if (IsIn(area, now)) guest.areas.push_back(area);
-      });
-    }
-    for (const int area : guest.areas) visits.push_back({area, static_cast<int>(i)});
-    for (const int area : restless) {
-      if (IsIn(area, now)) visits.push_back({area, static_cast<int>(i)});
+      FindAreas(guest);
+    } else {
+      for (const int area : moved) LookAgain(guest, area);
     }
   }
-  std::ranges::sort(visits);
+}
+
+void Areas::State::FindAreas(Guest& guest) {
+  found.clear();
+  const auto look = [&](int area) {
+    if (IsIn(area, guest.place)) found.push_back(area);
+  };
+  grid.Visit(OnGround(guest.place.foot), look);
+  std::ranges::for_each(restless, look);
+  std::ranges::sort(found);
+  if (found == guest.areas) return;
+  std::ranges::set_symmetric_difference(found, guest.areas, std::back_inserter(stirred));
+  guest.areas = found;
+}
+
+void Areas::State::LookAgain(Guest& guest, int area) {
+  const auto place = std::ranges::lower_bound(guest.areas, area);
+  const bool wasIn = place != guest.areas.end() && *place == area;
+  if (IsIn(area, guest.place) == wasIn) return;
+  if (wasIn) {
+    guest.areas.erase(place);
+  } else {
+    guest.areas.insert(place, area);
+  }
+  stirred.push_back(area);
 }
 
 void Areas::State::FindEvents() {
   events.clear();
-  size_t next = 0;
-  for (size_t i = 0; i < areas.size(); ++i) {
-    const size_t first = next;
-    while (next < visits.size() && visits[next].area == static_cast<int>(i)) ++next;
-    Compare(*areas[i], std::span(visits).subspan(first, next - first));
+  std::ranges::sort(stirred);
+  const auto rest = std::ranges::unique(stirred);
+  stirred.erase(rest.begin(), rest.end());
+  for (const int area : stirred) {
+    inside.clear();
+    for (const Guest& guest : bodies) {
+      if (std::ranges::binary_search(guest.areas, area)) inside.push_back(guest.body);
+    }
+    Compare(*areas[static_cast<size_t>(area)], inside);
   }
+  stirred.clear();
 }
 
-void Areas::State::Compare(Area& area, std::span<const Visit> inside) {
-  const auto bodyOf = [&](const Visit& visit) { return bodies[static_cast<size_t>(visit.body)].body; };
+void Areas::State::Compare(Area& area, std::span<Body* const> inside) {
   for (const Ref<Body>& visitor : area.visitors_) {
-    if (std::ranges::find(inside, visitor.Get(), bodyOf) == inside.end()) {
-      events.push_back({&area, visitor, false});
-    }
+    if (std::ranges::find(inside, visitor.Get()) == inside.end()) events.push_back({&area, visitor, false});
   }
-  for (const Visit& visit : inside) {
-    const Ref<Body> body = bodyOf(visit);
-    if (std::ranges::find(area.visitors_, body) == area.visitors_.end()) {
+  for (Body* body : inside) {
+    if (std::ranges::find(area.visitors_, body, &Ref<Body>::Get) == area.visitors_.end()) {
       events.push_back({&area, body, true});
     }
   }

@@ -42,6 +42,10 @@ void Crowd::Leave(Mover& mover) {
   std::erase(state->movers, &mover);
 }
 
+bool Crowd::Walks(const SceneObject& object) {
+  return std::ranges::any_of(state->agents, [&](const Agent* agent) { return &agent->Owner() == &object; });
+}
+
 void Crowd::Step() {
   const auto& agents = state->agents;
   for (Agent* agent : agents) agent->Prepare();

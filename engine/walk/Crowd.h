@@ -6,6 +6,7 @@ namespace engine {
 
 class Agent;
 class Mover;
+class SceneObject;
 
 // All agents that are enabled, moved on together once a frame, and the movers that they walk around.
 class Crowd {
@@ -14,6 +15,8 @@ class Crowd {
   static void Leave(Agent& agent);
   static void Join(Mover& mover);
   static void Leave(Mover& mover);
+  // An agent walks the object.
+  static bool Walks(const SceneObject& object);
 
  private:
   struct State;

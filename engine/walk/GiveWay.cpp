@@ -66,9 +66,9 @@ float ShareOf(const Walker& self, const Walker& other) {
 }  // namespace
 
 void GiveWay::Step(std::span<Walker> walkers, float seconds) {
-  grid_.Clear();
-  for (size_t i = 0; i < walkers.size(); ++i) grid_.Add(walkers[i].position, static_cast<int>(i));
-  grid_.Sort();
+  places_.Clear();
+  for (const Walker& walker : walkers) places_.Add(walker.position);
+  places_.Sort();
 
   chosen_.resize(walkers.size());
   for (size_t i = 0; i < walkers.size(); ++i) {
@@ -106,7 +106,7 @@ void GiveWay::FindNeighbours(std::span<const Walker> walkers, const Walker& self
     return glm::dot(way, way);
   };
   neighbours_.clear();
-  grid_.Visit(GroundBox{self.position, self.position}.Widened(kSight), [&](int index) {
+  places_.Visit(GroundBox{self.position, self.position}.Widened(kSight), [&](int index) {
     const Walker* other = &walkers[static_cast<size_t>(index)];
     if (other == &self || distance(other) > kSight * kSight || !AreOnOneLevel(self, *other)) return;
     neighbours_.push_back(other);
@@ -227,7 +227,7 @@ void GiveWay::Separate(std::span<Walker> walkers, float seconds) const {
   for (size_t i = 0; i < walkers.size(); ++i) {
     Walker& self = walkers[i];
     if (!self.isWalking) continue;
-    grid_.Visit(GroundBox{self.position, self.position}.Widened(self.radius + kWidest), [&](int index) {
+    places_.Visit(GroundBox{self.position, self.position}.Widened(self.radius + kWidest), [&](int index) {
       Walker& other = walkers[static_cast<size_t>(index)];
       const bool hadItsTurn = other.isWalking && index <= static_cast<int>(i);
       if (hadItsTurn || other.isGuest || !AreOnOneLevel(self, other)) return;

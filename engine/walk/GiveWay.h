@@ -4,7 +4,7 @@
 #include <span>
 #include <vector>
 
-#include "engine/walk/GroundGrid.h"
+#include "engine/walk/GroundPoints.h"
 #include "engine/walk/Walker.h"
 
 namespace engine {
@@ -35,7 +35,7 @@ class GiveWay {
   bool IsTooLate(const Walker& self) const;
   void Separate(std::span<Walker> walkers, float seconds) const;
 
-  GroundGrid grid_{4};
+  GroundPoints places_{4};
   std::vector<Choice> chosen_;  // before anybody moves
   // Of the walker whose turn it is.
   std::vector<const Walker*> neighbours_;

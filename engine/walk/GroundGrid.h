@@ -21,21 +21,15 @@ class GroundGrid {
 
   void Clear() { unsorted_.clear(); }
   void Add(const GroundBox& box, int item);
-  void Add(const glm::vec2& point, int item) { unsorted_.push_back({CellOf(point), item}); }
   void Sort();
 
   // Everything whose box touches the cell that the point lies in, in the order in which it was added.
   template <class Visitor>
   void Visit(const glm::vec2& point, const Visitor& visit) const {
-    VisitCell(CellOf(point), visit);
-  }
-  // Every point whose cell touches the box. What was added as a box comes once for each of its cells.
-  template <class Visitor>
-  void Visit(const GroundBox& box, const Visitor& visit) const {
-    const Cell from = CellOf(box.from);
-    const Cell to = CellOf(box.to);
-    for (Cell cell = from; cell.z <= to.z; ++cell.z) {
-      for (cell.x = from.x; cell.x <= to.x; ++cell.x) VisitCell(cell, visit);
+    const Cell cell = CellOf(point);
+    const uint32_t bucket = BucketOf(cell);
+    for (uint32_t i = starts_[bucket]; i < starts_[bucket + 1]; ++i) {
+      if (entries_[i].cell == cell) visit(entries_[i].item);
     }
   }
 
@@ -58,13 +52,6 @@ class GroundGrid {
   // Neighbours in a row lie in neighbouring buckets.
   static uint32_t BucketOf(const Cell& cell) {
     return (static_cast<uint32_t>(cell.x) + static_cast<uint32_t>(cell.z) * 37) % kBuckets;
-  }
-  template <class Visitor>
-  void VisitCell(const Cell& cell, const Visitor& visit) const {
-    const uint32_t bucket = BucketOf(cell);
-    for (uint32_t i = starts_[bucket]; i < starts_[bucket + 1]; ++i) {
-      if (entries_[i].cell == cell) visit(entries_[i].item);
-    }
   }
 
   float perCell_;

@@ -8,12 +8,12 @@ namespace engine {
 // nearly all stand still, and there are hundreds.
 class KnownFootprint {
  public:
-  explicit KnownFootprint(const GroundShape& shape) : shape_(&shape) { Follow(); }
+  explicit KnownFootprint(const GroundShape& shape)
+      : shape_(&shape), measures_(shape), footprint_(shape.GetFootprint()) {}
 
   // Looks once more. False when nothing has changed.
   bool Follow() {
-    const Measures now{shape_->Owner().Matrix(), shape_->Offset, shape_->Width,
-                       shape_->Depth,            shape_->Radius, shape_->Height};
+    const Measures now(*shape_);
     if (now == measures_) return false;
     measures_ = now;
     const Footprint footprint = shape_->GetFootprint();
@@ -23,13 +23,21 @@ class KnownFootprint {
 
  private:
   struct Measures {
-    glm::mat4 matrix{0};
-    glm::vec3 offset{0};
-    float width = 0;
-    float depth = 0;
-    float radius = 0;
-    float height = 0;
+    explicit Measures(const GroundShape& shape)
+        : matrixVersion(shape.Owner().MatrixVersion()),
+          offset(shape.Offset),
+          width(shape.Width),
+          depth(shape.Depth),
+          radius(shape.Radius),
+          height(shape.Height) {}
     bool operator==(const Measures&) const = default;
+
+    uint32_t matrixVersion;
+    glm::vec3 offset;
+    float width;
+    float depth;
+    float radius;
+    float height;
   };
 
   const GroundShape* shape_;

@@ -160,6 +160,15 @@ void MeshTile::Free::operator()(uint8_t* data) const {
   dtFree(data);
 }
 
+MeshTile::Data MeshTile::Data::Copy() const {
+  if (!bytes) return {};
+  Data copy;
+  copy.bytes.reset(static_cast<uint8_t*>(dtAlloc(static_cast<size_t>(size), DT_ALLOC_PERM)));
+  copy.size = size;
+  std::copy_n(bytes.get(), size, copy.bytes.get());
+  return copy;
+}
+
 std::vector<MeshTile::Piece> MeshTile::Collect() const {
   const GroundBox bounds = BoundsOf(*this);
   std::vector<Piece> pieces;

@@ -31,6 +31,7 @@ struct MeshTile {
   struct Data {
     std::unique_ptr<uint8_t, Free> bytes;  // none where there is nothing to walk on
     int size = 0;
+    Data Copy() const;
   };
 
   // What the tile is made from: the terrain there as it stands. Another thread may so go on with it.
@@ -38,6 +39,7 @@ struct MeshTile {
     TerrainKind kind;
     Footprint footprint;
     std::vector<glm::vec2> outline;  // of a ground
+    bool operator==(const Piece&) const = default;
   };
   std::vector<Piece> Collect() const;
   Data Build(const std::vector<Piece>& terrain) const;

@@ -1,7 +1,6 @@
 #include "engine/walk/Mover.h"
 
 #include "engine/scene/Time.h"
-#include "engine/walk/Agent.h"
 #include "engine/walk/Crowd.h"
 #include "engine/walk/Terrain.h"
 #include "engine/walk/WalkMesh.h"
@@ -38,8 +37,7 @@ void Mover::OnDisabled() {
 }
 
 bool Mover::IsResting() const {
-  const Agent* agent = Find<Agent>();
-  return !IsRunning() || (agent && agent->IsRunning());
+  return !IsRunning() || Crowd::Walks(Owner());
 }
 
 Walker Mover::Describe() const {

@@ -41,8 +41,15 @@ void Route::Move(const glm::vec3& point) {
   const glm::vec2 way = OnGround(point - start_);
   const float length = glm::length(way);
   if (length < kBeside / 10) return;
+  floor_.StandOn(polygons_.front());
+  if (floor_.IsBelow(point)) {
+    start_ = {point.x, floor_.Height(), point.z};
+    return;
+  }
   const glm::vec3 aside = glm::vec3(way.y, 0, -way.x) * (kBeside / length);
-  const auto missing = [&](const Step& step) { return glm::distance(OnGround(step.reached), OnGround(point)); };
+  const auto missing = [&](const Step& step) {
+    return glm::distance(OnGround(step.reached), OnGround(point));
+  };
   Step step = Slide(point);
   for (const glm::vec3& other : {point + aside, point - aside}) {
     if (missing(step) <= length / 2) break;

@@ -5,6 +5,7 @@
 #include <span>
 #include <vector>
 
+#include "engine/walk/LevelFloor.h"
 #include "engine/walk/WalkMesh.h"
 
 namespace engine {
@@ -58,7 +59,8 @@ class Route {
   glm::vec3 start_{0};
   glm::vec3 end_{0};
   std::vector<uint32_t> polygons_;  // the first is the one it stands on
-  std::optional<Line> line_;        // none before the first look ahead
+  LevelFloor floor_;
+  std::optional<Line> line_;  // none before the first look ahead
 };
 
 }  // namespace engine

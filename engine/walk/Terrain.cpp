@@ -37,9 +37,10 @@ Terrain::State& Terrain::Now() {
 
 void Terrain::FollowParts(State& state) {
   for (Part& part : state.parts) {
-    if (part.footprint.Follow()) {
+    const bool wasMoving = std::exchange(part.isMoving, part.footprint.Follow());
+    if (part.isMoving) {
       state.hasOldBlocks |= IsBlock(part.kind);
-    } else if (part.footprint.Get() != part.settled) {
+    } else if (wasMoving && part.footprint.Get() != part.settled) {
       state.changes.push_back(part.settled.Bounds());
       state.changes.push_back(part.footprint.Get().Bounds());
       part.settled = part.footprint.Get();

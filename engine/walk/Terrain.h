@@ -34,6 +34,7 @@ class Terrain {
     // Where it last stood still for a frame, which is what the walk mesh knows of: whatever moves or grows
     // would otherwise have the mesh made anew all the time.
     Footprint settled;
+    bool isMoving = false;
   };
 
   static bool IsBlock(TerrainKind kind);

@@ -10,7 +10,7 @@
 #include "engine/base/Worker.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Time.h"
-#include "engine/walk/MeshTile.h"
+#include "engine/walk/KnownTiles.h"
 #include "engine/walk/Terrain.h"
 
 namespace engine {
@@ -45,7 +45,13 @@ struct Mesh {
 };
 
 PerRun<std::unique_ptr<Mesh>> mesh([] { return std::make_unique<Mesh>(); });
-PerRun<Worker> builder;
+
+// The thread goes before what it works with.
+struct Builder {
+  KnownTiles tiles;
+  Worker worker;
+};
+PerRun<Builder> builder;
 
 void Replace(Mesh& mesh, const MeshTile& tile, MeshTile::Data data) {
   if (const dtTileRef old = mesh.tiles.getTileRefAt(tile.x, tile.z, 0)) {
@@ -60,8 +66,9 @@ void Replace(Mesh& mesh, const MeshTile& tile, MeshTile::Data data) {
 }
 
 void Begin(Mesh& mesh, const MeshTile& tile) {
-  mesh.begun.push_back(
-      {tile, builder->Do([tile, terrain = tile.Collect()] { return tile.Build(terrain); })});
+  mesh.begun.push_back({tile, builder->worker.Do([&tiles = builder->tiles, tile, terrain = tile.Collect()] {
+                          return tiles.Build(tile, terrain);
+                        })});
 }
 
 // A tile takes a good part of a frame. While somebody watches, no frame waits for it, and people learn of the

@@ -98,8 +98,12 @@ void RvBoostObject::CheckIfShowRvBoostPopup(OnPlayerUpdateMoveStateEvent& event)
   const CameraPanManager* camera = CameraPanManager::Instance();
   if (BasePopup::PopupNum() > 0 || (camera && camera->HoldsPlayer())) return;
   isPopupShown = true;
-  BasePopup::StampClickOpenTime();
-  if (auto* interface = UIManager::Instance()) interface->OpenRvBoostPopup(type);
+  // Whoever leaves the store stops, too, and must not take it along.
+  framework::SceneObjectApi::DelayFrame(this, 1, [this] {
+    if (isTaken_) return;
+    BasePopup::StampClickOpenTime();
+    if (auto* interface = UIManager::Instance()) interface->OpenRvBoostPopup(type);
+  });
 }
 
 void RvBoostObject::OnGetBoostReward(OnGetBoostRewardInStore& event) {

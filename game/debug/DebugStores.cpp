@@ -42,12 +42,18 @@ std::string CurrentStore() {
   return engine::EnumText(Saved::CurrentMap());
 }
 
+void FinishTutorial() {
+  Saved::IsTakenMoneyFromCashRegister.Set(true);
+  Saved::CurrentTutorialGuide.Set(TutorialGuideStep::Finished);
+}
+
 void ChangeMap(MapName map) {
   if (map == Saved::CurrentMap()) return;
   if (!Contains(StoreConfigTable::Instance().AvailableStores(), map) ||
       !framework::FlightHelper::GetTableData(FlightTable::GetMapUnlockTable(map))) {
     throw std::runtime_error("Can not find the selected map!");
   }
+  FinishTutorial();  // it is about the first store, and elsewhere nothing could be bought during it
   TownStore::DriveTo(map);
 }
 
@@ -99,8 +105,7 @@ void UnlockAllNodes() {
 }
 
 void SkipTutorial() {
-  Saved::IsTakenMoneyFromCashRegister.Set(true);
-  Saved::CurrentTutorialGuide.Set(TutorialGuideStep::Finished);
+  FinishTutorial();
   EnterAgain();
 }
 

@@ -28,7 +28,10 @@ const engine::Registered<Debugger> registeredDebugger;
 constexpr std::string_view kMenu = R"(
 object DebugMenu
   Canvas Order=900
-  Debugger debugButton=Open mainVisibleObj=Panel list=Panel/View/Rows stateText=Panel/State fpsText=Fps closeButton=Panel/CloseButton
+  Debugger debugButton=Open mainVisibleObj=Panel closeButton=Panel/CloseButton
+    list: Panel/View/Rows
+    stateText: Panel/State
+    fpsText: Fps
   object Open from ui/button off
     Rect Anchor=Left Position="0 -330" Size="120 60"
     Panel Tint=#6E7B95C0 Radius=20 Raised=0

@@ -110,7 +110,9 @@ object Store
     InHandItemsController startTransform=self
     ResourceItemTransformer
     ResourceProcesserHandler _inHandItemsController=self _resourceItemTransformer=self
-    MainPlayerController _inHandItemsController=self resourceProcesserHandler=self playerModel=self followCamera=self
+    MainPlayerController _inHandItemsController=self resourceProcesserHandler=self
+      playerModel: self
+      followCamera: self
     VirtualCamera
 )";
     for (size_t i = 0; i < nodes_.size(); ++i) {

@@ -159,7 +159,10 @@ TEST_F(UnlockPlotTest, TheNextGoalStaysInSightUntilItIsBought) {
   const auto& goal = *engine::Blueprint::Parse(R"(
 object Interface
   Canvas
-  NextGoalUI panel=Panel itemPicture=Panel/Item nameText=Panel priceIcon=Panel/Icon priceText=Panel/Price savedBar=Panel/Saved animator=Panel
+  NextGoalUI panel=Panel animator=Panel nameText=Panel itemPicture=Panel/Item
+    priceIcon: Panel/Icon
+    priceText: Panel/Price
+    savedBar: Panel/Saved
   object Panel
     Animator
     Label

@@ -25,7 +25,8 @@ using Texts = LocalizationHelperBase;
 
 constexpr const char* kTexts =
     "key,English,French,Arabic,Filipino,Finnish,Malay,ChineseSimplified,ChineseTraditional\n"
-    "Stock,Stock: {0},Stock : {0},المخزون: {0},Stock: {0},Varasto: {0},Stok: {0},库存：{0},庫存：{0}\n"
+    "Stock,Stock: {0},Stock : {0},المخزون: {0},Stock: {0},Varasto: {0},Stok: {0},"
+    "库存：{0},庫存：{0}\n"
     "Lines,one\\ntwo<br>three,,أ,a,a,a,a,a\n"
     "Bad,{0,{0,{0,{0,{0,{0,{0,{0\n";
 constexpr const char* kEnglish = R"(language: English

@@ -35,9 +35,6 @@ bool IsCelebrating() {
 }
 const Occupation celebrating{&IsCelebrating};
 
-// The store that has opened, or none when this one is complete, as long as nobody has said so.
-engine::PerRun<std::optional<MapName>> untold;
-
 bool IsSteering() {
   return GameJoystick::Value() != glm::vec2(0);
 }
@@ -66,10 +63,9 @@ engine::FrameTask StoreFeast::Celebrate(MapName opened) {
   EventCenter::PostEvent<OnStoreGrownEvent>();
   co_await ShowCar();
   co_await engine::Until([] { return !IsSteering() && !GameJoystick::IsTakenByGame(); });
-  isOn_ = false;
   SideMenu::Refresh();
-  *untold = opened;
-  Offers::Begin(OfferMoment::Purchase);
+  co_await Tell(opened);
+  isOn_ = false;
 }
 
 void StoreFeast::Throw() const {
@@ -95,23 +91,9 @@ engine::FrameTask StoreFeast::ShowCar() {
   });
 }
 
-// Whoever drives off needs no words any more.
-void StoreFeast::OnEnterOverworld() {
-  StopTask(celebrating_);
-  isOn_ = false;
-  untold->reset();
-}
-
-// ---- its words
-
-namespace {
-
-bool IsUntold() {
-  return untold->has_value();
-}
-engine::FrameTask Tell() {
-  const MapName opened = **untold;
-  untold->reset();
+// They answer what the player has just done, so they don't wait until he has had his peace. The next box
+// does.
+engine::FrameTask StoreFeast::Tell(MapName opened) {
   UIManager* interface = UIManager::Instance();
   if (opened != MapName::None) {
     interface->ShowNewStorePopup(opened);
@@ -121,9 +103,13 @@ engine::FrameTask Tell() {
     });
   }
   co_await BasePopup::UntilClosed(PopUpType::NewStore);
+  Offers::LeaveInPeace();
 }
-const Offer wordsAfterPurchase{OfferMoment::Purchase, 0, &IsUntold, &Tell};
 
-}  // namespace
+// Whoever drives off needs no words any more.
+void StoreFeast::OnEnterOverworld() {
+  StopTask(celebrating_);
+  isOn_ = false;
+}
 
 }  // namespace game

@@ -6,7 +6,7 @@
 namespace game {
 
 // What the player has earned when he has bought the next store, or the last thing of this one: confetti over
-// the whole front, his car drives up and honks, and everybody cheers. Words come after that, as an offer.
+// the whole front, his car drives up and honks, and everybody cheers. Words come right after that.
 class StoreFeast : public engine::Component {
  public:
   engine::Ref<engine::SceneObject> confetti;     // over the front; it falls anew whenever that is switched on
@@ -25,6 +25,7 @@ class StoreFeast : public engine::Component {
   engine::FrameTask Celebrate(MapName opened);
   void Throw() const;
   engine::FrameTask ShowCar();
+  static engine::FrameTask Tell(MapName opened);
   void OnEnterOverworld();
 
   bool isOn_ = false;

@@ -26,7 +26,9 @@ using engine::SceneObject;
 
 constexpr std::string_view kTable = R"(
 object Table
-  MoneyPack moneyStacks="A; B; C" lowAirMoneyTransforms="Low1; Low2; Low3; Low4" highAirMoneyTransform="High1; High2"
+  MoneyPack moneyStacks="A; B; C"
+    lowAirMoneyTransforms: Low1; Low2; Low3; Low4
+    highAirMoneyTransform: High1; High2
   object A at -1 0
     Model Name=pile
     DynaMoney m_StackSize=0

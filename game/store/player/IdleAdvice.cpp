@@ -91,12 +91,23 @@ engine::SceneObject* IdleAdvice::CallToWork() const {
   return place;
 }
 
+// What lies ready somewhere sells at once, so that it comes before what has to be made first.
 engine::SceneObject* IdleAdvice::FindWhatIsNeeded() const {
   const ProcessorsManager* stations = ProcessorsManager::Instance();
-  const Shelf* shelf = stations ? stations->GetShelfWithLeastItem() : nullptr;
-  if (!shelf) return nullptr;
-  const ResourceProcessor* source = FindWayToGoods(shelf->ProduceItemId, player_.Owner().Position());
-  return source ? &source->Owner() : nullptr;
+  if (!stations) return nullptr;
+  for (const auto find : {&FindGoodsSource, &FindWayToGoods}) {
+    const ResourceProcessor* source = nullptr;
+    int most = 0;
+    for (const auto& [itemId, shelf] : stations->AvailableProcessorRegistry().ActiveShelves()) {
+      if (!shelf || shelf->IsFullConsumed() || shelf->AutoplayPriority() <= most) continue;
+      const ResourceProcessor* found = find(itemId, player_.Owner().Position());
+      if (!found) continue;
+      source = found;
+      most = shelf->AutoplayPriority();
+    }
+    if (source) return &source->Owner();
+  }
+  return nullptr;
 }
 
 }  // namespace game

@@ -98,6 +98,7 @@ engine::SceneObject* FoodCounter::ReturnFreeItemSlotPlace(int itemId) {
   ItemData* data = itemDataDict.Find(itemId);
   if (!data) return nullptr;
   engine::SceneObject* place = data->items.Reserve();
+  SaveItemNum(itemId);
   if (IsItemFullConsumed(itemId)) ConsumerManager::Instance().RemoveAvailable(*this, itemId);
   return place;
 }
@@ -142,10 +143,13 @@ int FoodCounter::ReadItemNum(int itemId) const {
   return save.GetInt(SavedName(itemId), save.GetInt(Key + std::to_string(itemId), 0));
 }
 
+int FoodCounter::NumToSave(int itemId) const {
+  const ItemData* data = itemDataDict.Find(itemId);
+  return data ? data->items.PredictNum() + data->UnpaidItemNum : 0;
+}
+
 void FoodCounter::SaveItemNum(int itemId) const {
-  if (Key.empty()) return;
-  const int unpaid = itemDataDict.Find(itemId)->UnpaidItemNum;
-  framework::SaveDataHelper::Instance().SetInt(SavedName(itemId), GetItemNum(itemId) + unpaid);
+  if (!Key.empty()) framework::SaveDataHelper::Instance().SetInt(SavedName(itemId), NumToSave(itemId));
 }
 
 void FoodCounter::SavePayment() {

@@ -38,6 +38,9 @@ class FoodCounter : public ResourceProcessor {
   // ---- goods
   std::vector<int> ConsumeTypes() const;
   int GetItemNum(int itemId) const;
+  using ResourceProcessor::NumToSave;
+  // With those on their way, and those that the first customer has and hasn't paid for yet.
+  int NumToSave(int itemId) const;
   std::vector<int> ResourceTypesLackOf() const;               // of which it has none
   int GetAvailableConsumeItemNum(int itemId) const override;  // with those on their way
   using ResourceProcessor::GetAvailableConsumeItemNum;
@@ -97,7 +100,7 @@ class FoodCounter : public ResourceProcessor {
 
   struct ItemData {
     ItemStock items;
-    int UnpaidItemNum = 0;  // that the first customer has; they stay in the save until he has paid
+    int UnpaidItemNum = 0;
     bool isWorkerHandling = false;
   };
 

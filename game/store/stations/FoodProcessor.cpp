@@ -192,7 +192,6 @@ engine::FrameTask FoodProcessor::AutoProduceRoutine() {
       co_await engine::Seconds(produceItemAnimHandler->GetAnimationLength());
     }
     HandleCreateProduceItem();  // unless the animation has done so
-    SaveTotalCurrentProducedObjects();
     framework::EventCenter::PostEvent<OnProductMade>();
   }
   PlayProduceAnimation(false);
@@ -202,6 +201,7 @@ engine::FrameTask FoodProcessor::AutoProduceRoutine() {
 void FoodProcessor::HandleCreateProduceItem() {
   if (!std::exchange(isMaking_, false)) return;
   producedObjects.Add(true);
+  SaveTotalCurrentProducedObjects();
   ProducerManager::Instance().AddAvailable(*this);
   ShowProducedNum();
 }

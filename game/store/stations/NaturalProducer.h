@@ -20,6 +20,7 @@ class NaturalProducer : public ResourceProcessor {
   int ProducedItemNum() const override { return ripeNum_; }
   // With the one that is still ripening.
   int PredictItemNum() const { return producedObjects.Count(); }
+  int NumToSave() const override { return PredictItemNum(); }
   bool IsFullProduced() const override { return PredictItemNum() >= maxProduceNum; }
   bool HandsOut(int /*itemId*/) const override { return true; }
   void FillFullProducedItem() override;
@@ -31,7 +32,6 @@ class NaturalProducer : public ResourceProcessor {
  protected:
   void InitStock() override;
   void LoadLastProducedObjects() override;
-  int NumToSave() const override { return PredictItemNum(); }
   void StartProduce() override;
   void OnReturnProducedObjects(int numDiff) override;
   bool IsHandleWorkerConditionMet(bool /*isWorkerDelivering*/) const override {

@@ -46,6 +46,8 @@ class ResourceProcessor : public UnlockObject {
   // Room for more: of its only good, or of one of them.
   virtual int GetAvailableConsumeItemNum() const { return 0; }
   virtual int GetAvailableConsumeItemNum(int /*itemId*/) const { return 0; }
+  // What it begins with when the store starts anew.
+  virtual int NumToSave() const { return ProducedItemNum(); }
   virtual bool IsFullProduced() const { return ProducedItemNum() >= maxProduceNum; }
   virtual bool IsFullConsumed() const { return true; }
   // Hands out what it has, up to that many, the uppermost first. The callback comes once: inside the call
@@ -102,7 +104,6 @@ class ResourceProcessor : public UnlockObject {
   virtual void InitStock();
   virtual void SetMaxNum();
   virtual void LoadLastProducedObjects();
-  virtual int NumToSave() const { return ProducedItemNum(); }
   virtual void StartProduce() {}
   // That many have come, or gone when it is negative.
   virtual void OnReturnProducedObjects(int /*numDiff*/) {}

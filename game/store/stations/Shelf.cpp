@@ -89,6 +89,7 @@ engine::SceneObject* Shelf::ReturnFreeItemSlotPlace() {
     return nullptr;
   }
   engine::SceneObject* place = producedObjects.Reserve();
+  SaveTotalCurrentProducedObjects();
   if (PredictProducedNum() >= maxProduceNum)
     ConsumerManager::Instance().RemoveAvailable(*this, ProduceItemId);
   return place;

@@ -27,6 +27,7 @@ class Shelf : public ResourceProcessor {
   // ---- goods
   // With those on their way. While it doesn't empty it is full, whatever lies on it.
   int PredictProducedNum() const { return isInfiniteSupply ? maxProduceNum : producedObjects.PredictNum(); }
+  int NumToSave() const override { return PredictProducedNum(); }
   int GetAvailableConsumeItemNum() const override { return maxProduceNum - PredictProducedNum(); }
   int GetAvailableConsumeItemNum(int itemId) const override {
     return itemId == ProduceItemId ? GetAvailableConsumeItemNum() : 0;
@@ -63,7 +64,6 @@ class Shelf : public ResourceProcessor {
 
  protected:
   void SetMaxNum() override;
-  int NumToSave() const override { return PredictProducedNum(); }
   void OnReturnProducedObjects(int numDiff) override;
   bool IsHandleWorkerConditionMet(bool /*isWorkerDelivering*/) const override { return !IsFullConsumed(); }
   void OnPlayerIn() override;
