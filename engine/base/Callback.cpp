@@ -32,17 +32,30 @@ AnyCallbackList::AnyCallbackList(const AnyCallbackList& other) = default;
 AnyCallbackList& AnyCallbackList::operator=(const AnyCallbackList& other) = default;
 AnyCallbackList::~AnyCallbackList() = default;
 
+// Callbacks of objects that are gone leave the list, which would grow for ever. What they hold may reach for
+// it as it goes, so whoever calls this lets go of them last.
+static AnyCallbackList::List TakeGone(AnyCallbackList::List& callbacks) {
+  const auto isGone = [](const AnyCallback& callback) { return !callback.IsAlive(); };
+  AnyCallbackList::List gone;
+  std::ranges::copy_if(callbacks, std::back_inserter(gone), isGone);
+  if (!gone.empty()) std::erase_if(callbacks, isGone);
+  return gone;
+}
+
 void AnyCallbackList::Add(AnyCallback callback) {
-  auto changed = Copy();
+  const auto changed = Copy();
+  const List gone = TakeGone(*changed);
   changed->push_back(std::move(callback));
-  callbacks_ = std::move(changed);
+  callbacks_ = changed;
 }
 
 bool AnyCallbackList::Remove(const AnyCallback& callback) {
+  if (!callbacks_ || std::ranges::find(*callbacks_, callback) == callbacks_->end()) return false;
   const auto changed = Copy();
-  const auto last = std::find(changed->rbegin(), changed->rend(), callback);
-  if (last == changed->rend()) return false;
-  changed->erase(std::next(last).base());
+  const auto last = std::prev(std::find(changed->rbegin(), changed->rend(), callback).base());
+  const AnyCallback removed = std::move(*last);
+  changed->erase(last);
+  const List gone = TakeGone(*changed);
   callbacks_ = changed;
   return true;
 }
@@ -51,15 +64,10 @@ void AnyCallbackList::Clear() {
   callbacks_.reset();
 }
 
-// Callbacks of objects that are gone are left behind here, so lists don't grow for ever.
+// Only while somebody runs over them: otherwise it is the list itself.
 std::shared_ptr<AnyCallbackList::List> AnyCallbackList::Copy() const {
-  auto copy = std::make_shared<List>();
-  if (callbacks_) {
-    for (const auto& callback : *callbacks_) {
-      if (callback.IsAlive()) copy->push_back(callback);
-    }
-  }
-  return copy;
+  if (callbacks_.use_count() == 1) return std::const_pointer_cast<List>(callbacks_);
+  return callbacks_ ? std::make_shared<List>(*callbacks_) : std::make_shared<List>();
 }
 
 }  // namespace engine::detail

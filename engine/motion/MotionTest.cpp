@@ -173,7 +173,7 @@ layer Body
   animator.SetBool("Riding", false);
   Run(0.5);
   EXPECT_EQ(animator.Owner().Position().y, 0);
-  Frame::On(FramePart::Glimpse)();
+  Frame::Glimpse();
   EXPECT_EQ(puppet->Height("leg"), 1);
 }
 
@@ -189,7 +189,7 @@ clip fly 4 loop
   player.Play("fly");
   Run(5);
   EXPECT_EQ(bee.Position().y, 0);
-  Frame::On(FramePart::Glimpse)();
+  Frame::Glimpse();
   EXPECT_NEAR(bee.Position().y, 2, 1e-3);
   EXPECT_NEAR(puppet->Height("leg"), 1, 1e-3);
   Frame::SetWatched(true);

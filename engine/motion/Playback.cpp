@@ -89,9 +89,8 @@ bool Playback::IsForEyesOnly() const {
 }
 
 bool Playback::IsSteady() const {
-  if (runs_.empty()) return true;
-  const MotionClip* clip = runs_.back().clip;
-  return runs_.size() == 1 && (!clip || (clip->loops && clip->cues.empty()));
+  const MotionClip* clip = runs_.empty() ? nullptr : runs_.back().clip;
+  return !clip || (clip->loops && clip->cues.empty());
 }
 
 bool Playback::IsStill() const {

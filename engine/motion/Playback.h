@@ -24,7 +24,7 @@ class Playback {
   // Nothing changes any more until another clip plays.
   bool IsStill() const;
   bool IsForEyesOnly() const;
-  // One clip goes round and round and calls nothing, or none plays.
+  // The latest clip goes round and round and calls nothing, or there is none: only a fade may still end.
   bool IsSteady() const;
 
  private:

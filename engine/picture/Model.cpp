@@ -172,8 +172,8 @@ Visual::Sphere Model::Extent() const {
   if (!batch_) return {};
   const Bounds& bounds = GetMesh()->bounds;
   const glm::mat4& matrix = Owner().Matrix();
-  const float scale = std::max({glm::length(glm::vec3(matrix[0])), glm::length(glm::vec3(matrix[1])),
-                                glm::length(glm::vec3(matrix[2]))});
+  const auto squareOf = [&](int axis) { return glm::dot(glm::vec3(matrix[axis]), glm::vec3(matrix[axis])); };
+  const float scale = std::sqrt(std::max({squareOf(0), squareOf(1), squareOf(2)}));
   // Parts that move may reach beyond the place they rest in.
   const float reach = moved_.empty() && !wearer_ ? 1.0f : 1.3f;
   return {glm::vec3(matrix * glm::vec4(bounds.Middle(), 1)), bounds.Radius() * scale * reach};

@@ -1,5 +1,7 @@
 #include "engine/picture/Visual.h"
 
+#include <algorithm>
+
 #include "engine/picture/Picture.h"
 
 namespace engine {
@@ -18,6 +20,8 @@ void Visual::OnDisabled() {
 void Visual::SetOnScreen(bool isOnScreen) {
   if (isOnScreen == isOnScreen_) return;
   isOnScreen_ = isOnScreen;
+  const auto hears = [](const Component* component) { return component->GetType().hearsOfSight; };
+  if (std::ranges::none_of(Owner().Components(), hears)) return;
   Owner().TellAll([isOnScreen](Component& component) {
     if (!component.IsRunning()) return;
     isOnScreen ? component.OnBecameVisible() : component.OnBecameInvisible();

@@ -198,7 +198,7 @@ void Window::Present() {
 void Window::Draw() {
   state.isWanted = true;
   Begin();
-  Frame::On(FramePart::Glimpse)();
+  Frame::Glimpse();
   Frame::On(FramePart::Picture)();
   Frame::On(FramePart::Overlay)();
   state.isWanted = false;

@@ -14,6 +14,11 @@ std::map<std::string, const ComponentType*, std::less<>>& Registry() {
   return registry;
 }
 
+size_t& CountTypes() {
+  static size_t count = 0;
+  return count;
+}
+
 // A moment that fails must not keep the others of the same object from theirs.
 template <class Moment>
 void Guard(Component& component, const Moment& moment) {
@@ -31,7 +36,7 @@ void detail::RegisterComponent(const ComponentType& type) {
 }
 
 ComponentType::ComponentType(const ComponentFacts& facts)
-    : ComponentFacts(facts), type(typeOf()), handlers(listHandlers()) {}
+    : ComponentFacts(facts), type(typeOf()), handlers(listHandlers()), number(CountTypes()++) {}
 
 const ComponentType* ComponentType::Find(std::string_view name) {
   const auto found = Registry().find(name);

@@ -54,6 +54,8 @@ class Component : public Object {
   virtual void OnFixedUpdate() {}
   virtual void OnUpdate() {}
   virtual void OnLateUpdate() {}
+  // In each frame that somebody may see, after the others: for what only eyes need.
+  virtual void OnSeen() {}
   virtual void OnDisabled() {}
   virtual void OnDestroyed() {}
 
@@ -85,6 +87,7 @@ class Component : public Object {
   bool isStarted_ = false;
   bool isDestroyed_ = false;
   bool hasHadTasks_ = false;
+  uint64_t turn_ = 0;  // in the order in which all of them began to run
 };
 
 }  // namespace engine

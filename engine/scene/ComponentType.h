@@ -14,7 +14,7 @@ class Component;
 //
 //   static constexpr int kOrder = -1337;        updated before the others, which have 0
 //   static constexpr bool kOnlyOne = true;      at most one on an object
-//   static constexpr bool kIsForEyes = true;    nothing but a picture depends on where it stands
+//   static constexpr bool kIsForEyes = true;    only who sees or taps it minds where it stands
 //   static auto Fields(), static HandlerList Handlers()
 struct ComponentFacts {
   const Type& (*typeOf)() = nullptr;
@@ -24,6 +24,8 @@ struct ComponentFacts {
   bool hasUpdate = false;
   bool hasFixedUpdate = false;
   bool hasLateUpdate = false;
+  bool hasSeen = false;
+  bool hearsOfSight = false;  // when it comes into view, or goes out of it
   HandlerList (*listHandlers)() = nullptr;
   Component* (*make)() = nullptr;  // none when it is only a base of others
 };
@@ -33,6 +35,7 @@ struct ComponentType : ComponentFacts {
 
   const Type& type;
   HandlerList handlers;
+  const size_t number;  // of all of them, from 0 on
 
   const Handler* FindHandler(std::string_view name) const;
 
@@ -56,6 +59,9 @@ consteval ComponentFacts DescribeComponent() {
   described.hasUpdate = !std::is_same_v<decltype(&T::OnUpdate), void (Component::*)()>;
   described.hasFixedUpdate = !std::is_same_v<decltype(&T::OnFixedUpdate), void (Component::*)()>;
   described.hasLateUpdate = !std::is_same_v<decltype(&T::OnLateUpdate), void (Component::*)()>;
+  described.hasSeen = !std::is_same_v<decltype(&T::OnSeen), void (Component::*)()>;
+  described.hearsOfSight = !std::is_same_v<decltype(&T::OnBecameVisible), void (Component::*)()> ||
+                           !std::is_same_v<decltype(&T::OnBecameInvisible), void (Component::*)()>;
   described.listHandlers = &T::Handlers;
   if constexpr (!std::is_abstract_v<T>) described.make = []() -> Component* { return new T; };
   return described;

@@ -36,6 +36,7 @@ void Frame::Run(double seconds) {
   FrameTasks::Step();
   On(FramePart::Animation).Notify();
   World::LateUpdate();
+  if (!IsUnseen()) World::Show();
   World::CarryOutDestruction();
   Scenes::Step();
   On(FramePart::Layout).Notify();
@@ -57,6 +58,10 @@ bool Frame::IsForEyes(bool isInSight, int rarely) {
 
 bool Frame::IsUnseen() {
   return !watched->value_or(true);
+}
+
+void Frame::Glimpse() {
+  if (IsUnseen()) On(FramePart::Glimpse)();
 }
 
 void Frame::Quit() {

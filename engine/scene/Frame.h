@@ -14,7 +14,7 @@ enum class FramePart {
   Layout,     // widgets find their places
   Picture,    // the world is drawn
   Overlay,    // widgets are drawn over it
-  Glimpse,    // between frames, before somebody sees what nobody has watched: what was put off is made up for
+  Glimpse,    // in no frame: see below
 };
 
 class Frame {
@@ -28,8 +28,10 @@ class Frame {
   static void SetWatched(bool isWatched);
   static bool IsWatched();
   static bool IsForEyes(bool isInSight = true, int rarely = 10);
-  // Nobody sees this frame, and whoever looks later calls for FramePart::Glimpse first.
+  // Nobody watches, so what only eyes need can wait until somebody takes a look all the same, for a picture
+  // or to find a widget. He calls Glimpse first, and all that was put off is made up for.
   static bool IsUnseen();
+  static void Glimpse();
 
   // For whoever wants the program to end. The loop around the frames looks, and finishes this one first.
   static void Quit();

@@ -9,7 +9,22 @@
 namespace engine {
 namespace {
 
-PerRun<std::vector<std::unique_ptr<RunningTask>>> tasks;
+// What is looked at in every frame stands side by side: most tasks only wait.
+struct StartedTask {
+  std::unique_ptr<RunningTask> task;
+  const Component* host;
+  Wait::Moment nextStep = {};
+  Object::Id self = {};
+
+  bool IsDue() const { return nextStep.HasCome() || !Object::IsAlive(self); }
+};
+
+struct TaskList {
+  std::vector<StartedTask> entries;
+  bool hasEnded = false;  // one of them
+};
+
+PerRun<TaskList> tasks;
 
 }  // namespace
 
@@ -27,12 +42,21 @@ bool FrameTask::Step() {
   return routine_.done();
 }
 
-void RunningTask::Step() {
+Wait::Moment FrameTask::NextStep() const {
+  const bool isWaiting = routine_ && !routine_.done() && routine_.promise().wait_;
+  return isWaiting ? routine_.promise().wait_->Earliest() : Wait::Moment();
+}
+
+Object::Id FrameTask::Self() const {
+  return routine_ ? routine_.promise().self_.GetId() : Object::Id();
+}
+
+void RunningTask::Step(const Component& host) {
   isStepping_ = true;
   try {
     isOver_ |= task_->Step();
   } catch (const std::exception& failure) {
-    Log::Exception(failure, host_);
+    Log::Exception(failure, &host);
     isOver_ = true;
   }
   isStepping_ = false;
@@ -41,16 +65,26 @@ void RunningTask::Step() {
 
 // A task that stops itself, or is stopped by what it calls, runs on to its next wait.
 void RunningTask::Stop() {
-  isOver_ = true;
+  isOver_ = tasks->hasEnded = true;
   Retire();
   if (!isStepping_) task_.reset();
 }
 
 void FrameTasks::Start(TaskHandle& handle, Component& host, FrameTask task) {
-  tasks->push_back(std::make_unique<RunningTask>(host, std::move(task)));
-  RunningTask& started = *tasks->back();
-  handle = &started;
-  started.Step();
+  const size_t index = tasks->entries.size();
+  tasks->entries.push_back({std::make_unique<RunningTask>(std::move(task)), &host});
+  handle = tasks->entries.back().task.get();
+  Step(index);
+}
+
+void FrameTasks::Step(size_t index) {
+  RunningTask& task = *tasks->entries[index].task;
+  if (task.isOver_) return;
+  task.Step(*tasks->entries[index].host);
+  if (task.isOver_) return;
+  StartedTask& entry = tasks->entries[index];  // there may be more of them by now
+  entry.nextStep = task.task_->NextStep();
+  entry.self = task.task_->Self();
 }
 
 void FrameTasks::Stop(const TaskHandle& handle) {
@@ -58,24 +92,24 @@ void FrameTasks::Stop(const TaskHandle& handle) {
 }
 
 void FrameTasks::StopAllOf(const Component& host) {
-  for (size_t i = 0; i < tasks->size(); ++i) {
-    RunningTask& task = *(*tasks)[i];
-    if (task.host_ == &host && !task.isOver_) task.Stop();
+  for (size_t i = 0; i < tasks->entries.size(); ++i) {
+    const StartedTask& entry = tasks->entries[i];
+    if (entry.host == &host && !entry.task->isOver_) entry.task->Stop();
   }
 }
 
 int FrameTasks::CountOf(const Component& host) {
   return static_cast<int>(std::ranges::count_if(
-      *tasks, [&](const auto& task) { return task->host_ == &host && !task->isOver_; }));
+      tasks->entries, [&](const StartedTask& entry) { return entry.host == &host && !entry.task->isOver_; }));
 }
 
 void FrameTasks::Step() {
   // Tasks started meanwhile have had this frame's step already.
-  for (size_t i = 0, count = tasks->size(); i < count; ++i) {
-    RunningTask& task = *(*tasks)[i];
-    if (!task.isOver_) task.Step();
+  for (size_t i = 0, count = tasks->entries.size(); i < count; ++i) {
+    if (tasks->entries[i].IsDue()) Step(i);
   }
-  std::erase_if(*tasks, [](const auto& task) { return task->isOver_; });
+  if (!std::exchange(tasks->hasEnded, false)) return;
+  std::erase_if(tasks->entries, [](const StartedTask& entry) { return entry.task->isOver_; });
 }
 
 }  // namespace engine

@@ -16,6 +16,8 @@ namespace engine {
 
 // What a frame task waits for. Each of them lasts at least until the next frame.
 class Wait {
+  enum class Clock : uint8_t { Frames, Game, Real, Condition };
+
  public:
   static Wait ForFrames(int64_t count) {
     return Wait(Clock::Frames, static_cast<double>(Time::Frame() + count));
@@ -28,26 +30,40 @@ class Wait {
     return wait;
   }
 
-  bool IsOver() const {
-    if (Time::Frame() <= start_) return false;
-    switch (clock_) {
-      case Clock::Frames: return static_cast<double>(Time::Frame()) >= end_;
-      case Clock::Game: return Time::Now() >= end_ - kRounding;
-      case Clock::Real: return Time::RealNow() >= end_ - kRounding;
-      case Clock::Condition: break;
+  // The look at the clock, which is all that most waits take.
+  class Moment {
+   public:
+    Moment() = default;
+    bool HasCome() const {
+      if (Time::Frame() <= start_) return false;
+      switch (clock_) {
+        case Clock::Frames: return static_cast<double>(Time::Frame()) >= end_;
+        case Clock::Game: return Time::Now() >= end_ - kRounding;
+        case Clock::Real: return Time::RealNow() >= end_ - kRounding;
+        case Clock::Condition: break;
+      }
+      return true;
     }
-    return condition_();
-  }
+
+   private:
+    friend class Wait;
+    static constexpr double kRounding = 1e-6;  // sixty sixtieths are a second
+
+    Moment(Clock clock, double end) : clock_(clock), start_(Time::Frame()), end_(end) {}
+
+    Clock clock_ = Clock::Condition;
+    int64_t start_ = -1;
+    double end_ = 0;
+  };
+
+  // Not before that.
+  const Moment& Earliest() const { return earliest_; }
+  bool IsOver() const { return earliest_.HasCome() && (!condition_ || condition_()); }
 
  private:
-  enum class Clock : uint8_t { Frames, Game, Real, Condition };
-  static constexpr double kRounding = 1e-6;  // sixty sixtieths are a second
+  Wait(Clock clock, double end) : earliest_(clock, end) {}
 
-  Wait(Clock clock, double end) : clock_(clock), end_(end) {}
-
-  Clock clock_;
-  int64_t start_ = Time::Frame();
-  double end_;
+  Moment earliest_;
   std::function<bool()> condition_;
 };
 
@@ -104,6 +120,9 @@ class FrameTask {
 
   // Runs on to the next wait. True once the task has ended; its failure is thrown here.
   bool Step();
+  // A step before that does nothing, as long as there is what the task is an operation of.
+  Wait::Moment NextStep() const;
+  Object::Id Self() const;
 
  private:
   explicit FrameTask(Handle routine) : routine_(routine) {}
@@ -174,15 +193,14 @@ class Component;
 // A started task. It reads as none in every TaskHandle once it has ended.
 class RunningTask : public Object {
  public:
-  RunningTask(Component& host, FrameTask task) : host_(&host), task_(std::move(task)) {}
+  explicit RunningTask(FrameTask task) : task_(std::move(task)) {}
 
  private:
   friend class FrameTasks;
 
-  void Step();
+  void Step(const Component& host);
   void Stop();
 
-  Component* host_;
   std::optional<FrameTask> task_;
   bool isStepping_ = false;
   bool isOver_ = false;
@@ -201,6 +219,9 @@ class FrameTasks {
   static void StopAllOf(const Component& host);
   static int CountOf(const Component& host);
   static void Step();
+
+ private:
+  static void Step(size_t index);
 };
 
 }  // namespace engine

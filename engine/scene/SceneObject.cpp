@@ -78,6 +78,7 @@ void SceneObject::SetParent(SceneObject* parent, bool keepsWorldPose) {
     SetLocalScale(SizeBelow(parent ? parent->Scale() : glm::vec3(1), scale, scale_));
   }
   MarkMoved();
+  MarkTurned();
   UpdateActivity();
 }
 
@@ -265,13 +266,19 @@ void SceneObject::MarkMoved() {
   for (SceneObject* child : children_) child->MarkMoved();
 }
 
+void SceneObject::MarkTurned() {
+  if (isTurned_) return;
+  isTurned_ = true;
+  for (SceneObject* child : children_) child->MarkTurned();
+}
+
 const glm::mat4& SceneObject::Matrix() const {
   if (isMoved_) {
     const glm::mat3 turned = glm::mat3_cast(rotation_);
     const glm::mat4 local(glm::vec4(turned[0] * scale_.x, 0), glm::vec4(turned[1] * scale_.y, 0),
                           glm::vec4(turned[2] * scale_.z, 0), glm::vec4(position_, 1));
     matrix_ = parent_ ? parent_->Matrix() * local : local;
-    isMoved_ = false;
+    isMoved_ = hasInverse_ = false;
   }
   return matrix_;
 }
@@ -285,6 +292,7 @@ void SceneObject::SetLocalRotation(const glm::quat& rotation) {
   rotation_ = glm::normalize(rotation);
   hasAngles_ = false;
   MarkMoved();
+  MarkTurned();
 }
 
 void SceneObject::SetLocalScale(const glm::vec3& scale) {
@@ -303,7 +311,11 @@ glm::vec3 SceneObject::LocalAngles() const {
 }
 
 glm::quat SceneObject::Rotation() const {
-  return parent_ ? parent_->Rotation() * rotation_ : rotation_;
+  if (isTurned_) {
+    inWorld_ = parent_ ? parent_->Rotation() * rotation_ : rotation_;
+    isTurned_ = false;
+  }
+  return inWorld_;
 }
 
 glm::vec3 SceneObject::Angles() const {
@@ -317,7 +329,12 @@ glm::vec3 SceneObject::Scale() const {
 
 glm::vec3 SceneObject::ToLocal(const glm::vec3& world) const {
   const glm::mat4& matrix = Matrix();
-  if (glm::determinant(glm::mat3(matrix)) != 0) return glm::vec3(glm::inverse(matrix) * glm::vec4(world, 1));
+  if (hasInverse_) return glm::vec3(inverse_ * glm::vec4(world, 1));
+  if (glm::determinant(glm::mat3(matrix)) != 0) {
+    inverse_ = glm::inverse(matrix);
+    hasInverse_ = true;
+    return glm::vec3(inverse_ * glm::vec4(world, 1));
+  }
   // Squeezed flat or to a point: along an axis that has no length everything is in the middle.
   const glm::vec3 way = world - glm::vec3(matrix[3]);
   const auto along = [&](int axis) {

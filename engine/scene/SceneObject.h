@@ -160,6 +160,7 @@ class SceneObject : public Object {
   void UpdateActivity();
   void Leave();
   void MarkMoved();
+  void MarkTurned();
   std::vector<SceneObject*>& Siblings() const;
 
   Scene* scene_ = nullptr;  // of roots only
@@ -176,9 +177,13 @@ class SceneObject : public Object {
   glm::vec3 angles_{0};
   bool hasAngles_ = true;
 
-  // Whenever an object's matrix is out of date, so are those of all below it.
+  // Whenever one of these is out of date, so are those of all below it.
   mutable glm::mat4 matrix_{1};
+  mutable glm::quat inWorld_{1, 0, 0, 0};
   mutable bool isMoved_ = true;
+  mutable bool isTurned_ = true;
+  mutable bool hasInverse_ = false;
+  mutable glm::mat4 inverse_{1};
   uint32_t matrixVersion_ = 0;
 };
 

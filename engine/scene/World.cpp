@@ -79,22 +79,25 @@ struct Condemned {
 };
 
 struct Running {
+  uint64_t turn;
   Component* component;
-  uint64_t number;  // in the order in which all of them began to run
+
+  auto operator<=>(const Running&) const = default;
 };
 
-struct Class {
-  std::vector<Running> running;
-  std::unordered_map<bool (*)(Component*), bool> answers;  // to what was asked about it
-};
+enum class Reply : uint8_t { Unknown, No, Yes };
 
 struct State {
-  std::unordered_map<const ComponentType*, Class> classes;
-  uint64_t lastNumber = 0;
+  State() { Frame::On(FramePart::Glimpse) += Callback<>::To<&World::Show>(); }
+
+  std::vector<std::vector<Running>> classes;                             // by the numbers of their types
+  std::unordered_map<bool (*)(Component*), std::vector<Reply>> answers;  // to what was asked about them
+  uint64_t lastTurn = 0;
   std::vector<Ref<Component>> unstarted;
   Moment fixedUpdate;
   Moment update;
   Moment lateUpdate;
+  Moment seen;
   std::vector<Condemned> condemned;
   std::vector<std::unique_ptr<Object>> buried;
   std::deque<std::unique_ptr<Object>> forgotten;  // nobody will look at them any more
@@ -119,31 +122,37 @@ void FreeMemory() {
 
 void World::Join(Component& component) {
   const ComponentType& type = component.GetType();
-  state->classes[&type].running.push_back({&component, ++state->lastNumber});
+  component.turn_ = ++state->lastTurn;
+  if (type.number >= state->classes.size()) state->classes.resize(type.number + 1);
+  state->classes[type.number].push_back({component.turn_, &component});
   if (type.hasFixedUpdate) state->fixedUpdate.Add(&component);
   if (type.hasUpdate) state->update.Add(&component);
   if (type.hasLateUpdate) state->lateUpdate.Add(&component);
+  if (type.hasSeen) state->seen.Add(&component);
   if (!component.isStarted_) state->unstarted.push_back(&component);
 }
 
 void World::Leave(Component& component) {
   const ComponentType& type = component.GetType();
-  std::erase_if(state->classes[&type].running,
-                [&](const Running& running) { return running.component == &component; });
+  std::vector<Running>& alike = state->classes[type.number];
+  alike.erase(std::ranges::lower_bound(alike, component.turn_, {}, &Running::turn));
   if (type.hasFixedUpdate) state->fixedUpdate.Remove(&component);
   if (type.hasUpdate) state->update.Remove(&component);
   if (type.hasLateUpdate) state->lateUpdate.Remove(&component);
+  if (type.hasSeen) state->seen.Remove(&component);
 }
 
 std::vector<Component*> World::FindRunning(Question isWanted) {
   std::vector<Running> found;
-  for (auto& [type, alike] : state->classes) {
-    if (alike.running.empty()) continue;
-    const auto [answer, isNew] = alike.answers.try_emplace(isWanted);
-    if (isNew) answer->second = isWanted(alike.running.front().component);
-    if (answer->second) found.insert(found.end(), alike.running.begin(), alike.running.end());
+  std::vector<Reply>& answers = state->answers[isWanted];
+  answers.resize(state->classes.size());
+  for (size_t i = 0; i < answers.size(); ++i) {
+    const std::vector<Running>& alike = state->classes[i];
+    if (answers[i] == Reply::No || alike.empty()) continue;
+    if (answers[i] == Reply::Unknown) answers[i] = isWanted(alike.front().component) ? Reply::Yes : Reply::No;
+    if (answers[i] == Reply::Yes) found.insert(found.end(), alike.begin(), alike.end());
   }
-  std::ranges::sort(found, {}, &Running::number);
+  std::ranges::sort(found);
   std::vector<Component*> components;
   for (const Running& running : found) components.push_back(running.component);
   return components;
@@ -175,6 +184,12 @@ void World::Update() {
 void World::LateUpdate() {
   state->lateUpdate.Run([](Component& component) {
     if (component.isStarted_) component.OnLateUpdate();
+  });
+}
+
+void World::Show() {
+  state->seen.Run([](Component& component) {
+    if (component.isStarted_) component.OnSeen();
   });
 }
 

@@ -18,6 +18,8 @@ class World {
   static void FixedUpdate();
   static void Update();
   static void LateUpdate();
+  // What only eyes need, in frames that somebody may see and before a glimpse.
+  static void Show();
   // Objects that were to be destroyed this frame go, disabled and destroyed steps first.
   static void CarryOutDestruction();
 

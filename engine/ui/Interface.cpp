@@ -18,8 +18,6 @@ namespace {
 
 // What is off the screen is laid out in one of so many frames, in case it has grown.
 constexpr int kRareFrames = 10;
-// And all of it when nobody sees the game, unless somebody asks.
-constexpr int kUnseenFrames = 60;
 constexpr float kGrowth = 100;  // in pixels, until it is noticed
 
 struct Root {
@@ -104,13 +102,17 @@ Region ReachOf(std::span<const Interface::Shown> widgets, const glm::vec2& place
   return reach;
 }
 
+// While nobody sees the game, it waits until somebody asks.
 void KeepUp() {
   state->isOld = true;
-  if (Frame::IsForEyes(true, kUnseenFrames)) Interface::Update();
+  if (!Frame::IsUnseen()) Interface::Update();
 }
 
 const std::vector<Interface::Shown>& UpToDate() {
-  if (state->isOld) Interface::Update();
+  if (state->isOld) {
+    Frame::Glimpse();
+    Interface::Update();
+  }
   return state->shown;
 }
 

@@ -22,6 +22,7 @@ class RectPart;
 class Rect : public Component {
  public:
   static constexpr bool kOnlyOne = true;
+  static constexpr bool kIsForEyes = true;
 
   Anchors Anchor;
   // The point of the widget that Position places, in parts of its size. When nothing else is said that is the

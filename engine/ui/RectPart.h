@@ -20,6 +20,8 @@ struct RectScope {
 // A component that has a say in how its object's rectangle and those below it are laid out or shown.
 class RectPart : public Component {
  public:
+  static constexpr bool kIsForEyes = true;
+
   Rect& Place() const { return Rect::Of(Owner()); }
 
   // Sets the fields of the own rectangle, before it is settled.

@@ -1,5 +1,6 @@
 #include "engine/ui/TapTarget.h"
 
+#include "engine/scene/Frame.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/ScrollView.h"
@@ -63,6 +64,7 @@ bool ScrollTo(const SceneObject& target) {
 
 // `outOfReach` is what has that name and can't be touched where it is.
 TapTarget LookFor(const std::string& name, const SceneObject*& outOfReach) {
+  Frame::Glimpse();
   Interface::Update();
   outOfReach = nullptr;
   const Widget* cover = nullptr;

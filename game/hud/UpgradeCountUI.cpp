@@ -13,18 +13,18 @@ constexpr double kSecondsToHint = 20;  // whoever has not followed it by then do
 }  // namespace
 
 void UpgradeCountUI::OnEnabled() {
-  StartTask(Watch());
+  nextLook_ = hinted_ = 0;
 }
 
-engine::FrameTask UpgradeCountUI::Watch() {
-  for (double hinted = 0;; co_await engine::Seconds(kSecondsBetweenLooks)) {
-    const int count = AffordableUpgrades::Count();
-    redDot->SetActive(count > 0);
-    numberText->Text = std::to_string(count);
-    const bool isHinted = hinted < kSecondsToHint && AffordableUpgrades::IsFirstHire();
-    if (isHinted) hinted += kSecondsBetweenLooks;
-    hireHint->SetActive(isHinted);
-  }
+void UpgradeCountUI::OnSeen() {
+  if (engine::Time::Now() < nextLook_) return;
+  nextLook_ = engine::Time::Now() + kSecondsBetweenLooks;
+  const int count = AffordableUpgrades::Count();
+  redDot->SetActive(count > 0);
+  numberText->Text = std::to_string(count);
+  const bool isHinted = hinted_ < kSecondsToHint && AffordableUpgrades::IsFirstHire();
+  if (isHinted) hinted_ += kSecondsBetweenLooks;
+  hireHint->SetActive(isHinted);
 }
 
 }  // namespace game

@@ -17,9 +17,11 @@ class UpgradeCountUI : public engine::Component {
   }
 
   void OnEnabled() override;
+  void OnSeen() override;
 
  private:
-  engine::FrameTask Watch();
+  double nextLook_ = 0;
+  double hinted_ = 0;  // for how many seconds
 };
 
 }  // namespace game

@@ -44,10 +44,12 @@ void InHandItemsController::OnCreated() {
   if (IsMainCharacter() && reminderRef) LoadReminder();
 }
 
-void InHandItemsController::OnLateUpdate() {
+void InHandItemsController::OnSeen() {
+  const double now = engine::Time::Now();
+  const auto seconds = static_cast<float>(now - std::exchange(lastSway_, now));
   if (InHandItemNum() == 0 || WeakDevice::Is()) return;
   const bool wasStill = sway_.IsStill();
-  sway_.Step(Owner(), engine::Time::Delta());
+  sway_.Step(Owner(), seconds);
   if (!wasStill || !sway_.IsStill()) inHandItemList.RefreshItemPlacement(sway_);
 }
 

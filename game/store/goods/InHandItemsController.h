@@ -81,7 +81,7 @@ class InHandItemsController : public engine::Component {
   void RemindAgain();
 
   void OnCreated() override;
-  void OnLateUpdate() override;
+  void OnSeen() override;
 
  private:
   void LoadReminder();
@@ -91,6 +91,7 @@ class InHandItemsController : public engine::Component {
 
   InHandItemList inHandItemList;
   StackSway sway_;
+  double lastSway_ = 0;
   engine::Ref<CapacityReminder> reminder;
 };
 

@@ -17,7 +17,10 @@ constexpr float kSpeed = 9;  // parts of the way a second
 }  // namespace
 
 struct BubbleSpacing::State {
-  State() { engine::Frame::On(engine::FramePart::Layout) += engine::Callback<>::To<&BubbleSpacing::Step>(); }
+  State() {
+    engine::Frame::On(engine::FramePart::Layout) += engine::Callback<>::To<&BubbleSpacing::StepIfSeen>();
+    engine::Frame::On(engine::FramePart::Glimpse) += engine::Callback<>::To<&BubbleSpacing::Step>();
+  }
 
   std::vector<CustomerUIView*> views;
   double lastStep = 0;
@@ -37,8 +40,11 @@ void BubbleSpacing::Leave(CustomerUIView& view) {
   std::erase(state->views, &view);
 }
 
+void BubbleSpacing::StepIfSeen() {
+  if (!engine::Frame::IsUnseen()) Step();
+}
+
 void BubbleSpacing::Step() {
-  if (!engine::Frame::IsForEyes()) return;
   auto& [views, lastStep, seen, bubbles, homes] = *state;
   const double seconds = engine::Time::Now() - std::exchange(lastStep, engine::Time::Now());
   seen.clear();

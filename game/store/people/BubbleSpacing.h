@@ -25,6 +25,7 @@ class BubbleSpacing {
  private:
   struct State;
 
+  static void StepIfSeen();
   static void Step();
 
   static engine::PerRun<State> state;

@@ -7,6 +7,8 @@ namespace game {
 // The mark on the ground around a station, which grows while the player stands on it.
 class AreaShower : public engine::Component {
  public:
+  static constexpr bool kIsForEyes = true;
+
   engine::Ref<engine::Animator> _animator;  // has the states "ScaleUp" and "ScaleDown"
 
   static auto Fields() { return engine::Fields<&AreaShower::_animator>(); }

@@ -29,12 +29,11 @@ void PlantBed::OnStart() {
   }
 }
 
-void PlantBed::OnUpdate() {
-  if (!engine::Frame::IsForEyes()) return;
+void PlantBed::OnSeen() {
   for (int i = 0; Plant & plant : plants_) {
     const int ahead = i++ - plot_->PredictItemNum();
     const bool wasRipe = std::exchange(plant.isRipe, ahead < 0);
-    if (wasRipe && !plant.isRipe) ThrowLeaves(plant);
+    if (wasRipe && !plant.isRipe && !engine::Frame::IsUnseen()) ThrowLeaves(plant);
     if (plant.isRipe) {
       plant.growing->Owner().SetActive(false);
     } else {

@@ -21,7 +21,7 @@ class PlantBed : public engine::Component {
   static auto Fields() { return engine::Fields<&PlantBed::Stages, &PlantBed::leaves>(); }
 
   void OnStart() override;
-  void OnUpdate() override;
+  void OnSeen() override;
 
  private:
   struct Plant {

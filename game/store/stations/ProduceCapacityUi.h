@@ -7,6 +7,8 @@ namespace game {
 // The sign over a station: how many of its goods it has, and how many there can be.
 class ProduceCapacityUi : public engine::Component {
  public:
+  static constexpr bool kIsForEyes = true;
+
   ConsumeNeedUI capacityUi;
 
   static auto Fields() { return engine::Fields<&ProduceCapacityUi::capacityUi>(); }

@@ -7,6 +7,8 @@ namespace game {
 // Shows the icon of a good.
 class ResourceSign : public engine::Component {
  public:
+  static constexpr bool kIsForEyes = true;
+
   engine::Ref<engine::Image> spriteRenderer;
   int itemId = -1;
 

@@ -5,7 +5,6 @@
 
 #include "engine/picture/Camera.h"
 #include "engine/picture/Model.h"
-#include "engine/scene/Frame.h"
 #include "engine/scene/Time.h"
 #include "game/store/player/MainPlayerController.h"
 
@@ -20,13 +19,12 @@ constexpr float kPerSecond = 4;
 
 }  // namespace
 
-void SeeThrough::OnLateUpdate() {
-  unseen_ += engine::Time::Delta();
-  if (!engine::Frame::IsForEyes()) return;
+void SeeThrough::OnSeen() {
   auto* model = Find<engine::Model>();
   const MainPlayerController* player = MainPlayerController::Instance();
   const bool isThin = player && Hides(player->Owner().Position() + kHead);
-  const float step = std::exchange(unseen_, 0.0f) * kPerSecond;
+  const double now = engine::Time::Now();
+  const float step = static_cast<float>(now - std::exchange(lastLook_, now)) * kPerSecond;
   model->Alpha = std::clamp(isThin ? kThin : 1, model->Alpha - step, model->Alpha + step);
 }
 

@@ -17,14 +17,14 @@ class SeeThrough : public engine::Component {
     return engine::Fields<&SeeThrough::Width, &SeeThrough::Height, &SeeThrough::Foot, &SeeThrough::Pane>();
   }
 
-  void OnLateUpdate() override;
+  void OnSeen() override;
 
  private:
   bool Hides(const glm::vec3& place);
 
   glm::mat4 place_{0};  // that `toOwn_` belongs to: walls stand still
   glm::mat4 toOwn_{1};
-  float unseen_ = 0;  // seconds since it last looked
+  double lastLook_ = 0;
 };
 
 }  // namespace game

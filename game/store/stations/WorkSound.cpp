@@ -25,10 +25,11 @@ void WorkSound::OnEnabled() {
 engine::FrameTask WorkSound::Sound() {
   for (;;) {
     co_await engine::Seconds(Every);
+    const float loudness = Loudness();
+    if (!Clip || loudness <= 0) continue;
     const auto* machine = Find<FoodProcessor>();
     auto* source = Find<engine::SoundSource>();
-    const float loudness = Loudness();
-    if (!Clip || !machine || !machine->IsAtWork() || !source || loudness <= 0) continue;
+    if (!machine || !machine->IsAtWork() || !source) continue;
     source->Volume = loudness;
     source->PlayOnce(Clip, engine::Random::Aside().Range(-kDetune, kDetune));
   }
