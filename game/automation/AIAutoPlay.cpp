@@ -110,7 +110,7 @@ void AIAutoPlay::OnMoneyChanged(OnCurrencyUpdated& event) {
 }
 
 void AIAutoPlay::OnBuyNode(OnBuyNodeWithData&) {
-  upgrades.OnGotSomething();
+  upgrades.OnGotThing();
 }
 
 // ---- errand after errand

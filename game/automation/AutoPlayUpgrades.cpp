@@ -38,7 +38,8 @@ constexpr double kFirstRush = 300;  // in a store
 constexpr double kBeginning = 600;
 constexpr double kPatience = 15;  // then
 constexpr double kPatienceLater = 35;
-constexpr int64_t kShare = 3;  // one coin of so many
+constexpr double kLongWait = 80;  // for the next pad
+constexpr int64_t kShare = 3;     // one coin of so many
 
 int PriceAt(const std::vector<int>& prices, int level) {
   return level < static_cast<int>(prices.size()) ? prices[level] : kNotSold;
@@ -63,11 +64,11 @@ int NextThingPrice() {
 
 void AutoPlayUpgrades::OnEnterStore() {
   earned_ = 0;
-  arrival_ = lastNews_ = engine::Time::Now();
+  arrival_ = lastNews_ = lastThing_ = engine::Time::Now();
 }
 
-void AutoPlayUpgrades::OnGotSomething() {
-  lastNews_ = engine::Time::Now();
+void AutoPlayUpgrades::OnGotThing() {
+  lastNews_ = lastThing_ = engine::Time::Now();
 }
 
 // Nobody saves for upgrades: what he didn't spend on them is soon meant for the next thing, so that no more
@@ -146,14 +147,18 @@ int64_t AutoPlayUpgrades::Budget() const {
 }
 
 // What comes next is what he plays for. An upgrade is a treat on the way there: it must cost no more than
-// what is missing anyway, and later than half of that, so that nobody who is nearly there turns back.
+// what is missing anyway, so that nobody who is nearly there turns back. Later, when things take their time,
+// it must cost no more than half of that, and whoever has waited for long keeps his money together.
 bool AutoPlayUpgrades::IsCheapestWanted() const {
   const int next = NextThingPrice();
   if (next == kNotSold) return true;
   if (cheapestUpgrade.Weight() > Budget()) return false;
   const int missing = std::abs(next - Wallet::OfStore().Amount());
-  const bool isBeginning = engine::Time::Now() < arrival_ + kBeginning;
-  return IsNewHere() || cheapestUpgrade.price <= (isBeginning ? missing : missing / 2);
+  const double now = engine::Time::Now();
+  // In the store of a live event nobody saves for pads: they wait for energy.
+  const bool isSaving = now > arrival_ + kBeginning && !SceneLoader::IsLiveEventLevel();
+  if (!isSaving) return IsNewHere() || cheapestUpgrade.price <= missing;
+  return now < lastThing_ + kLongWait && cheapestUpgrade.price <= missing / 2;
 }
 
 bool AutoPlayUpgrades::IsCheapestWorthwhile() const {
@@ -193,7 +198,7 @@ engine::FrameTask AutoPlayUpgrades::BuyUpgrades() {
       co_await engine::Seconds(kBetweenPurchases);
     }
     earned_ -= kShare * std::max(cheapestUpgrade.Weight(), 0);
-    OnGotSomething();
+    lastNews_ = engine::Time::Now();
     SetCheapestUpgrade();
   }
   co_await engine::Seconds(kBeforeClosing);

@@ -18,8 +18,7 @@ class AutoPlayUpgrades {
   // A new store earns nothing yet: what it begins with is for its first pads.
   void OnEnterStore();
   void OnEarned(int money);
-  // A pad, or an upgrade.
-  void OnGotSomething();
+  void OnGotThing();  // a pad
   // Opens the panel when it has something worth its price, and waits until it is closed.
   engine::FrameTask AutoUnlockUpgrade();
   // In the panel that is open, one after another; then it closes the panel.
@@ -54,7 +53,8 @@ class AutoPlayUpgrades {
   Upgrade cheapestUpgrade;
   int64_t earned_ = 0;  // of which a part is for upgrades
   double arrival_ = 0;
-  double lastNews_ = 0;
+  double lastNews_ = 0;   // a pad, or an upgrade
+  double lastThing_ = 0;  // a pad
 };
 
 }  // namespace game
