@@ -34,7 +34,8 @@ using engine::Window;
 constexpr const char* kUsage =
     "store MAP [MINUTES [SEED [FOLDER]]]\n"
     "Plays the store of that number, of that name, or of the live event of that name, until all is bought,\n"
-    "but for 50 minutes at most; then the player stands still for 40. It tells each purchase, what is wrong,\n"
+    "but for 50 minutes at most; then the player stands still for 40. It tells each purchase, what is "
+    "wrong,\n"
     "how the pace is and what a picture costs, and leaves pictures in FOLDER. It ends with 1 when something\n"
     "is wrong. 4*3 is the fourth store built anew for its third star.\n"
     "store alike\n"
@@ -166,7 +167,8 @@ engine::Picture::Cost WatchFull(Playthrough& game, app::StoreCheck& check) {
   return most;
 }
 
-// Whoever comes back to a finished store finds nobody who has waited for long, though nobody played meanwhile.
+// Whoever comes back to a finished store finds nobody who has waited for long, though nobody played
+// meanwhile.
 double RestInFull(Playthrough& game, app::StoreCheck& check) {
   double longest = 0;
   for (const double end = game.Now() + kRest; game.Now() < end;) {
@@ -213,7 +215,8 @@ bool Play(const std::string& store, double minutes, uint64_t seed, const std::st
 
   game.Tell();
   std::printf("%s\n", summary.c_str());
-  if (waitAlone > 0) std::printf("while the player stands still a customer waits for %.0f s at most\n", waitAlone);
+  if (waitAlone > 0)
+    std::printf("while the player stands still a customer waits for %.0f s at most\n", waitAlone);
   std::printf("at most %d draw calls, %d triangles in the end\n", most.drawCalls, most.triangles);
   std::vector<std::string> faults = FindFaults(game, check, log);
   if (waitAlone > kPatience) faults.push_back("customers wait too long for whoever stands still");

@@ -21,10 +21,13 @@ if(NOT PEBBLEFORD_SANITIZE)
   add_compile_options(-fno-semantic-interposition)
 endif()
 
-if(DEFINED ENV{CI})
+if(PEBBLEFORD_BATCHES)
   # Files that compile as one are included, but are no headers: their tasks may hold private types. And the more
   # this compiler sees at once, the more impossible lengths it finds where texts are joined.
-  add_compile_options(-Werror -Wno-subobject-linkage -Wno-array-bounds)
+  add_compile_options(-Wno-subobject-linkage -Wno-array-bounds)
+endif()
+if(DEFINED ENV{CI})
+  add_compile_options(-Werror)
 endif()
 
 find_program(CCACHE ccache)

@@ -44,8 +44,8 @@ class FlightRowData {
     try {
       return ParseApi::ParseObject<T>(*cell);
     } catch (const std::exception& failure) {
-      BvDebug::LogErrorFormat(kFlightTag, "Get flight value error: key = {0}, column = {1}, error = {2}", key_,
-                              column, failure.what());
+      BvDebug::LogErrorFormat(kFlightTag, "Get flight value error: key = {0}, column = {1}, error = {2}",
+                              key_, column, failure.what());
       return defaultValue;
     }
   }

@@ -47,7 +47,7 @@ class FrameworkTest : public testing::Test {
  private:
   void Prepare() {
     engine::Device::Current().locale = "en-US";
-    engine::Device::Current().isDevelopmentBuild = true;  // whose log says more
+    engine::Device::Current().isDevelopmentBuild = true;          // whose log says more
     GlobalContext::Environment().enableCrossPromoHelper = false;  // it would ask the same backend
     engine::Http::SetTransport(std::make_unique<engine::DirectTransport>(
         [this](const engine::HttpQuery& query, const engine::HttpAnswer& answer) {

@@ -84,8 +84,8 @@ std::vector<std::string> SampleOf(const DebugCommand& command) {
 
 // What these need isn't there: an event, an office, a page, a key, or a break that is due.
 bool MayFail(const std::string& name) {
-  return name == "ad" || name == "energy" || name.starts_with("event-") || name == "hire" || name == "train" ||
-         name == "push" || name == "feature" || name.starts_with("flight-");
+  return name == "ad" || name == "energy" || name.starts_with("event-") || name == "hire" ||
+         name == "train" || name == "push" || name == "feature" || name.starts_with("flight-");
 }
 
 TEST_F(DebugMenu, EveryCommandCanBeCalled) {

@@ -70,11 +70,10 @@ TEST(Analytics, TellWhatTheFirstQuarterOfAnHourIsLike) {
 }
 
 TEST(Analytics, TellHowAPurchaseEnds) {
-  const std::pair<const char*, const char*> cases[] = {
-      {"buy", " LTV_IAP_Attempt LTV_IAP_Success"},
-      {"cancel", " LTV_IAP_Attempt LTV_IAP_Fail"},
-      {"fail", " LTV_IAP_Attempt LTV_IAP_Fail"},
-      {"pending", ""}};
+  const std::pair<const char*, const char*> cases[] = {{"buy", " LTV_IAP_Attempt LTV_IAP_Success"},
+                                                       {"cancel", " LTV_IAP_Attempt LTV_IAP_Fail"},
+                                                       {"fail", " LTV_IAP_Attempt LTV_IAP_Fail"},
+                                                       {"pending", ""}};
   for (const auto& [answer, story] : cases) {
     const engine::ScratchFolders folders;
     engine::Files::Write(folders.Path() + "/billing.json", engine::Format(R"({{"answer": "{0}"}})", answer));

@@ -85,7 +85,8 @@ class Boosts : public testing::Test {
     for (int i = 0; i < 5 && game::BasePopup::IsAnyPopupOpened(); ++i, Run(2))
       game::BasePopup::CloseLastPopup();
     ASSERT_FALSE(game::BasePopup::IsAnyPopupOpened());
-    game::Offers::Instance()->StopAllTasks();  // what else is due would come minutes later, and lie over the store
+    game::Offers::Instance()
+        ->StopAllTasks();  // what else is due would come minutes later, and lie over the store
   }
   // Ends the game as the system does when it needs the memory: what isn't on the disk by now is lost.
   void Kill() {

@@ -26,7 +26,7 @@ struct Options {
   std::string dataFolder;
   std::string script;
   std::string scene;
-  std::string pictures;  // where a script leaves them, unless it names a folder
+  std::string pictures;            // where a script leaves them, unless it names a folder
   std::optional<glm::ivec2> size;  // else what suits the screen
 
   // Throws a UsageError.

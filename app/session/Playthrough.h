@@ -45,7 +45,8 @@ class Playthrough : public engine::Object {
   Playthrough(Session& session, int framesASecond);
 
   void Run(double seconds);
-  // From here on the player stands still, and only closes what comes up. Tells the longest that a customer waits.
+  // From here on the player stands still, and only closes what comes up. Tells the longest that a customer
+  // waits.
   double Rest(double seconds);
   double Now() const;
 

@@ -1,6 +1,6 @@
-#include "app/session/StoreComparison.h"
-
 #include <gtest/gtest.h>
+
+#include "app/session/StoreComparison.h"
 
 namespace app {
 namespace {

@@ -85,11 +85,10 @@ void CodeJudge::ReportOnGUI(std::string_view identifier, TimeInterval::Units uni
   if (!known) return;
   if (known->line < 0) known->line = state->nextLine++;
   const Figures figures = Report(identifier);
-  const std::string text =
-      engine::Format("{0}: count={1}, total={2}, mean={3}, stdev={4}, bytes={5}", identifier,
-                     figures.callCount, figures.totalTime.ToString(units, fmt),
-                     figures.avgTime.ToString(units, fmt), figures.stdev.ToString(units, fmt),
-                     Strings::FormatBytesKibi(figures.bytes));
+  const std::string text = engine::Format(
+      "{0}: count={1}, total={2}, mean={3}, stdev={4}, bytes={5}", identifier, figures.callCount,
+      figures.totalTime.ToString(units, fmt), figures.avgTime.ToString(units, fmt),
+      figures.stdev.ToString(units, fmt), Strings::FormatBytesKibi(figures.bytes));
   if (known->line == 0) state->scale = MeGUI::CalcContentScale(text, MeGUI::TextStyle, kFill);
   MeGUI::ScaleAround(glm::vec2(kMargin), state->scale);
   const glm::vec2 corner(kMargin, kMargin + kLine * static_cast<float>(known->line));

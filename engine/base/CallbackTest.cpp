@@ -1,8 +1,8 @@
-#include "engine/base/Callback.h"
-
 #include <gtest/gtest.h>
 
 #include <string>
+
+#include "engine/base/Callback.h"
 
 namespace engine {
 namespace {

@@ -1,7 +1,6 @@
-#include "engine/base/Device.h"
-
 #include <gtest/gtest.h>
 
+#include "engine/base/Device.h"
 #include "engine/base/Files.h"
 #include "engine/base/Folders.h"
 #include "engine/base/PerRun.h"

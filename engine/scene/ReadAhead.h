@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// Reads the templates that content names before the game wants them: one takes a good part of a frame, and so do
-// the others of the moment in which somebody has bought what it shows. Only while somebody watches.
+// Reads the templates that content names before the game wants them: one takes a good part of a frame, and so
+// do the others of the moment in which somebody has bought what it shows. Only while somebody watches.
 class ReadAhead {
  public:
   static void Note(const std::string& key);

@@ -28,8 +28,8 @@ struct ButtonColors {
 
 // Something to press. Three things decide whether it can be: its object is active, the component is enabled,
 // and it is interactable, which the groups above have a say in too. A disabled one is no button at all:
-// touches go on to what is above it. One that isn't interactable takes them and does nothing; it lies flat and
-// has no colour.
+// touches go on to what is above it. One that isn't interactable takes them and does nothing; it lies flat
+// and has no colour.
 class Button : public RectPart, public IPressable {
  public:
   bool Interactable = true;

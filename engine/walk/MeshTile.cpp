@@ -173,7 +173,8 @@ std::vector<MeshTile::Piece> MeshTile::Collect() const {
   const GroundBox bounds = BoundsOf(*this);
   std::vector<Piece> pieces;
   for (const Terrain::Part& part : Terrain::Parts()) {
-    if (!part.settled.Bounds().Widened(Terrain::IsBlock(part.kind) ? kClearance : 0).Touches(bounds)) continue;
+    if (!part.settled.Bounds().Widened(Terrain::IsBlock(part.kind) ? kClearance : 0).Touches(bounds))
+      continue;
     pieces.push_back({part.kind, part.settled});
     if (part.kind == TerrainKind::Ground)
       pieces.back().outline = static_cast<const Ground*>(part.component)->Outline();

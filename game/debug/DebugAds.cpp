@@ -24,8 +24,9 @@ void ShowInterstitial() {
   if (!Ads().IsAdConditionMet()) {
     const int seconds = Ads().NextAdRemainTime();
     throw std::runtime_error(
-        seconds > 0 ? engine::Format("the next break is due in {0} s", seconds)
-                    : "no break comes now: not on a weak device, on the square, or before the store has grown");
+        seconds > 0
+            ? engine::Format("the next break is due in {0} s", seconds)
+            : "no break comes now: not on a weak device, on the square, or before the store has grown");
   }
   if (!Ads().IsIntAvailable()) throw std::runtime_error("the networks have none to show");
   Ads().ShowInterstitialAd("debug", InterstitialType::Normal, {});

@@ -4,8 +4,8 @@
 
 namespace game {
 
-// What rewards in cash come to. Tables and settings have them as they are in the first store; prices grow from
-// store to store, and by StoreConfig so does every reward.
+// What rewards in cash come to. Tables and settings have them as they are in the first store; prices grow
+// from store to store, and by StoreConfig so does every reward.
 class CashReward {
  public:
   // As it is shown and given to this player now. It goes by the newest store that he has been in, wherever

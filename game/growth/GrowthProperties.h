@@ -14,7 +14,8 @@ namespace game::PlayerPrefsProperties {
 
 inline const SavedValue<framework::SerializableDictionary<MapName, int>> StoreLevel{"StoreLevel",
                                                                                     SavedIn::OwnFile};
-// Written for older versions of the game that may get this save: rewards go by the store itself, see CashReward.
+// Written for older versions of the game that may get this save: rewards go by the store itself, see
+// CashReward.
 inline const SavedValue<int> SingleMartExpansionUnlockNum{"SingleMartExpansionUnlockNum"};
 inline const SavedValue<int> TwoMartExpansionUnlockNum{"TwoMartExpnasionUnlockNum"};
 

@@ -17,8 +17,8 @@ namespace game {
 struct MenuButton {
   enum class Side { Left, Right, Corner };
 
-  std::string_view name;                 // of its object
-  PopUpType opens = kNoPopUp;            // by which tutorials find it, too
+  std::string_view name;       // of its object
+  PopUpType opens = kNoPopUp;  // by which tutorials find it, too
   Side side = Side::Right;
   // From top to bottom. Whatever comes and goes stands below all that stays, or what is pressed slips away.
   int order = 0;

@@ -26,7 +26,7 @@ using framework::EventCenter;
 using framework::SceneObjectApi;
 
 constexpr double kStepSeconds = 0.1;
-constexpr int kShortWay = 10;         // gone by ones
+constexpr int kShortWay = 10;  // gone by ones
 constexpr float kLongestDelay = 10;
 
 TargetPackType ConvertCurrencyTypeToIAPPackType(CurrencyType type) {

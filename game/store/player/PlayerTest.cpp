@@ -174,7 +174,7 @@ TEST_F(PlayerTest, WalksByHimselfUntilTheStickIsTouched) {
   Pass(0.5);
   EXPECT_GT(place(), 2);
   Input::Press(kThumb);
-  Input::Release();  // no movement
+  Input::Release();                               // no movement
   GameJoystick::OnStartCameraLockMovement(true);  // nor does the game end his walk
   GameJoystick::OnStartCameraLockMovement(false);
   EXPECT_TRUE(Player().IsAutoPathing());
