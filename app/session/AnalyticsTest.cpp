@@ -15,6 +15,7 @@
 #include "engine/base/Text.h"
 #include "engine/net/Reachability.h"
 #include "engine/ui/Input.h"
+#include "game/progression/UnlockPlot.h"
 #include "game/shop/IAPManager.h"
 
 namespace app {
@@ -172,6 +173,26 @@ TEST(Analytics, TellAllOnceThoughTheDiskFillsUpAndTheSystemEndsTheGame) {
       EXPECT_EQ(std::exchange(paid[item.substr(item.find('_') + 1)], 0), std::stoi(told["cost"].Format()));
     }
   }
+}
+
+TEST(Analytics, TellOfWhoQuitsWhilePaying) {
+  const engine::LogCapture quiet;
+  const engine::ScratchFolders folders;
+  {
+    Session session({.isHeadless = true, .seed = 1, .dataFolder = folders.Path()});
+    engine::Device::Current().isDevelopmentBuild = false;
+    Playthrough game(session, 20);
+    const auto isPaying = [] {
+      return std::ranges::any_of(game::UnlockPlot::UnlockPlots(), [](game::UnlockPlot* pad) {
+        return pad->Expenses().IsBatchRunning() && pad->UnlockPrice > 0;
+      });
+    };
+    while (game.Now() < 60 && !isPaying()) game.Run(0.05);
+    ASSERT_TRUE(isPaying());
+  }
+  Session({.isHeadless = true, .seed = 1, .dataFolder = folders.Path()})
+      .Run(10);  // sends what the last one kept
+  EXPECT_EQ(ReadEvents(folders.Path())["LTV_Expense_Fail"]["error_string"].Format(), "quit_game");
 }
 
 TEST(Analytics, FollowsWhoLeavesAndComesBack) {

@@ -242,7 +242,14 @@ void World::TakeAlong(Object& gone) {
 }
 
 void World::NotifyPause(bool isPaused) {
-  ForAllRunning([=](Component& component) { component.OnPause(isPaused); });
+  std::vector<Component*> components;
+  Visit<Component>([&](Component& component) { components.push_back(&component); });
+  // What was there first hears last that the game leaves: it keeps and sends what the others tell.
+  if (isPaused) std::ranges::reverse(components);
+  for (Component* component : components) {
+    if (!component->IsRunning()) continue;
+    Moment::Guard(*component, [=](Component& running) { running.OnPause(isPaused); });
+  }
 }
 
 void World::NotifyFocus(bool hasFocus) {

@@ -23,7 +23,7 @@ class World {
   // Objects that were to be destroyed this frame go, disabled and destroyed steps first.
   static void CarryOutDestruction();
 
-  // To every running component, outermost objects first.
+  // To every running component, in the order in which they began to run; of a pause in the opposite one.
   static void NotifyPause(bool isPaused);
   static void NotifyFocus(bool hasFocus);
   static void NotifyQuit();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "analytics/ApplicationEvents.h"
 #include "engine/base/PerRun.h"
 #include "engine/ui/Icon.h"
 #include "framework/EventCenter.h"
@@ -418,6 +419,7 @@ void UnlockPlot::OnEnabled() {
   EventCenter::RegisterEvent<OnCurrencyUpdated, &UnlockPlot::OnCurrecnyUpdate>(this);
   EventCenter::RegisterEvent<OnBattlepassUnlock, &UnlockPlot::InitBattlePassUI>(this);
   EventCenter::RegisterEvent<OnUpdateRvToggle, &UnlockPlot::UpdateRvIcons>(this);
+  EventCenter::RegisterEvent<analytics::OnLastLogsEvent, &UnlockPlot::OnLastLogs>(this);
 }
 
 void UnlockPlot::OnDisabled() {
@@ -426,6 +428,7 @@ void UnlockPlot::OnDisabled() {
   EventCenter::UnregisterEvent<OnCurrencyUpdated, &UnlockPlot::OnCurrecnyUpdate>(this);
   EventCenter::UnregisterEvent<OnBattlepassUnlock, &UnlockPlot::InitBattlePassUI>(this);
   EventCenter::UnregisterEvent<OnUpdateRvToggle, &UnlockPlot::UpdateRvIcons>(this);
+  EventCenter::UnregisterEvent<analytics::OnLastLogsEvent, &UnlockPlot::OnLastLogs>(this);
 }
 
 void UnlockPlot::OnDestroyed() {
@@ -436,7 +439,7 @@ void UnlockPlot::OnPause(bool isPaused) {
   if (isPaused && expenses.IsBatchRunning()) expenses.Flush();
 }
 
-void UnlockPlot::OnQuit() {
+void UnlockPlot::OnLastLogs() {
   const bool wasPaying = expenses.IsBatchRunning();
   expenses.Flush();
   if (wasPaying && UnlockPrice > 0) {

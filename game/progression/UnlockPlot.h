@@ -80,7 +80,6 @@ class UnlockPlot : public engine::Component {
   void OnAreaEntered(engine::Body& visitor) override;
   void OnAreaLeft(engine::Body& visitor) override;
   void OnPause(bool isPaused) override;
-  void OnQuit() override;
 
  protected:
   virtual void UpdateHeaderText();
@@ -101,6 +100,7 @@ class UnlockPlot : public engine::Component {
   void InitRequirement();
   float PaidPart() const;
   void UpdateRvIcons();
+  void OnLastLogs();
   void PanCameraSoon();
   void PanCamera();
   bool IsBehindExpansion() const;
