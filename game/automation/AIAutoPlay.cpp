@@ -60,6 +60,7 @@ void AIAutoPlay::OnStart() {
   EventCenter::RegisterEvent<OnCurrencyUpdated, &AIAutoPlay::OnMoneyChanged>(this);
   EventCenter::RegisterEvent<OnBuyNodeWithData, &AIAutoPlay::OnBuyNode>(this);
   StartTask(popups.DealingPopup());
+  StartTask(upgrades.LookingForUpgrades());
   StartTask(AutoPlayPopups::FollowingPointers());
   StartTask(AutoPlayPopups::FetchingRewards());
   if (MainPlayerController::Instance()) {
@@ -120,7 +121,7 @@ engine::FrameTask AIAutoPlay::Play() {
   int lightestLoad = kAnyLoad;
   for (double patience = 0; MainPlayerController::Instance();) {
     co_await engine::NextFrame();
-    if (currentState == ActionState::WaitForWork) {
+    if (currentState == ActionState::WaitForWork || currentState == ActionState::WalkToUnlockableNode) {
       patience = kLongestErrand;
       lightestLoad = kAnyLoad;
     } else if (currentState == ActionState::WalkToResourceConsumer &&
@@ -166,6 +167,10 @@ engine::FrameTask AIAutoPlay::DoAction() {
 }
 
 AIAutoPlay::ActionState AIAutoPlay::GetNextState() {
+  // Whoever can have something new goes there first, with whatever he carries.
+  const bool isOnHisWay = currentState == ActionState::WalkToResourceProducer ||
+                          currentState == ActionState::WalkToResourceConsumer;
+  if (isOnHisWay && targets.HasUnlockableNode()) return ActionState::WalkToUnlockableNode;
   switch (currentState) {
     case ActionState::WaitForWork: return GetNextStateAfterWaitForWork();
     case ActionState::FindResourceConsumer: return GetNextStateAfterFindResourceConsumer();
@@ -176,6 +181,7 @@ AIAutoPlay::ActionState AIAutoPlay::GetNextState() {
     case ActionState::WalkToResourceConsumer:
       return targets.TakesMoreOfCarriedGoods() ? ActionState::CheckPutItemToProcessor : CarryOn();
     case ActionState::WalkToResourceProducer: return GetNextStateAfterWalkToResourceProducer();
+    case ActionState::WalkToUnlockableNode: return CarryOn();
     case ActionState::WalkToCarDelivery: return GetNextStateAfterWalkToCarDelivery();
     case ActionState::GetCarDeliveryNeeds: return ActionState::FindResourceConsumer;
     default: return ActionState::WaitForWork;
@@ -234,7 +240,6 @@ bool AIAutoPlay::IsCarrying() {
 
 engine::FrameTask AIAutoPlay::WaitForWork() {
   co_await PickUpStartMoney();
-  co_await upgrades.AutoUnlockUpgrade();
   co_await engine::Seconds(kIdleInterval);
 }
 
@@ -252,7 +257,8 @@ engine::FrameTask AIAutoPlay::WalkToUnlockableNode() {
   int price = plot->UnlockPrice;
   double latest = Time::Now() + kLongestPause;
   // Pads are used again for other nodes.
-  while (plot && plot->IsRunning() && plot->Key == key && !plot->IsPurchased && plot->Purse().Has(1)) {
+  while (plot && plot->IsRunning() && plot->Key == key && !plot->IsPurchased &&
+         plot->Purse().Has(plot->UnlockPrice)) {
     if (std::exchange(price, plot->UnlockPrice) != price) latest = Time::Now() + kLongestPause;
     if (Time::Now() > latest) {
       // Who ran out of money, and got some where he stood, has to step onto the pad anew.

@@ -113,8 +113,9 @@ bool AutoPlayCash::HasWork() {
 }
 
 bool AutoPlayCash::SetTargetRegister() {
-  // Much money is worth a walk, and any when the next pad can be paid with all that lies about.
-  const int worthAWalk = LiesPriceOfPad() ? 0 : kMoneyWorthAWalk;
+  // Much money is worth a walk, and any to whoever has none, or when the next pad can be paid with all that
+  // lies about.
+  const int worthAWalk = LiesPriceOfPad() ? 0 : std::min(kMoneyWorthAWalk, Wallet::OfStore().Amount());
   targetRegister = FindLastRegister([=](const auto& station) {
     return HasCashier(station) ? MoneyAt(station) > worthAWalk : HasCustomer(station);
   });

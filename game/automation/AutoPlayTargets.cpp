@@ -172,10 +172,9 @@ bool AutoPlayTargets::FindConsumerForCarriedGoods() {
 
 bool AutoPlayTargets::TakesMoreOfCarriedGoods() const {
   const ResourceProcessor* consumer = targetConsumer.Get();
-  if (!consumer || Hands().InHandItemNum() == 0) return false;
-  const auto* machine = dynamic_cast<const FoodProcessor*>(consumer);
-  return machine ? machine->GetAvailableConsumeItemNum(Hands().GetLastItemType()) > 0
-                 : !consumer->IsFullConsumed();
+  return consumer && Hands().InHandItemNum() > 0 &&
+         (consumer->GetAvailableConsumeItemNum(Hands().GetLastItemType()) > 0 ||
+          consumer->GetAvailableConsumeItemNum(Hands().GetFirstItemType()) > 0);
 }
 
 // ---- where they come from

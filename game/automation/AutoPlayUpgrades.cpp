@@ -18,6 +18,7 @@
 #include "game/save/StateProperties.h"
 #include "game/stage/SceneLoader.h"
 #include "game/store/office/HRSystemManager.h"
+#include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/ProducerManager.h"
 #include "game/terms/PopUpType.h"
 #include "game/wallet/Wallet.h"
@@ -30,15 +31,18 @@ namespace Saved = PlayerPrefsProperties;
 constexpr int kNotSold = std::numeric_limits<int>::max();
 constexpr double kLongestLook = 10;  // for a row that the panel may never show
 constexpr float kTimeToOpen = 1;
+constexpr float kBetweenLooks = 1;
 constexpr float kFirstLook = 0.7f;  // at what there is, as people look who watch the bot
 constexpr float kBetweenPurchases = 0.5f;
 constexpr float kBeforeClosing = 1;
 constexpr int kEnergyForPads = 8;
-constexpr double kFirstRush = 300;  // in a store
+// How he spends, by the time since he came to a store.
+constexpr double kFirstRush = 300;
 constexpr double kBeginning = 600;
-constexpr double kPatience = 15;  // then
-constexpr double kPatienceLater = 35;
-constexpr double kLongWait = 80;  // for the next pad
+constexpr double kPatience = 9;  // without anything new, in the first rush
+constexpr double kPatienceLater = 25;
+constexpr double kBoredom = 45;
+constexpr double kLongWait = 70;  // for the next pad
 constexpr int64_t kShare = 3;     // one coin of so many
 
 int PriceAt(const std::vector<int>& prices, int level) {
@@ -137,28 +141,39 @@ bool AutoPlayUpgrades::IsNewHere() const {
   return engine::Time::Now() < arrival_ + kFirstRush;
 }
 
-// Whoever is new in a store wants something all the time, and takes whatever he can pay when nothing came for
-// a while. That was his share for the next minutes, too.
-int64_t AutoPlayUpgrades::Budget() const {
-  const double now = engine::Time::Now();
-  const bool isLull =
-      now < arrival_ + kBeginning && now > lastNews_ + (IsNewHere() ? kPatience : kPatienceLater);
-  return isLull ? Wallet::OfStore().Amount() : earned_ / kShare;
+bool AutoPlayUpgrades::IsBeginning() const {
+  return engine::Time::Now() < arrival_ + kBeginning;
 }
 
-// What comes next is what he plays for. An upgrade is a treat on the way there: it must cost no more than
-// what is missing anyway, so that nobody who is nearly there turns back. Later, when things take their time,
-// it must cost no more than half of that, and whoever has waited for long keeps his money together.
+// At first he runs from pad to pad, and takes whatever he can pay when nothing came for a while; that was his
+// share for the next minutes, too.
+int64_t AutoPlayUpgrades::Budget() const {
+  const double patience = IsNewHere() ? kPatience : kPatienceLater;
+  if (IsBeginning() && engine::Time::Now() > lastNews_ + patience) return Wallet::OfStore().Amount();
+  return IsNewHere() ? 0 : earned_ / kShare;
+}
+
+// What comes next is what he plays for: whoever can have it goes there. A new colleague is as good.
 bool AutoPlayUpgrades::IsCheapestWanted() const {
   const int next = NextThingPrice();
-  if (next == kNotSold) return true;
-  if (cheapestUpgrade.Weight() > Budget()) return false;
-  const int missing = std::abs(next - Wallet::OfStore().Amount());
+  if (next == kNotSold || (cheapestUpgrade.isHiring && cheapestUpgrade.price <= next)) return true;
+  const int missing = next - Wallet::OfStore().Amount();
+  // In the store of a live event they wait for energy instead.
+  if (missing <= 0 && !SceneLoader::IsLiveEventLevel()) return false;
+  return cheapestUpgrade.Weight() <= Budget() && IsWorthWaiting(std::abs(missing));
+}
+
+// An upgrade is a treat on the way to the next pad: it must cost no more than what is missing anyway, so that
+// nobody who is nearly there turns back. Later, when pads take their time, it is half of that, and whoever
+// has waited for long keeps his money together.
+bool AutoPlayUpgrades::IsWorthWaiting(int missing) const {
   const double now = engine::Time::Now();
-  // In the store of a live event nobody saves for pads: they wait for energy.
-  const bool isSaving = now > arrival_ + kBeginning && !SceneLoader::IsLiveEventLevel();
-  if (!isSaving) return IsNewHere() || cheapestUpgrade.price <= missing;
-  return now < lastThing_ + kLongWait && cheapestUpgrade.price <= missing / 2;
+  const bool hasWaitedLong = now > lastThing_ + kLongWait;
+  if (!IsBeginning() && !SceneLoader::IsLiveEventLevel()) {
+    return !hasWaitedLong && cheapestUpgrade.price <= missing / 2;
+  }
+  const bool isBored = IsNewHere() || now > lastNews_ + kBoredom;
+  return isBored || cheapestUpgrade.price <= (hasWaitedLong ? missing / 2 : missing);
 }
 
 bool AutoPlayUpgrades::IsCheapestWorthwhile() const {
@@ -176,6 +191,13 @@ bool AutoPlayUpgrades::IsCheapestWorthwhile() const {
 }
 
 // ---- in the panel
+
+engine::FrameTask AutoPlayUpgrades::LookingForUpgrades() {
+  while (true) {
+    co_await engine::Seconds(kBetweenLooks);
+    if (MainPlayerController::Instance()) co_await AutoUnlockUpgrade();
+  }
+}
 
 engine::FrameTask AutoPlayUpgrades::AutoUnlockUpgrade() {
   if (!AutoPlaySetting::Instance().BuysUpgrades()) co_return;

@@ -19,6 +19,8 @@ class AutoPlayUpgrades {
   void OnEnterStore();
   void OnEarned(int money);
   void OnGotThing();  // a pad
+  // All the time: the button is at hand wherever he goes and whatever he carries.
+  engine::FrameTask LookingForUpgrades();
   // Opens the panel when it has something worth its price, and waits until it is closed.
   engine::FrameTask AutoUnlockUpgrade();
   // In the panel that is open, one after another; then it closes the panel.
@@ -45,7 +47,9 @@ class AutoPlayUpgrades {
   void ConsiderLevelTracks();
   bool IsCheapestWorthwhile() const;
   bool IsCheapestWanted() const;
+  bool IsWorthWaiting(int missing) const;
   bool IsNewHere() const;
+  bool IsBeginning() const;
   int64_t Budget() const;
   // False while the panel has no row for it.
   bool PressCheapest() const;
