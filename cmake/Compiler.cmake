@@ -4,7 +4,8 @@ add_compile_options(
   -fPIC -D_REENTRANT  # what the window library asks for, said everywhere
   -Wall -Wextra -Wnon-virtual-dtor -Woverloaded-virtual -Wimplicit-fallthrough
   -Wno-missing-field-initializers  # designated initialisers leave the rest at their defaults on purpose
-  -Wno-stringop-overflow)  # this compiler sees impossible lengths where a string view becomes a string
+  # This compiler sees impossible lengths where a string view becomes a string, and where texts are joined.
+  -Wno-stringop-overflow -Wno-restrict)
 
 if(PEBBLEFORD_SANITIZE)
   add_compile_options(-O1 -g1 -fno-omit-frame-pointer -fsanitize=address,undefined -fno-sanitize-recover=undefined

@@ -82,7 +82,8 @@ constexpr const char* NamesFrom() {
   constexpr const char* list = ListFrom<E, Least>(std::make_integer_sequence<int, kListed>{});
   constexpr char initial = __builtin_strstr(list, "E = ")[4];
   constexpr const char* values = __builtin_strstr(list, "Values = ") + 10;
-  return values[0] == '(' && !__builtin_strstr(values, kNextName<initial>) ? nullptr : list;
+  constexpr const char* next = __builtin_strstr(values, kNextName<initial>);
+  return values[0] == '(' && next == nullptr ? nullptr : list;
 }
 
 template <class E, int Least, int... Indices>
