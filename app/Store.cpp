@@ -33,15 +33,13 @@ using engine::Window;
 
 constexpr const char* kUsage =
     "store MAP [MINUTES [SEED [FOLDER]]]\n"
-    "Plays the store of that number, of that name, or of the live event of that name, until all is bought,\n"
-    "but for 50 minutes at most; then the player stands still for 40. It tells each purchase, what is "
-    "wrong,\n"
-    "how the pace is and what a picture costs, and leaves pictures in FOLDER. It ends with 1 when something\n"
-    "is wrong. 4*3 is the fourth store built anew for its third star.\n"
+    "Plays the store of that number, of that name, or of the live event of that name, until all is\n"
+    "bought, but for 50 minutes at most; then the player stands still for 40. It tells each purchase,\n"
+    "what is wrong, how the pace is and what a picture costs, and leaves pictures in FOLDER. It ends\n"
+    "with 1 when something is wrong. 4*3 is the fourth store built anew for its third star.\n"
     "store alike\n"
-    "Tells for each two stores of the town how much of their beginning and of their floor they share, and "
-    "ends\n"
-    "with 1 when it is too much.\n"
+    "Tells for each two stores of the town how much of their beginning and of their floor they share,\n"
+    "and ends with 1 when it is too much.\n"
     "store town FILE.jpg\n"
     "Draws all stores of the town at work, with everything bought, into one picture.\n";
 
@@ -167,8 +165,7 @@ engine::Picture::Cost WatchFull(Playthrough& game, app::StoreCheck& check) {
   return most;
 }
 
-// Whoever comes back to a finished store finds nobody who has waited for long, though nobody played
-// meanwhile.
+// Whoever comes back to a finished store finds nobody who has waited for long, though he was away.
 double RestInFull(Playthrough& game, app::StoreCheck& check) {
   double longest = 0;
   for (const double end = game.Now() + kRest; game.Now() < end;) {
