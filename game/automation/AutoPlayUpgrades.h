@@ -21,8 +21,6 @@ class AutoPlayUpgrades {
   void OnGotThing();  // a pad
   // All the time: the button is at hand wherever he goes and whatever he carries.
   engine::FrameTask LookingForUpgrades();
-  // Opens the panel when it has something worth its price, and waits until it is closed.
-  engine::FrameTask AutoUnlockUpgrade();
   // In the panel that is open, one after another; then it closes the panel.
   engine::FrameTask BuyUpgrades();
 
@@ -40,6 +38,8 @@ class AutoPlayUpgrades {
     int Weight() const { return isHiring ? price / 2 : price; }
   };
 
+  // Opens the panel when it has something worth its price, and waits until it is closed.
+  engine::FrameTask AutoUnlockUpgrade();
   void SetCheapestUpgrade();
   void Consider(Upgrade upgrade);
   void ConsiderNode(const std::shared_ptr<MapUpgradeConfigData>& row);
