@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Callback.h"
+#include "framework/BvDebug.h"
 #include "framework/HttpRequest.h"
 #include "game/rankings/LeaderboardDataEntry.h"
 #include "game/terms/LeaderboardType.h"
@@ -13,8 +14,8 @@ class ScoreDownload : public engine::Object {
   // The error is empty when there is none; else the list is.
   using Callback = engine::Callback<const LeaderboardDataList&, const std::string&>;
 
-  explicit ScoreDownload(LeaderboardType period, std::string logTag = "Leaderboard")
-      : period_(period), logTag_(std::move(logTag)) {}
+  explicit ScoreDownload(LeaderboardType period, framework::LogTag logTag = "Leaderboard")
+      : period_(period), logTag_(logTag) {}
 
   // Only the rows of the stage that was asked for last are kept, unless that is -1.
   engine::TaskHandle Ask(framework::HttpRequest::Fields form, int onlyStage, Callback callback);
@@ -23,7 +24,7 @@ class ScoreDownload : public engine::Object {
   void Finish(bool isSuccess, const std::string& result, const std::string& error);
 
   const LeaderboardType period_;
-  const std::string logTag_;
+  const framework::LogTag logTag_;
   int onlyStage_ = -1;
   engine::CallbackList<const LeaderboardDataList&, const std::string&> waiting_;
 };

@@ -87,7 +87,7 @@ int ResourceProcessor::SavedItemNum() const {
 
 float ResourceProcessor::GenerateTime() const {
   if (const auto item = ItemDataTable::Instance().TryGetItemData(ProduceItemId)) return item->GenerateTime;
-  framework::BvDebug::LogErrorFormat(engine::EnumText(ProcessorType),
+  framework::BvDebug::LogErrorFormat(framework::LogTag::Of(engine::EnumText(ProcessorType)),
                                      "Can not find the item data! ProduceResourceType={0}", ProduceItemId);
   return 3;
 }
