@@ -78,6 +78,8 @@ TEST_F(PictureTest, ARecipeThatIsWrongSaysWhereAndWhy) {
       {"ball 1 round 0.1 color red", "t:1: \"round\" says nothing about a ball"},
       {"group at 1\n  ball 1 color red", "t:1: \"at\" is followed by three numbers"},
       {"part lid\n  ball 1 color red\npart lid", "t:3: there are two parts \"lid\""},
+      {"ball 1 color red scatter 5 2 2 clear 3 3",
+       "t:1: \"clear\" leaves no room within the width and depth of \"scatter\""},
       {"use nothing", "t:1: there is no model \"nothing\""},
       {"use person hat=red", "t:1: the model \"person\" has no slot \"hat\""},
   };

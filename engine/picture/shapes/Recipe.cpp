@@ -251,6 +251,9 @@ class Reader {
     }
     const auto clear = options.Has("clear") ? options.Numbers("clear") : std::vector<float>{0, 0};
     if (clear.size() != 2) options.Fail("\"clear\" is followed by a width and a depth");
+    if (!scatter.empty() && clear[0] >= scatter[1] && clear[1] >= scatter[2]) {
+      options.Fail("\"clear\" leaves no room within the width and depth of \"scatter\"");
+    }
     const float count = scatter.empty() ? options.Number("repeat", 1) : scatter[0];
     const glm::mat4 own = PlaceOf(options, glm::mat4(1));
     for (float i = 0; i < count; ++i) {
