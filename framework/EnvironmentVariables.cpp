@@ -1,6 +1,8 @@
 #include "framework/EnvironmentVariables.h"
 
 #include "engine/base/Device.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Content.h"
 #include "engine/scene/Settings.h"
 #include "framework/AES.h"
 #include "framework/Deployment.h"
@@ -22,9 +24,19 @@ bool EnvironmentVariables::IsDebugBuild() const {
 }
 
 EnvironmentVariables EnvironmentVariables::Load() {
-  auto variables = engine::LoadSettings<EnvironmentVariables>("EnvironmentVariables");
-  engine::ReadSettings(AES::Decrypt(Deployment::Environment), "the deployment's settings",
-                       engine::TypeOf<EnvironmentVariables>(), &variables);
+  EnvironmentVariables variables;
+  const auto tryTo = [](const auto& read) {
+    try {
+      read();
+    } catch (const engine::ContentError& error) {
+      engine::Log::Error(error.what());  // the framework's log asks for these settings
+    }
+  };
+  tryTo([&] { engine::LoadSettings("EnvironmentVariables", variables); });
+  tryTo([&] {
+    engine::ReadSettings(AES::Decrypt(Deployment::Environment), "the deployment's settings",
+                         engine::TypeOf<EnvironmentVariables>(), &variables);
+  });
   return variables;
 }
 

@@ -52,7 +52,7 @@ struct EnvironmentVariables {
   PlatformData ios;
   std::string maxSdkKey;
   std::string tenjinApiKey;
-  std::string localizationCsvFile;
+  std::string localizationCsvFile = "texts/localization.csv";
   std::string localizationSpreadsheetLink;
   bool enableAddressableHelper = false;
   AdsSdkEnum enableAdsSdk = AdsSdkEnum::AppLovinMax;

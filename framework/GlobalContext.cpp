@@ -6,7 +6,6 @@
 #include "engine/base/Log.h"
 #include "engine/base/PerRun.h"
 #include "engine/base/Preferences.h"
-#include "engine/scene/Content.h"
 #include "framework/Boot.h"
 #include "framework/CrossPromoFlightTable.h"
 #include "framework/FlightHelper.h"
@@ -24,16 +23,7 @@ struct State {
 };
 engine::PerRun<State> state;
 
-// The log asks for the settings, so whatever is wrong with them has to be said without it.
-EnvironmentVariables LoadEnvironment() {
-  try {
-    return EnvironmentVariables::Load();
-  } catch (const engine::ContentError& error) {
-    engine::Log::Error(error.what());
-    return {};
-  }
-}
-engine::PerRun<EnvironmentVariables> environment(&LoadEnvironment);
+engine::PerRun<EnvironmentVariables> environment(&EnvironmentVariables::Load);
 
 engine::PerRun<FlightHelper> flight;
 

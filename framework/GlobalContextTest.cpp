@@ -1,5 +1,7 @@
 #include "engine/base/Device.h"
+#include "engine/base/Files.h"
 #include "engine/base/Preferences.h"
+#include "engine/scene/Content.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
 #include "framework/FlightHelper.h"
@@ -80,6 +82,22 @@ TEST_F(GlobalContextTest, TheBuildSettingsAreThereWithTheKeysOfTheDeployment) {
     }
   }
   EXPECT_EQ(TakeLog(), "");
+}
+
+TEST_F(GlobalContextTest, AWrongLineOfTheBuildSettingsCostsOnlyWhatItSays) {
+  const std::filesystem::path content = engine::Content::Folder();
+  engine::Content::SetFolder(engine::Folders::Data());
+  engine::Files::Write(engine::Files::Join(engine::Folders::Data(), "settings/EnvironmentVariables.settings"),
+                       "bundleVersion: 7\nlocalizationCsvFil: a.csv\nadsFlightTable Ads\nenableFeatureFlightTable: A\n");
+  const EnvironmentVariables variables = EnvironmentVariables::Load();
+  engine::Content::SetFolder(content);
+  EXPECT_EQ(variables.bundleVersion, "7");
+  EXPECT_EQ(variables.localizationCsvFile, "texts/localization.csv");
+  EXPECT_EQ(variables.enableFeatureFlightTable, "A");
+  EXPECT_NE(variables.android.publicKey, "");  // from the deployment
+  EXPECT_EQ(
+      TakeLog(),
+      "settings/EnvironmentVariables.settings:2: EnvironmentVariables has no field \"localizationCsvFil\"\n");
 }
 
 TEST_F(GlobalContextTest, TheFirstLaunchLastsForOneRun) {

@@ -50,7 +50,7 @@ bool Content::Exists(const std::string& name) {
 
 std::string Content::Read(const std::string& name) {
   std::ifstream file(Folder() / name, std::ios::binary | std::ios::ate);
-  if (!file) throw ContentError(name, 1, "there is no such file in the content folder");
+  if (!file || !Exists(name)) throw ContentError(name, 1, "there is no such file in the content folder");
   std::string text(static_cast<size_t>(file.tellg()), '\0');
   file.seekg(0).read(text.data(), static_cast<std::streamsize>(text.size()));
   return text;

@@ -18,12 +18,20 @@ void RefuseStatements(const std::vector<OutlineNode>& nodes, const std::string& 
 }  // namespace
 
 void ReadSettings(std::string_view text, const std::string& file, const Type& type, void* record) {
-  OutlineNode all{.line = 1};
-  all.children = ParseOutline(text, file);
-  RefuseStatements(all.children, file);
-  FieldReader reader(file);
-  reader.ReadRecord(type, all, record);
-  reader.RefuseReferences();
+  std::optional<ContentError> wrong;
+  for (OutlineNode& node : ParseOutline(text, file)) {
+    OutlineNode one{.line = node.line};
+    one.children.push_back(std::move(node));
+    try {
+      RefuseStatements(one.children, file);
+      FieldReader reader(file);
+      reader.ReadRecord(type, one, record);
+      reader.RefuseReferences();
+    } catch (const ContentError& error) {
+      if (!wrong) wrong = error;
+    }
+  }
+  if (wrong) throw *wrong;
 }
 
 void detail::LoadSettings(const std::string& name, const Type& type, void* record) {

@@ -7,7 +7,8 @@
 
 namespace engine {
 
-// Reads fields, one a line, into a record; those that are not named stay as they are. Throws a ContentError.
+// Reads fields, one a line, into a record; those that are not named stay as they are. Throws a ContentError
+// for the first that is wrong, when all others have been read.
 void ReadSettings(std::string_view text, const std::string& file, const Type& type, void* record);
 
 // The record in `content/settings/NAME.settings`. Throws a ContentError.

@@ -70,12 +70,15 @@ std::string LocalizationHelper::ReadCsvText() const {
     return *remoteLocalizationTextAsset;
   }
   BvDebug::Log("Use Local Localization");
-  try {
-    return engine::Content::Read(framework::GlobalContext::Environment().localizationCsvFile);
-  } catch (const engine::ContentError& error) {
-    BvDebug::LogError("Localization", error.what());
-    return {};
+  for (const auto& file : {framework::GlobalContext::Environment().localizationCsvFile,
+                           framework::EnvironmentVariables().localizationCsvFile}) {
+    try {
+      return engine::Content::Read(file);
+    } catch (const engine::ContentError& error) {
+      BvDebug::LogErrorFormat("Localization", "localizationCsvFile: {0}", error.what());
+    }
   }
+  return {};
 }
 
 void LocalizationHelper::UpdateCsv(const std::string& text, std::string_view language) {

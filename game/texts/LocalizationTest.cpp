@@ -205,6 +205,15 @@ TEST_F(LocalizationTest, ANewerTableOfTextsIsUsedAsSoonAsItIsThere) {
   EXPECT_EQ(Texts::GetText("Stock"), "Goods: {0}");
 }
 
+TEST_F(LocalizationTest, TheGamesOwnTextsCountWhereTheSettingsNameNone) {
+  for (const char* file : {"", "texts", "texts/lost.csv"}) {
+    framework::GlobalContext::Environment().localizationCsvFile = file;
+    LocalizationHelper::Instance().SetCurrentLanguage("English");
+    EXPECT_EQ(Texts::GetText("Stock"), "Stock: {0}") << file;
+    EXPECT_NE(TakeLog().find("there is no such file"), std::string::npos);
+  }
+}
+
 // What placeholders it has, in whatever order.
 std::multiset<std::string> PlaceholdersOf(const std::string& text) {
   std::multiset<std::string> found;
