@@ -1,6 +1,7 @@
 #include "game/popups/PopupPool.h"
 
 #include "engine/scene/Blueprint.h"
+#include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
 #include "game/popups/BasePopup.h"
 #include "game/popups/PopupEvents.h"
@@ -29,7 +30,12 @@ bool PopupPool::Has(PopUpType type) {
 
 void PopupPool::FetchPopupFromPool(PopUpType type, engine::SceneObject* target,
                                    engine::Answer<BasePopup&> answer) {
-  if (!Has(type) || IsOut(type)) {
+  const bool isKnown = Has(type);
+  if (!isKnown) {
+    framework::BvDebug::LogErrorFormat("PopupPool", "{0} can't open: there is no template \"{1}\"", type,
+                                       TemplateOf(type).Key);
+  }
+  if (!isKnown || IsOut(type)) {
     return framework::EventCenter::PostEvent<OnPopupRequestedTwiceEvent>();
   }
   BasePopup::StampClickOpenTime();  // also for those that open by themselves

@@ -129,6 +129,13 @@ TEST_F(Popups, ThatCannotBeLoadedAreToldToThePlayer) {
   TakeLog();
 }
 
+TEST_F(Popups, WithoutATemplateSaySo) {
+  TakeLog();
+  Open(PopupPool::AddType("NeverDrawn"));
+  EXPECT_EQ(events, "refused ");
+  EXPECT_EQ(TakeLog(), "PopupPool> NeverDrawn can't open: there is no template \"popups/never-drawn\"\n");
+}
+
 TEST_F(Popups, DoNotOpenOnWhatIsGone) {
   Open(PopUpType::Settings);
   layer->DestroyNow();

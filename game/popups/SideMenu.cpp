@@ -5,6 +5,7 @@
 #include "engine/scene/Blueprint.h"
 #include "engine/scene/Facts.h"
 #include "engine/ui/Label.h"
+#include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
 #include "game/popups/BasePopup.h"
 #include "game/popups/MainMenuBackButton.h"
@@ -54,7 +55,10 @@ void SideMenu::OnCreated() {
 
 void SideMenu::Place(const MenuButton& button) {
   const std::string key = AssetKey("menu/", button.name);
-  if (!engine::AssetForm<engine::Blueprint>::Exists(key)) return;
+  if (!engine::AssetForm<engine::Blueprint>::Exists(key)) {
+    return framework::BvDebug::LogErrorFormat("SideMenu", "{0} has no button: there is no template \"{1}\"",
+                                              button.name, key);
+  }
   engine::SceneObject* const columns[] = {left.Get(), right.Get(), &Owner()};
   engine::SceneObject& made =
       engine::Blueprint::GetTemplate(key)->Copy(columns[static_cast<size_t>(button.side)]);
