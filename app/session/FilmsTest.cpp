@@ -20,6 +20,7 @@
 #include "game/progression/IWayOut.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/stage/Offers.h"
 #include "game/stage/SceneLoader.h"
 #include "game/stage/StageEvents.h"
 #include "game/terms/WeakDevice.h"
@@ -190,6 +191,19 @@ TEST_F(FilmsTest, BannersTakeTurnsUntilTheGameIsFreeOfThem) {
   EXPECT_EQ(engine::Facts::Get("banner"), "none");
   session.Run(62);
   EXPECT_EQ(engine::Facts::Get("banner"), "none");
+}
+
+TEST_F(FilmsTest, TimeGoesOnWhenTheLastOfSeveralHasEnded) {
+  Session session(Play());
+  session.Run(12);
+  Watch();
+  session.Run(3);
+  game::FilmScreen::Show({.format = platform::AdFormat::AppOpen, .earn = [] {}, .close = [] {}});
+  session.Run(12);
+  EXPECT_EQ(answers_, "+");
+  EXPECT_EQ(engine::Time::Scale(), 0);
+  session.Run(6);
+  EXPECT_EQ(engine::Time::Scale(), 1);
 }
 
 TEST_F(FilmsTest, EachIsShownToItsEnd) {

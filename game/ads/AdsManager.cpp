@@ -242,12 +242,12 @@ engine::FrameTask AdsManager::Watch(AdMediation::Provider provider) {
 void AdsManager::Stop() {
   engine::Component::StopTask(endTask_);
   isPlayingAd_ = true;
-  engine::Time::SetScale(0);
+  standstill_ = Standstill::Hold();
   SetSilent(true);
 }
 
 void AdsManager::GoOn() {
-  engine::Time::SetScale(1);
+  standstill_.reset();
   SetSilent(false);
   SceneObjectApi::BvStartFrameTask(endTask_, GlobalContext::Instance(), EndPlaying());
 }

@@ -7,6 +7,7 @@
 #include "framework/Singleton.h"
 #include "game/ads/AdMediation.h"
 #include "game/ads/InterstitialPace.h"
+#include "game/ads/Standstill.h"
 #include "game/terms/InterstitialType.h"
 
 namespace game {
@@ -107,6 +108,7 @@ class AdsManager : public framework::Singleton<AdsManager> {
 
   InterstitialPace pace_;
   bool isPlayingAd_ = false;
+  std::shared_ptr<const Standstill> standstill_;
   bool isDebugSkipRv_ = false;
   double multiTaskOutStartTime = 0;  // when he last left the game, for whatever reason
   double playGameStartTime = 0;

@@ -64,8 +64,7 @@ void FilmScreen::Show(const platform::MobileAds::Film& shown) {
 // One that can't be shown is over at once, and nobody has earned anything.
 void FilmScreen::Begin(const platform::MobileAds::Film& shown, const std::string& name) {
   shown_ = shown;
-  scaleBehind_ = engine::Time::Scale();
-  engine::Time::SetScale(0);
+  standstill_ = Standstill::Hold();
   rewardIcon->SetActive(shown.format == AdFormat::Rewarded);
   const auto play = [this](const engine::Template& film) {
     try {
@@ -122,7 +121,7 @@ void FilmScreen::Close() {
 // Whatever takes it away: the game waits for its end.
 void FilmScreen::OnDestroyed() {
   if (film_) film_->Owner().Destroy();
-  engine::Time::SetScale(scaleBehind_);
+  standstill_.reset();
   if (const auto close = std::exchange(shown_.close, nullptr)) close();
 }
 

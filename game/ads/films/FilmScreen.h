@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "game/ads/Standstill.h"
 #include "game/ads/films/Film.h"
 #include "platform/ads/MobileAds.h"
 
@@ -44,7 +45,7 @@ class FilmScreen : public engine::Component {
   engine::Ref<Film> film_;
   double seconds_ = 0;
   double passed_ = 0;
-  float scaleBehind_ = 1;  // the game's time, which stands still
+  std::shared_ptr<const Standstill> standstill_;
   bool isEarned_ = false;
   bool isOver_ = false;
 };
