@@ -85,8 +85,8 @@ void AdsManager::Initialize() {
   EventCenter::RegisterEvent<OnShowPopUpWithoutLockMovementEvent, &AdsManager::PauseInterstitial>(this);
   EventCenter::RegisterEvent<OnHideAllPopUpsEvent, &AdsManager::ResumeInterstitial>(this);
   EventCenter::RegisterEvent<OnCloseRateMeEvent, &AdsManager::OnCloseRateMe>(this);
-  EventCenter::RegisterEvent<NoAdsEvent, &AdsManager::OnNoAds>(this);
-  EventCenter::RegisterEvent<OnBoughtIapEvent, &AdsManager::OnBoughtIap>(this);
+  EventCenter::RegisterEvent<NoAdsEvent>({this, [this](NoAdsEvent&) { OnPurchase(); }});
+  EventCenter::RegisterEvent<OnBoughtIapEvent>({this, [this](OnBoughtIapEvent&) { OnPurchase(); }});
   EventCenter::RegisterEvent<OnUpdateRvToggle, &AdsManager::OnRvToggle>(this);
   EventCenter::RegisterEvent<OnSessionPauseEvent, &AdsManager::OnSessionPause>(this);
   engine::Facts::Add("films", *this, [] { return std::to_string(platform::MobileAds::CountShown()); });
@@ -151,14 +151,20 @@ bool AdsManager::IsAdConditionMet() const {
 
 // ---- videos
 
-// The ticket goes in the same save as what it pays for.
+bool AdsManager::TakesTicket() const {
+  if (!Wallet::Of(CurrencyType::RvTicket).Has(1)) return false;
+  return !EnableFeatureTable::EnableRvOrSkipitOpportunities() || !IsRewardedVideoAvailable();
+}
+
+// In the same save as what it pays for.
+void AdsManager::TakeTicket(const engine::Callback<bool>& callback) {
+  SaveTogether([&] { callback(Wallet::Of(CurrencyType::RvTicket).TrySpend(1, true)); });
+  OnRewardedVideoEnd();
+}
+
 void AdsManager::ShowRewardedVideoAd(const std::string& source, const std::string&, const std::string&,
                                      engine::Callback<bool> callback) {
-  const Wallet tickets = Wallet::Of(CurrencyType::RvTicket);
-  if (tickets.Has(1)) {
-    SaveTogether([&] { callback(tickets.TrySpend(1, true)); });
-    return OnRewardedVideoEnd();
-  }
+  if (TakesTicket()) return TakeTicket(callback);
   if (isDebugSkipRv_) {
     callback(true);
     return OnRewardedVideoEnd();
@@ -303,18 +309,18 @@ void AdsManager::ChangeMediations(Change change) {
   if (AdMediation* mediation = AdmobAdNetworkMediation::Instance()) (mediation->*change)();
 }
 
-void AdsManager::OnNoAds(NoAdsEvent&) {
-  if (!IsLED() || EnableFeatureTable::BannersEnabledInSLED()) ChangeMediations(&AdMediation::RemoveAds);
+// The videos that he asks for stay while he wants them.
+void AdsManager::RemoveAds() {
+  ChangeMediations(Saved::EnableRvAd() ? &AdMediation::RemoveAdsExceptRv : &AdMediation::RemoveAds);
 }
 
-void AdsManager::OnBoughtIap(OnBoughtIapEvent&) {
-  if (!IsLED() || EnableFeatureTable::BannersEnabledInSLED())
-    ChangeMediations(&AdMediation::RemoveAdsExceptRv);
+void AdsManager::OnPurchase() {
+  if (!IsLED() || EnableFeatureTable::BannersEnabledInSLED()) RemoveAds();
 }
 
 void AdsManager::OnRvToggle() {
   if (IsLED()) return;
-  if (!Saved::EnableRvAd()) return ChangeMediations(&AdMediation::RemoveAds);
+  if (!Saved::EnableRvAd()) return RemoveAds();
   if (AdMediation* mediation = Choice().Mediation()) {
     mediation->ReInitRvAd();
     mediation->InitializeNetwork({AdType::RewardedVideo});  // unless it has been started for others
@@ -323,10 +329,8 @@ void AdsManager::OnRvToggle() {
 
 void AdsManager::OnCloudSaveApplied() {
   if (!Saved::HasIap()) return;
-  const bool keepsVideos = !Saved::HasNoAds() || Saved::EnableRvAd();
-  const auto remove = keepsVideos ? &AdMediation::RemoveAdsExceptRv : &AdMediation::RemoveAds;
   AdNetworkMediationInitializer::Instance().WaitUntilInitialize(
-      {this, [this, remove] { ChangeMediations(remove); }});
+      engine::Callback<>::To<&AdsManager::RemoveAds>(this));
 }
 
 // ---- the strip below

@@ -12,8 +12,6 @@
 
 namespace game {
 
-struct NoAdsEvent;
-struct OnBoughtIapEvent;
 struct OnSessionPauseEvent;
 
 // The only way to an advertisement, and whoever decides when the game shows one by itself. While one is seen
@@ -37,10 +35,15 @@ class AdsManager : public framework::Singleton<AdsManager> {
   bool IsRewardedVideoAvailable() const;
   bool HasVideoOrTicket() const;
   bool IsRewardAdWithAudioAvailable() const;
-  // A video for a reward; a ticket is taken instead of it while the player has one. Answers once whether he
-  // has earned the reward, within the call where there is nothing to watch.
+  // Who asks for a video by a button pays with a ticket instead while he has one. Where tickets have buttons
+  // of their own he doesn't, unless there is no video.
+  bool TakesTicket() const;
+  // A video for a reward, or a ticket. Answers once whether he has earned the reward, within the call where
+  // there is nothing to watch.
   void ShowRewardedVideoAd(const std::string& source, const std::string& itemType, const std::string& itemId,
                            engine::Callback<bool> callback);
+  // In place of a video, where there are no buttons to choose by.
+  void TakeTicket(const engine::Callback<bool>& callback);
   // Why the last one came to nothing.
   const std::string& ErrorLogString() const { return errorLogString_; }
 
@@ -98,10 +101,10 @@ class AdsManager : public framework::Singleton<AdsManager> {
   void CheckCleanReload(double since, int minutes);
   engine::FrameTask ReloadCleanly();
   void OnRvToggle();
-  void OnNoAds(NoAdsEvent& event);
-  void OnBoughtIap(OnBoughtIapEvent& event);
+  void OnPurchase();
   template <class Change>
   void ChangeMediations(Change change);
+  void RemoveAds();
   void OnLoadingEnd() { pace_.Reset(ResetIntIntervalType::LoadingEnd); }
   void OnChangeMap() { pace_.Reset(ResetIntIntervalType::ChangeMap); }
   void OnCloseRateMe();

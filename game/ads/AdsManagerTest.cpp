@@ -1,6 +1,7 @@
 #include "engine/base/Device.h"
 #include "engine/picture/Display.h"
 #include "framework/EventCenter.h"
+#include "game/ads/AdProperties.h"
 #include "game/ads/AdTimer.h"
 #include "game/ads/AdsEvents.h"
 #include "game/ads/AdsManager.h"
@@ -90,6 +91,33 @@ TEST_F(AdsManagerTest, LetsOffersWaitUntilThePlayerHasHadTheStoreToHimself) {
   EXPECT_EQ(offeredNum, 0);
   Pass(15);
   EXPECT_EQ(offeredNum, 1);
+}
+
+// A gift from the support ends what interrupts; what he asks for is his own choice.
+TEST_F(AdsManagerTest, LeavesTheVideosToWhoeverHasNoAdsButWantsThem) {
+  BeginWithVideos();
+  PlayerPrefsProperties::HasNoAds.Set(true);
+  framework::EventCenter::PostEvent(NoAdsEvent{.isRedeemCredit = true});
+  EXPECT_FALSE(AdsManager::Instance().IsIntAvailable());
+  Watch();
+  Pass(11);
+  EXPECT_EQ(answers, "+");
+  PlayerPrefsProperties::EnableRvAd.Set(false);
+  framework::EventCenter::PostEvent<OnUpdateRvToggle>();
+  EXPECT_FALSE(AdsManager::Instance().IsRewardedVideoAvailable());
+}
+
+TEST_F(AdsManagerTest, TakesNoTicketWhereTicketsHaveButtonsOfTheirOwn) {
+  BeginWithVideos();
+  Wallet::Of(CurrencyType::RvTicket).Gain(2);
+  Apply({{"EnableFeature", "pk_key,value\nEnableRvOrSkipitOpportunities,1\n"}});
+  Script().load = "fail";  // the next one
+  Watch();
+  Pass(11);
+  EXPECT_EQ(answers, "+");
+  EXPECT_EQ(Wallet::Of(CurrencyType::RvTicket).Amount(), 2);
+  Watch();
+  EXPECT_EQ(Wallet::Of(CurrencyType::RvTicket).Amount(), 1);
 }
 
 // A network may say nothing at all, and the player can't wait for ever.

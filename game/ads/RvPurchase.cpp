@@ -17,14 +17,17 @@ void RvPurchase::Buy(RvPayment payment, const engine::Callback<bool>& callback) 
                             : EventCenter::PostEvent<OnUIInteractEvent>();
   Tell(IAPLoggingState::Attempt);
   if (payment != RvPayment::Video) return callback(Pay(payment));
-  if (Wallet::Of(CurrencyType::RvTicket).Has(1)) TellOfTicket();
+  AdsManager& ads = AdsManager::Instance();
+  const bool isTicket = IsWithoutButtons ? Wallet::Of(CurrencyType::RvTicket).Has(1) : ads.TakesTicket();
+  if (isTicket) TellOfTicket();
   const auto finish = [offer = *this, callback](bool isWatched) {
     if (isWatched) SaveTogether(offer.Grant);
     offer.Tell(isWatched ? IAPLoggingState::Success : IAPLoggingState::Fail,
                isWatched ? "" : AdsManager::Instance().ErrorLogString());
     callback(isWatched);
   };
-  AdsManager::Instance().ShowRewardedVideoAd(Placement, ItemType, ItemId, {&AdsManager::Instance(), finish});
+  isTicket ? ads.TakeTicket({&ads, finish})
+           : ads.ShowRewardedVideoAd(Placement, ItemType, ItemId, {&ads, finish});
 }
 
 bool RvPurchase::Pay(RvPayment payment) const {

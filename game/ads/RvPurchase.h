@@ -29,6 +29,8 @@ struct RvPurchase {
   std::optional<LoggedTicket> Ticket;
   // What they learn of the income that it brings.
   std::function<void(IAPLoggingState state, const std::string& error)> Log;
+  // The player has stepped up to something, so he can't choose between a video and a ticket that he has.
+  bool IsWithoutButtons = false;
   // In one save with the payment.
   std::function<void()> Grant;
 

@@ -116,12 +116,14 @@ engine::FrameTask AtmMachine::CountDown() {
 void AtmMachine::Pay() {
   atmCanvas->ShowHideIndicator(false);
   atmCanvas->ResetCountDown();
-  Reward().Buy(RvPayment::Video, {this, [this](bool isPaid) {
-                                    if (!isPaid) return OnFailed();
-                                    if (animator) animator->Play("Pay");
-                                    if (payParticle) payParticle->Play();
-                                    OnPaid();
-                                  }});
+  RvPurchase reward = Reward();
+  reward.IsWithoutButtons = true;
+  reward.Buy(RvPayment::Video, {this, [this](bool isPaid) {
+                                  if (!isPaid) return OnFailed();
+                                  if (animator) animator->Play("Pay");
+                                  if (payParticle) payParticle->Play();
+                                  OnPaid();
+                                }});
 }
 
 }  // namespace game

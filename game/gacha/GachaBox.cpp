@@ -107,7 +107,7 @@ void GachaBox::Open(RvPayment payment) const {
   if (payment != RvPayment::Video) return OpenNow(prize, payment);
   const std::string id = LogId(payment);
   LogIncome(IAPLoggingState::Attempt, *prize, id);
-  if (Wallet::Of(CurrencyType::RvTicket).Has(1)) {  // it goes in place of the video
+  if (AdsManager::Instance().TakesTicket()) {  // it goes in place of the video
     Localytics::Log_LTVExpense(IAPLoggingState::Attempt, prize->GetLogType(), id, CurrencyType::RvTicket, 1,
                                kLogSource);
   }

@@ -100,8 +100,7 @@ void OfflineRewardpopup::ClaimDouble(RvPayment payment) {
 }
 
 void OfflineRewardpopup::DoubleForVideo() {
-  if (Wallet::Of(CurrencyType::RvTicket).Has(1))
-    LogExpense(IAPLoggingState::Attempt, RewardType::RvTicket, 1);
+  if (AdsManager::Instance().TakesTicket()) LogExpense(IAPLoggingState::Attempt, RewardType::RvTicket, 1);
   const auto& buttons = animationController->canvasGroup;
   buttons->Interactable = false;
   const auto claim = [this, buttons](bool isEarned) {

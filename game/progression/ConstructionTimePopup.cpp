@@ -85,7 +85,7 @@ void ConstructionTimePopup::OnClickCompleteConstruction() {
 
 void ConstructionTimePopup::OnClickRvSkipTime() {
   EventCenter::PostEvent<OnUIInteractEvent>();
-  if (Wallet::Of(CurrencyType::RvTicket).Has(1)) {
+  if (AdsManager::Instance().TakesTicket()) {
     Localytics::Log_LTVExpense(IAPLoggingState::Attempt, RewardType::RvTicket, "skip_3_min", 1, kLogSource);
   }
   Log("skip_3_min");

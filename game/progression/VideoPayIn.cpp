@@ -24,9 +24,11 @@ engine::FrameTask VideoPayIn::CountDown() {
   co_await plot.View().FillUp(AdConfigTable::RvUnlockCountDownSecond());
   rvCountDownFrameTask = {};  // the answer may come inside the call
   if (IsForGems()) co_return PayWithGems();
-  AdsManager::Instance().ShowRewardedVideoAd(
-      "unlock_plot", engine::EnumText(plot.MapConfigData->BuyItemType), plot.itemName,
-      {this, [this, key = plot.Key](bool isWatched) { OnResult(key, isWatched); }});
+  AdsManager& ads = AdsManager::Instance();
+  const engine::Callback<bool> finish{this, [this, key = plot.Key](bool isPaid) { OnResult(key, isPaid); }};
+  if (SaveDataManager::Instance().CurrentRvTicket() > 0) co_return ads.TakeTicket(finish);
+  ads.ShowRewardedVideoAd("unlock_plot", engine::EnumText(plot.MapConfigData->BuyItemType), plot.itemName,
+                          finish);
 }
 
 // Who hasn't enough of them has to come again.

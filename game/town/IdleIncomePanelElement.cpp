@@ -16,7 +16,6 @@
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/texts/TextsEvents.h"
 #include "game/town/TownStore.h"
-#include "game/wallet/Wallet.h"
 #include "game/wallet/WalletEvents.h"
 
 namespace game {
@@ -106,7 +105,7 @@ void IdleIncomePanelElement::OnClickClaimButton() {
 
 void IdleIncomePanelElement::OnClickRvClaimButton() {
   EventCenter::PostEvent<OnUIInteractEvent>();
-  if (Wallet::Of(CurrencyType::RvTicket).Has(1)) {
+  if (AdsManager::Instance().TakesTicket()) {
     Localytics::Log_LTVExpense(IAPLoggingState::Attempt, "coin", "store_income", CurrencyType::RvTicket, 1,
                                kLogSource);
   }

@@ -136,7 +136,7 @@ void UpgradePanelElement::Buy(UpgradeTrack track) {
 
 void UpgradePanelElement::WatchVideo(UpgradeTrack track) {
   EventCenter::PostEvent<OnUIInteractEvent>();
-  if (Wallet::Of(CurrencyType::RvTicket).Has(1)) {
+  if (AdsManager::Instance().TakesTicket()) {
     Localytics::Log_LTVExpense(IAPLoggingState::Attempt, GetLogItemType(track), GetLogItemName(track),
                                CurrencyType::RvTicket, 1, kLogSource);
   }

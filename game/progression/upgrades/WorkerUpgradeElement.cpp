@@ -116,7 +116,7 @@ void WorkerUpgradeElement::Hire(CurrencyType currency) {
 void WorkerUpgradeElement::OnRVHireClick() {
   EventCenter::PostEvent<OnUIInteractEvent>();
   const LogNames names = GetHireLogNames();
-  if (Wallet::Of(CurrencyType::RvTicket).Has(1)) {
+  if (AdsManager::Instance().TakesTicket()) {
     Localytics::Log_LTVExpense(IAPLoggingState::Attempt, "hire_worker", names.name, CurrencyType::RvTicket, 1,
                                kLogSource);
   }

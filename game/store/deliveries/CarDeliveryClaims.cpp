@@ -67,8 +67,7 @@ void CarDeliveryClaims::CollectFor(Purchase purchase, int payment, int place) {
 
 void CarDeliveryClaims::CollectForVideo(int payment, int place) {
   const int bonus = kBonus * payment;
-  const Purchase ticket = BonusFor(CurrencyType::RvTicket, 1);  // taken in place of the video
-  if (ticket.CanPay() && !EnableFeatureTable::EnableRvOrSkipitOpportunities()) ticket.Attempt();
+  if (AdsManager::Instance().TakesTicket()) BonusFor(CurrencyType::RvTicket, 1).Attempt();
   LogBonus(IAPLoggingState::Attempt, bonus);
   if (!CheckIfCompleted(place)) return LogBonus(IAPLoggingState::Fail, bonus, "tasks_not_completed");
   const auto finish = [this, bonus, car = cars_.GetCarDelivery(place)](bool isEarned) {
