@@ -9,6 +9,19 @@ namespace {
 
 const Registered<Button> registeredButton;
 
+constexpr float kShake = 700;  // units a second, to begin with
+
+// False once it has come to rest.
+bool Swing(Spring<float>& spring, float seconds) {
+  if (spring.value == spring.target && spring.velocity == 0) return false;
+  spring.Step(seconds);
+  if (spring.IsSettled()) {
+    spring.value = spring.target;
+    spring.velocity = 0;
+  }
+  return true;
+}
+
 }  // namespace
 
 const Color& ButtonColors::Of(ButtonState state) const {
@@ -40,21 +53,33 @@ void Button::OnReleased(const Touch& /*touch*/) {
 }
 
 void Button::OnClicked(const Touch& /*touch*/) {
-  if (CanBePressed()) Click();
+  if (CanBePressed()) return Click();
+  if (!Interactable && Group::IsInteractable(Owner())) ShakeHead();
+}
+
+// Or whoever can't pay a price wonders whether he has hit it. What has no plate, such as the veil behind a
+// popup, is no button to the eye.
+void Button::ShakeHead() {
+  const Panel* plate = Plate();
+  if (plate && plate->Raised > 0) aside_.velocity = kShake;
 }
 
 void Button::OnEnabled() {
   if (!Face) Face = Find<Widget>();
-  isHeld_ = false;
-  depth_.value = depth_.target = depth_.velocity = 0;
-  Sink(0);
+  Rest();
   state_ = FindState();
   ShowState(state_, true);
 }
 
 void Button::OnDisabled() {
+  Rest();
+}
+
+void Button::Rest() {
   isHeld_ = false;
-  Sink(0);
+  depth_.value = depth_.target = depth_.velocity = 0;
+  aside_.value = aside_.velocity = 0;
+  Move();
 }
 
 ButtonState Button::FindState() const {
@@ -66,13 +91,10 @@ void Button::OnLateUpdate() {
   const ButtonState state = FindState();
   if (state != state_) ShowState(state_ = state, false);
   depth_.target = isHeld_ || !Interactable ? 1 : 0;  // flat as well as grey, for whoever can't tell colours
-  if (depth_.IsSettled() && depth_.value == depth_.target) return;
-  if (depth_.IsSettled()) {
-    depth_.value = depth_.target;
-  } else {
-    depth_.Step(std::min(Time::RealDelta(), 0.05f));
-  }
-  Sink(depth_.value);
+  const float seconds = std::min(Time::RealDelta(), 0.05f);
+  const bool isSinking = Swing(depth_, seconds);
+  const bool isShaking = Swing(aside_, seconds);
+  if (isSinking || isShaking) Move();
 }
 
 void Button::ShowState(ButtonState state, bool isAtOnce) {
@@ -80,13 +102,20 @@ void Button::ShowState(ButtonState state, bool isAtOnce) {
 }
 
 // The whole button gives way a little, and a raised plate goes down into the ground.
-void Button::Sink(float depth) {
+void Button::Move() {
   Rect& rect = Place();
-  rect.Swelling = 1 - 0.05f * depth;
+  rect.Swelling = 1 - 0.05f * depth_.value;
+  rect.Shift.x = aside_.value;
+  Panel* plate = Plate();
+  if (!plate) return;
+  plate->Sunk = glm::clamp(depth_.value, 0.0f, 1.0f) * 0.8f;
+  rect.Shift.y = -plate->Raised * plate->Sunk;
+}
+
+// What it stands out with, if that is its own.
+Panel* Button::Plate() const {
   auto* panel = dynamic_cast<Panel*>(Face.Get());
-  if (!panel || &panel->Owner() != &Owner()) return;
-  panel->Sunk = glm::clamp(depth, 0.0f, 1.0f) * 0.8f;
-  rect.Lift = -panel->Raised * panel->Sunk;
+  return panel && &panel->Owner() == &Owner() ? panel : nullptr;
 }
 
 void Button::Enter(RectScope& scope) {

@@ -8,6 +8,8 @@
 
 namespace engine {
 
+class Panel;
+
 enum class ButtonState : uint8_t { Normal, Highlighted, Pressed, Selected, Disabled };
 
 // What the widget's colours are multiplied with in each state.
@@ -28,7 +30,7 @@ struct ButtonColors {
 
 // Something to press. Three things decide whether it can be: its object is active, the component is enabled,
 // and it is interactable, which the groups above have a say in too. A disabled one is no button at all:
-// touches go on to what is above it. One that isn't interactable takes them and does nothing; it lies flat
+// touches go on to what is above it. One that isn't interactable takes them and shakes its head; it lies flat
 // and has no colour.
 class Button : public RectPart, public IPressable {
  public:
@@ -64,12 +66,16 @@ class Button : public RectPart, public IPressable {
   ButtonState FindState() const;
 
  private:
-  void Sink(float depth);
+  Panel* Plate() const;
+  void Rest();
+  void Move();
+  void ShakeHead();
 
   CallbackList<> onClick_;
   ButtonState state_ = ButtonState::Normal;
   bool isHeld_ = false;
   Spring<float> depth_{.frequency = 5, .damping = 0.45f};
+  Spring<float> aside_{.frequency = 7, .damping = 0.2f};
 };
 
 }  // namespace engine

@@ -213,6 +213,35 @@ object Canvas
   EXPECT_EQ(press(), "template code ");
 }
 
+TEST_F(InterfaceTest, AButtonThatCantBePressedShakesItsHead) {
+  SceneObject& canvas = Make(R"(
+object Canvas
+  Canvas
+  Group
+  object Buy
+    Rect Size="200 100"
+    Panel
+    Button Interactable=false
+)");
+  const auto isShakenBy = [&](double seconds) {
+    Frame::Run(seconds);
+    return RectOf(canvas, "Buy").Shift.x != 0;
+  };
+  const auto press = [] {
+    Interface::Update();
+    Input::Press({540, 960});
+    Input::Release();
+  };
+  press();
+  EXPECT_TRUE(isShakenBy(0.02));
+  for (int i = 0; i < 60; ++i) Frame::Run(0.03);
+  EXPECT_FALSE(isShakenBy(0.02));
+
+  canvas.Find<Group>()->Interactable = false;  // the whole popup is busy: that is no answer about a price
+  press();
+  EXPECT_FALSE(isShakenBy(0.02));
+}
+
 TEST_F(InterfaceTest, ATapThatCantBeSaysWhy) {
   Make(R"(
 object Canvas

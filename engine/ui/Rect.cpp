@@ -118,9 +118,9 @@ FlatTransform Rect::ToAbove() const {
     own.x = Flat(turned[0]) * scale.x;
     own.y = Flat(turned[1]) * scale.y;
   }
-  if (Swelling == 1 && Lift == 0) return own;
+  if (Swelling == 1 && Shift == glm::vec2(0)) return own;
   const glm::vec2 middle = (0.5f - PivotPoint()) * extent_;
-  return own * FlatTransform{{Swelling, 0}, {0, Swelling}, middle * (1 - Swelling) + glm::vec2(0, Lift)};
+  return own * FlatTransform{{Swelling, 0}, {0, Swelling}, middle * (1 - Swelling) + Shift};
 }
 
 bool Rect::IsAtRest(const FlatTransform& onScreen) {

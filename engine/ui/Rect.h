@@ -57,9 +57,9 @@ class Rect : public Component {
   void SetMaxOffset(const glm::vec2& offset);
   glm::vec2 PivotPoint() const;
 
-  // Drawn that much larger, around its middle, and that much higher, without being so: for presses and pops.
+  // Drawn that much larger, around its middle, and that far away, without being so: for presses and pops.
   float Swelling = 1;
-  float Lift = 0;
+  glm::vec2 Shift{0};
 
   // Finds its place in the one above it, whose own place is known.
   void Settle(const Rect* above);
