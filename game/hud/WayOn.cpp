@@ -34,6 +34,11 @@ MapName FindUnvisitedStore() {
   return MapName::None;
 }
 
+// Then he is told what comes next here: the new store may wait.
+bool IsBuildingAnew() {
+  return RemodelSystemManager::Instance().IsCurrentStoreRemodel() && !UnlockPlot::UnlockPlots().empty();
+}
+
 void ShowWayOut() {
   OverworldEntranceLoader* exit = OverworldEntranceLoader::Instance();
   CameraPanManager* camera = CameraPanManager::Instance();
@@ -46,7 +51,7 @@ void ShowWayOut() {
 
 WayOn WayOn::Find() {
   WayOn way;
-  if (SceneLoader::IsLiveEventLevel()) return way;
+  if (SceneLoader::IsLiveEventLevel() || SceneLoader::IsOverworld() || IsBuildingAnew()) return way;
   way.store_ = FindUnvisitedStore();
   if (way.store_ != MapName::None) {
     way.kind_ = Kind::NewStore;
