@@ -12,6 +12,7 @@
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/building/CameraPanManager.h"
+#include "game/store/building/MartExpansionManager.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/terms/PopUpType.h"
 #include "game/town/NewStorePopup.h"
@@ -26,6 +27,7 @@ using framework::EventCenter;
 const engine::Registered<StoreFeast> registeredStoreFeast;
 
 constexpr float kSecondsToSee = 1.2f;       // what was bought last
+constexpr float kSecondsOfRoom = 3.5f;      // until it has unfolded, and who is in it has danced a little
 constexpr float kSecondsOfConfetti = 0.7f;  // before the view goes to the car
 constexpr float kSecondsOfCar = 1.8f;
 
@@ -56,12 +58,15 @@ void StoreFeast::Begin(MapName opened) {
 }
 
 engine::FrameTask StoreFeast::Celebrate(MapName opened) {
-  if (opened == MapName::None) co_await Offers::UntilPlayerIsFree(kSecondsToSee);
+  if (opened == MapName::None) {
+    co_await ShowNewRoom();
+    co_await Offers::UntilPlayerIsFree(kSecondsToSee);
+  }
   isOn_ = true;
   Throw();
   EventCenter::PostEvent<OnFeastEvent>();
   EventCenter::PostEvent<OnStoreGrownEvent>();
-  co_await ShowCar();
+  co_await ShowCar(opened);
   co_await engine::Until([] { return !IsSteering() && !GameJoystick::IsTakenByGame(); });
   SideMenu::Refresh();
   co_await Tell(opened);
@@ -78,13 +83,26 @@ void StoreFeast::Throw() const {
   }
 }
 
-// Whoever walks on has seen enough.
-engine::FrameTask StoreFeast::ShowCar() {
+// The last and dearest thing of a store may unfold where he can't see it from its pad.
+engine::FrameTask StoreFeast::ShowNewRoom() {
+  CameraPanManager* camera = CameraPanManager::Instance();
+  const MartExpansionManager* growth = MartExpansionManager::Instance();
+  if (!camera || !growth || !growth->HasJustGrown()) co_return;
+  camera->SetUpCameraEvent(growth->NewestRoom(), kSecondsOfRoom, {}, true);
+  co_await engine::Until([view = engine::Ref(camera)] { return !view || !view->IsShowing(); });
+}
+
+// It leads to a store that has opened; else it only honks. Whoever walks on has seen enough.
+engine::FrameTask StoreFeast::ShowCar(MapName opened) {
   auto* exit = Find<OverworldEntranceLoader>();
   const CameraPanManager* camera = CameraPanManager::Instance();
   if (!exit || !exit->CallCar()) co_return;
   co_await engine::Seconds(kSecondsOfConfetti);
-  if (!IsSteering()) exit->PlayCameraEvent();
+  if (opened == MapName::None) {
+    Offers::Begin(OfferMoment::Purchase);
+  } else if (!IsSteering()) {
+    exit->PlayCameraEvent();
+  }
   const double end = engine::Time::Now() + kSecondsOfCar;
   co_await engine::Until([=, view = engine::Ref(camera)] {
     return (engine::Time::Now() > end || IsSteering()) && !(view && view->HoldsPlayer());

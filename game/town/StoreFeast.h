@@ -24,7 +24,8 @@ class StoreFeast : public engine::Component {
  private:
   engine::FrameTask Celebrate(MapName opened);
   void Throw() const;
-  engine::FrameTask ShowCar();
+  static engine::FrameTask ShowNewRoom();
+  engine::FrameTask ShowCar(MapName opened);
   static engine::FrameTask Tell(MapName opened);
   void OnEnterOverworld();
 

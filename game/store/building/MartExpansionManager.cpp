@@ -96,6 +96,11 @@ void MartExpansionManager::ExpandMart() {
   ++expansionIndex;
 }
 
+engine::SceneObject* MartExpansionManager::NewestRoom() const {
+  const int newest = std::min(expansionIndex, static_cast<int>(expansionInfos.size())) - 1;
+  return newest > 0 ? expansionInfos[newest].UnlockParticleTransform.Get() : nullptr;
+}
+
 void MartExpansionManager::CarryOut(const ExpansionInfo& step, bool isInit) {
   for (const ExpansionObjDetail& detail : step.enableObjDetails) LoadObject(detail, isInit);
   for (const auto& point : step.EnableSpawnPoints) {

@@ -48,6 +48,8 @@ class MartExpansionManager : public ManagerBase<MartExpansionManager> {
   void InitExpandMart();
   // The player has bought the next one.
   void ExpandMart();
+  // The middle of what the last expansion added; none in a store as it begins.
+  engine::SceneObject* NewestRoom() const;
   // The player watches what he got.
   bool HasJustGrown() const { return engine::Time::Now() < grownAt_ + kSecondsToMarvel; }
 
