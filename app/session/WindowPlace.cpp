@@ -66,6 +66,7 @@ void WindowPlace::Restore() {
     place.x = part.x + (part.w - place.w) / 2;
     place.y = part.y + (part.h + kTitleHeight - place.h) / 2;
   }
+  SDL_PumpEvents();  // or its title isn't known yet, and it would come to stand that much lower
   SDL_SetWindowPosition(window, place.x, place.y);
 }
 
