@@ -5,6 +5,7 @@
 #include "engine/ui/Group.h"
 #include "framework/EventCenter.h"
 #include "game/ads/AdsManager.h"
+#include "game/growth/CashReward.h"
 #include "game/hud/Settings.h"
 #include "game/popups/PopupAnimationController.h"
 #include "game/popups/PopupEvents.h"
@@ -60,8 +61,9 @@ void OfflineRewardpopup::OnCreated() {
 void OfflineRewardpopup::OnStart() {
   const int price = GameConfigTable::GemNeededDoubleOfflineReward();
   const auto& sold = StoreInstantMoneyTable::Instance().DataList();
-  const bool isWorthIt = sold.empty() || IncomeUtility::GetCurrIncome(currMap) * sold.front()->gems >=
-                                             price * sold.front()->amount;
+  const bool isWorthIt =
+      sold.empty() || int64_t{IncomeUtility::GetCurrIncome(currMap)} * sold.front()->gems >=
+                          int64_t{price} * CashReward::Worth(sold.front()->amount);
   if (!rvButtonGroup->gemButton || isWorthIt) return;
   rvButtonGroup->gemButton->Owner().SetActive(false);
   rvButtonGroup->gemButton = {};
