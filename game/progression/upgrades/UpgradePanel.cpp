@@ -375,10 +375,9 @@ namespace {
 // From the first one on, or once the store's office is there.
 bool AreUpgradesSold() {
   const HRSystemManager& office = HRSystemManager::Instance();
-  const bool isSoldHere = office.IsCurrStoreEnableHRSystem()
-                              ? static_cast<bool>(office.HRRoom)
-                              : PlayerPrefsProperties::PlayerStackUpgradeLevel() > 0;
-  return isSoldHere && EnableFeatureTable::EnableNewOnboardingToggle();
+  if (office.IsCurrStoreEnableHRSystem()) return static_cast<bool>(office.HRRoom);
+  return EnableFeatureTable::EnableNewOnboardingToggle() &&
+         PlayerPrefsProperties::PlayerStackUpgradeLevel() > 0;
 }
 void Open(engine::Callback<> onShow, engine::Callback<> onClose) {
   UIManager::Instance()->OpenUpgradePanel(std::move(onShow), std::move(onClose));

@@ -3,6 +3,7 @@
 #include "game/ads/RvButtonUI.h"
 #include "game/growth/GrowthProperties.h"
 #include "game/growth/PlayerUpgradeConfig.h"
+#include "game/popups/MenuEntry.h"
 #include "game/progression/AffordableUpgrades.h"
 #include "game/progression/upgrades/UpgradePanel.h"
 #include "game/progression/upgrades/UpgradePanelElement.h"
@@ -10,6 +11,8 @@
 #include "game/progression/upgrades/WorkerUpgradeElement.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/store/office/HRRoomControl.h"
+#include "game/store/office/HRSystemManager.h"
 #include "game/store/stations/FoodProcessor.h"
 #include "game/tables/ConfigTest.h"
 #include "game/texts/LocalizationHelperBase.h"
@@ -76,6 +79,21 @@ TEST_F(UpgradePanelTest, HoldsANewPlayerUntilHisFirstUpgradeWhichIsFree) {
   PlayerRow().OnStackCurrencyButtonClick();
   EXPECT_EQ(Saved::PlayerUpgradeInHandCapacity(), 4);
   EXPECT_FALSE(IsOpen());
+}
+
+// The old onboarding doesn't lead to it, but everything that is sold there is needed all the same.
+TEST_F(UpgradePanelTest, HasItsButtonWhereverThereIsAnOffice) {
+  const auto entry = std::ranges::find(MenuEntry::All(), "Upgrades", &MenuButton::name);
+  for (const char* onboarding : {"0", "2"}) {
+    tables["EnableFeature"] = engine::Format("pk_key,value\nEnableNewOnboarding,{0}\n", onboarding);
+    Apply(tables);
+    HRSystemManager::Instance().CheckIfCurrentStoreEnableHR();
+    EXPECT_FALSE(entry->isShown());
+    engine::SceneObject::Create("Office").Add<HRRoomControl>();
+    EXPECT_TRUE(entry->isShown()) << onboarding;
+    End();
+    Start();
+  }
 }
 
 TEST_F(UpgradePanelTest, LetsAPlayerGoWhoCannotPayForIt) {
