@@ -1,6 +1,7 @@
 #include "game/progression/upgrades/UpgradePanel.h"
 
 #include "engine/base/PerRun.h"
+#include "engine/ui/Interface.h"
 #include "framework/EventCenter.h"
 #include "game/growth/AnimalMachineConfigTable.h"
 #include "game/growth/GrowthProperties.h"
@@ -320,9 +321,12 @@ engine::FrameTask UpgradePanel::MarkTabs() const {
   }
 }
 
-// Or whoever comes for what the menu counts sees only what he can't pay for.
+// Or whoever comes for what the menu counts sees only what he can't pay for. In the tutorial his own row, the
+// first, is all that can be pressed.
 engine::FrameTask UpgradePanel::RevealAffordable() const {
-  co_await engine::NextFrame();  // the rows have their places
+  co_await engine::NextFrame();  // the panel is as high as its rows need it
+  engine::Interface::Update();   // and they have their places, also when nobody sees them
+  if (isTutorial) co_return;
   const std::array pages{workers, animals, machines};
   engine::SceneObject& page = *pages[selectUpgradeTable].panel;
   const auto rows = page.FindAll<UpgradeRow>();
