@@ -11,7 +11,9 @@ class CurrencyUIController : public MonoSingleton<CurrencyUIController> {
  public:
   static constexpr auto mainGameUIs = static_cast<CurrencyType>(7);    // gems, tickets, money
   static constexpr auto liveEventUIs = static_cast<CurrencyType>(98);  // tickets, energy, the event's money
-  static constexpr auto moneyUIs = static_cast<CurrencyType>(68);      // the player's, and that of the event
+  static constexpr auto eventUpgradeUIs =
+      static_cast<CurrencyType>(38);                               // tickets, energy, the player's money
+  static constexpr auto moneyUIs = static_cast<CurrencyType>(68);  // the player's, and that of the event
 
   engine::Ref<MoneyUI> moneyUI;
   engine::Ref<GemUI> gemUI;

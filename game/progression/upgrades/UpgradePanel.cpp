@@ -28,6 +28,7 @@
 #include "game/tables/EnableFeatureTable.h"
 #include "game/terms/PopUpType.h"
 #include "game/tutorial/TutorialPointers.h"
+#include "game/wallet/CurrencyUIController.h"
 #include "game/wallet/Wallet.h"
 #include "game/wardrobe/CustomizeScrollRect.h"
 
@@ -139,6 +140,7 @@ void UpgradePanel::OnEnabled() {
                                     "none");
   StampStartTime();
   StartTask(MarkTabs());
+  ShowPurses(true);
 }
 
 void UpgradePanel::OnStart() {
@@ -149,8 +151,17 @@ void UpgradePanel::OnStart() {
 
 void UpgradePanel::OnDisabled() {
   BasePopup::OnDisabled();
+  ShowPurses(false);
   Localytics::Log_InteractWithPopUp("close", "upgrade_panel", "close", "mainmenu", 0, SecondsShown(), "none");
   FirebaseHelper::Instance().LogEvent("close_upgrade_panel");
+}
+
+// His own upgrades cost the town's money also in an event, which shows only its own.
+void UpgradePanel::ShowPurses(bool isShown) {
+  using Bars = CurrencyUIController;
+  Bars* bars = Bars::Instance();
+  if (!bars || !SceneLoader::IsLiveEventLevel()) return;
+  isShown ? bars->ShowUI(Bars::eventUpgradeUIs, false) : bars->ResetCurrentUIs();
 }
 
 void UpgradePanel::OnDestroyed() {

@@ -80,6 +80,7 @@ class UpgradePanel : public BasePopup {
   void SetPopupType() override;
 
  private:
+  static void ShowPurses(bool isShown);
   void OnClickTab(int index);
   void UpdateUpgradePanelUi(int index);
   void SetTabBtnSprite(const Page& page, bool isActive) const;
