@@ -79,7 +79,7 @@ void WorkerUpgradeElement::ShowWhatIsMissing() {
   lockedIcon->Icon = {workerData->canUnlock() ? "person" : "lock"};
   const auto node = workerData->MissingNode();
   const auto thing = node ? MapUnlockConfigTable::Instance().TryGetUnlockConfigData(*node) : nullptr;
-  if (!thing) return Wording::Put(*lockedText, "UpgradeLocked_Worker");
+  if (!thing) return Wording::Put(*lockedText, "UpgradeLocked_WorkerToHire");
   Wording::Put(*lockedText, [thing] {
     return LocalizationHelperBase::FormatText("UpgradeLocked_WorkerUntil", thing->DisplayName());
   });
