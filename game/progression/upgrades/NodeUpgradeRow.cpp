@@ -91,10 +91,15 @@ bool NodeUpgradeRow::HasAffordable() const {
   return !IsLocked() && IsUnlocked() && (CanAfford(UpgradeTrack::Stack) || CanAfford(UpgradeTrack::Speed));
 }
 
-void NodeUpgradeRow::PutLevel(engine::Label& label, UpgradeTrack track, const std::string& after) const {
-  const std::string value = ValueText(track, std::min(Level(track), LastLevel(track))) + after;
+void NodeUpgradeRow::PutLevel(engine::Label& label, UpgradeTrack track, bool isNextShown) const {
+  using Text = LocalizationHelperBase;
+  const int level = std::min(Level(track), LastLevel(track));
+  const std::string value = ValueText(track, level);
+  const std::string next = isNextShown ? ValueText(track, level + 1) : "";
   const char* key = track == UpgradeTrack::Stack ? "Upgrade_Stack" : "Upgrade_Speed";
-  Wording::Put(label, [=] { return LocalizationHelperBase::GetText(key) + " " + value; });
+  Wording::Put(label, [=] {
+    return Text::GetText(key) + " " + (next.empty() ? value : Text::FormatText("Upgrade_Step", value, next));
+  });
 }
 
 std::string NodeUpgradeRow::ValueText(UpgradeTrack track, int level) const {

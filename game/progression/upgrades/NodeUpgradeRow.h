@@ -48,8 +48,8 @@ class NodeUpgradeRow : public UpgradeRow {
   bool CanAfford(UpgradeTrack track) const;
   // What a level is worth: how much is carried, or how many times as fast it goes.
   std::string ValueText(UpgradeTrack track, int level) const;
-  // `after` stands behind it.
-  void PutLevel(engine::Label& label, UpgradeTrack track, const std::string& after = "") const;
+  // With what the next step makes of it, where it is to be seen.
+  void PutLevel(engine::Label& label, UpgradeTrack track, bool isNextShown = false) const;
   void PutPrice(engine::Label& label, UpgradeTrack track) const;
 
   // Sells the next step, which counts at once. False when it can't be paid.

@@ -75,7 +75,7 @@ void UpgradePanelElement::CheckButton(UpgradeTrack track) {
   const bool isMax = IsMax(track);
   const bool isVideo = !isMax && Price(track) < 0;
   const bool hasPrice = !isMax && Price(track) > 0;
-  PutLevel(*section.levelText, track, isMax ? "" : " → " + ValueText(track, Level(track) + 1));
+  PutLevel(*section.levelText, track, /*isNextShown=*/!isMax);
   section.rvButton->Owner().SetActive(isVideo);
   section.normalButton->Owner().SetActive(!isVideo);
   PutPrice(*section.currencyText, track);
