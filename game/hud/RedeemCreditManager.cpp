@@ -57,7 +57,7 @@ std::optional<Gift> GiveCurrency(int amount) {
                                 : Type == CurrencyType::Gem      ? "GEMS"
                                 : Type == CurrencyType::RvTicket ? "RV_SKIP_TICKETS"
                                                                  : "Nanotoken";
-  Gift gift{.name = std::to_string(amount) + " " + Text(kUnit)};
+  Gift gift{.name = engine::Format("{0:N0} {1}", amount, Text(kUnit))};
   Keep(Type, amount, gift.before);
   return gift;
 }
