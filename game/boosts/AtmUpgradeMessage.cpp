@@ -45,8 +45,8 @@ void AtmUpgradeMessage::OnRewardMoneyChanged() {
 }
 
 void AtmUpgradeMessage::ShowUpgradeMessage(int origenAmount, int afterAmount) {
-  cashBeforeUpgrade->Text = engine::Format("{0}", origenAmount);
-  cashAfterUpgrade->Text = engine::Format("{0}", afterAmount);
+  cashBeforeUpgrade->Text = engine::Format("{0:N0}", origenAmount);
+  cashAfterUpgrade->Text = engine::Format("{0:N0}", afterAmount);
   message->SetActive(true);
   StopTask(showMessageFrameTask);  // a second gain is shown as long as the first
   StartTask(showMessageFrameTask, C_ShowUpgradeMessage());

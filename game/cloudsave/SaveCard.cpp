@@ -60,8 +60,8 @@ void SaveCard::Show(const SaveSummary& save, const SaveSummary& other) {
   Wording::Put(*nodesText, "UnlockedNodes", save.nodes);
   Wording::Put(*skinsText, "UnlockedSkins", save.skins);
   cashText->Text = engine::Format("{0:N0}", save.money);
-  gemText->Text = std::to_string(save.gems);
-  ticketText->Text = std::to_string(save.tickets);
+  gemText->Text = engine::Format("{0:N0}", save.gems);
+  ticketText->Text = engine::Format("{0:N0}", save.tickets);
   Mark(*storesText, save.stores > other.stores);
   Mark(*nodesText, save.nodes > other.nodes);
   Mark(*skinsText, save.skins > other.skins);

@@ -77,7 +77,7 @@ void LEIdleIncomepanelElement::UpdateUi() {
   if (income.GetUnlockProgress() == 0) return noProgressPanel->SetActive(true);
 
   const int current = income.GetCurrentIncome();
-  const std::string amount = std::to_string(current) + "/" + std::to_string(income.GetIncomeLimit());
+  const std::string amount = engine::Format("{0:N0}/{1:N0}", current, income.GetIncomeLimit());
   if (current > 0) {
     claimPanel->SetActive(true);
     redDotObj->SetActive(current >= income.GetIncomeLimit());

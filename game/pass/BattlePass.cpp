@@ -87,7 +87,9 @@ void BattlePass::OnCreated() {
   };
   petBoxNum->Text = std::to_string(total(PET_BOX));
   outfitBoxNum->Text = std::to_string(total(OUTFIT_BOX));
-  cashNum->Text = engine::Format("{0:N0}k", total(CASH) / 1000);
+  const int thousands = total(CASH) / 1000;
+  cashNum->Text =
+      thousands < 10'000 ? engine::Format("{0:N0}k", thousands) : engine::Format("{0:N0}M", thousands / 1000);
   nanotokenNum->Text = std::to_string(total(NANO_TOKEN));
   gemNum->Text = std::to_string(total(GEM));
   skipTicketNum->Text = std::to_string(total(SKIP_IT));

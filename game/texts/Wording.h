@@ -18,10 +18,11 @@ class Wording : public LocalizedLabel {
 
   // `words` may be asked for as long as the label is there: give it values, and nothing that can go before.
   static void Put(engine::Label& label, Words words);
-  // A text by its key, with what belongs into its placeholders.
+  // A text by its key, with what belongs into its placeholders. Numbers get the commas that they have
+  // everywhere.
   template <class... Args>
   static void Put(engine::Label& label, const std::string& key, const Args&... args) {
-    Put(label, Words([=] { return LocalizationHelperBase::FormatText(key, args...); }));
+    Put(label, Words([=] { return LocalizationHelperBase::FormatText(key, Written(args)...); }));
   }
   // The number, unless it is a gift.
   static void PutPrice(engine::Label& label, int price);
@@ -30,6 +31,15 @@ class Wording : public LocalizedLabel {
   void UpdateUI() override;
 
  private:
+  template <class Arg>
+  static auto Written(const Arg& arg) {
+    if constexpr (std::integral<Arg>) {
+      return engine::ToText(arg, "N0");
+    } else {
+      return arg;
+    }
+  }
+
   Words words_;
   std::string said_;
 };
