@@ -2,7 +2,7 @@
 
 #include "framework/EventCenter.h"
 #include "game/popups/PopupEvents.h"
-#include "game/texts/Wording.h"
+#include "game/texts/TimeLeft.h"
 
 namespace game {
 namespace {
@@ -14,7 +14,7 @@ const engine::Registered<LiveEventReminderPopup> registeredLiveEventReminderPopu
 void LiveEventReminderPopup::OnEnabled() {
   LiveEventBasePopup::OnEnabled();
   const engine::TimeSpan left = LiveEventManager::Instance().GetNextEventStartRemainTime();
-  Wording::Put(*eventStartTimeText, "LiveEventRemainTime", left.Days(), left.Hours());
+  TimeLeft::PutDays(*eventStartTimeText, left, "LiveEventRemainTime");
   UpdateButton();
 }
 

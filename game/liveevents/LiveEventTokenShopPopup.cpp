@@ -4,7 +4,7 @@
 #include "game/liveevents/LiveEventTokenShopItem.h"
 #include "game/save/ServerNow.h"
 #include "game/tables/LiveEventConfigTable.h"
-#include "game/texts/Wording.h"
+#include "game/texts/TimeLeft.h"
 #include "game/wallet/CurrencyUIController.h"
 
 namespace game {
@@ -55,7 +55,7 @@ engine::FrameTask LiveEventTokenShopPopup::UpdateRemainTime() {
   while (event) {
     const engine::TimeSpan left = event->EndDate + engine::TimeSpan::FromDays(1) - ServerNow();
     if (left > engine::TimeSpan()) {
-      Wording::Put(*remainTimeText, "LiveEventRemainTime", left.Days(), left.Hours());
+      TimeLeft::PutDays(*remainTimeText, left, "LiveEventRemainTime");
     }
     co_await engine::Seconds(1);
   }

@@ -2,6 +2,7 @@
 
 #include "framework/EventCenter.h"
 #include "game/liveevents/LiveEventEvents.h"
+#include "game/texts/TimeLeft.h"
 #include "game/texts/Wording.h"
 
 namespace game {
@@ -20,7 +21,7 @@ engine::FrameTask LiveEventWelcomePopup::UpdateRemainTime() {
   const LiveEventManager& event = LiveEventManager::Instance();
   while (event.IsEventStarted()) {
     const engine::TimeSpan left = event.GetCurrentEventRemainingTime();
-    Wording::Put(*remainTimeText, "LiveEventRemainTime", left.Days(), left.Hours());
+    TimeLeft::PutDays(*remainTimeText, left, "LiveEventRemainTime");
     co_await engine::Seconds(1);
   }
   Wording::Put(*remainTimeText, "LiveEventEnded");

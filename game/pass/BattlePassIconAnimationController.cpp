@@ -8,7 +8,7 @@
 #include "game/pass/BattlePassManager.h"
 #include "game/pass/PassEvents.h"
 #include "game/terms/WeakDevice.h"
-#include "game/texts/Wording.h"
+#include "game/texts/TimeLeft.h"
 
 namespace game {
 namespace {
@@ -60,7 +60,7 @@ void BattlePassIconAnimationController::ShowLevel(int level) {
 void BattlePassIconAnimationController::ShowRemainingTime() {
   if (!framework::ServerTimeHelper::Instance().IsServerTimeSynced()) return remainTimeText->Text.clear();
   const engine::TimeSpan left = BattlePassManager::Instance().RemainTimeSpan();
-  Wording::Put(*remainTimeText, "BattlePassRemainTime", left.Days(), left.Hours());
+  TimeLeft::PutDays(*remainTimeText, left, "BattlePassRemainTime");
 }
 
 void BattlePassIconAnimationController::OnMedalHit() {

@@ -22,7 +22,7 @@
 #include "game/services/FirebaseHelper.h"
 #include "game/services/Localytics.h"
 #include "game/terms/PopUpType.h"
-#include "game/texts/Wording.h"
+#include "game/texts/TimeLeft.h"
 #include "game/wallet/CurrencyUIController.h"
 
 namespace game {
@@ -125,7 +125,7 @@ void BattlePassUiManager::ScrollTo(int track) {
 void BattlePassUiManager::RefreshInfo() {
   levelText->Text = std::to_string(Pass().CurrentRewardTrackIndex() + 1);
   const engine::TimeSpan left = Pass().RemainTimeSpan();
-  Wording::Put(*remainTimeText, "BattlePass_timeRemain", left.Days(), left.Hours());
+  TimeLeft::PutDays(*remainTimeText, left, "BattlePass_timeRemain");
   claimAllButton->Owner().SetActive(Pass().UnclaimedRewardNum() > 0 && !PassIntroduction::IsRunning());
   if (!PassIntroduction::IsRunning()) skipTutorialInfo->SetActive(false);  // it lies where that button comes
 

@@ -13,6 +13,7 @@
 #include "game/texts/LocalizationSettingsManager.h"
 #include "game/texts/LocalizationUpdateText.h"
 #include "game/texts/TextsEvents.h"
+#include "game/texts/TimeLeft.h"
 #include "game/texts/UpdateText.h"
 #include "game/texts/Wording.h"
 
@@ -28,6 +29,8 @@ constexpr const char* kTexts =
     "Stock,Stock: {0},Stock : {0},المخزون: {0},Stock: {0},Varasto: {0},Stok: {0},"
     "库存：{0},庫存：{0}\n"
     "Lines,one\\ntwo<br>three,,أ,a,a,a,a,a\n"
+    "Days,\"{0} d, {1} h\",a,a,a,a,a,a,a\n"
+    "GachaResetText_2,{0} h {1} min,a,a,a,a,a,a,a\n"
     "Bad,{0,{0,{0,{0,{0,{0,{0,{0\n";
 constexpr const char* kEnglish = R"(language: English
 customMaterials:
@@ -161,11 +164,19 @@ TEST_F(LocalizationTest, WhatIsPutTogetherCountsMoreThanWhatWasThereBefore) {
   auto& label = SceneObject::Create("stock").Add<engine::Label>();
   label.Owner().Add<UpdateText>([](UpdateText& made) { made.stringKey = "Stock"; });
   RunFrames(3);
-  Wording::Put(label, "Stock", 3);
-  EXPECT_EQ(label.Text, "Stock: 3");
+  Wording::Put(label, "Stock", 3000);
+  EXPECT_EQ(label.Text, "Stock: 3,000");
   Texts::SetCurrentLanguage(BvLanguage::Finnish);
   RunFrames(3);
-  EXPECT_EQ(label.Text, "Varasto: 3");
+  EXPECT_EQ(label.Text, "Varasto: 3,000");
+}
+
+TEST_F(LocalizationTest, TheLastDayIsToldInHoursAndMinutes) {
+  auto& label = SceneObject::Create("left").Add<engine::Label>();
+  for (const auto& [minutes, text] : {std::pair(3000, "2 d, 2 h"), {1440, "1 d, 0 h"}, {665, "11 h 5 min"}}) {
+    TimeLeft::PutDays(label, engine::TimeSpan::FromMinutes(minutes), "Days");
+    EXPECT_EQ(label.Text, text);
+  }
 }
 
 TEST_F(LocalizationTest, SettingsArriveOnceForTheLanguageChosenLast) {

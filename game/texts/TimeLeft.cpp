@@ -20,6 +20,10 @@ void TimeLeft::Put(engine::Label& label, engine::TimeSpan time, const std::strin
   });
 }
 
+void TimeLeft::PutDays(engine::Label& label, engine::TimeSpan time, const std::string& key) {
+  time.Days() > 0 ? Wording::Put(label, key, time.Days(), time.Hours()) : Put(label, time);
+}
+
 std::string TimeLeft::Clock(int seconds) {
   return engine::Format("{0:00}:{1:00}", seconds / 60 % 60, seconds % 60);
 }

@@ -13,6 +13,8 @@ class TimeLeft {
   static std::string Text(engine::TimeSpan time);
   // On a label that follows the player's language; within the text of that key, where there is one.
   static void Put(engine::Label& label, engine::TimeSpan time, const std::string& key = {});
+  // The same where days and hours have a text of their own. The last day is told as above.
+  static void PutDays(engine::Label& label, engine::TimeSpan time, const std::string& key);
   // The minutes of the hour and the seconds, as a stopwatch shows them: "04:59".
   static std::string Clock(int seconds);
 };
