@@ -84,7 +84,7 @@ std::string CustomizeItemData::getBuffAmountText() const {
 }
 
 std::string CustomizeItemData::GetItemBuffLocalizedInfo() const {
-  return BuffValue == 0 ? "" : engine::Format("+{0:0.##}% {1}", BuffValue * 100, GetUpgradeText());
+  return HasPerk() ? engine::Format("+{0:0.##}% {1}", BuffValue * 100, GetUpgradeText()) : "";
 }
 std::string PetInfo::GetItemBuffLocalizedInfo() const {
   return engine::Format("+{0} {1}", BuffValue, GetText("Stacks"));

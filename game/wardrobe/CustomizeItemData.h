@@ -33,6 +33,7 @@ struct CustomizeItemData {
   virtual std::string GetLocalizedName() const { return {}; }
   std::string GetLocalizedRarity() const;
   std::string GetBuffLocalizationText() const;
+  bool HasPerk() const { return BuffType != UpgradeType::INVALID && BuffValue != 0; }
   std::string getBuffAmountText() const;  // "+15%"
   // "+15% walking speed"; empty when it does nothing.
   virtual std::string GetItemBuffLocalizedInfo() const;

@@ -36,9 +36,8 @@ void OutfitStoreInfoPopup::SetContent(const CustomizeItemData& data) {
   perkBadge->Show(WardrobeItem::Of(data));
   outfitNameText->Text = data.GetLocalizedName();
   rarityText->Text = data.GetLocalizedRarity();
-  const bool hasPerk = data.BuffType != UpgradeType::INVALID && data.BuffValue != 0;
-  buffNameText->Text = hasPerk ? data.GetBuffLocalizationText() : "";
-  buffAmountText->Text = hasPerk ? data.getBuffAmountText() : "";
+  buffNameText->Text = data.HasPerk() ? data.GetBuffLocalizationText() : "";
+  buffAmountText->Text = data.HasPerk() ? data.getBuffAmountText() : "";
 }
 
 void UIManager::OpenOutfitStoreInfoPopup(std::shared_ptr<const CustomizeItemData> item) {
