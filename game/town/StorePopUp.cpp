@@ -245,7 +245,7 @@ void StorePopUp::PointToEntrance() {
   TutorialPointers* pointers = TutorialPointers::Instance();
   const engine::Callback<> onEntered(this, [] { GameJoystick::OnTutorialLockMovement(false); });
   GameJoystick::OnTutorialLockMovement(
-      pointers && pointers->ShowTutorialUI(wrapButton.Get(), TutorialArowUIPosition::TOP, onEntered));
+      pointers && pointers->ShowTutorialUI(wrapButton.Get(), TutorialArowUIPosition::BOTTOM, onEntered));
 }
 
 void StorePopUp::UpdateGuideArrows() {
