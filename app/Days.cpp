@@ -1,4 +1,4 @@
-// A player who comes for forty minutes a day, and what each day brings him.
+// A player who comes every day, what greets him and what each day brings him.
 
 #include <algorithm>
 #include <cstdio>
@@ -11,6 +11,7 @@
 #include "engine/base/Folders.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Facts.h"
+#include "engine/scene/Time.h"
 #include "engine/ui/Input.h"
 #include "game/automation/AutoPlaySetting.h"
 #include "game/gacha/GachaBox.h"
@@ -21,6 +22,7 @@
 #include "game/quests/DailyQuestManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/stage/Offers.h"
 #include "game/stage/SceneLoader.h"
 #include "game/tables/LiveEventConfigTable.h"
 #include "game/town/TownStore.h"
@@ -37,17 +39,17 @@ using game::MapName;
 namespace Saved = game::PlayerPrefsProperties;
 
 constexpr const char* kUsage =
-    "days [DAYS [SEED [FIRST_DAY]]]\n"
-    "Plays forty minutes a day, 30 days by default, a quarter of an hour of it in an event that is on. It "
-    "ends\n"
-    "with 1 when a day brings nothing that anybody is glad of, or the quests of the day before, and when a "
-    "red\n"
-    "mark promises what can't be had. Whatever one promises is taken.\n";
+    "days [DAYS [SEED [FIRST_DAY [MINUTES]]]]\n"
+    "Plays forty minutes a day, 30 days by default, three eighths of it in an event that is on. It ends "
+    "with\n"
+    "1 when a day brings nothing that anybody is glad of, or the quests of the day before, when half a "
+    "minute\n"
+    "after he has closed the first popup others still greet him, and when a red mark promises what can't be\n"
+    "had. Whatever one promises is taken.\n";
 constexpr int kFramesASecond = 20;
 constexpr double kMinute = 60;
 constexpr double kDay = 86400;
-constexpr double kVisit = 40 * kMinute;
-constexpr double kInEvent = 15 * kMinute;
+constexpr double kPartInEvent = 0.375;
 constexpr double kBetweenLooks = 5;
 
 // What somebody is glad to get. Money, gems and tickets alone don't count: there are always some.
@@ -157,24 +159,55 @@ int OpenBox(app::MarkedGifts& gifts) {
   return 1;
 }
 
+// What comes up by itself before he can play.
+struct Greeting {
+  std::string popups;
+  double seconds = 0;  // from when he had closed the first until he had closed the last
+
+  bool IsShort() const { return seconds <= kMinute / 2; }
+};
+
+// He looks at each, and holds still meanwhile. An arrow that he has to follow is his first errand.
+Greeting BeGreeted(app::Session& session, app::MarkedGifts& gifts) {
+  constexpr double kToRead = 2;
+  constexpr double kPatience = 10 * kMinute;
+  Greeting greeting;
+  double firstClosed = 0;
+  session.Run(kBetweenLooks);
+  const double end = engine::Time::Now() + kPatience;
+  while (game::Offers::IsShowing(game::OfferMoment::Arrival) && engine::Time::Now() < end) {
+    session.Run(0.2);
+    const std::string popup = Fact("popup");
+    if (popup == "none" && Fact("menu") != "free") break;
+    if (popup == "none") continue;
+    session.Run(kToRead);
+    gifts.CloseOne();
+    if (Fact("popup") == popup) continue;
+    greeting.popups += " " + popup;
+    if (firstClosed == 0) firstClosed = engine::Time::Now();
+    greeting.seconds = engine::Time::Now() - firstClosed;
+  }
+  return greeting;
+}
+
 int PassLevel() {
   return std::stoi(Facts::Get("pass_level").value_or("0"));
 }
 
-Day PlayDay(app::Session& session, app::MarkedGifts& gifts) {
+Day PlayDay(app::Session& session, app::MarkedGifts& gifts, double seconds) {
   Day day;
-  session.Run(kBetweenLooks);
   const int wardrobe = CountWardrobe();
   const int level = PassLevel();
   const bool isEventOn = Fact("event") != "none";
-  for (double left = kVisit - (isEventOn ? kInEvent : 0); left > 0;) {
+  const double inEvent = isEventOn ? seconds * kPartInEvent : 0;
+  for (double left = seconds - inEvent; left > 0;) {
     left -= PlayStore(session, gifts, left, day, &Day::things);
     for (; left > -kMinute && !Facts::Get("nodes"); left -= 1) session.Run(1);  // on the road
   }
   if (isEventOn && Facts::Get("nodes") && Fact("event") != "none") {
     game::AutoPlaySetting::Instance().mapTravelSetting = game::AutoPlaySetting::MapTravelIntention::None;
     app::GoToEvent(session);
-    PlayStore(session, gifts, kInEvent, day, &Day::eventThings);
+    PlayStore(session, gifts, inEvent, day, &Day::eventThings);
     BuyWithTokens();
   }
   day.wardrobe = CountWardrobe() - wardrobe;
@@ -183,28 +216,32 @@ Day PlayDay(app::Session& session, app::MarkedGifts& gifts) {
   return day;
 }
 
-bool Play(int days, uint64_t seed, const std::string& firstDay) {
+bool Play(int days, uint64_t seed, const std::string& firstDay, double seconds) {
   const engine::ScratchFolders folders;
   app::Session session({.isHeadless = true,
                         .seed = seed,
                         .date = engine::DateTime::Parse(firstDay),
                         .dataFolder = folders.Path()});
   app::MarkedGifts gifts(session);
-  std::printf("day things event wardrobe levels boxes gems tickets quests\n");
+  std::printf("day things event wardrobe levels medals boxes gems tickets quests\n");
   std::string questsBefore;
   bool isWell = true;
   for (int i = 1; i <= days; ++i) {
-    const Day day = PlayDay(session, gifts);
+    const Greeting greeting = BeGreeted(session, gifts);
+    const Day day = PlayDay(session, gifts, seconds);
     const std::string quests = TellQuests();
     const bool isSame = !quests.empty() && quests == std::exchange(questsBefore, quests);
-    std::printf("%3d %6d %5d %8d %6d %5d %4d %7d %s of%s; %s, event %s with %d earned%s%s\n", i, day.things,
-                day.eventThings, day.wardrobe, day.levels, day.boxes, day.gems, day.tickets,
-                Fact("quests").c_str(), quests.c_str(), Fact("scene").c_str(), Fact("event").c_str(),
-                game::LiveEventManager::Instance().LifeTimeMoneyAmount(), day.IsGood() ? "" : "; NOTHING",
-                isSame ? "; THE SAME QUESTS" : "");
+    std::printf(
+        "%3d %6d %5d %8d %6d %6s %5d %4d %7d %s of%s; %s, event %s with %d earned; greeted for %.0f s "
+        "by%s%s%s\n",
+        i, day.things, day.eventThings, day.wardrobe, day.levels, Fact("medals").c_str(), day.boxes, day.gems,
+        day.tickets, Fact("quests").c_str(), quests.c_str(), Fact("scene").c_str(), Fact("event").c_str(),
+        game::LiveEventManager::Instance().LifeTimeMoneyAmount(), greeting.seconds,
+        greeting.popups.empty() ? " nothing" : greeting.popups.c_str(), day.IsGood() ? "" : "; NOTHING",
+        isSame ? "; THE SAME QUESTS" : "");
     std::fflush(stdout);
-    isWell = isWell && day.IsGood() && !isSame;
-    session.Restart(kDay - kVisit);
+    isWell = isWell && day.IsGood() && !isSame && greeting.IsShort();
+    session.Restart(kDay - seconds);
   }
   std::printf("%d gifts behind red marks\n", gifts.TakenNum());
   for (const std::string& fault : gifts.Broken()) std::printf("a red mark lied: %s\n", fault.c_str());
@@ -216,6 +253,6 @@ bool Play(int days, uint64_t seed, const std::string& firstDay) {
 int main(int count, char** words) {
   return app::RunTrial(kUsage, [&] {
     return Play(count > 1 ? std::stoi(words[1]) : 30, count > 2 ? std::stoull(words[2]) : 1,
-                count > 3 ? words[3] : "2026-03-02");
+                count > 3 ? words[3] : "2026-03-02", (count > 4 ? std::stod(words[4]) : 40) * kMinute);
   });
 }

@@ -143,12 +143,14 @@ bool MarkedGifts::FollowArrows() {
   return true;
 }
 
+void MarkedGifts::CloseOne() {
+  engine::Input::PressBack();
+  if (Facts::Get("popup") == "ComebackReward") engine::Input::Tap("Claim");  // it goes by that alone
+  session_.Run(0.8);
+}
+
 void MarkedGifts::CloseAll() {
-  for (int i = 0; i < 12 && Facts::Get("popup") != "none"; ++i) {
-    engine::Input::PressBack();
-    if (Facts::Get("popup") == "ComebackReward") engine::Input::Tap("Claim");  // it goes by that alone
-    session_.Run(0.8);
-  }
+  for (int i = 0; i < 12 && Facts::Get("popup") != "none"; ++i) CloseOne();
   session_.Run(1);  // the marks are looked at once a second
 }
 

@@ -17,6 +17,8 @@ class MarkedGifts {
   // Follows them until there are none, or until one is still there that nothing comes from. A bot that plays
   // holds still meanwhile. Nothing happens while the menu can't be pressed.
   void TakeAll();
+  // Takes what the popup in front gives, if that is the only way out of it, and goes back.
+  void CloseOne();
   // Goes back until no popup is left.
   void CloseAll();
 

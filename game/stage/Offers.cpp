@@ -85,9 +85,13 @@ bool Offers::IsInPeace() {
   return !*lastDisturbance || SecondsOfPeace() >= kPeace;
 }
 
+// Where films come one after another there is no such time, and he would never hear of it.
 engine::FrameTask Offers::UntilNobodyMinds() {
-  while (!IsInPeace()) {
-    co_await engine::Until([] { return IsInPeace(); });
+  constexpr double kPatience = 120;
+  const double latest = engine::Time::Now() + kPatience;
+  const auto isTime = [latest] { return IsInPeace() || engine::Time::Now() >= latest; };
+  while (!isTime()) {
+    co_await engine::Until(isTime);
     co_await UntilPlayerIsFree();  // a film may come while he isn't
   }
 }
@@ -134,15 +138,18 @@ engine::FrameTask Offers::Run() {
 engine::FrameTask Offers::ShowAll(OfferMoment moment) {
   // What he has just bought comes out of the ground, and the view may ride on to what comes next.
   float secondsToSee = moment == OfferMoment::Purchase ? 1.5f : 0;
+  bool isGreeting = false;  // he has come back, and hears all that there is to tell in one go
   for (const Offer* offer : Of(moment)) {
     const bool isSeen = moment != OfferMoment::Hidden;
     if (isSeen) co_await UntilPlayerIsFree(std::exchange(secondsToSee, 0));
     if (!IsDue(*offer)) continue;
-    if (isSeen && offer->manner == Manner::Box && !IsInPeace()) {
+    const bool isBox = isSeen && offer->manner == Manner::Box;
+    if (isBox && !isGreeting && !IsInPeace()) {
       co_await UntilNobodyMinds();
       if (!IsDue(*offer)) continue;  // he may have found it himself meanwhile
     }
     co_await SeeThrough(*offer);
+    isGreeting |= isBox && (moment == OfferMoment::Arrival || moment == OfferMoment::Return);
     if (moment == OfferMoment::Purchase) co_return;
   }
 }

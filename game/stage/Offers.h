@@ -50,7 +50,8 @@ struct Offer {
 // the others from their turn.
 //
 // Nothing nags: no box comes up by itself within a minute after a film or another one that did, and a
-// purchase brings one new thing; what else is due waits for the next.
+// purchase brings one new thing; what else is due waits for the next. Only what greets whoever comes follows
+// at once, so that he can play from then on.
 class Offers : public MonoInstance<Offers> {
  public:
   static engine::FieldList<Offers> Fields() { return {}; }

@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "game/stage/GameJoystick.h"
 #include "game/stage/Occupation.h"
 #include "game/stage/Offers.h"
@@ -33,6 +35,15 @@ engine::FrameTask ShowButton() {
 }
 const Offer button{OfferMoment::Purchase, 999, [] { return buttonsLeft > 0; }, &ShowButton, Manner::AtOnce};
 
+// What waits for somebody who comes, one after the other.
+int greetingsLeft = 0;
+engine::FrameTask Greet() {
+  --greetingsLeft;
+  co_await engine::Seconds(1);
+}
+const Offer greeting{OfferMoment::Arrival, 998, [] { return greetingsLeft == 2; }, &Greet};
+const Offer nextGreeting{OfferMoment::Arrival, 999, [] { return greetingsLeft == 1; }, &Greet};
+
 bool isPrepared = true;
 engine::FrameTask Prepare() {
   isPrepared = true;
@@ -44,7 +55,7 @@ class OffersTest : public ConfigTest {
  protected:
   template <class Condition>
   double SecondsUntil(Condition condition) {
-    constexpr double kPatience = 100;
+    constexpr double kPatience = 200;
     const double start = engine::Time::Now();
     while (!condition() && engine::Time::Now() < start + kPatience) RunFrames(1);
     return engine::Time::Now() - start;
@@ -98,6 +109,30 @@ TEST_F(OffersTest, LeaveThePlayerAMinuteOfPeaceAndBringOneThingAPurchase) {
   EXPECT_GT(SecondsUntil([] { return boxesLeft == 0; }), 50);
   Offers::Begin(OfferMoment::Purchase);
   EXPECT_LT(SecondsUntil([] { return buttonsLeft == 0; }), 5);  // which is in nobody's way
+}
+
+TEST_F(OffersTest, GreetWhoeverComesInOneGo) {
+  Apply({});
+  engine::SceneObject::Create("Offers").Add<Offers>();
+  greetingsLeft = 2;
+  Offers::LeaveInPeace();  // he has just seen a film in the store before
+  Offers::Begin(OfferMoment::Arrival);
+  EXPECT_GT(SecondsUntil([] { return greetingsLeft == 1; }), 50);
+  EXPECT_LT(SecondsUntil([] { return greetingsLeft == 0; }), 5);
+}
+
+TEST_F(OffersTest, ComeEvenWhereNobodyIsEverLeftInPeace) {
+  Apply({});
+  engine::SceneObject::Create("Offers").Add<Offers>();
+  boxesLeft = 1;
+  Offers::LeaveInPeace();
+  Offers::Begin(OfferMoment::Purchase);
+  const double wait = SecondsUntil([] {
+    if (std::fmod(engine::Time::Now(), 30) < 1) Offers::LeaveInPeace();  // a film
+    return boxesLeft == 0;
+  });
+  EXPECT_GT(wait, 60);
+  EXPECT_LT(wait, 130);
 }
 
 }  // namespace
