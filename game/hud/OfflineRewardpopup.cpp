@@ -6,6 +6,7 @@
 #include "framework/EventCenter.h"
 #include "game/ads/AdsManager.h"
 #include "game/growth/CashReward.h"
+#include "game/growth/GrowthEvents.h"
 #include "game/hud/Settings.h"
 #include "game/popups/PopupAnimationController.h"
 #include "game/popups/PopupEvents.h"
@@ -28,11 +29,15 @@ namespace {
 using framework::EventCenter;
 
 const engine::Registered<OfflineRewardpopup> registeredOfflineRewardpopup;
-engine::PerRun<bool> isGreeted;  // since he came
+engine::PerRun<bool> isGreeted;  // since he came, or he has collected it himself
 void ComeBack() {
   *isGreeted = false;
 }
 const framework::Hears<OnNonAdMultiTaskInEvent, &ComeBack> hearsOfReturn;
+void Notice(OnCollectIdleIncome& event) {
+  if (event.MapName == PlayerPrefsProperties::CurrentMap()) *isGreeted = true;
+}
+const framework::Hears<OnCollectIdleIncome, &Notice> hearsOfIncome;
 
 void LogExpense(IAPLoggingState state, RewardType paid, int price, const std::string& error = {}) {
   Localytics::Log_LTVExpense(state, paid, "claim_double", price, "offline_reward_popup", error);
