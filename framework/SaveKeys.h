@@ -25,6 +25,7 @@ struct SaveKeys {
   static constexpr Key BV_LOGS_OLDEST_ID = "Brimvel_BvLogsHelper_oldestLogId";
   static constexpr Key LAST_RATE_ME_VERSION = "Brimvel_RateMe_LAST_VERSION";
   static constexpr Key RATE_ME_COUNTER = "Brimvel_RateMe_COUNTER";
+  static constexpr Key RATE_ME_IS_DUE = "Brimvel_RateMe_IS_DUE";
   static constexpr Key RATE_ME_IS_UPDATE_USER = "Brimvel_RateMe_IS_UPDATE_USER";
   static constexpr Key RATE_ME_HAS_RATED = "Brimvel_RateMe_HAS_RATED";
   static constexpr Key APP_UPDATE_COUNTER = "Brimvel_AppUpdate_COUNTER";

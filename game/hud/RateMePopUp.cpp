@@ -136,6 +136,8 @@ bool IsQuestionDue() {
          RateMeHelper::Instance().ShouldShowRateMe() && !Saved::HasNoAds();
 }
 engine::FrameTask AskForRating() {
+  RateMeHelper::Instance().OnAsked();
+  Saved::LastRateMeShowTime.Set(engine::Clock::UtcNow());
   Saved::RateMeShownCount.Set(Saved::RateMeShownCount() + 1);
   UIManager::Instance()->OpenPopUp(PopUpType::RateMe);
   co_await BasePopup::UntilClosed(PopUpType::RateMe);

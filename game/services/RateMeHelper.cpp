@@ -58,6 +58,7 @@ void RateMeHelper::CheckVersionUpgrade() {
 void RateMeHelper::ResetRateMe() {
   Preferences::SetInt(SaveKeys::RATE_ME_HAS_RATED, 0);
   Preferences::SetInt(SaveKeys::RATE_ME_COUNTER, 0);
+  OnAsked();
 }
 
 void RateMeHelper::SetRateMeParameter(int rateMeInitial, int rateMeInterval) {
@@ -66,7 +67,15 @@ void RateMeHelper::SetRateMeParameter(int rateMeInitial, int rateMeInterval) {
 }
 
 bool RateMeHelper::ShouldShowRateMe() const {
-  if (Preferences::GetInt(SaveKeys::RATE_ME_HAS_RATED) != 0) return false;
+  return Preferences::GetInt(SaveKeys::RATE_ME_HAS_RATED) == 0 &&
+         Preferences::GetInt(SaveKeys::RATE_ME_IS_DUE) != 0;
+}
+
+void RateMeHelper::OnAsked() {
+  Preferences::SetInt(SaveKeys::RATE_ME_IS_DUE, 0);
+}
+
+bool RateMeHelper::IsTimeToAsk(int successes) const {
   const bool hasUpdated = Preferences::GetInt(SaveKeys::RATE_ME_IS_UPDATE_USER) != 0;
   const auto get = [&](int own, const char* key, const char* updateKey, int otherwise, int updated) {
     if (hasUpdated) return GetSetting(updateKey, updated);
@@ -74,12 +83,14 @@ bool RateMeHelper::ShouldShowRateMe() const {
   };
   const int initial = get(initial_, "rateMeInitial", "rateMeUpdateInitial", 10, 5);
   const int interval = get(interval_, "rateMeInterval", "rateMeUpdateInterval", 30, 30);
-  const int since = Preferences::GetInt(SaveKeys::RATE_ME_COUNTER) - initial;
+  const int since = successes - initial;
   return since == 0 || (since > 0 && interval != 0 && since % interval == 0);
 }
 
 void RateMeHelper::AddRateMeCounter() {
-  Preferences::SetInt(SaveKeys::RATE_ME_COUNTER, Preferences::GetInt(SaveKeys::RATE_ME_COUNTER) + 1);
+  const int successes = Preferences::GetInt(SaveKeys::RATE_ME_COUNTER) + 1;
+  Preferences::SetInt(SaveKeys::RATE_ME_COUNTER, successes);
+  if (IsTimeToAsk(successes)) Preferences::SetInt(SaveKeys::RATE_ME_IS_DUE, 1);
 }
 
 void RateMeHelper::Rate() {
@@ -103,6 +114,7 @@ void RateMeHelper::SetPopupText(std::string title, std::string message, std::str
 
 void RateMeHelper::ShowRateMeWithCustomPopup(const std::string& rateMeTemplate,
                                              const std::string& thankYouTemplate, Callback callback) {
+  OnAsked();
   if (callback) onPopupCloseCallback_.push_back(std::move(callback));
   thankYouTemplate_ = thankYouTemplate;
   const Action accept = engine::Callback<>::To<&RateMeHelper::OnRateMeAccept>(this);

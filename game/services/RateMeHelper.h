@@ -15,7 +15,9 @@ class RateMeHelper : public framework::Singleton<RateMeHelper> {
   // Whether he was thanked.
   using Callback = std::function<void(bool hasAnswered)>;
 
+  // From the success on that makes it due until he has been asked.
   bool ShouldShowRateMe() const;
+  void OnAsked();
   // The player has got something done.
   void AddRateMeCounter();
   // He has said what he thinks.
@@ -41,6 +43,7 @@ class RateMeHelper : public framework::Singleton<RateMeHelper> {
 
  private:
   void CheckVersionUpgrade();
+  bool IsTimeToAsk(int successes) const;
   void OnRateMeAccept();
   void ShowThankYou();
   void Close(bool hasAnswered) const;

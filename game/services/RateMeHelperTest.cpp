@@ -13,12 +13,15 @@ class RateMeHelperTest : public framework::FrameworkTest {
     engine::Device::Current().applicationVersion = version;
     Start();
   }
-  // After how many of the player's next successes he is asked.
-  static std::string FindQuestions(int successes) {
+  // After how many of the player's next successes he is asked, when there is time for it after each so many.
+  static std::string FindQuestions(int successes, int between = 1) {
     std::string questions;
+    RateMeHelper& helper = RateMeHelper::Instance();
     for (int i = 1; i <= successes; ++i) {
-      RateMeHelper::Instance().AddRateMeCounter();
-      if (RateMeHelper::Instance().ShouldShowRateMe()) questions += std::to_string(i) + " ";
+      helper.AddRateMeCounter();
+      if (i % between != 0 || !helper.ShouldShowRateMe()) continue;
+      questions += std::to_string(i) + " ";
+      helper.OnAsked();
     }
     return questions;
   }
@@ -35,6 +38,11 @@ TEST_F(RateMeHelperTest, AsksUntilThePlayerHasAnsweredAndAgainAfterAnUpdate) {
   End();
   StartVersion("1.1");
   EXPECT_EQ(FindQuestions(40), "5 35 ");
+}
+
+TEST_F(RateMeHelperTest, AQuestionWaitsWhileOtherThingsAreMoreImportant) {
+  StartVersion("1.0");
+  EXPECT_EQ(FindQuestions(48, 4), "12 40 ");
 }
 
 TEST_F(RateMeHelperTest, GamesMayChooseWhenButNotForWhoeverHasUpdated) {
