@@ -122,6 +122,11 @@ TEST_F(MapTablesTest, UpgradesAreCountedForTheWholeStore) {
   table.AddUpgradeAvailable("1_14");  // whose levels stand in the other table
   EXPECT_TRUE(table.IsUpgradeAvailable(UpgradeCategory::Animal));
 
+  for (const char* node : {"1_7", "1_14"}) SaveDataManager::Instance().AddPlayerProperties(node);
+  EXPECT_EQ(table.UpgradesLeft(UpgradeCategory::Worker), 2);
+  EXPECT_EQ(table.UpgradesLeft(UpgradeCategory::Animal), 2);
+  EXPECT_EQ(table.UpgradesLeft(UpgradeCategory::Machine), 0);
+
   PlayerPrefsProperties::SetStackLevel("1_7", 2);
   EXPECT_FALSE(worker->IsMaxLevel());
   PlayerPrefsProperties::SetSpeedLevel("1_7", 1);

@@ -5,6 +5,7 @@
 #include "game/growth/AnimalMachineConfigTable.h"
 #include "game/growth/GrowthEvents.h"
 #include "game/growth/MapUnlockConfigTable.h"
+#include "game/growth/OwnedNodes.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveEvents.h"
 #include "game/save/StateProperties.h"
@@ -25,14 +26,25 @@ void WalkUpgrades(const framework::FlightTableData& table, MapName map,
            });
 }
 
-// What of it can get better. The first stores keep the levels of animals and machines in a table of its own.
-std::optional<UpgradeCategory> FindImprovable(const std::string& nodeKey) {
+int CountSteps(const std::string& nodeKey) {
+  return PlayerPrefsProperties::GetSpeedLevel(nodeKey) + PlayerPrefsProperties::GetStackLevel(nodeKey);
+}
+
+// What of a node can get better, and in how many steps.
+struct Improvable {
+  UpgradeCategory category;
+  int stepsLeft;
+};
+// The first stores keep the levels of animals and machines in a table of its own.
+std::optional<Improvable> FindImprovable(const std::string& nodeKey) {
   const auto track = AnimalMachineConfigTable::Instance().TryGetData(nodeKey);
   if (track && AnimalMachineConfigTable::IsUsedIn(track->Map())) {
-    return track->IsMaxLevel() ? std::nullopt : std::optional(track->Category());
+    if (track->IsMaxLevel()) return {};
+    return Improvable{track->Category(), track->TotalLevel() - track->CurrentLevel()};
   }
   const auto row = MapUpgradeConfigTable::Instance().TryGetData(nodeKey);
-  return row && !row->IsMaxLevel() ? std::optional(row->Category) : std::nullopt;
+  if (!row || row->IsMaxLevel()) return {};
+  return Improvable{row->Category, row->UpgradeNum() - CountSteps(nodeKey)};
 }
 
 void ReadTablesOf(OnCurrentMapSetEvent& event) {
@@ -75,8 +87,7 @@ void MapUpgradeConfigTable::Add(const Row& row) {
   AddNew(dataMap_, row->nodeKey, row);
   if (row->nodeKey == "-") return;
   totalUpgradeNum_ += row->UpgradeNum();
-  upgradedNum_ +=
-      PlayerPrefsProperties::GetSpeedLevel(row->nodeKey) + PlayerPrefsProperties::GetStackLevel(row->nodeKey);
+  upgradedNum_ += CountSteps(row->nodeKey);
 }
 
 MapUpgradeConfigTable::Row MapUpgradeConfigTable::TryGetData(const std::string& nodeKey) const {
@@ -98,10 +109,20 @@ bool MapUpgradeConfigTable::IsUpgradeAvailable(UpgradeCategory category) const {
   return count != upgradeAvailableCount_.end() && count->second > 0;
 }
 
+int MapUpgradeConfigTable::UpgradesLeft(UpgradeCategory category) const {
+  int num = 0;
+  for (const auto& node : MapUnlockConfigTable::Instance().DataList()) {
+    if (!OwnedNodes::IsNodeUnlocked(node->NodeKey)) continue;
+    const auto improvable = FindImprovable(node->NodeKey);
+    if (improvable && improvable->category == category) num += improvable->stepsLeft;
+  }
+  return num;
+}
+
 void MapUpgradeConfigTable::AddUpgradeAvailable(const std::string& nodeKey) {
-  const auto category = FindImprovable(nodeKey);
-  if (!category) return;
-  const auto count = upgradeAvailableCount_.find(*category);
+  const auto improvable = FindImprovable(nodeKey);
+  if (!improvable) return;
+  const auto count = upgradeAvailableCount_.find(improvable->category);
   if (count != upgradeAvailableCount_.end()) ++count->second;
 }
 

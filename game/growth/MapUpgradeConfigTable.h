@@ -38,6 +38,8 @@ class MapUpgradeConfigTable : public ConfigTable<MapUpgradeConfigTable> {
 
   // ---- how many workers, animals and machines that the player owns can get better
   bool IsUpgradeAvailable(UpgradeCategory category) const;
+  // And how many steps they have left together.
+  int UpgradesLeft(UpgradeCategory category) const;
   void AddUpgradeAvailable(const std::string& nodeKey);
   void RemoveUpgradeAvailable(UpgradeCategory category);
 

@@ -61,16 +61,20 @@ std::optional<Target> TargetOf(DailyQuestType type) {
   }
 }
 
-bool IsOffered(DailyQuestType type) {
-  const auto& upgrades = MapUpgradeConfigTable::Instance();
+// Nobody can do more than there is to do.
+bool IsOffered(const DailyQuestData& quest) {
+  const DailyQuestType type = quest.Type;
+  const auto hasUpgrades = [&quest](UpgradeCategory category) {
+    return MapUpgradeConfigTable::Instance().UpgradesLeft(category) >= quest.QuestCount;
+  };
   const IQuestPlaces& places = IQuestPlaces::Current();
   switch (type) {
     case DailyQuestType::PurchaseField:
     case DailyQuestType::PurchaseStand:
     case DailyQuestType::PurchaseMachine: return places.HasBuyable(TargetOf(type)->kind);
-    case DailyQuestType::UpgradeWorker: return upgrades.IsUpgradeAvailable(UpgradeCategory::Worker);
-    case DailyQuestType::UpgradeAnimal: return upgrades.IsUpgradeAvailable(UpgradeCategory::Animal);
-    case DailyQuestType::UpgradeMachine: return upgrades.IsUpgradeAvailable(UpgradeCategory::Machine);
+    case DailyQuestType::UpgradeWorker: return hasUpgrades(UpgradeCategory::Worker);
+    case DailyQuestType::UpgradeAnimal: return hasUpgrades(UpgradeCategory::Animal);
+    case DailyQuestType::UpgradeMachine: return hasUpgrades(UpgradeCategory::Machine);
     case DailyQuestType::CarOrder: return places.HasCarOrders();
     case DailyQuestType::CollectCash:
     case DailyQuestType::StockShelves:
@@ -257,9 +261,8 @@ void DailyQuestManager::DrawTargets() const {
 
 std::vector<DailyQuestManager::Quest> DailyQuestManager::GetAvailableQuests(Difficulty difficulty) const {
   std::vector<Quest> quests = *DailyQuestConfigTable::Instance().GetQuestList(difficulty);
-  std::erase_if(quests, [this](const Quest& quest) {
-    return IsQuestTypeDuplicate(quest->Type) || !IsOffered(quest->Type);
-  });
+  std::erase_if(
+      quests, [this](const Quest& quest) { return IsQuestTypeDuplicate(quest->Type) || !IsOffered(*quest); });
   return quests;
 }
 

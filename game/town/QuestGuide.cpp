@@ -101,20 +101,26 @@ std::optional<UpgradeCategory> UpgradedBy(DailyQuestType quest) {
   }
 }
 
+bool IsForEveryStore(DailyQuestType quest) {
+  return std::ranges::find(Constant::ALL_STORE_QUESTS, quest) != Constant::ALL_STORE_QUESTS.end();
+}
+
 // Where a quest can be done that can't be done here. A quest for every store can be done in the one before;
 // from the last of those that sell candy that is the fifth.
 MapName StoreFor(DailyQuestType quest) {
-  if (std::ranges::find(Constant::ALL_STORE_QUESTS, quest) == Constant::ALL_STORE_QUESTS.end()) {
-    return Saved::TodayQuestStore();
-  }
+  if (!IsForEveryStore(quest)) return Saved::TodayQuestStore();
   const MapName here = Saved::CurrentMap();
   if (here == MapName::Map7_CandyStore) return MapName::Map5_ArtsAndCrafts;
   return here == MapName::Map1_FarmersMarket ? here : static_cast<MapName>(static_cast<int>(here) - 1);
 }
 
-bool Travel(MapName store) {
-  if (store == Saved::CurrentMap()) return false;
-  StorePopUp::SetTargetStore(store);
+// Whoever is in the only store for it by then looks for another one in the town. What every store has will
+// be here, too, before long.
+bool Travel(DailyQuestType quest) {
+  const MapName store = StoreFor(quest);
+  const bool isHere = store == Saved::CurrentMap();
+  if (isHere && IsForEveryStore(quest)) return false;
+  StorePopUp::SetTargetStore(isHere ? MapName::None : store);
   EventCenter::PostEvent<OnEnterOverWorldEvent>();
   SceneLoader::Instance().LoadScene(LoadSceneType::Overworld, true);
   return true;
@@ -138,7 +144,7 @@ class QuestGuide : public IQuestPlaces {
 
   bool Lead(DailyQuestType quest, int itemId) override {
     if (!UnlockManager::Instance() || !ProcessorsManager::Instance()) return true;
-    return CanBeDoneHere(quest, itemId) ? ShowPlace(quest, itemId) : Travel(StoreFor(quest));
+    return CanBeDoneHere(quest, itemId) ? ShowPlace(quest, itemId) : Travel(quest);
   }
 
  private:
