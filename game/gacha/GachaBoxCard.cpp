@@ -33,8 +33,9 @@ engine::HandlerList GachaBoxCard::Handlers() {
 }
 
 void GachaBoxCard::OnEnabled() {
-  Owner().SetActive(GachaBox(boxType).IsOffered());
-  StartTask(Watch());
+  const bool isOffered = GachaBox(boxType).IsOffered();
+  Owner().SetActive(isOffered);
+  if (isOffered) StartTask(Watch());
 }
 
 engine::FrameTask GachaBoxCard::Watch() {

@@ -1,6 +1,7 @@
 #include "game/tutorial/TutorialPointers.h"
 
 #include "framework/EventCenter.h"
+#include "game/gacha/GachaBox.h"
 #include "game/gacha/GachaProperties.h"
 #include "game/growth/GrowthProperties.h"
 #include "game/pass/BattlePassManager.h"
@@ -101,7 +102,7 @@ bool TutorialPointers::StartBattlePassTutorial() {
 
 bool TutorialPointers::PointInMenu(TutorialArowUIPosition position, PopUpType opens) {
   SideMenu* menu = SideMenu::Instance();
-  if (!menu || !menu->Find(opens)) return false;
+  if (!menu || !menu->IsShown(opens)) return false;
   const auto setLocked = [opens](bool isLocked) {
     if (auto* locked = SideMenu::Instance()) locked->LockAllButton(isLocked, opens);
     GameJoystick::OnTutorialLockMovement(isLocked);
@@ -123,6 +124,13 @@ void TutorialPointers::OnDestroyed() {
 // ---- when the game offers it by itself
 
 namespace {
+
+// Nobody can press a button that his game hasn't got, and until he does all others are locked.
+bool IsInMenu(PopUpType opens) {
+  SideMenu::Refresh();
+  const SideMenu* menu = SideMenu::Instance();
+  return menu && menu->IsShown(opens);
+}
 
 // The player has to press one button, and then sees its popup through. It may have been the last one.
 engine::FrameTask UntilSeen(PopUpType type) {
@@ -150,7 +158,8 @@ bool IsGachaDue() {
   const MainPlayerController* player = MainPlayerController::Instance();
   return lastDayOfGachaArrow() != ServerNow().Date() && Saved::IsFirstGacha() &&
          GameConfigTable::CanStartGachaTutorial() && !SceneLoader::IsLiveEventLevel() &&
-         !(player && player->isAIEnable);
+         !(player && player->isAIEnable) && GachaBox(GachaBoxType::VideoBox).IsOffered() &&
+         IsInMenu(PopUpType::IapStore);
 }
 engine::FrameTask TeachGacha() {
   co_await UntilMenuIsFree();
@@ -165,7 +174,8 @@ const Offer gachaAfterPurchase{OfferMoment::Purchase, 30, &IsGachaDue, &TeachGac
 
 bool IsBattlePassDue() {
   return Saved::isFirstBattlepassSkip() && Saved::IsDailyQuestUnlocked() &&
-         GameConfigTable::CanStartBattlepassTutorial() && !SceneLoader::IsLiveEventLevel();
+         GameConfigTable::CanStartBattlepassTutorial() && !SceneLoader::IsLiveEventLevel() &&
+         IsInMenu(PopUpType::BattlePass);
 }
 engine::FrameTask TeachBattlePass() {
   co_await UntilMenuIsFree();
