@@ -41,6 +41,12 @@ TEST_F(ConfigTest, EveryRewardInCashGrowsWithTheNewestStore) {
 TEST_F(ConfigTest, WhatComesByItselfBuysNoHalfOfAYoungStore) {
   Apply({{"StoreConfig", kStores}, {"Map2UnlockConfig", kBakery}});
   game::SaveDataManager::Instance().AddStartUpMoneyToken(Map2_Bakery);
+  for (const RewardWorth::Source& source : RewardWorth::Sources()) {
+    const std::string name = source.name;
+    if (name == "gift" || name == "pass") {
+      EXPECT_LT(source.amount(), 2000) << name;
+    }
+  }
   std::vector<int> worth{game::CashReward::WorthSoFar(100)};
   for (const char* node : {"2_1", "2_2", "2_3", "2_4", "2_5"}) {
     Buy(node);

@@ -34,7 +34,7 @@ Income ComebackGifts::Of(int day, bool isDouble) {
   Income gift{.Source = "comeback_reward", .ItemId = "comeback_reward"};
   if (!HasHat(day)) gift.Gems = ComebackRewardConfigTable::GetExtraRewardAmount(row) * factor;
   switch (ComebackRewardConfigTable::GetRewardType(row)) {
-    case CurrencyType::Money: gift.Money = CashReward::Worth(amount) * factor; break;
+    case CurrencyType::Money: gift.Money = CashReward::WorthSoFar(amount) * factor; break;
     case CurrencyType::RvTicket: gift.Tickets = amount * factor; break;
     case CurrencyType::Gem: gift.Gems += amount * factor; break;
     default: break;
