@@ -339,6 +339,10 @@ TEST_F(Boosts, OfTheEnergyMachineRestAndItRemembersUntilWhen) {
   EXPECT_FALSE(machine->IsAtmReady());
   Run(300);
   EXPECT_TRUE(machine->IsAtmReady());
+
+  framework::EventCenter::PostEvent(game::NoAdsEvent{});  // he has bought it where he stands
+  Run(5);
+  EXPECT_TRUE(machine->IsAtmReady());
   log_.Clear();  // outside an event nobody keeps the energy
 }
 

@@ -38,7 +38,7 @@ void LEAtmAds::OnCreated() {
 }
 
 void LEAtmAds::OnStart() {
-  EventCenter::RegisterEvent<NoAdsEvent>({this, [this](NoAdsEvent&) { ResetATM(); }});
+  EventCenter::RegisterEvent<NoAdsEvent>({this, [this](NoAdsEvent&) { CheckActivateAtm(); }});
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &LEAtmAds::OnEnterOverWorld>(this);
   EventCenter::RegisterEvent<OnUnlockAtmEvent, &LEAtmAds::CheckActivateAtm>(this);
   EventCenter::RegisterEvent<OnUpdateRvToggle, &LEAtmAds::CheckActivateAtm>(this);
