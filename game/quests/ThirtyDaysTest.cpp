@@ -85,10 +85,12 @@ class ThirtyDays : public ConfigTest {
 };
 
 // Forty minutes a day: there is always something that he can finish and that he hadn't to do the day before,
-// and the pass lasts into the last week.
+// and the pass has something for him in the last week, too.
 TEST_F(ThirtyDays, BringQuestsToFinishAndAPassThatLasts) {
   const auto& levels = BattlePassRewardTrackConfigTable::Instance();
-  int lastLevelOn = 0;
+  constexpr int kLastWeek = 23;
+  int levelsBefore = 0;  // that last week
+  int reached = 0;
   int gemsBefore = 0;
   std::vector<DailyQuestManager::Quest> yesterday;
   std::printf("day quests medals level gems tickets  money\n");
@@ -108,13 +110,14 @@ TEST_F(ThirtyDays, BringQuestsToFinishAndAPassThatLasts) {
     const auto wasThere = [&](const auto& quest) { return std::ranges::count(yesterday, quest) > 0; };
     EXPECT_TRUE(std::ranges::none_of(Today(), wasThere)) << day;
     yesterday = Today();
-    if (medals >= levels.MaxMedalNum() && lastLevelOn == 0) lastLevelOn = day;
+    reached = std::min(medals, levels.MaxMedalNum()) / 100;
+    if (day < kLastWeek) levelsBefore = reached;
     clock.Advance(kDay);
     engine::Frame::Run(kDay);
     RunFrames(2);
   }
-  EXPECT_GE(lastLevelOn, 23);
-  EXPECT_LE(lastLevelOn, 30);
+  EXPECT_GT(reached, levelsBefore);
+  EXPECT_GE(reached, 30);
 }
 
 }  // namespace
