@@ -51,7 +51,6 @@ void CleanReloadManager::Note(bool& change) {
 }
 
 void CleanReloadManager::ApplyCloudSaveReload() {
-  isCloudSaveDataApplied = false;
   Note(isCloudSaveDataApplied);
 }
 
@@ -78,16 +77,23 @@ void CleanReloadManager::StartCleanReload() {
 engine::FrameTask CleanReloadManager::AskLater() {
   co_await engine::Seconds(kSecondsToAsk);
   co_await Offers::UntilPlayerIsFree(kSecondsOfRest);
+  Ask();
+}
+
+void CleanReloadManager::Ask() {
+  const bool isOtherSave = isCloudSaveDataApplied;
   framework::AlertViewHelper::Instance().ShowAlertView(
-      LocalizationHelperBase::GetText("CLEAN_RELOAD_TITLE"),
-      LocalizationHelperBase::GetText("CLEAN_RELOAD_MESSAGE"), LocalizationHelperBase::GetText("RELOAD"),
-      engine::Callback<>(this, [this] {
+      LocalizationHelperBase::GetText(isOtherSave ? "CLOUD_RELOAD_TITLE" : "CLEAN_RELOAD_TITLE"),
+      LocalizationHelperBase::GetText(isOtherSave ? "CLOUD_RELOAD_MESSAGE" : "CLEAN_RELOAD_MESSAGE"),
+      LocalizationHelperBase::GetText("RELOAD"), engine::Callback<>(this, [this, isOtherSave] {
+        if (isCloudSaveDataApplied != isOtherSave) return Ask();  // it came while he read about less
         isAsking = false;
         CleanReload();
       }));
 }
 
 void CleanReloadManager::CleanReload() {
+  isCloudSaveDataApplied = false;
   // The interface goes at once, the scene, and the cover with it, some frames later.
   RunStartStep([] { engine::Blueprint::GetTemplate("shell/cover")->Copy(); });
   EventCenter::PostEvent<CleanReloadEvent>();

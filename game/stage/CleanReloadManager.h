@@ -34,6 +34,7 @@ class CleanReloadManager : public framework::Singleton<CleanReloadManager> {
   void OnCountryCodeUpdated() { Note(isCountryCodeUpdated); }
   void Note(bool& change);
   engine::FrameTask AskLater();
+  void Ask();
   engine::FrameTask LoadAnew();
 
   bool isCheckedReloadAtStart = false;
