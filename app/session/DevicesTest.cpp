@@ -101,6 +101,56 @@ TEST_F(Devices, WhoPaysOnBothHasBoth) {
   }
 }
 
+TEST_F(Devices, ANewOneIsOfferedTheTownHoweverLateAndKeepsWhatItPaidForMeanwhile) {
+  int paid = 0;
+  const auto buy = [&](Session& session) {
+    const game::Product pack = game::ProductKind::Find(game::ShopProducts::kGems)->all().front();
+    game::IAPManager::Instance()->Buy(pack, "test");
+    paid += pack.gems;
+    session.Run(1);
+    engine::Input::PressBack();
+  };
+  const auto awaitQuestion = [](Session& session) {
+    for (int frame = 0; frame < 3600 && Facts::Get("popup") != "CloudSave"; ++frame) {
+      session.RunFrame();
+      engine::Input::Tap("Alert/Plate/Buttons/Accept");
+    }
+    ASSERT_EQ(Facts::Get("popup"), "CloudSave");
+  };
+  {
+    Session first = Start("first");
+    RunUntilStore(first);
+    for (const char* node : {"1_90", "1_91", "1_92"}) {
+      game::SaveDataManager::Instance().AddPlayerProperties(node);
+    }
+  }
+  {
+    const Options options = Prepare("second");
+    SetService("second", R"(, "answer": "off")");
+    Session second(options);
+    RunUntilStore(second);
+    game::SaveDataManager::Instance().AddPlayerProperties("1_93");
+  }
+  const Options options = Prepare("second");
+  SetService("second", R"(, "seconds": 3)");
+  Session second(options);
+  RunUntilStore(second);
+  second.Run(10);  // it has answered, and he hasn't been told yet
+  buy(second);
+  awaitQuestion(second);
+  EXPECT_EQ(engine::Input::Tap("Cloud/Choose"), "");
+  buy(second);  // before the game starts anew
+  awaitQuestion(second);
+  EXPECT_EQ(game::SaveDataManager::Instance().CurrentGem(), paid);
+  EXPECT_EQ(NodeNum(), 1);
+  EXPECT_EQ(engine::Input::Tap("Cloud/Choose"), "");
+  for (int i = 0; i < 20 && NodeNum() == 1; ++i) {
+    second.Run(1);
+    engine::Input::Tap("Alert/Plate/Buttons/Accept");
+  }
+  EXPECT_EQ(NodeNum(), 3);
+}
+
 // ---- thirty days of play by chance
 
 SaveData ReadSave() {
@@ -195,6 +245,7 @@ TEST_F(ByChance, NothingThatWasPaidForGoesWithoutAQuestion) {
   const int gemsOfOne = game::ProductKind::Find(game::ShopProducts::kGems)->all().front().gems;
   int questions = 0;
   std::optional<SaveData> left;  // in the account, unless he has chosen another one since
+  engine::DateTime refused;      // the copy that he didn't want
   for (int i = 1; i <= 30; ++i) {
     const std::string device = Throw(2) == 0 ? "first" : "second";
     const char* const manners[] = {"", R"(, "seconds": 1)", R"(, "seconds": 100)", R"(, "answer": "off")"};
@@ -203,14 +254,15 @@ TEST_F(ByChance, NothingThatWasPaidForGoesWithoutAQuestion) {
     std::optional<Session> session(std::in_place, Prepare(device));
     const SaveData own = ReadSave();
     const SaveData copy = ReadAccount();
-    EXPECT_FALSE(left && game::SaveDataUltilities::HasMorePaid(*left, copy)) << "when the day before ended";
+    EXPECT_FALSE(left && game::SaveDataUltilities::IsAhead(*left, copy)) << "when the day before ended";
     SetService(device, manner);
     if (Throw(5) == 0) engine::SetReachability(engine::Reachability::None);
 
     const std::string choice = Arrive(*session);
     const SaveData save = ReadSave();
     questions += !choice.empty();
-    left = choice.empty() ? std::optional(copy) : std::nullopt;
+    if (choice == "Device") refused = copy.LastUpdateTime();
+    left = choice.empty() && copy.LastUpdateTime() != refused ? std::optional(copy) : std::nullopt;
     if (Throw(2) == 0) SetService(device, "");  // it answers again
     const bool isTaken = CountPayments(save) != CountPayments(own) || CountGems(save) != CountGems(own);
     if (choice.empty()) {

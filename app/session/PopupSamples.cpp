@@ -82,7 +82,7 @@ void ShowTwoSaves(UIManager& interface) {
   other.SetList<MapName>("UnlockedMaps", {MapName::Map1_FarmersMarket, MapName::Map2_Bakery});
   other.SetList<std::string>("PlayerProperties", std::vector<std::string>(48, "1_1"));
   interface.Fetch<game::CloudSaveSelectFilePopup>(PopUpType::CloudSave, {}, [other](auto& popup) {
-    popup.SetData(other.LastUpdateTime() - engine::TimeSpan::FromDays(2), other, {});
+    popup.SetData(other.LastUpdateTime() - engine::TimeSpan::FromDays(2), other, {}, {});
     popup.ShowPopUp({}, {});
   });
 }

@@ -47,9 +47,11 @@ engine::HandlerList CloudSaveSelectFilePopup::Handlers() {
 }
 
 void CloudSaveSelectFilePopup::SetData(engine::DateTime clientLastUpdateTime,
-                                       const framework::SaveData& cloudSave, OnChoice callback) {
+                                       const framework::SaveData& cloudSave, OnChoice callback,
+                                       std::function<void()> askAgain) {
   cloudSave_ = cloudSave;
   callback_ = std::move(callback);
+  askAgain_ = std::move(askAgain);
   const SaveSummary device = DescribeDevice(clientLastUpdateTime);
   const SaveSummary cloud = SaveSummary::Of(cloudSave, KnownTime(cloudSave.LastUpdateTime()));
   deviceCard->Show(device, cloud);
@@ -79,9 +81,10 @@ void CloudSaveSelectFilePopup::Leave() {
 void CloudSaveSelectFilePopup::OnCloudButtonClick() {
   if (!Decide()) return;
   EventCenter::PostEvent<OnUIInteractEvent>();
-  SaveExchange::Begin(cloudSave_, /*isChosen=*/true, [callback = std::exchange(callback_, {})] {
+  const auto take = [callback = std::exchange(callback_, {})] {
     if (callback) callback(true);
-  });
+  };
+  SaveExchange::Begin(cloudSave_, /*isChosen=*/true, take, std::exchange(askAgain_, {}));
   CheckIfCloseLastPopup();
   HideAndReturn();
   IsLaunchChecking() ? CleanReloadManager::Instance().ApplyCloudSaveReload() : engine::Frame::Quit();

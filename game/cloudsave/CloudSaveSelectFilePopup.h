@@ -21,8 +21,9 @@ class CloudSaveSelectFilePopup : public BaseFunctionPopup {
   static engine::FieldList<CloudSaveSelectFilePopup> Fields();
   static engine::HandlerList Handlers();
 
-  void SetData(engine::DateTime clientLastUpdateTime, const framework::SaveData& cloudSave,
-               OnChoice callback);
+  // `askAgain` comes instead of the callback when he has paid for something after he had chosen the copy.
+  void SetData(engine::DateTime clientLastUpdateTime, const framework::SaveData& cloudSave, OnChoice callback,
+               std::function<void()> askAgain);
   bool IsDecided() const { return isDecided_; }
 
   void OnDeviceButtonClick();
@@ -40,6 +41,7 @@ class CloudSaveSelectFilePopup : public BaseFunctionPopup {
 
   framework::SaveData cloudSave_;
   OnChoice callback_;
+  std::function<void()> askAgain_;
   bool isDecided_ = false;
 };
 

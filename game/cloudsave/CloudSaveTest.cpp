@@ -90,6 +90,13 @@ class CloudSaveTest : public ConfigTest {
   static void SetService(const std::string& manner) {
     Files::Write(engine::Folders::Data() + "/games.json", manner);
   }
+  // As another device of the player does it.
+  static void SaveElsewhere(const SaveData& save) {
+    platform::GamesService::OpenWithAutomaticConflictResolution("GameSave", [&](auto, const auto& game) {
+      platform::GamesService::CommitUpdate(game, {}, save.Serialize(), [](auto&&...) {});
+    });
+    platform::GamesService::AnswerNow();
+  }
 
   // What came of a check: "end", "apply" or "ask", and the copy that it was about.
   template <class Manager>
@@ -183,7 +190,8 @@ TEST_F(CloudSaveTest, EverySaveArrivesWholeOnBothRoads) {
     ASSERT_EQ(check(), "apply") << round;
     TakeLog();
     ASSERT_TRUE(copy.CheckEqual(sent, true)) << round << TakeLog();
-    SaveExchange::Begin(copy, false, [] {});
+    SaveExchange::Begin(
+        copy, false, [] {}, [] { ADD_FAILURE(); });
     StartScenesAnew();
     EXPECT_TRUE(Store().GetFullSaveData().CheckEqual(sent, true)) << round;
     Restart();
@@ -226,6 +234,10 @@ TEST_F(CloudSaveTest, OnlyAPlayerChoosesBetweenSavesThatAreEachAheadInSomething)
   const Change upgraded = [](SaveData& save) {
     save.SetDictionary("StackLevel", engine::OrderedMap<std::string, int>{{"1_1", 2}});
   };
+  const Change rebuilt = [](SaveData& save) {
+    save.SetSerializableDictionary(
+        "StoreLevel", framework::SerializableDictionary<MapName, int>{{MapName::Map1_FarmersMarket, 1}});
+  };
   const Change otherPayment = [](SaveData& save) {
     save.SetList<std::string>("GrantedPayments", {"second"});
     save.SetInt("Money", 200);
@@ -244,17 +256,15 @@ TEST_F(CloudSaveTest, OnlyAPlayerChoosesBetweenSavesThatAreEachAheadInSomething)
     Change cloud;
     std::string expected;
   };
-  const std::vector<Case> cases{{nothing, nothing, "end"},        {nothing, oneMoreMap, "apply"},
-                                {oneMoreMap, nothing, "end"},     {nothing, oneMoreHat, "apply"},
-                                {oneMoreHat, oneMoreMap, "ask"},  {oneMoreMap, oneMoreHat, "ask"},
-                                {oneMoreNode, eventStore, "end"}, {eventStore, oneMoreNode, "apply"},
-                                {oldHats, oneMoreNode, "apply"},  {nothing, richer, "apply"},
-                                {richer, nothing, "end"},         {richer, oneMoreNode, "apply"},
-                                {nothing, otherTickets, "apply"}, {nothing, gemsSpent, "apply"},
-                                {nothing, nothingAtAll, "end"},   {oneMoreHat, otherTickets, "ask"},
-                                {moreGems, richer, "ask"},        {moreGems, gemsSpent, "apply"},
-                                {upgraded, richer, "ask"},        {payment, otherPayment, "ask"},
-                                {nothing, otherPayment, "apply"}};
+  const std::vector<Case> cases{
+      {nothing, nothing, "end"},         {nothing, oneMoreMap, "apply"},     {oneMoreMap, nothing, "end"},
+      {nothing, oneMoreHat, "apply"},    {oneMoreHat, oneMoreMap, "ask"},    {oneMoreMap, oneMoreHat, "ask"},
+      {oneMoreNode, eventStore, "end"},  {eventStore, oneMoreNode, "apply"}, {oldHats, oneMoreNode, "apply"},
+      {nothing, richer, "apply"},        {richer, nothing, "end"},           {richer, oneMoreNode, "apply"},
+      {nothing, otherTickets, "apply"},  {nothing, gemsSpent, "apply"},      {nothing, nothingAtAll, "end"},
+      {oneMoreHat, otherTickets, "ask"}, {moreGems, richer, "ask"},          {moreGems, gemsSpent, "apply"},
+      {upgraded, richer, "ask"},         {payment, otherPayment, "ask"},     {nothing, otherPayment, "apply"},
+      {rebuilt, oneMoreHat, "ask"}};
   for (size_t i = 0; i < cases.size(); ++i) {
     SaveData local;
     local.SetInt("Money", 100);
@@ -312,13 +322,66 @@ TEST_F(CloudSaveTest, AClockThatWasAheadHidesNoNewerCopy) {
   EXPECT_EQ(CheckGoogle(), "end") << "its own copy was made by the same mistake";
   SaveData newer = Store().GetFullSaveData();
   newer.SetInt("Money", 600);
-  platform::GamesService::OpenWithAutomaticConflictResolution("GameSave", [&](auto, const auto& game) {
-    platform::GamesService::CommitUpdate(game, {}, newer.Serialize(), [](auto&&...) {});
-  });
-  RunFrames(3);
+  SaveElsewhere(newer);
   Restart();
   EXPECT_EQ(CheckGoogle(), "apply");
   EXPECT_EQ(copy.GetInt("Money", 0), 600);
+}
+
+// ---- while the game runs
+
+TEST_F(CloudSaveTest, WhatAnotherDeviceIsAheadInIsNotWrittenOver) {
+  CheckGoogle();
+  SaveDataManager::Instance().ChangeMoneyAmount(500);
+  Leave();
+  for (const int gems : {0, 80}) {
+    SaveData other = Store().GetFullSaveData();
+    other.SetInt("Gem", gems);
+    SaveElsewhere(other);
+    const std::string copyOfOther = ReadAccount();
+    SaveDataManager::Instance().ChangeMoneyAmount(1);
+    Leave();
+    EXPECT_EQ(ReadAccount() == copyOfOther, gems > 0);
+  }
+  Restart();
+  EXPECT_EQ(CheckGoogle(), "ask") << "though it is the older one";
+}
+
+TEST_F(CloudSaveTest, ACopyIsDeletedLateUnlessAnotherDeviceHasSavedItSince) {
+  for (const bool isSavedSince : {false, true}) {
+    SaveElsewhere(Store().GetFullSaveData());
+    SetService(R"({"answer": "off"})");
+    GoogleCloudSaveManager::Instance().ForgetCloudSave();
+    SetService("{}");
+    clock.Advance(60);
+    if (isSavedSince) SaveElsewhere(Store().GetFullSaveData());
+    Restart();
+    CheckGoogle();
+    RunFrames(3);
+    EXPECT_EQ(ReadAccount().ends_with('\n'), !isSavedSince);
+  }
+}
+
+TEST_F(CloudSaveTest, WhetherThePlayerWantsCopiesCountsAtOnce) {
+  SaveData other;
+  other.SetInt("Money", 500);
+  SaveElsewhere(other);
+  GooglePlayLogin::Instance().Init([] {});
+  RunFrames();
+  const auto note = [this](auto&&...) { outcome += "taken"; };
+  GoogleCloudSaveManager::Instance().CheckCloudSave(note, note, [this] { outcome += "end"; });
+  Saved::EnableCloudSave.Set(false);
+  RunFrames(3);
+  EXPECT_EQ(outcome, "end");
+  LaunchCheck::SetDone();
+
+  const std::string before = ReadAccount();
+  SaveDataManager::Instance().ChangeMoneyAmount(600);
+  Leave();
+  EXPECT_EQ(ReadAccount(), before);
+  Saved::EnableCloudSave.Set(true);
+  Leave();
+  EXPECT_NE(ReadAccount(), before);
 }
 
 // ---- a service that doesn't do as it should
@@ -403,7 +466,8 @@ TEST_F(CloudSaveTest, StoresAreAsTheNewSaveHasThem) {
   Saved::StoreLevel.Set({{MapName::Map1_FarmersMarket, 2}});
   RemodelSystemManager& stores = RemodelSystemManager::Instance();
   ASSERT_EQ(stores.GetStoreLevel(MapName::Map1_FarmersMarket), 2);
-  SaveExchange::Begin(MakeSave(1), true, [] {});
+  SaveExchange::Begin(
+      MakeSave(1), true, [] {}, [] { ADD_FAILURE(); });
   StartScenesAnew();
   stores.IncrementStoreLevel(MapName::Map2_Bakery);
   EXPECT_FALSE(Saved::StoreLevel().Contains(MapName::Map1_FarmersMarket));
@@ -425,7 +489,8 @@ TEST_F(CloudSaveTest, StoresAreAsTheNewSaveHasThem) {
   for (int number = seed * 1000 + 2;; ++number, ++steps) {
     switch (chance.Range(0, 3)) {
       case 0:
-        SaveExchange::Begin(MakeSave(number), true, [] {});
+        SaveExchange::Begin(
+            MakeSave(number), true, [] {}, [] {});
         StartScenesAnew();
         break;
       case 1: Store().KeepBeside(MakeSave(number)); break;

@@ -1,6 +1,7 @@
 #include "game/cloudsave/GoogleCloudSaveManager.h"
 
 #include "engine/base/Clock.h"
+#include "engine/base/Preferences.h"
 #include "framework/BvDebug.h"
 #include "framework/SaveDataHelper.h"
 #include "framework/SaveKeys.h"
@@ -31,6 +32,24 @@ GoogleCloudSaveManager::CloudSaveResultState AskBeforeApplying(const framework::
   return state == ApplyCloudSave ? Equal : state;
 }
 
+// The copy that this device has taken, refused or written, or has at least as much as. All that a lost device
+// had may be in any other.
+constexpr std::string_view kKnownCopy = "KnownCopy.Account";
+std::string NameOf(const GamesService::SavedGame& copy) {
+  return std::to_string(copy.time.Ticks());
+}
+bool IsKnown(const GamesService::SavedGame& copy) {
+  return engine::Preferences::GetText(kKnownCopy) == NameOf(copy);
+}
+void NoteKnown(const GamesService::SavedGame& copy) {
+  engine::Preferences::SetText(kKnownCopy, NameOf(copy));
+  engine::Preferences::Flush();
+}
+void ForgetKnown() {
+  engine::Preferences::Delete(kKnownCopy);
+  engine::Preferences::Flush();
+}
+
 GamesService::Update Describe() {
   const engine::DateTime now = engine::Clock::UtcNow();
   const engine::DateTime first =
@@ -49,7 +68,7 @@ void GoogleCloudSaveManager::Initialize() {
 // ---- uploads
 
 void GoogleCloudSaveManager::UploadCloudSave(float delayTime) {
-  if (!hasNewClientData_ || !isCopyKnown_ || !CloudUpload::IsDue(IsAppLaunchChecking())) return;
+  if (!hasNewClientData_ || !CloudUpload::IsDue(IsAppLaunchChecking())) return;
   if (!GooglePlayLogin::Instance().IsLogin()) return;
   BvDebug::Log("GoogleCloudSaveManager.UploadCloudSave: start...");
   upload_.Start(delayTime, engine::Callback<>::To<&GoogleCloudSaveManager::OpenForWriting>(this));
@@ -66,18 +85,38 @@ void GoogleCloudSaveManager::OnCloudSaveOpenWhenUploading(Status status, const S
   if (status != Status::Success) {
     return BvDebug::LogErrorFormat("Google Cloud Save Open Failed: {0}", status);
   }
+  if (IsKnown(game) || unwantedAccountCopy.Is(game.time)) return Commit(game);
+  GamesService::ReadBinaryData(game, [self = engine::Ref(this), game](Status read, const std::string& bytes) {
+    if (self) self->OnCloudSaveDataReadWhenUploading(read, game, bytes);
+  });
+}
+
+// Another device has been here since. Of a copy that is ahead the next start asks.
+void GoogleCloudSaveManager::OnCloudSaveDataReadWhenUploading(Status status, const SavedGame& game,
+                                                              const std::string& bytes) {
+  if (status != Status::Success) {
+    return BvDebug::LogErrorFormat("Google Cloud Save Read Failed: {0}", status);
+  }
+  const framework::SaveData copy = bytes.empty() ? framework::SaveData() : framework::SaveData(bytes);
+  const bool isAhead = copy.CanDeserialize() &&
+                       SaveDataUltilities::IsAhead(copy, SaveDataHelper::Instance().GetFullSaveData());
+  if (!isAhead) Commit(game);
+}
+
+void GoogleCloudSaveManager::Commit(const SavedGame& game) {
   GamesService::CommitUpdate(game, Describe(), SaveDataHelper::Instance().GetFullSaveData().Serialize(),
-                             [self = engine::Ref(this)](Status written, const SavedGame&) {
-                               if (self) self->OnSavedGameWritten(written);
+                             [self = engine::Ref(this)](Status status, const SavedGame& written) {
+                               if (self) self->OnSavedGameWritten(status, written);
                              });
 }
 
 // What failed is tried again when the game is left the next time.
-void GoogleCloudSaveManager::OnSavedGameWritten(Status status) {
+void GoogleCloudSaveManager::OnSavedGameWritten(Status status, const SavedGame& game) {
   if (status != Status::Success) {
     return BvDebug::LogErrorFormat("GoogleCloudManager Save Failed: {0}", status);
   }
   hasNewClientData_ = false;
+  NoteKnown(game);
   unwantedAccountCopy.Forget();
   BvDebug::Log("GoogleCloudManager Save Success");
 }
@@ -95,7 +134,9 @@ void GoogleCloudSaveManager::DeleteUnwanted() {
     if (status == Status::Success) unwantedAccountCopy.Forget();
   };
   GamesService::OpenWithAutomaticConflictResolution(GAME_SAVE, [note](Status status, const SavedGame& game) {
-    if (status == Status::Success) GamesService::CommitUpdate(game, {}, "", note);
+    if (status != Status::Success) return;
+    if (!unwantedAccountCopy.Is(game.time)) return unwantedAccountCopy.Forget();
+    GamesService::CommitUpdate(game, {}, "", note);
   });
 }
 
@@ -104,9 +145,12 @@ void GoogleCloudSaveManager::DeleteUnwanted() {
 void GoogleCloudSaveManager::CheckCloudSave(LaunchCheck::OnConflict onConflict,
                                             LaunchCheck::OnAutoApply onAutoApply,
                                             LaunchCheck::Resolve onFinish) {
-  check_.Begin(std::move(onConflict), std::move(onAutoApply), std::move(onFinish));
+  check_.Begin(std::move(onConflict), std::move(onAutoApply), [this, onFinish = std::move(onFinish)] {
+    // Whoever has switched copies off has agreed with none.
+    if (compared_ && CloudUpload::IsWanted()) NoteKnown(*compared_);
+    if (onFinish) onFinish();
+  });
   if (unwantedAccountCopy.IsThere()) {
-    isCopyKnown_ = true;
     DeleteUnwanted();
     return check_.End();
   }
@@ -122,17 +166,23 @@ void GoogleCloudSaveManager::OnCloudSaveOpenWhenChecking(Status status, const Sa
     BvDebug::LogErrorFormat("Google Cloud Save Open Failed: {0}", status);
     return check_.End();
   }
-  GamesService::ReadBinaryData(game, [self = engine::Ref(this)](Status read, const std::string& bytes) {
-    if (self) self->OnCloudSaveDataRead(read, bytes);
+  GamesService::ReadBinaryData(game, [self = engine::Ref(this), game](Status read, const std::string& bytes) {
+    if (self) self->OnCloudSaveDataRead(read, game, bytes);
   });
 }
 
-void GoogleCloudSaveManager::OnCloudSaveDataRead(Status status, const std::string& bytes) {
-  isCopyKnown_ = status == Status::Success;
-  if (!isCopyKnown_) BvDebug::LogErrorFormat("Google Cloud Save Read Failed: {0}", status);
-  const bool hasCopy = isCopyKnown_ && !bytes.empty();
-  check_.Compare(hasCopy ? std::optional(framework::SaveData(bytes)) : std::nullopt,
-                 unwantedTown.IsThere() ? &AskBeforeApplying : &CheckIfAutoApply);
+void GoogleCloudSaveManager::OnCloudSaveDataRead(Status status, const SavedGame& game,
+                                                 const std::string& bytes) {
+  if (status != Status::Success) {
+    BvDebug::LogErrorFormat("Google Cloud Save Read Failed: {0}", status);
+    return check_.End();
+  }
+  if (!CloudUpload::IsWanted()) return check_.End();  // he has switched it off meanwhile
+  const bool isKnown = IsKnown(game);
+  ForgetKnown();  // until the check is over: the game may end before the player has taken it
+  compared_ = game;
+  check_.Compare(!bytes.empty() ? std::optional(framework::SaveData(bytes)) : std::nullopt,
+                 unwantedTown.IsThere() ? &AskBeforeApplying : &CheckIfAutoApply, isKnown);
 }
 
 }  // namespace game

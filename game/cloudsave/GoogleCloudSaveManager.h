@@ -41,15 +41,16 @@ class GoogleCloudSaveManager : public framework::Singleton<GoogleCloudSaveManage
   void OnSaveDataHelperFinish() { hasNewClientData_ = true; }
   void OpenForWriting();
   void OnCloudSaveOpenWhenUploading(Status status, const SavedGame& game);
-  void OnSavedGameWritten(Status status);
+  void OnCloudSaveDataReadWhenUploading(Status status, const SavedGame& game, const std::string& bytes);
+  void Commit(const SavedGame& game);
+  void OnSavedGameWritten(Status status, const SavedGame& game);
   void OnCloudSaveOpenWhenChecking(Status status, const SavedGame& game);
-  void OnCloudSaveDataRead(Status status, const std::string& bytes);
+  void OnCloudSaveDataRead(Status status, const SavedGame& game, const std::string& bytes);
 
   LaunchCheck check_{/*isShared=*/true};
   CloudUpload upload_;
   bool hasNewClientData_ = false;
-  // One that couldn't be read isn't written over: all that a lost device had may be in it.
-  bool isCopyKnown_ = false;
+  std::optional<SavedGame> compared_;  // by the check
 };
 
 }  // namespace game

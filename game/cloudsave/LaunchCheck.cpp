@@ -49,11 +49,12 @@ bool LaunchCheck::IsNewer(const SaveData& cloudSave) const {
          (clientLastUpdateTime_ > now && cloudSave.LastUpdateTime() <= now);
 }
 
-// What was paid for doesn't get old.
-bool LaunchCheck::IsWorthALook(const std::optional<SaveData>& cloudSave) const {
+// A town doesn't get old, nor does what was paid for: a new device may have been played on for a moment
+// before it could see the copy.
+bool LaunchCheck::IsWorthALook(const std::optional<SaveData>& cloudSave, bool isKnown) const {
   return cloudSave && cloudSave->CanDeserialize() &&
          (IsNewer(*cloudSave) ||
-          (isShared_ && SaveDataUltilities::HasMorePaid(*cloudSave, localSaveData_))) &&
+          (isShared_ && !isKnown && SaveDataUltilities::IsAhead(*cloudSave, localSaveData_))) &&
          !SaveDataHelper::CheckEqual(localSaveData_,
                                      framework::DeviceValues::PutInto(*cloudSave, localSaveData_)) &&
          !SaveDataUltilities::CheckIfEmptySaveData(*cloudSave);

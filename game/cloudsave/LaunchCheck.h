@@ -34,11 +34,11 @@ class LaunchCheck : public engine::Object {
   // Ends with `onFinish` in any case, after one of the others has resolved it if need be.
   void Begin(OnConflict onConflict, OnAutoApply onAutoApply, Resolve onFinish);
   // None when there is no copy. The manager says which of the two saves is to be kept; it is asked only about
-  // one that may be ahead.
+  // one that may be ahead. A copy is known once this device has agreed with it.
   template <class State>
   void Compare(const std::optional<framework::SaveData>& cloudSave,
-               State (*decide)(const framework::SaveData& cloudSave)) {
-    const State state = IsWorthALook(cloudSave) ? decide(*cloudSave) : State::ApplyLocal;
+               State (*decide)(const framework::SaveData& cloudSave), bool isKnown = false) {
+    const State state = IsWorthALook(cloudSave, isKnown) ? decide(*cloudSave) : State::ApplyLocal;
     if (state == State::ApplyLocal) return End();
     state == State::ApplyCloudSave ? Apply(*cloudSave) : Ask(*cloudSave);
   }
@@ -48,7 +48,7 @@ class LaunchCheck : public engine::Object {
 
  private:
   bool IsNewer(const framework::SaveData& cloudSave) const;
-  bool IsWorthALook(const std::optional<framework::SaveData>& cloudSave) const;
+  bool IsWorthALook(const std::optional<framework::SaveData>& cloudSave, bool isKnown) const;
   void Apply(const framework::SaveData& cloudSave);
   void Ask(const framework::SaveData& cloudSave);
   Resolve EndLater();

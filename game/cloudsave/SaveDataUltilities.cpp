@@ -70,10 +70,23 @@ int64_t CountUpgrades(const SaveData& save) {
   return count;
 }
 
+// Whoever builds a store anew has no more things than before: he buys them once more.
+int64_t CountRebuilt(const SaveData& save) {
+  int64_t count = 0;
+  for (const auto& [map, level] : save.Get("StoreLevel", SerializableDictionary<MapName, int>{})) {
+    count += level;
+  }
+  for (const auto& [node, level] : save.Get("UnlockNodeLevel", SerializableDictionary<std::string, int>{})) {
+    if (IsLasting(node)) count += level;
+  }
+  return count;
+}
+
 bool HasMore(const SaveData& save, const SaveData& other) {
   const auto had = [](const SaveData& which) {
     return std::array{EverHad(which, "Gem", "TotalGemSpent"),
-                      EverHad(which, "RvTicket", "TotalRvTicketSpent"), CountUpgrades(which)};
+                      EverHad(which, "RvTicket", "TotalRvTicketSpent"), CountUpgrades(which),
+                      CountRebuilt(which)};
   };
   const auto own = had(save);
   const auto others = had(other);
@@ -122,15 +135,16 @@ int SaveDataUltilities::CompareMoney(const SaveData& first, const SaveData& seco
   return Compare(EverHad(first, "Money", "TotalMoneySpent"), EverHad(second, "Money", "TotalMoneySpent"));
 }
 
+bool SaveDataUltilities::IsAhead(const SaveData& save, const SaveData& other) {
+  const auto [least, most] = std::minmax({CompareCustomizationNum(save, other),
+                                          CompareUnlockMaps(save, other), CompareUnlockNodes(save, other)});
+  const bool isEven = least == 0 && most == 0;
+  return least < 0 || (isEven && CompareMoney(save, other) < 0) || HasMore(save, other);
+}
+
 int SaveDataUltilities::CompareSaveData(const SaveData& first, const SaveData& second) {
-  const auto [least, most] =
-      std::minmax({CompareCustomizationNum(first, second), CompareUnlockMaps(first, second),
-                   CompareUnlockNodes(first, second)});
-  if (least < 0 && most > 0) return 0;
-  const int ahead = least + most != 0 ? least + most : CompareMoney(first, second);
-  const bool isFirstAhead = ahead < 0 || HasMore(first, second);
-  const bool isSecondAhead = ahead > 0 || HasMore(second, first);
-  if (isFirstAhead && isSecondAhead) return 0;
+  const bool isFirstAhead = IsAhead(first, second);
+  if (isFirstAhead && IsAhead(second, first)) return 0;
   return isFirstAhead ? -1 : 1;
 }
 

@@ -11,6 +11,8 @@ class SaveDataUltilities {
   // in something, also in gems, tickets, upgrades or purchases, are for him to choose from. Where neither is,
   // the second one counts, as the newer of both: he has only spent something there.
   static int CompareSaveData(const framework::SaveData& first, const framework::SaveData& second);
+  // Whether it has anything that the other save doesn't have; money counts where the rest is the same.
+  static bool IsAhead(const framework::SaveData& save, const framework::SaveData& other);
   // Whether something was paid for with real money that the other save doesn't have.
   static bool HasMorePaid(const framework::SaveData& save, const framework::SaveData& other);
 

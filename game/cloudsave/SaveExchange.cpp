@@ -3,6 +3,8 @@
 #include "engine/scene/Scenes.h"
 #include "framework/GlobalContext.h"
 #include "framework/SaveDataHelper.h"
+#include "game/cloudsave/CloudUpload.h"
+#include "game/cloudsave/SaveDataUltilities.h"
 #include "game/growth/StoreProgressManager.h"
 #include "game/save/SaveDataManager.h"
 #include "game/save/SaveTogether.h"
@@ -20,18 +22,30 @@ struct State {
   State() { engine::Scenes::OnUnloaded() += engine::Callback<engine::Scene&>::To<&OnSceneGone>(); }
 
   std::optional<SaveData> copy;
-  bool isChosen = false;
+  std::optional<SaveData> givenUp;  // as it was when the player chose the copy
   std::function<void()> whenDone;
+  std::function<void()> whenOutgrown;
   bool isStartingAnew = false;
   bool isEnding = false;
 };
 engine::PerRun<State> state;
 
+bool IsOutgrown(const SaveData& copy) {
+  const SaveData own = framework::SaveDataHelper::Instance().GetFullSaveData();
+  return state->givenUp ? SaveDataUltilities::HasMorePaid(own, *state->givenUp)
+                        : SaveDataUltilities::IsAhead(own, copy) || !CloudUpload::IsWanted();
+}
+
 void Exchange() {
   const SaveData copy = *std::exchange(state->copy, {});
   const auto whenDone = std::exchange(state->whenDone, {});
+  const auto whenOutgrown = std::exchange(state->whenOutgrown, {});
   SaveDataManager& player = SaveDataManager::Instance();
   SaveTogether();  // so that what is kept of it is whole, too
+  if (IsOutgrown(copy)) {
+    if (!state->isEnding) whenOutgrown();
+    return;
+  }
   framework::SaveDataHelper::Instance().OverrideSaveData(copy);
   if (state->isEnding) return player.StopSaveData();
   EventCenter::PostEvent<OnSaveReplacedEvent>();
@@ -42,7 +56,7 @@ void Exchange() {
 }
 
 void OnSceneGone(engine::Scene&) {
-  const bool isTime = state->isEnding ? state->isChosen : state->isStartingAnew;
+  const bool isTime = state->isEnding ? state->givenUp.has_value() : state->isStartingAnew;
   if (state->copy && isTime) Exchange();
 }
 
@@ -59,10 +73,13 @@ const framework::Hears<framework::OnApplicationQuitEvent, &NoteEnd> notesEnd;
 
 }  // namespace
 
-void SaveExchange::Begin(SaveData copy, bool isChosen, std::function<void()> whenDone) {
+void SaveExchange::Begin(SaveData copy, bool isChosen, std::function<void()> whenDone,
+                         std::function<void()> whenOutgrown) {
   state->copy = std::move(copy);
-  state->isChosen = isChosen;
+  state->givenUp.reset();
+  if (isChosen) state->givenUp = framework::SaveDataHelper::Instance().GetFullSaveData();
   state->whenDone = std::move(whenDone);
+  state->whenOutgrown = std::move(whenOutgrown);
 }
 
 }  // namespace game

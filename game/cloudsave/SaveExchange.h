@@ -18,7 +18,10 @@ class SaveExchange {
   // `whenDone` comes when the game starts anew, before anything reads the new save. Should the game end
   // first, a copy that the player has chosen is there at the next start. One that he hasn't is then compared
   // again.
-  static void Begin(framework::SaveData copy, bool isChosen, std::function<void()> whenDone);
+  // Whoever plays on until then may get something that the copy doesn't have, pay for something after his
+  // choice, or want no copies any more. Then his save stays, and `whenOutgrown` comes instead.
+  static void Begin(framework::SaveData copy, bool isChosen, std::function<void()> whenDone,
+                    std::function<void()> whenOutgrown);
 };
 
 }  // namespace game

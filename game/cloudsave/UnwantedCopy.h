@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/base/Clock.h"
 #include "engine/base/Preferences.h"
 
 namespace game {
@@ -14,8 +15,13 @@ class UnwantedCopy {
 
   bool IsThere() const { return engine::Preferences::Has(preference_); }
   void Note() const {
-    engine::Preferences::SetInt(preference_, 1);
+    engine::Preferences::SetText(preference_, std::to_string(engine::Clock::UtcNow().Ticks()));
     engine::Preferences::Flush();
+  }
+  // What another device has saved since then isn't what he has deleted.
+  bool Is(engine::DateTime time) const {
+    const std::string wish = engine::Preferences::GetText(preference_);
+    return IsThere() && (wish.empty() || time.Ticks() <= std::stoll(wish));
   }
   // It was deleted, or written over.
   void Forget() const { engine::Preferences::Delete(preference_); }

@@ -223,10 +223,17 @@ engine::FrameTask InitManager::CheckBackendCopy() {
 
 void InitManager::AutoApplyCloudSave(const framework::SaveData& cloudSaveData,
                                      const ResolveCallback& resolve) {
-  SaveExchange::Begin(cloudSaveData, /*isChosen=*/false, [resolve] {
+  const auto take = [resolve] {
     resolve();
     OnSaveExchanged();
-  });
+  };
+  const auto compareAgain = [=] {
+    using enum GoogleCloudSaveManager::CloudSaveResultState;
+    const bool isOwnAhead = GoogleCloudSaveManager::CheckIfAutoApply(cloudSaveData) == ApplyLocal;
+    if (isOwnAhead || !CloudUpload::IsWanted()) return resolve();
+    ShowCloudSaveSelectFilePopup(cloudSaveData, engine::Clock::LocalNow(), resolve);
+  };
+  SaveExchange::Begin(cloudSaveData, /*isChosen=*/false, take, compareAgain);
   CleanReloadManager::Instance().ApplyCloudSaveReload();
 }
 
@@ -241,13 +248,17 @@ void InitManager::ShowCloudSaveSelectFilePopup(const framework::SaveData& cloudS
                                                const ResolveCallback& resolve) {
   const auto fill = [=](BasePopup& popup) {
     auto& choice = static_cast<CloudSaveSelectFilePopup&>(popup);
-    choice.SetData(clientLastUpdateTime, cloudSaveData, [resolve](bool isTaken) {
+    const auto finish = [resolve](bool isTaken) {
       resolve();
       if (isTaken) OnSaveExchanged();
-    });
+    };
+    const auto askAgain = [=] {
+      Instance()->StartTask(AskAgain(cloudSaveData, clientLastUpdateTime, resolve));
+    };
+    choice.SetData(clientLastUpdateTime, cloudSaveData, finish, askAgain);
     choice.ShowPopUp({}, {Instance(), [=, &choice] {
-                            if (choice.IsDecided()) return CleanReloadManager::Instance().SetChoosing(false);
-                            Instance()->StartTask(AskAgain(cloudSaveData, clientLastUpdateTime, resolve));
+                            if (!choice.IsDecided()) return askAgain();
+                            CleanReloadManager::Instance().SetChoosing(false);
                           }});
   };
   const auto open = [=] {
@@ -264,7 +275,7 @@ void InitManager::ShowCloudSaveSelectFilePopup(const framework::SaveData& cloudS
   UIManager::WaitUntilStart({Instance(), open});
 }
 
-// The interface was made anew before the player had chosen.
+// The interface was made anew before the player had chosen, or after something that he hadn't chosen from.
 engine::FrameTask InitManager::AskAgain(framework::SaveData cloudSaveData,
                                         engine::DateTime clientLastUpdateTime, ResolveCallback resolve) {
   co_await engine::NextFrame();
