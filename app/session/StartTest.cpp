@@ -151,6 +151,15 @@ TEST_F(Start, GreetsWhoComesBackOverASlowNetwork) {
 
 TEST_F(Start, GetsTheTimeOnceThereIsANetwork) {
   const auto knowsTime = [] { return framework::ServerTimeHelper::Instance().IsServerTimeSynced(); };
+  {
+    Session session(Play());
+    session.SetOnline(false);
+    session.Run(90);
+    EXPECT_FALSE(knowsTime());
+    session.SetOnline(true);
+    session.Run(1);
+    EXPECT_TRUE(knowsTime());
+  }
   Session session(Play());
   HoldBack("/time/getServerSideTimestamp");
   session.Run(60);  // by then it has given up

@@ -140,10 +140,11 @@ engine::FrameTask InitManager::FadeLogo() {
 engine::FrameTask InitManager::C_TryGetServerTime() {
   ServerTimeHelper& clock = ServerTimeHelper::Instance();
   clock.GetServerTime(&CheckIfFirstTimeLoginToday);
-  for (int retry = 0; retry <= kTimeRetries; ++retry) {
+  for (int retry = 0; retry < kTimeRetries; ++retry) {
     co_await engine::Seconds(kSecondsBetweenRetries);
+    co_await engine::Until(&engine::IsOnline);  // nobody could have answered meanwhile
     if (clock.IsServerTimeSynced()) co_return;
-    if (retry < kTimeRetries && engine::IsOnline()) clock.GetServerTime();
+    clock.GetServerTime();
   }
 }
 
