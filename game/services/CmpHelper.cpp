@@ -11,6 +11,7 @@
 #include "framework/EventCenter.h"
 #include "framework/FlightHelper.h"
 #include "framework/GeoHelper.h"
+#include "framework/PrivacyHelper.h"
 #include "framework/SaveDataHelper.h"
 #include "framework/SceneObjectApi.h"
 #include "framework/StringApi.h"
@@ -44,6 +45,11 @@ T ReadConfig(const char* key, const T& otherwise) {
 DateTime DecisionDate() {
   return SaveDataHelper::Instance().Get(CMP_CONSENT_DATE, DateTime::Min());
 }
+
+void TellOptOut() {
+  EventCenter::PostEvent(OnConsentEvent{.IsPersonalised = false});
+}
+const framework::Hears<framework::OnOptOutEvent, &TellOptOut> tellsOptOut;
 
 }  // namespace
 
@@ -182,6 +188,8 @@ void CmpHelper::Decide(bool isYes) {
 }
 
 void CmpHelper::SetOpt(bool didConsent) {
+  // Whoever wants to be left alone altogether has said so elsewhere.
+  didConsent = didConsent && !framework::PrivacyHelper::Instance().IsOptOut();
   framework::BvDebug::LogFormat("CmpHelper", "SetOpt: didConsent={0}", didConsent);
   EventCenter::PostEvent(OnConsentEvent{.IsPersonalised = didConsent});
 }

@@ -2,6 +2,7 @@
 
 #include "engine/base/Preferences.h"
 #include "framework/EventCenter.h"
+#include "framework/PrivacyHelper.h"
 #include "game/services/CmpHelper.h"
 #include "game/services/ConsentEvents.h"
 #include "game/tables/ConfigTest.h"
@@ -36,6 +37,8 @@ TEST_F(CmpHelperTest, OnlyAYesIsAYes) {
   EXPECT_EQ(Ask("de-DE", "no"), "--!");
   engine::Preferences::DeleteAll();
   EXPECT_EQ(Ask("de-DE", "yes"), "-+!");
+  framework::PrivacyHelper::Instance().SetOptOut(true);
+  EXPECT_EQ(Ask("de-DE", "yes"), "--!") << "he doesn't want to be followed by anybody";
 }
 
 TEST_F(CmpHelperTest, ComparesWholeNumbersOfHouses) {
