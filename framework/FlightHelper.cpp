@@ -142,6 +142,7 @@ void FlightHelper::DownloadFlight(int customFlightNumber, bool forceDownload) {
                                         : environment.IsDebugBuild() ? "test"
                                                                      : "live"}};
   if (environment.enableFlightLastHash && !forceDownload) {
+    FlightData();  // drops a damaged cache
     // Without a cache the built-in text is in force, which the backend must not mistake for the last
     // download.
     fields["lastUpdateHash"] = HasCache() ? LastUpdateHash() : "";

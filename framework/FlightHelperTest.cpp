@@ -90,6 +90,19 @@ TEST_F(FlightHelperTest, ADamagedCacheIsDropped) {
   EXPECT_EQ(GlobalContext::Flight().LastUpdateHash(), "");
 }
 
+TEST_F(FlightHelperTest, WhatWasDamagedIsDownloadedAnew) {
+  backend = [](const engine::HttpQuery& query) {
+    const std::string* hash = query.fields.Find("lastUpdateHash");
+    return hash && !hash->empty() ? R"({"status":"skip"})" : Reply(12, "70");
+  };
+  Start();
+  End();
+  engine::Files::Write(CachePath(), "{\"status\":\"ok\",\"resu");
+  Start();
+  RunFrames(2);
+  EXPECT_EQ(StartMoney(), 70);
+}
+
 TEST_F(FlightHelperTest, WhatCannotBeUsedLeavesTheOldOneInForce) {
   backend = [](const engine::HttpQuery&) { return Reply(12, "70"); };
   Start();
