@@ -3,6 +3,7 @@
 #include "engine/base/Device.h"
 #include "engine/base/PerRun.h"
 #include "engine/base/Preferences.h"
+#include "engine/net/Reachability.h"
 #include "framework/ApplicationInfo.h"
 #include "framework/FileHelper.h"
 #include "framework/FlightServerResponseParser.h"
@@ -37,6 +38,12 @@ FlightServerResponseParser::Flight ReadBuiltIn() {
 
 // For tables that a download lacks; read when one is missed for the first time.
 engine::PerRun<FlightTableMap> builtInTables([] { return ReadBuiltIn().tables; });
+
+// This month's event may be in it, and whoever plays on the way starts in a tunnel now and then.
+engine::FrameTask DownloadOnceOnline() {
+  co_await engine::Until(&engine::IsOnline);
+  GlobalContext::Flight().DownloadFlight();
+}
 
 std::string KeyOfCertainFlight() {
   return std::string(SaveKeys::DEBUG_FLIGHT_NUMBER) + ApplicationInfo::Version();
@@ -160,6 +167,9 @@ void FlightHelper::OnFlightDownloaded(bool isSuccess, const std::string& result,
     EventCenter::PostEvent(
         OnFlightDownloadedEvent{.isSuccess = false, .flightNumber = flightNumber_, .error = error});
     BvDebug::LogErrorFormat(kFlightTag, "Download flight failed: {0}", error);
+    if (!engine::IsOnline() && !waitingForNetwork_) {
+      GlobalContext::Instance()->StartTask(waitingForNetwork_, DownloadOnceOnline());
+    }
     return;
   }
   try {

@@ -85,6 +85,7 @@ class FlightHelper : public engine::Object {
   int flightNumberForLogging_ = -1;
   int certainFlightNumber_ = -1;
   int downloadCount_ = 0;
+  engine::TaskHandle waitingForNetwork_;
   std::string tempFlightText_;
   DebugFlightCallback debugFlightCallback_;
 };

@@ -2,6 +2,7 @@
 #include "engine/base/Files.h"
 #include "engine/net/CurlTransport.h"
 #include "engine/net/HttpServer.h"
+#include "engine/net/Reachability.h"
 #include "framework/FlightHelper.h"
 #include "framework/FlightServerResponseParser.h"
 #include "framework/FlightWriter.h"
@@ -100,6 +101,18 @@ TEST_F(FlightHelperTest, WhatWasDamagedIsDownloadedAnew) {
   engine::Files::Write(CachePath(), "{\"status\":\"ok\",\"resu");
   Start();
   RunFrames(2);
+  EXPECT_EQ(StartMoney(), 70);
+}
+
+TEST_F(FlightHelperTest, WhoeverStartsWithoutANetworkGetsItOnceThereIsOne) {
+  engine::SetReachability(engine::Reachability::None);
+  backend = nullptr;
+  Start();
+  backend = [](const engine::HttpQuery&) { return Reply(12, "70"); };
+  RunFrames(100);
+  EXPECT_EQ(StartMoney(), -1);
+  engine::SetReachability(engine::Reachability::LocalNetwork);
+  RunFrames(3);
   EXPECT_EQ(StartMoney(), 70);
 }
 
