@@ -113,13 +113,14 @@ void FoodCounter::AddItem(int itemId, engine::SceneObject& item) {
 
 void FoodCounter::Receive(ResourceProcesserHandler& hands, int itemId) {
   if (itemId == -1) return BvDebug::LogError("HandleFoodCounter", "handling type is none!");
-  hands.Give(itemId, GetAvailableConsumeItemNum(itemId),
-             [=, this] { return ReturnFreeItemSlotPlace(itemId); },
-             {{this, [=, this](engine::SceneObject& item) { AddItem(itemId, item); }},
-              {this, [=, this](engine::SceneObject& item) {
-                 AddItem(itemId, item);
-                 OnWorkerFinishHandling();
-               }}});
+  const int given = hands.Give(itemId, GetAvailableConsumeItemNum(itemId),
+                               [=, this] { return ReturnFreeItemSlotPlace(itemId); },
+                               {{this, [=, this](engine::SceneObject& item) { AddItem(itemId, item); }},
+                                {this, [=, this](engine::SceneObject& item) {
+                                   AddItem(itemId, item);
+                                   OnWorkerFinishHandling();
+                                 }}});
+  if (given > 0) framework::EventCenter::PostEvent(OnStockShelves{.StockingNum = given});
 }
 
 void FoodCounter::FillFullProducedItem() {
@@ -305,8 +306,8 @@ void FoodCounter::Give(engine::SceneObject& item, int itemId, const Customer& cu
 }
 
 void FoodCounter::TakePayment(CustomerController& customer) {
-  const int price = Payment::For(customer.CustomerNeedList()).money;
-  framework::EventCenter::PostEvent(OnCustomerPayEvent{.PaidMoney = price});
+  const auto [price, itemNum] = Payment::For(customer.CustomerNeedList());
+  framework::EventCenter::PostEvent(OnCustomerPayEvent{.PaidMoney = price, .ItemNum = itemNum});
   if (moneyPack) {
     const bool isSeen = objRenderer && objRenderer->IsOnScreen();
     StartTask(moneyPack->SetMoneyOnTableForResources(price, IsPlayerIn, isSeen));

@@ -17,13 +17,22 @@ class Guest : public CustomerController {
 };
 const engine::Registered<Guest> registeredGuest;
 
-// Remembers what was paid.
+// Remembers what was paid, and what quests count.
 class Till : public engine::Object {
  public:
-  Till() { framework::EventCenter::RegisterEvent<OnCustomerPayEvent, &Till::OnPay>(this); }
-  void OnPay(OnCustomerPayEvent& event) { payments.push_back(event.PaidMoney); }
+  Till() {
+    framework::EventCenter::RegisterEvent<OnCustomerPayEvent, &Till::OnPay>(this);
+    framework::EventCenter::RegisterEvent<OnStockShelves, &Till::OnStock>(this);
+  }
+  void OnPay(OnCustomerPayEvent& event) {
+    payments.push_back(event.PaidMoney);
+    sold += event.ItemNum;
+  }
+  void OnStock(OnStockShelves& event) { stocked += event.StockingNum; }
 
   std::vector<int> payments;
+  int sold = 0;
+  int stocked = 0;
 };
 
 class FoodCounterTest : public WorkerTest {
@@ -75,10 +84,19 @@ TEST_F(FoodCounterTest, AnOrderFilledInTwoDeliveriesIsPaidOnce) {
   Bring(counter, kFlour, "flour");
   Wait(2);
   EXPECT_EQ(till.payments, std::vector{19});
+  EXPECT_EQ(till.sold, 3);
   EXPECT_EQ(save.GetInt("2_7_12", 0), 1);
   EXPECT_EQ(save.GetInt("2_7_10", -1), 0);
   EXPECT_EQ(counter.customerNum, 0);
   EXPECT_EQ(counter.GetItemNum(kFlour), 1);
+}
+
+TEST_F(FoodCounterTest, CountsWhatItIsBrought) {
+  const Till till;
+  ResourceProcesserHandler& hands = AddCarrier();
+  for (int i = 0; i < 3; ++i) hands._inHandItemsController->SetItemInHand(Carried("corn"), kCorn);
+  AddCounter().Receive(hands, kCorn);
+  EXPECT_EQ(till.stocked, 2);  // there is room for no more
 }
 
 TEST_F(FoodCounterTest, ItsGoodsAreThereAgainAsFarAsThereIsRoom) {
