@@ -97,6 +97,7 @@ void CustomerController::ReturnCustomerToPool() {
   EventCenter::UnregisterEvent<OnEnterOverWorldEvent, &CustomerController::ReturnCustomerToPool>(this);
   ++visit_;
   StopAllTasks();
+  if (IsEating()) currentProcessor->CustomerPoints->StopLingering(*seat_);
   EnableNavAgent(false);
   order.Clear();
   hands.End();
@@ -139,6 +140,7 @@ void CustomerController::DoAction() {
     case ActionState::Exit: return Exit();
     case ActionState::FindTargetFoodCounter: return FindTargetFoodCounter();
     case ActionState::WaitForTarget: return WaitForTarget();
+    case ActionState::Eat: StartTask(Eat()); return;
   }
 }
 
@@ -154,6 +156,7 @@ CustomerController::ActionState CustomerController::ChooseNextState() {
       if (!selectedRegister) return ActionState::MoveToRegister;
       SendBoughtItemsEvent();
       return ActionState::Exit;
+    case ActionState::Eat: return ActionState::Exit;
     case ActionState::Exit: break;
   }
   return currentState;
@@ -168,7 +171,7 @@ CustomerController::ActionState CustomerController::NextStateAfterCollectItem() 
   }
   if (IsInRestaurant) {
     SendBoughtItemsEvent();
-    return ActionState::Exit;
+    return seat_ ? ActionState::Eat : ActionState::Exit;
   }
   const bool isNewLogic = EnableFeatureTable::EnableNewCustomerLogic();
   if (isNewLogic && collectedTypeNum == order.ItemTypeNum()) return ActionState::MoveToRegister;
@@ -421,9 +424,30 @@ void CustomerController::JoinQueueAtRegister() {
 
 void CustomerController::OnPaidMoney() {
   lastServed_ = engine::Time::Now();
-  if (currentState == (IsInRestaurant ? ActionState::CollectItem : ActionState::MoveToRegister)) {
-    StateTransition();
+  if (currentState != (IsInRestaurant ? ActionState::CollectItem : ActionState::MoveToRegister)) return;
+  if (seat_) currentProcessor->CustomerPoints->Linger(*seat_);
+  StateTransition();
+}
+
+bool CustomerController::IsEating() const {
+  return seat_ && currentProcessor && currentProcessor->CustomerPoints->IsLingering(*seat_);
+}
+
+// In peace, unless somebody else needs his seat: then he takes the rest along.
+engine::FrameTask CustomerController::Eat() {
+  constexpr int kBites = 5;
+  constexpr float kSecondsABite = 3;
+  if (customerUIView) customerUIView->DisableAllUiObject();
+  for (int i = 0; i < kBites && IsEating(); ++i) {
+    if (auto* gestures = Find<CustomerGestures>()) gestures->Reach();
+    const double end = engine::Time::Now() + kSecondsABite;
+    while (IsEating() && engine::Time::Now() < end) co_await engine::NextFrame();
   }
+  if (IsEating()) {
+    hands.PutAway();
+    currentProcessor->CustomerPoints->StopLingering(*seat_);
+  }
+  StateTransition();
 }
 
 void CustomerController::Exit() {

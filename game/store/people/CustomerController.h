@@ -94,6 +94,7 @@ class CustomerController : public CharacterController, public IShelfCustomer {
     Exit,
     FindTargetFoodCounter,
     WaitForTarget,
+    Eat,
   };
 
   void OnViewArrived(CustomerUIView& view);
@@ -116,6 +117,8 @@ class CustomerController : public CharacterController, public IShelfCustomer {
   void ArriveAtProcessor();
   void Stand();
   void SitDown(const CustomerPointDetails* seat);
+  engine::FrameTask Eat();
+  bool IsEating() const;
   void TakeItems(const Items& items, const engine::Callback<bool>& callback);
   void MoveToRegister();
   void JoinQueueAtRegister();

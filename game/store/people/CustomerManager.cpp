@@ -15,6 +15,8 @@
 #include "game/store/building/StoreManager.h"
 #include "game/store/people/CustomerController.h"
 #include "game/store/people/CustomerPool.h"
+#include "game/store/stations/CustomerPoint.h"
+#include "game/store/stations/FoodCounter.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/ProducerManager.h"
 #include "game/tables/EnableFeatureTable.h"
@@ -28,6 +30,17 @@ using framework::EventCenter;
 const engine::Registered<CustomerManager> registeredCustomerManager;
 
 constexpr float kSecondsBeforeTheFirst = 2;
+
+// They have paid, and keep nobody out.
+int CountLingering() {
+  const ProcessorsManager* stations = ProcessorsManager::Instance();
+  int count = 0;
+  if (!stations) return count;
+  for (const auto& counter : stations->ActiveFoodCounters()) {
+    if (counter && counter->CustomerPoints) count += counter->CustomerPoints->LingeringNum();
+  }
+  return count;
+}
 
 }  // namespace
 
@@ -110,7 +123,7 @@ engine::FrameTask CustomerManager::C_CreateDrivingCustomer() {
 bool CustomerManager::HasRoomForCustomer() const {
   const float most = UpgradeManager::Instance().GetUpgradeMultiplier(UpgradeType::EXTRA_CUSTOMER) *
                      static_cast<float>(GameConfigTable::MaxConcurrentCustomerNum());
-  return most > static_cast<float>(currentCustomerNum) &&
+  return most > static_cast<float>(currentCustomerNum - CountLingering()) &&
          !ProducerManager::Instance().AvailableResourceTypes().empty() && !isCustomerPointsFull();
 }
 
@@ -180,7 +193,7 @@ bool CustomerManager::isCustomerPointsFull() const {
   if (isInRestaurant) {
     const ProcessorsManager* stations = ProcessorsManager::Instance();
     const int counters = stations ? static_cast<int>(stations->ActiveFoodCounters().size()) : 0;
-    return currentCustomerNum >= boothLimit * counters;
+    return currentCustomerNum - CountLingering() >= boothLimit * counters;
   }
   return std::ranges::none_of(ProducerManager::Instance().AvailableResourceTypes(),
                               [this](int itemId) { return IsTypeAvailable(itemId); });

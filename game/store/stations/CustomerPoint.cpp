@@ -18,7 +18,11 @@ glm::vec3 CustomerPoint::CustomerEntryPoint() const {
 const CustomerPointDetails* CustomerPoint::GetNextCustomerMoveToPosition() {
   if (isFull()) return nullptr;
   int place = 0;
-  while (Contains(taken_, place)) ++place;
+  while (Contains(taken_, place) || Contains(lingering_, place)) ++place;
+  if (place == TotalPointNum()) {
+    place = lingering_.front();
+    lingering_.erase(lingering_.begin());
+  }
   taken_.push_back(place);
   return &customerPointDetails[place];
 }
@@ -33,6 +37,10 @@ const CustomerPointDetails* CustomerPoint::GetNewWaitPoint(int queueOrder) const
 void CustomerPoint::RemoveCustomer(int stillQueueing) {
   if (!taken_.empty()) taken_.erase(HasSeats() ? taken_.begin() : std::prev(taken_.end()));
   while (!isFull() && static_cast<int>(taken_.size()) < stillQueueing) GetNextCustomerMoveToPosition();
+}
+
+bool CustomerPoint::IsLingering(const CustomerPointDetails& seat) const {
+  return Contains(lingering_, IndexOf(seat));
 }
 
 }  // namespace game

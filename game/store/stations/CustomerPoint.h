@@ -19,7 +19,8 @@ struct CustomerPointDetails {
   glm::vec3 EulerAngles() const { return point ? point->Angles() : glm::vec3(0); }
 };
 
-// Where customers queue at a station, and which of the places are taken. From seats nobody moves up.
+// Where customers queue at a station, and which of the places are taken. From seats nobody moves up, and who
+// has paid may stay there until somebody else needs his.
 class CustomerPoint : public engine::Component {
  public:
   std::vector<CustomerPointDetails> customerPointDetails;  // the first is for the one who is served
@@ -40,10 +41,21 @@ class CustomerPoint : public engine::Component {
   // Whoever came first has left, and so many still queue. One who had no place of his own may have that one.
   void RemoveCustomer(int stillQueueing);
 
+  // ---- who has paid, and stays on his seat for a while
+  void Linger(const CustomerPointDetails& seat) { lingering_.push_back(IndexOf(seat)); }
+  bool IsLingering(const CustomerPointDetails& seat) const;
+  void StopLingering(const CustomerPointDetails& seat) { std::erase(lingering_, IndexOf(seat)); }
+  int LingeringNum() const { return static_cast<int>(lingering_.size()); }
+
  private:
   bool HasSeats() const { return !customerPointDetails.empty() && customerPointDetails.front().isSeat; }
 
-  std::vector<int> taken_;  // places, in the order in which they were taken
+  int IndexOf(const CustomerPointDetails& place) const {
+    return static_cast<int>(&place - customerPointDetails.data());
+  }
+
+  std::vector<int> taken_;      // places, in the order in which they were taken
+  std::vector<int> lingering_;  // seats of those who have paid; whoever sat down first goes first
 };
 
 }  // namespace game

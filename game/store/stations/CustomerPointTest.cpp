@@ -24,6 +24,17 @@ TEST_F(CustomerPointTest, WhoeverSitsStaysWhenTheFirstLeaves) {
   EXPECT_EQ(seats.GetNewWaitPoint(1), first);
 }
 
+TEST_F(CustomerPointTest, WhoeverHasPaidKeepsHisSeatUntilSomebodyNeedsIt) {
+  CustomerPoint& seats = AddPlaces(" isSeat=true");
+  const CustomerPointDetails* first = seats.GetNextCustomerMoveToPosition();
+  seats.Linger(*first);
+  seats.RemoveCustomer(0);
+  EXPECT_NE(seats.GetNextCustomerMoveToPosition(), first);
+  EXPECT_TRUE(seats.IsLingering(*first));
+  EXPECT_EQ(seats.GetNextCustomerMoveToPosition(), first);
+  EXPECT_FALSE(seats.IsLingering(*first));
+}
+
 TEST_F(CustomerPointTest, WhoeverStandsMovesUp) {
   CustomerPoint& queue = AddPlaces("");
   const CustomerPointDetails* first = queue.GetNextCustomerMoveToPosition();
