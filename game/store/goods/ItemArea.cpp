@@ -51,4 +51,9 @@ glm::vec3 ItemAreaDict::GetWorkPoint(int itemId, const glm::vec3& defaultPositio
   return point ? point->Position() : defaultPosition;
 }
 
+ItemArea* ItemAreaDict::Find(int itemId) const {
+  const auto* area = itemAreaDict.Find(itemId);
+  return area ? area->Get() : nullptr;
+}
+
 }  // namespace game

@@ -42,6 +42,8 @@ class ItemAreaDict {
   ItemAreaDict(const std::vector<engine::Ref<ItemArea>>& areas, ResourceProcessor& station);
 
   glm::vec3 GetWorkPoint(int itemId, const glm::vec3& defaultPosition) const;
+  // None when that good has no area.
+  ItemArea* Find(int itemId) const;
 
  private:
   engine::OrderedMap<int, engine::Ref<ItemArea>> itemAreaDict;

@@ -23,7 +23,7 @@ engine::SceneObject* FindTaker(int itemId) {
   framework::EventCenter::PostEvent(offer);
   if (offer.Taker) return offer.Taker;
   const ResourceProcessor* station = FindGoodsTaker(itemId);
-  return station ? &station->Owner() : nullptr;
+  return station ? &station->PlaceFor(itemId) : nullptr;
 }
 
 }  // namespace
@@ -45,7 +45,7 @@ engine::FrameTask GoodsAdvice::WaitAt(engine::Ref<ResourceProcessor> station, bo
     co_await engine::Seconds(kPatience);
   } while (player_.IsMoving());
   if (!station || !TellWhatIsWrong(*station, hadFullHands)) co_return;
-  LeadWithGoods();
+  if (!LeadWithGoods()) LeadToBin();
   if (player_.waymark) player_.waymark->Hide();  // it may point to somewhere else
 }
 
@@ -67,14 +67,18 @@ bool GoodsAdvice::HasFullHands() const {
 }
 
 engine::SceneObject* GoodsAdvice::LeadWithGoods() const {
-  const ProcessorsManager* stations = ProcessorsManager::Instance();
   engine::SceneObject* taker = FindTaker(player_.InHandItems()->GetLastItemType());
   if (!taker) taker = FindTaker(player_.InHandItems()->GetFirstItemType());
-  const TrashBin* bin =
-      !taker && stations ? stations->GetClosestTrashBin(player_.Owner().Position()) : nullptr;
-  if (bin) taker = &bin->Owner();
   if (taker) player_.ShowWhereGoodsBelong(*taker);
   return taker;
+}
+
+engine::SceneObject* GoodsAdvice::LeadToBin() const {
+  const ProcessorsManager* stations = ProcessorsManager::Instance();
+  const TrashBin* bin = stations ? stations->GetClosestTrashBin(player_.Owner().Position()) : nullptr;
+  if (!bin) return nullptr;
+  player_.ShowWhereGoodsBelong(bin->Owner());
+  return &bin->Owner();
 }
 
 }  // namespace game

@@ -16,8 +16,10 @@ class GoodsAdvice {
 
   void Enter(ResourceProcessor& station);
   void Leave(const ResourceProcessor& station);
-  // To where they belong; tells which place that is, if there is one.
+  // To where they are needed, if they are anywhere; tells which place that is.
   engine::SceneObject* LeadWithGoods() const;
+  // To the next bin, where there is one.
+  engine::SceneObject* LeadToBin() const;
 
  private:
   engine::FrameTask WaitAt(engine::Ref<ResourceProcessor> station, bool hadFullHands);

@@ -102,7 +102,7 @@ engine::FrameTask GuideArrow::WatchAside() {
 
 bool GuideArrow::IsLedAside() {
   if (!aside_) return false;
-  const bool isDone = asideEnd_ ? engine::Time::Now() > *asideEnd_ || IsThere()
+  const bool isDone = asideEnd_ ? engine::Time::Now() > *asideEnd_ || StandsThere()
                                 : HasUnloaded() || (isAdvice_ && HasOtherPlans());
   if (isDone) aside_ = {};
   return !isDone;
@@ -111,6 +111,12 @@ bool GuideArrow::IsLedAside() {
 bool GuideArrow::IsThere() const {
   constexpr float kArrived = 5;
   return glm::distance(aside_->Position(), player_.Owner().Position()) < kArrived;
+}
+
+// Some stop a step too early, and wait.
+bool GuideArrow::StandsThere() const {
+  constexpr float kArmsLength = 1.5f;
+  return glm::distance(engine::Area::PlaceFor(*aside_), player_.Owner().Position()) < kArmsLength;
 }
 
 // Whoever hasn't taken the advice by now wants none, least of all when he can buy the next thing.

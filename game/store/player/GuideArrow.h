@@ -34,6 +34,7 @@ class GuideArrow {
   engine::FrameTask WatchAside();
   bool IsLedAside();
   bool IsThere() const;
+  bool StandsThere() const;
   bool HasUnloaded();
   bool HasOtherPlans() const;
   void ShowTargetsArrow(bool isShown) const;

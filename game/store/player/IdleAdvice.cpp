@@ -1,5 +1,8 @@
 #include "game/store/player/IdleAdvice.h"
 
+#include <algorithm>
+
+#include "engine/scene/World.h"
 #include "framework/EventCenter.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/Beckoning.h"
@@ -8,9 +11,11 @@
 #include "game/store/checkout/CashRegister.h"
 #include "game/store/checkout/MoneyPack.h"
 #include "game/store/checkout/MoneyStack.h"
+#include "game/store/goods/ItemArea.h"
 #include "game/store/player/GoodsAdvice.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/player/Waymark.h"
+#include "game/store/stations/FoodCounter.h"
 #include "game/store/stations/GoodsTaker.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/Shelf.h"
@@ -23,17 +28,47 @@ constexpr float kSecondsBetweenLooks = 1;
 constexpr float kIdleSeconds = 6;
 constexpr float kSecondsBetweenCalls = 2;  // while it still hops, so that he sees it whenever he comes near
 
-// Where there is money to take, or to earn at a register that nobody else looks after.
-engine::SceneObject* FindIncome() {
-  const ProcessorsManager* stations = ProcessorsManager::Instance();
-  if (!stations) return nullptr;
-  const CashRegister* withMoney = stations->GetRegisterWithMostMoney();
-  if (withMoney && withMoney->_moneyPack && !withMoney->_moneyPack->moneyStacks.empty()) {
-    return &withMoney->_moneyPack->moneyStacks.front()->Owner();
+engine::SceneObject* FindMoney() {
+  const MoneyPack* fullest = nullptr;
+  engine::World::Visit<MoneyPack>([&](const MoneyPack& table) {
+    if (table.OnTableMoney() > (fullest ? fullest->OnTableMoney() : 0)) fullest = &table;
+  });
+  return fullest && !fullest->moneyStacks.empty() ? &fullest->moneyStacks.front()->Owner() : nullptr;
+}
+
+// Where customers could pay, if somebody served them.
+engine::SceneObject* FindUnattended(const ProcessorsManager& stations) {
+  const CashRegister* crowded = stations.GetRegisterWithMostCustomer();
+  if (crowded && crowded->customerNum > 0 && !crowded->CashierInRange) return &crowded->Owner();
+  const auto& counters = stations.ActiveFoodCounters();
+  const auto counter = std::ranges::find_if(counters, [](const auto& place) {
+    return place && !place->IsCashierIn && place->isFirstCustomerSatisfiable();
+  });
+  return counter == counters.end() ? nullptr : &(*counter)->Owner();
+}
+
+// Fields for single goods lie flat on the ground.
+void Beckon(engine::SceneObject& place) {
+  place.Find<ItemArea>() ? Beckoning::StartFlat(place) : Beckoning::Start(place);
+}
+
+struct Need {
+  int itemId;
+  int urgency;
+};
+
+std::vector<Need> ListWhatSells(const ProcessorsManager& stations) {
+  std::vector<Need> needs;
+  for (const auto& [itemId, shelf] : stations.AvailableProcessorRegistry().ActiveShelves()) {
+    if (shelf && !shelf->IsFullConsumed()) needs.push_back({itemId, shelf->AutoplayPriority()});
   }
-  const CashRegister* crowded = stations->GetRegisterWithMostCustomer();
-  const bool isWaiting = crowded && crowded->customerNum > 0 && !crowded->CashierInRange;
-  return isWaiting ? &crowded->Owner() : nullptr;
+  for (const auto& counter : stations.ActiveFoodCounters()) {
+    if (!counter) continue;
+    for (const int itemId : counter->ConsumeTypes()) {
+      needs.push_back({itemId, counter->GetAvailableConsumeItemNum(itemId)});
+    }
+  }
+  return needs;
 }
 
 }  // namespace
@@ -69,7 +104,7 @@ void IdleAdvice::Help() const {
 // To where the arrow leads him already, if it does.
 engine::SceneObject* IdleAdvice::CallToGoal() const {
   if (engine::SceneObject* place = player_.PlaceForGoods()) {
-    Beckoning::Start(*place);
+    Beckon(*place);
     return place;
   }
   OnPlayerAtLossEvent event;
@@ -78,32 +113,35 @@ engine::SceneObject* IdleAdvice::CallToGoal() const {
   return event.Caller || isTaught ? event.Caller : CallToWork();
 }
 
-// Money gets everybody on, whatever he carries.
+// What he carries and somebody needs, then money, which gets everybody on whatever he carries.
 engine::SceneObject* IdleAdvice::CallToWork() const {
-  engine::SceneObject* place = FindIncome();
-  if (!place && player_.GetInHandItemNum() > 0) {
-    place = goods_.LeadWithGoods();
-  } else {
-    if (!place) place = FindWhatIsNeeded();
+  const ProcessorsManager* stations = ProcessorsManager::Instance();
+  if (!stations) return nullptr;
+  const bool hasGoods = player_.GetInHandItemNum() > 0;
+  engine::SceneObject* place = hasGoods ? goods_.LeadWithGoods() : nullptr;
+  if (!place) {
+    place = FindMoney();
+    if (!place) place = FindUnattended(*stations);
+    if (!place && !hasGoods) place = FindWhatIsNeeded(*stations);
     if (place) player_.HintAt(*place);
   }
-  if (place) Beckoning::Start(*place);
+  if (!place && hasGoods) place = goods_.LeadToBin();
+  if (place) Beckon(*place);
   return place;
 }
 
 // What lies ready somewhere sells at once, so that it comes before what has to be made first.
-engine::SceneObject* IdleAdvice::FindWhatIsNeeded() const {
-  const ProcessorsManager* stations = ProcessorsManager::Instance();
-  if (!stations) return nullptr;
+engine::SceneObject* IdleAdvice::FindWhatIsNeeded(const ProcessorsManager& stations) const {
+  const std::vector<Need> needs = ListWhatSells(stations);
   for (const auto find : {&FindGoodsSource, &FindWayToGoods}) {
     const ResourceProcessor* source = nullptr;
     int most = 0;
-    for (const auto& [itemId, shelf] : stations->AvailableProcessorRegistry().ActiveShelves()) {
-      if (!shelf || shelf->IsFullConsumed() || shelf->AutoplayPriority() <= most) continue;
-      const ResourceProcessor* found = find(itemId, player_.Owner().Position());
+    for (const Need& need : needs) {
+      if (need.urgency <= most) continue;
+      const ResourceProcessor* found = find(need.itemId, player_.Owner().Position());
       if (!found) continue;
       source = found;
-      most = shelf->AutoplayPriority();
+      most = need.urgency;
     }
     if (source) return &source->Owner();
   }

@@ -7,6 +7,7 @@ namespace game {
 
 class GoodsAdvice;
 class MainPlayerController;
+class ProcessorsManager;
 
 // Helps a player who has come no further for a while: the arrow at his feet leads to what his store waits
 // for, and that hops, since not everybody minds an arrow.
@@ -20,7 +21,7 @@ class IdleAdvice {
   void Help() const;
   engine::SceneObject* CallToGoal() const;
   engine::SceneObject* CallToWork() const;
-  engine::SceneObject* FindWhatIsNeeded() const;
+  engine::SceneObject* FindWhatIsNeeded(const ProcessorsManager& stations) const;
 
   MainPlayerController& player_;
   const GoodsAdvice& goods_;  // knows where to go with full hands

@@ -3,6 +3,7 @@
 #include "game/store/stations/NaturalProducer.h"
 #include "game/store/stations/Shelf.h"
 #include "game/store/stations/StationTest.h"
+#include "game/store/stations/TrashBin.h"
 
 namespace game {
 namespace {
@@ -35,6 +36,33 @@ object Mill
   AddPlayer();
   Wait(10);
   EXPECT_EQ(MainPlayerController::Instance()->PlaceShownByArrow(), &corn.Owner());
+}
+
+// Who carries something that somebody needs is led to its own field there, whatever else he could do.
+TEST_F(IdleAdviceTest, LeadsWithGoodsToTheFieldForThem) {
+  const std::string fields = R"(    consumeObjectLists:
+      - ItemId=12 ConsumeObjectTransforms=S1
+      - ItemId=14 ConsumeObjectTransforms=S2
+  object FlourField at 2 0 0
+    ItemArea itemId=12
+  object EggField at 4 0 0
+    ItemArea itemId=14
+)";
+  const std::string oven = "object Oven\n  ConsumeUIRequirements\n  FoodProcessor Key=1_3 ProduceItemId=10 " +
+                           std::string("stackValue=4 consumeUiRequirements=self ") +
+                           "itemAreas=\"FlourField; EggField\"\n";
+  const std::string bar = "object Bar\n  FoodCounter Key=1_5 consumeAreas=\"FlourField; EggField\"\n";
+  PlayerPrefsProperties::CurrentTutorialGuide.Set(TutorialGuideStep::Finished);
+  AddPlayer()._inHandItemsController->SetItemInHand(Carried("egg"), kEgg);
+  Add<TrashBin>("object Bin\n  TrashBin\n    _producedObjectParent: S1\n", 1);
+  for (const std::string& station : {oven, bar}) {
+    auto& taker = Start<ResourceProcessor>(station + fields, 2);
+    Wait(10);
+    const engine::SceneObject* shown = MainPlayerController::Instance()->PlaceShownByArrow();
+    ASSERT_TRUE(shown) << station;
+    EXPECT_EQ(shown, taker.Owner().FindChild("EggField")) << station << shown->Path();
+    taker.Owner().DestroyNow();
+  }
 }
 
 }  // namespace

@@ -41,7 +41,8 @@ engine::FrameTask FirstProduct::WaitForIt() {
 void FirstProduct::LeadThere(MainPlayerController& player) const {
   const std::vector<int> wanted = station->GetConsumeTypes();
   if (wanted.empty() || station->GetConsumedItemNum(wanted.front()) > 0) return;
-  if (player.GetInHandItemNumByType(wanted.front()) > 0) return player.LeadWithGoodsTo(station->Owner());
+  if (player.GetInHandItemNumByType(wanted.front()) > 0)
+    return player.LeadWithGoodsTo(station->PlaceFor(wanted.front()));
   if (player.GetInHandItemNum() > 0) return;
   const ResourceProcessor* source = FindGoodsSource(wanted.front(), player.Owner().Position());
   if (source) player.HintAt(source->Owner());

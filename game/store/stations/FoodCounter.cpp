@@ -123,6 +123,11 @@ void FoodCounter::Receive(ResourceProcesserHandler& hands, int itemId) {
   if (given > 0) framework::EventCenter::PostEvent(OnStockShelves{.StockingNum = given});
 }
 
+engine::SceneObject& FoodCounter::PlaceFor(int itemId) const {
+  const ItemArea* area = consumeAreaDict.Find(itemId);
+  return area ? area->Owner() : Owner();
+}
+
 void FoodCounter::FillFullProducedItem() {
   for (auto& [itemId, data] : itemDataDict) {
     if (IsItemFullConsumed(itemId)) continue;

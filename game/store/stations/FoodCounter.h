@@ -50,6 +50,7 @@ class FoodCounter : public ResourceProcessor {
   engine::SceneObject* ReturnFreeItemSlotPlace(int itemId);
   void AddItem(int itemId, engine::SceneObject& item);
   void Receive(ResourceProcesserHandler& hands, int itemId) override;
+  engine::SceneObject& PlaceFor(int itemId) const override;
   void FillFullProducedItem() override;
   // Only customers get something here.
   void ReturnProducedObjectList(int /*requestNum*/, const ItemsCallback& callback) override { callback({}); }

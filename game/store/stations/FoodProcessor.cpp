@@ -163,6 +163,11 @@ void FoodProcessor::Receive(ResourceProcesserHandler& hands, int itemId) {
              [=, this] { return ReturnFreeItemSlotPlace(itemId); }, {landed, landed});
 }
 
+engine::SceneObject& FoodProcessor::PlaceFor(int itemId) const {
+  const ItemArea* area = itemAreaDict.Find(itemId);
+  return area ? area->Owner() : Owner();
+}
+
 void FoodProcessor::ConsumeInputs() {
   for (auto& [itemId, input] : outputDataDict) {
     input.consumeObjects.Remove(1);

@@ -49,6 +49,7 @@ class FoodProcessor : public ResourceProcessor {
   engine::SceneObject* ReturnFreeItemSlotPlace(int itemId);
   void AddConsumeObject(int itemId, engine::SceneObject& item);
   void Receive(ResourceProcesserHandler& hands, int itemId) override;
+  engine::SceneObject& PlaceFor(int itemId) const override;
 
   // ---- workers
   bool IsWorthStaying() const override { return CanProduce(); }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/stage/Nearest.h"
+#include "game/store/stations/FoodCounter.h"
 #include "game/store/stations/FoodProcessor.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/ProducerManager.h"
@@ -28,6 +29,16 @@ ResourceProcessor* TraceGoods(int itemId, const glm::vec3& from, int chain) {
   return nullptr;
 }
 
+// Where guests miss it most.
+FoodCounter* FindCounterFor(const ProcessorsManager& stations, int itemId) {
+  FoodCounter* neediest = nullptr;
+  for (const auto& counter : stations.GetActiveFoodCounters(itemId)) {
+    if (counter->IsItemFullConsumed(itemId)) continue;
+    if (!neediest || counter->GetItemNum(itemId) < neediest->GetItemNum(itemId)) neediest = counter.Get();
+  }
+  return neediest;
+}
+
 }  // namespace
 
 ResourceProcessor* FindGoodsTaker(int itemId) {
@@ -35,6 +46,7 @@ ResourceProcessor* FindGoodsTaker(int itemId) {
   if (!stations) return nullptr;
   Shelf* shelf = stations->GetActiveShelf(itemId);
   if (shelf && shelf->GetAvailableConsumeItemNum() > 0) return shelf;
+  if (FoodCounter* counter = FindCounterFor(*stations, itemId)) return counter;
   for (const auto& machine : stations->GetActiveFoodProcessorAsConsumer(itemId)) {
     if (machine && machine->GetAvailableConsumeItemNum(itemId) > 0) return machine.Get();
   }

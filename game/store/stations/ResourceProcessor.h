@@ -64,6 +64,8 @@ class ResourceProcessor : public UnlockObject {
   virtual bool HasGoods() const { return ProducedItemNum() > 0; }
   // The player may bring what it needs, not only its own workers.
   virtual bool IsStockedByPlayer() const { return true; }
+  // Where the player brings that good, or takes it: one of its fields, if each good has its own.
+  virtual engine::SceneObject& PlaceFor(int /*itemId*/) const { return Owner(); }
 
   // ---- workers
   // Worth a second round for one who wants more, or has some left.
