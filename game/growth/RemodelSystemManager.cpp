@@ -24,7 +24,9 @@ void RemodelSystemManager::UpdateStatus() {
       std::ranges::count_if(SaveDataManager::Instance().UnlockedMapSaveData(), [&](MapName map) {
         return GetStoreLevel(map) > 0 || StoreProgressManager::Instance().GetStoreProgress(map) >= 1;
       }));
-  isRemodelUnlock = storeCompletedNum >= GameConfigTable::RemodelUnlockStoreNum();
+  // Who has rebuilt a store may go on, also when others have got new things that he hasn't bought yet.
+  isRemodelUnlock = storeCompletedNum >= GameConfigTable::RemodelUnlockStoreNum() ||
+                    std::ranges::any_of(Saved::StoreLevel(), [](const auto& store) { return store.second > 0; });
   // Which nodes count has just changed.
   if (IsEnableAndUnlockRemodel() != wasOpen) StoreProgressManager::Instance().ReloadAllStoreProgressData();
 }

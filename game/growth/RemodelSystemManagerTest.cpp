@@ -67,6 +67,17 @@ TEST_F(RemodelSystemManagerTest, OpensWithEnoughCompleteStoresAndLocksWhatIsOld)
   EXPECT_EQ(Progress().GetStoreUnlockNum(Map1_FarmersMarket), 1);
 }
 
+TEST_F(RemodelSystemManagerTest, StaysOpenForWhoeverHasAStar) {
+  Start();
+  RemodelFirstStore();
+  WriteTable("GameConfig", "pk_key,value\nRemodelUnlockStoreNum,2\n");
+  RunFrames();
+  End();
+  Start();
+  Remodel().UpdateStatus();
+  EXPECT_TRUE(Remodel().IsCurrentStoreRemodel());
+}
+
 TEST_F(RemodelSystemManagerTest, EverythingIsBoughtOnceMore) {
   Start();
   RemodelFirstStore();
