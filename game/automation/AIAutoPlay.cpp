@@ -257,8 +257,7 @@ engine::FrameTask AIAutoPlay::WalkToUnlockableNode() {
   int price = plot->UnlockPrice;
   double latest = Time::Now() + kLongestPause;
   // Pads are used again for other nodes.
-  while (plot && plot->IsRunning() && plot->Key == key && !plot->IsPurchased &&
-         plot->Purse().Has(plot->UnlockPrice)) {
+  while (plot && plot->IsRunning() && plot->Key == key && !plot->IsPurchased && plot->CanBeBought()) {
     if (std::exchange(price, plot->UnlockPrice) != price) latest = Time::Now() + kLongestPause;
     if (Time::Now() > latest) {
       // Who ran out of money, and got some where he stood, has to step onto the pad anew.

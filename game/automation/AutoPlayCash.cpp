@@ -66,7 +66,7 @@ int MoneyAt(const Station& station) {
 bool IsEnoughForPad(int money) {
   const int withPlayer = Wallet::OfStore().Amount();
   return money > 0 && std::ranges::any_of(UnlockPlot::UnlockPlots(), [=](const UnlockPlot* plot) {
-           return plot->UnlockPrice <= withPlayer + money;
+           return !plot->IsForVideos() && plot->UnlockPrice <= withPlayer + money;
          });
 }
 

@@ -216,7 +216,7 @@ bool AutoPlayTargets::HasCarDeliveryNeeds() {
 bool AutoPlayTargets::HasUnlockableNode() {
   targetNode = {};
   for (UnlockPlot* plot : UnlockPlot::UnlockPlots()) {
-    if (plot->buyingStarted || !plot->Purse().Has(plot->UnlockPrice)) continue;
+    if (plot->buyingStarted || !plot->CanBeBought()) continue;
     targetNode = plot;
     return true;
   }

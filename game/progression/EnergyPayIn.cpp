@@ -23,9 +23,14 @@ EnergyPayIn::EnergyPayIn(UnlockPlot& plot) : plot(plot), createdEnergyObjs(plot)
 
 void EnergyPayIn::Start() {
   if (calcBuyTimerRoutine) return;
-  paidNow = 0;
+  if (!std::exchange(isEnergyAwaited, false)) paidNow = 0;
   plot.Expenses().StartBatch(CurrencyType::Energy);
   plot.StartTask(calcBuyTimerRoutine, Pay());
+}
+
+// The little that comes with time would only bring the shop up again.
+void EnergyPayIn::OnEnergyGained() {
+  if (isEnergyAwaited && Energy().Has(plot.UnlockPrice)) Start();
 }
 
 engine::FrameTask EnergyPayIn::Pay() {
@@ -35,6 +40,7 @@ engine::FrameTask EnergyPayIn::Pay() {
     plot.Expenses().Log(IAPLoggingState::Attempt, CurrencyType::Energy, 1);
     MainPlayerController* player = MainPlayerController::Instance();
     if (!Energy().Has(1) || !player) {
+      isEnergyAwaited = true;
       event.ShowCurrentEventPopup(LiveEventPopupType::EnergyShop);
       plot.Expenses().Log(IAPLoggingState::Fail, CurrencyType::Energy, 1, "insufficient_balance");
       co_return;
@@ -78,6 +84,7 @@ void EnergyPayIn::End() {
 
 void EnergyPayIn::Abort() {
   engine::Component::StopTask(calcBuyTimerRoutine);
+  isEnergyAwaited = false;
   createdEnergyObjs.Clear();
 }
 

@@ -13,6 +13,8 @@ class EnergyPayIn {
   explicit EnergyPayIn(UnlockPlot& plot);
 
   void Start();
+  // Goes on for whoever had run out of energy, and got enough where he stands.
+  void OnEnergyGained();
   void End();
   void Abort();
   bool IsRunning() const { return static_cast<bool>(calcBuyTimerRoutine); }
@@ -26,6 +28,7 @@ class EnergyPayIn {
   FlyingItems createdEnergyObjs;
   engine::TaskHandle calcBuyTimerRoutine;
   bool hasArrived = false;
+  bool isEnergyAwaited = false;
   int paidNow = 0;  // since the player came
 };
 

@@ -42,18 +42,34 @@ void MoneyPayIn::Start() {
   isWholePriceOnly = EnableFeatureTable::EnableUnlockNewPlotWithEnoughMoney();
   owed = plot.UnlockPrice;
   paymentCounting = 0;
-  plot.Expenses().Log(IAPLoggingState::Attempt, CurrencyType::Money, owed);
+  Begin();
+}
+
+void MoneyPayIn::OnMoneyGained() {
+  if (!isMoneyAwaited || !HasMoney()) return;
+  plot.View().NoEnoughMoneyCondition(false);
+  Begin();
+}
+
+void MoneyPayIn::Begin() {
+  isMoneyAwaited = false;
+  plot.Expenses().Log(IAPLoggingState::Attempt, CurrencyType::Money, plot.UnlockPrice);
   if (!isWholePriceOnly) plot.Expenses().StartBatch(CurrencyType::Money);
   plot.StartTask(calcBuyTimerRoutine, Pay());
 }
 
+// A thing that costs nothing can be had with an empty purse.
+bool MoneyPayIn::HasMoney() const {
+  return Money() >= (isWholePriceOnly ? owed : std::min(1, plot.UnlockPrice));
+}
+
 engine::FrameTask MoneyPayIn::Pay() {
-  if (isWholePriceOnly && Money() < owed) co_return LackMoney();
+  if (isWholePriceOnly && !HasMoney()) co_return LackMoney();
   co_await engine::Seconds(GameConfigTable::WaitSecToPayForUnlock());
   const int step = StepFor(plot.UnlockPrice);
   plot.IsPaid = false;
   while (!plot.buyingStarted) {
-    if (Money() < (isWholePriceOnly ? owed : 1)) co_return LackMoney();
+    if (!HasMoney()) co_return LackMoney();
     PayStep(step);
     co_await engine::Seconds(payWaitInterval);
   }
@@ -69,6 +85,7 @@ void MoneyPayIn::PayStep(int step) {
 }
 
 void MoneyPayIn::LackMoney() {
+  isMoneyAwaited = true;
   if (isWholePriceOnly) {
     framework::EventCenter::PostEvent<OnInsufficientCashEvent>();
     plot.View().NoEnoughMoneyCondition(true);
@@ -81,6 +98,7 @@ void MoneyPayIn::LackMoney() {
 
 void MoneyPayIn::End() {
   engine::Component::StopTask(calcBuyTimerRoutine);
+  isMoneyAwaited = false;
   if (isWholePriceOnly) {
     if (IsToGiveBack()) plot.StartTask(giveBackPlayMoneyRoutine, GiveBack());
     return plot.View().NoEnoughMoneyCondition(false);
@@ -127,7 +145,7 @@ bool MoneyPayIn::IsToGiveBack() const {
 void MoneyPayIn::Abort() {
   engine::Component::StopTask(calcBuyTimerRoutine);
   FinishGivingBack();
-  isWholePriceOnly = false;
+  isWholePriceOnly = isMoneyAwaited = false;
   moneyObjectCreated.Clear();
 }
 

@@ -15,13 +15,17 @@ class MoneyPayIn {
   explicit MoneyPayIn(UnlockPlot& plot);
 
   void Start();
+  // Goes on for whoever had run out of money, and got some where he stands.
+  void OnMoneyGained();
   void End();
   // At once, for a pad that goes.
   void Abort();
   bool IsRunning() const { return static_cast<bool>(calcBuyTimerRoutine); }
 
  private:
+  void Begin();
   engine::FrameTask Pay();
+  bool HasMoney() const;
   void PayStep(int step);
   void LackMoney();
   int PaidNow() const;  // in this visit, and not given back
@@ -36,6 +40,7 @@ class MoneyPayIn {
   engine::TaskHandle calcBuyTimerRoutine;
   engine::TaskHandle giveBackPlayMoneyRoutine;
   bool isWholePriceOnly = false;
+  bool isMoneyAwaited = false;
   int owed = 0;  // what was left of the price when the visit began
   int paymentCounting = 0;
 };

@@ -53,9 +53,14 @@ void StoreUnlockPlot::StartPayByMoney() {
 
 engine::FrameTask StoreUnlockPlot::PayAtOnce() {
   const Wallet money = Wallet::Of(CurrencyType::Money);
-  if (!money.Has(UnlockPrice)) co_return LackMoney();
-  co_await View().FillUp(AdConfigTable::RvUnlockCountDownSecond());
-  if (!money.TrySpend(UnlockPrice)) co_return LackMoney();
+  do {
+    if (!money.Has(UnlockPrice)) {
+      LackMoney();
+      co_await engine::Until([this] { return Wallet::Of(CurrencyType::Money).Has(UnlockPrice); });
+      View().NoEnoughMoneyCondition(false);
+    }
+    co_await View().FillUp(AdConfigTable::RvUnlockCountDownSecond());
+  } while (!money.TrySpend(UnlockPrice));
   IsPaid = true;
   Expenses().LogPurchase(CurrencyType::Money, UnlockPrice);
   BuyAtOnce();

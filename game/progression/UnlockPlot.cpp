@@ -145,10 +145,12 @@ void UnlockPlot::InitRequirement() {
   const SaveDataManager& player = SaveDataManager::Instance();
   LiveEventManager& event = LiveEventManager::Instance();
   const int* remainder = player.RemainAmountOnNodes().Find(Key);
-  UnlockPrice = remainder ? *remainder : MapConfigData->Price();
+  UnlockPrice = MapConfigData->Price();
+  // It may have become cheaper since the player began to pay.
+  if (remainder) UnlockPrice = std::min(*remainder, UnlockPrice);
   if (SceneLoader::IsLiveEventLevel()) UnlockPrice -= event.GetNodeStoredCurrency(Key);
 
-  if (MapConfigData->NodeUnlockMethod == NodeUnlockMethod::Rv) {
+  if (IsForVideos()) {
     videoPayIn.rvCount = player.TryGetNodeWatchedRvCount(Key).value_or(0);
     return UpdateRvIcons();
   }
@@ -164,6 +166,10 @@ Wallet UnlockPlot::Purse() const {
   return isEnergy ? Wallet::Of(CurrencyType::Energy) : Wallet::OfStore();
 }
 
+bool UnlockPlot::CanBeBought() const {
+  return IsForVideos() ? videoPayIn.CanPay() : Purse().Has(UnlockPrice);
+}
+
 engine::IconRef UnlockPlot::PriceIcon() const {
   const LiveEventManager& event = LiveEventManager::Instance();
   const InGameDataManager* pictures = InGameDataManager::Instance();
@@ -177,7 +183,7 @@ engine::IconRef UnlockPlot::PriceIcon() const {
 // ---- how it looks
 
 void UnlockPlot::UpdateRvIcons() {
-  if (!MapConfigData || MapConfigData->NodeUnlockMethod != NodeUnlockMethod::Rv) return;
+  if (!MapConfigData || !IsForVideos()) return;
   const bool hasTicket = SaveDataManager::Instance().CurrentRvTicket() > 0;
   const bool isForGems = VideoPayIn::IsForGems();
   View().ShowIcon(hasTicket ? View().rvTicketIconObj : isForGems ? View().gemIconObj : View().rvIconObj);
@@ -211,8 +217,7 @@ void UnlockPlot::InitBattlePassUI() {
 
 float UnlockPlot::PaidPart() const {
   const int price = MapConfigData->Price();
-  const bool isVideo = MapConfigData->NodeUnlockMethod == NodeUnlockMethod::Rv;
-  return isVideo || price == 0 ? 0 : 1 - static_cast<float>(UnlockPrice) / static_cast<float>(price);
+  return IsForVideos() || price == 0 ? 0 : 1 - static_cast<float>(UnlockPrice) / static_cast<float>(price);
 }
 
 void UnlockPlot::UpdateUIInfo() {
@@ -222,7 +227,11 @@ void UnlockPlot::UpdateUIInfo() {
 
 void UnlockPlot::OnCurrecnyUpdate(OnCurrencyUpdated& event) {
   if (!MapConfigData) return;
-  if (event.type == Wallet::OfStore().Type()) guideArrow.OnMoneyChanged(event.targetAmount);
+  if (event.type == Wallet::OfStore().Type()) {
+    guideArrow.OnMoneyChanged(event.targetAmount);
+    moneyPayIn.OnMoneyGained();
+  }
+  if (event.type == CurrencyType::Energy) energyPayIn.OnEnergyGained();
   if (event.type == CurrencyType::RvTicket) UpdateRvIcons();
 }
 
@@ -339,7 +348,7 @@ void UnlockPlot::SavePurchase() {
   player.AddPlayerProperties(Key);
   RemodelSystemManager::Instance().MatchUnlockNodeLevel(Key);
   player.SetAmountOnNode(Key, 0);
-  if (MapConfigData->NodeUnlockMethod == NodeUnlockMethod::Rv) player.OnUnlockNodeByRv(Key);
+  if (IsForVideos()) player.OnUnlockNodeByRv(Key);
 }
 
 void UnlockPlot::GainEnergy() {
@@ -353,7 +362,7 @@ void UnlockPlot::GainEnergy() {
 void UnlockPlot::Rebuild() {
   SaveDataManager& player = SaveDataManager::Instance();
   player.SetAmountOnNode(Key, 0);
-  if (MapConfigData->NodeUnlockMethod == NodeUnlockMethod::Rv) player.OnUnlockNodeByRv(Key);
+  if (IsForVideos()) player.OnUnlockNodeByRv(Key);
   if (UnlockNode* node = UnlockNode::TryGetUnlockNode(Key)) node->Rebuild();
   SaveTogether();  // what was paid, and what for
   if (MapConfigData->BuyItemType != BuyObjectType::MartExpansion || SceneLoader::IsLiveEventLevel()) return;

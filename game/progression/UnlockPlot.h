@@ -46,6 +46,9 @@ class UnlockPlot : public engine::Component {
   virtual std::string DisplayName() const;
   // What its price is paid from, and the picture of that.
   Wallet Purse() const;
+  bool IsForVideos() const { return MapConfigData->NodeUnlockMethod == NodeUnlockMethod::Rv; }
+  // The player has all that is still to be paid, or can watch what is asked for.
+  bool CanBeBought() const;
   engine::IconRef PriceIcon() const;
   virtual BattlePassIncrementType nodeType() const { return BattlePassIncrementType::UNLOCK_NODE; }
 

@@ -85,6 +85,81 @@ TEST_F(UnlockPlotTest, WhereOnlyTheWholePriceCountsTheRestComesBack) {
   EXPECT_EQ(Player().CurrentMoney(), 0);
 }
 
+TEST_F(UnlockPlotTest, WhatHasBecomeCheaperCostsNobodyMore) {
+  WriteGraph({"1_1 Building 150 -", "1_2 Building 150 1_1"});
+  Open();
+  Player().ChangeMoneyAmount(1000);
+  StandOn(0);
+  Wait(0.6);  // one step
+  StepOff();
+  Wait(2);
+  ASSERT_EQ(Pad("1_1")->UnlockPrice, 135);
+  WriteGraph({"1_1 Building 89 -", "1_2 Building 89 1_1"});
+  OpenAgain();
+  EXPECT_EQ(Pad("1_1")->UnlockPrice, 89);
+  StandOn(0);
+  Wait(3);
+  EXPECT_EQ(Player().CurrentMoney(), 985 - 89);
+}
+
+TEST_F(UnlockPlotTest, WhatCostsNothingCanBeHadWithAnEmptyPurse) {
+  for (const char* feature : {"", "EnableUnlockNewPlotWithEnoughMoney"}) {
+    SwitchOn(feature);
+    WriteGraph({"1_1 Building 0 -"});
+    Open();
+    StandOn(0);
+    Wait(1);
+    EXPECT_EQ(Things(), "1_1") << feature;
+    framework::SaveDataHelper::DeleteSaveFile();
+    End();
+  }
+}
+
+TEST_F(UnlockPlotTest, MoneyCountsThatComesWhileThePlayerStandsThere) {
+  struct Case {
+    const char* feature;
+    const char* kind;
+    int leftAfterHalf;  // of the price
+  };
+  for (const Case& pad : {Case{"EnableCameraPan", "Building", 45},
+                          Case{"EnableUnlockNewPlotWithEnoughMoney", "Building", 95},
+                          Case{"EnableStoreUnlockPlot", "Store", 95}}) {
+    SCOPED_TRACE(pad.feature);
+    SwitchOn(pad.feature);
+    WriteTable("StoreConfig", "pk_key,store_name,required_node\n0,Market,\n1,Bakery,1_1\n");
+    WriteGraph({"1_1 Building 5 -", engine::Format("1_2 {0} 95 1_1", pad.kind)});
+    Open();
+    Player().AddPlayerProperties("1_1");
+    OpenAgain();
+    const LockCount menu;
+    StandOn(1);
+    Wait(2);
+    Wallet::OfStore().Gain(50);
+    Wait(5);
+    ASSERT_TRUE(Pad("1_2"));
+    EXPECT_EQ(Pad("1_2")->UnlockPrice, pad.leftAfterHalf);
+    Wallet::OfStore().Gain(50);
+    Wait(5);
+    EXPECT_EQ(Pads(), "");
+    EXPECT_EQ(Player().CurrentMoney(), 5);
+    EXPECT_EQ(menu.count, 0);
+    framework::SaveDataHelper::DeleteSaveFile();
+    End();
+  }
+}
+
+TEST_F(UnlockPlotTest, VideosThatNobodyHasAreAskedForOnceAFrame) {
+  WriteGraph({"1_1 Building 5 - 1"});
+  WriteTable("AdConfigs", "pk_key,value\nRvUnlockCountDownSecond,0\n");
+  Open();
+  StandOn(0);
+  Wait(1);
+  EXPECT_EQ(Pads(), "1_1");
+  Player().ChangeRvTicketAmount(1);
+  Wait(0.1);
+  EXPECT_EQ(Things(), "1_1");
+}
+
 TEST_F(UnlockPlotTest, VideosAreCountedAndTicketsStandForThem) {
   WriteGraph({"1_1 Building 5 - 3"});
   Open();

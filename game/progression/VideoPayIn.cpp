@@ -1,5 +1,6 @@
 #include "game/progression/VideoPayIn.h"
 
+#include "engine/net/Reachability.h"
 #include "game/ads/AdConfigTable.h"
 #include "game/ads/AdsManager.h"
 #include "game/ads/RvPurchase.h"
@@ -12,6 +13,13 @@ bool VideoPayIn::IsForGems() {
   return AdsManager::Instance().RvToggleOffOrLED() && SaveDataManager::Instance().CurrentRvTicket() == 0;
 }
 
+bool VideoPayIn::CanPay() const {
+  const SaveDataManager& player = SaveDataManager::Instance();
+  if (player.CurrentRvTicket() > 0) return true;
+  if (IsForGems()) return player.CurrentGem() >= gemPrice;
+  return engine::IsOnline() && AdsManager::Instance().IsRewardedVideoAvailable();
+}
+
 void VideoPayIn::Start() {
   if (rvCountDownFrameTask) return;
   if (SaveDataManager::Instance().CurrentRvTicket() > 0) {
@@ -21,6 +29,7 @@ void VideoPayIn::Start() {
 }
 
 engine::FrameTask VideoPayIn::CountDown() {
+  co_await engine::NextFrame();  // where nothing is counted and no video to be had, the tries follow at once
   co_await plot.View().FillUp(AdConfigTable::RvUnlockCountDownSecond());
   rvCountDownFrameTask = {};  // the answer may come inside the call
   if (IsForGems()) co_return PayWithGems();

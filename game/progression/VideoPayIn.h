@@ -21,6 +21,8 @@ class VideoPayIn : public engine::Object {
 
   // On a weak device, or as the player wishes it.
   static bool IsForGems();
+  // There is a video to be had, or what stands for it.
+  bool CanPay() const;
 
   int rvCount = 0;   // watched so far
   int gemPrice = 0;  // that stands on the pad
