@@ -178,6 +178,37 @@ TEST_F(Boosts, OnTheFloorAreBoughtOnceLastTheirTimeAndRest) {
   EXPECT_TRUE(spawn());
 }
 
+TEST_F(Boosts, OnTheFloorLieWhereNobodyStandsForSomethingElse) {
+  GiveTickets(1);
+  const auto spawn = [&] {
+    StopAt({0, 0, 0});
+    game::RvBoostSpawnManager::Instance()->DebugSpawnBoost(kSpeed);
+    Run(0.5);
+    return Find<game::RvBoostObject>();
+  };
+  const auto* boost = spawn();
+  ASSERT_TRUE(boost);
+  const glm::vec3 place = boost->Owner().Position();
+  engine::Blueprint::GetTemplate("store/trash-bin")->Copy({.position = place + glm::vec3(3, 0, 0)});
+  Run(1);
+  EXPECT_FALSE(Find<game::RvBoostObject>());
+  game::RvBoostSpawnManager::Instance()->DebugEndRest(kSpeed);
+  const auto* next = spawn();
+  ASSERT_TRUE(next) << "there are other places";
+  EXPECT_GT(glm::distance(next->Owner().Position(), place), 1);
+}
+
+// He may have stumbled into it.
+TEST_F(Boosts, LeaveThePlayerInPeaceWhenTheirOfferIsClosed) {
+  GiveTickets(1);
+  Run(70);
+  PutPopupsAway();
+  ASSERT_TRUE(OpenOffer(kSpeed));
+  Offer()->OnClickCloseButton();
+  Run(1);
+  EXPECT_LT(std::stod(*engine::Facts::Get("peace")), 2);
+}
+
 TEST_F(Boosts, ThatWereBoughtGoOnAfterTheGameWasKilled) {
   GiveTickets(2);
   ASSERT_TRUE(OpenOffer(kSpeed));

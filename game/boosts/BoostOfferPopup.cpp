@@ -2,6 +2,7 @@
 
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/services/Localytics.h"
+#include "game/stage/Offers.h"
 #include "game/wallet/CurrencyUIController.h"
 
 namespace game {
@@ -21,8 +22,10 @@ void BoostOfferPopup::OnEnabled() {
   if (auto* bars = CurrencyUIController::Instance()) bars->ShowUI(CurrencyUIController::mainGameUIs, false);
 }
 
+// He may have stumbled into it: the next box isn't to open as soon as this one is closed.
 void BoostOfferPopup::OnDisabled() {
   BaseFunctionPopup::OnDisabled();
+  Offers::LeaveInPeace();
   if (auto* bars = CurrencyUIController::Instance()) bars->ResetCurrentUIsLater();
 }
 

@@ -4,6 +4,7 @@
 #include "framework/EventCenter.h"
 #include "framework/SceneObjectApi.h"
 #include "game/boosts/BoostsEvents.h"
+#include "game/boosts/BusyGround.h"
 #include "game/boosts/RvBoostSpawnManager.h"
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/popups/BasePopup.h"
@@ -22,10 +23,28 @@ using framework::EventCenter;
 
 const engine::Registered<RvBoostObject> registeredRvBoostObject;
 
+constexpr double kSecondsBetweenLooks = 0.5;
+
 }  // namespace
 
 engine::FieldList<RvBoostObject> RvBoostObject::Fields() {
   return engine::Fields<&RvBoostObject::type, &RvBoostObject::model, &RvBoostObject::takenParticle>();
+}
+
+// ---- its place
+
+bool RvBoostObject::CanLieAt(const glm::vec3& place) {
+  constexpr float kReach = 1.2f;
+  constexpr float kPlayer = 1.2f;  // as wide as he is
+  return !FindBusyGround(place, kReach + kPlayer);
+}
+
+// For what has been built or may be bought here meanwhile, or a car that has come.
+engine::FrameTask RvBoostObject::MakeRoom() {
+  while (spawnPoint && (BasePopup::IsAnyPopupOpened() || CanLieAt(spawnPoint->Owner().Position()))) {
+    co_await engine::Seconds(kSecondsBetweenLooks);
+  }
+  if (spawnPoint) AutoDestroyObject();
 }
 
 // ---- its time
@@ -33,6 +52,7 @@ engine::FieldList<RvBoostObject> RvBoostObject::Fields() {
 void RvBoostObject::OnStart() {
   destroyDelay = RvBoosterConfigTable::InStoreDuration();
   StartAutoDestroy();
+  StartTask(MakeRoom());
   EventCenter::RegisterEvent<OnGetBoostRewardInStore, &RvBoostObject::OnGetBoostReward>(this);
   EventCenter::RegisterEvent<OnPlayerUpdateMoveStateEvent, &RvBoostObject::CheckIfShowRvBoostPopup>(this);
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &RvBoostObject::AutoDestroyObject>(this);

@@ -19,7 +19,11 @@ class RvBoostObject : public engine::Component {
 
   static engine::FieldList<RvBoostObject> Fields();
 
+  // Whether it would be in nobody's way there: whoever stands on it touches nothing else that he steps on.
+  static bool CanLieAt(const glm::vec3& place);
+
   void InitSpawnPoint(RandomRvBoostSpawnPoint& point) { spawnPoint = &point; }
+  bool IsLying() const { return spawnPoint && !isTaken_; }
   // Its time stands still while the player does on it.
   void StartAutoDestroy();
   void StopAutoDestroy();
@@ -36,6 +40,7 @@ class RvBoostObject : public engine::Component {
   void FreeSpawnPoint();
 
  private:
+  engine::FrameTask MakeRoom();
   engine::FrameTask FlyToPlayer();
 
   engine::Ref<RandomRvBoostSpawnPoint> spawnPoint;

@@ -12,6 +12,7 @@
 #include "game/boosts/BoostsEvents.h"
 #include "game/boosts/RandomRvBoostSpawnPoint.h"
 #include "game/boosts/RvBoostCustomer.h"
+#include "game/boosts/RvBoostObject.h"
 #include "game/boosts/StoreEntrance.h"
 #include "game/growth/RunningBoosts.h"
 #include "game/growth/RvBoosterConfigTable.h"
@@ -192,7 +193,8 @@ RandomRvBoostSpawnPoint* RvBoostSpawnManager::FindSpawnPoint() const {
     if (!point || point->isUsed) return false;
     const glm::vec3 place = point->Owner().Position();
     const glm::vec2 way(place.x - from.x, place.z - from.z);
-    return glm::dot(way, way) >= DISABLE_SPAWNING_DISTANCE && CanWalk(from, place);
+    return glm::dot(way, way) >= DISABLE_SPAWNING_DISTANCE && RvBoostObject::CanLieAt(place) &&
+           CanWalk(from, place);
   };
   const auto found = std::ranges::find_if(randomSpawnPoints, fits);
   return found == randomSpawnPoints.end() ? nullptr : found->Get();
