@@ -12,7 +12,9 @@
 #include "game/popups/BasePopup.h"
 #include "game/popups/UIManager.h"
 #include "game/stage/GameJoystick.h"
+#include "game/store/building/CameraPanManager.h"
 #include "game/store/deliveries/CarDeliveryManager.h"
+#include "game/store/deliveries/CarDeliveryUIView.h"
 #include "game/terms/PopUpType.h"
 #include "game/wallet/CurrencyUIController.h"
 
@@ -60,6 +62,24 @@ TEST(Deliveries, PutTheFirstOrderAwayWhenThePlayerGoesOnWorking) {
   WaitForOrder(session);
   session.Run(10);
   EXPECT_EQ(game::BasePopup::PopupNum(), 0);
+}
+
+// A ride of the view would take the list out of his hands.
+TEST(Deliveries, WaitWithTheFirstOneUntilNothingElseIsRead) {
+  const engine::ScratchFolders folders;
+  Session session({.isHeadless = true, .seed = 1, .dataFolder = folders.Path(), .scene = "TryDelivery"});
+  session.Run(3);
+  game::CarDeliveryManager::Instance()->SendCarDeliveryImmediate();
+  game::UIManager::Instance()->OpenPopUp(game::PopUpType::Settings);
+  for (int i = 0; i < 200; ++i) {
+    session.Run(0.1);
+    ASSERT_FALSE(game::CameraPanManager::Instance()->HoldsPlayer());
+  }
+  ASSERT_EQ(game::BasePopup::PopupNum(), 1);
+  game::BasePopup::CloseLastPopup();
+  for (int i = 0; i < 15 && !game::UIManager::Instance()->GetCarDeliveryUIView()->IsShown(); ++i)
+    session.Run(1);
+  EXPECT_TRUE(game::UIManager::Instance()->GetCarDeliveryUIView()->IsShown());
 }
 
 // It opens beside the game, and stays open while another popup comes and goes.

@@ -1,8 +1,10 @@
 #include "game/store/deliveries/OrderGuide.h"
 
+#include "game/popups/BasePopup.h"
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/stage/Offers.h"
 #include "game/store/building/CameraPanManager.h"
 #include "game/store/deliveries/CarDeliveryConfigTable.h"
 #include "game/store/deliveries/CarDeliveryManager.h"
@@ -24,6 +26,14 @@ bool IsOrderShown() {
   const UIManager* interface = UIManager::Instance();
   const CarDeliveryUIView* popup = interface ? interface->GetCarDeliveryUIView() : nullptr;
   return !popup || popup->IsShown();
+}
+
+// A ride of the view would take an open list from his hands, and him away from what he has just bought.
+engine::FrameTask UntilNothingIsRead() {
+  constexpr float kSecondsToSee = 2;
+  do {
+    co_await Offers::UntilPlayerIsFree(kSecondsToSee);
+  } while (BasePopup::IsAnyPopupOpened());
 }
 
 }  // namespace
@@ -95,6 +105,7 @@ engine::FrameTask OrderGuide::LetRead(std::shared_ptr<CarDelivery> car) {
 
 engine::FrameTask OrderGuide::ShowAndLead(std::shared_ptr<CarDelivery> car) {
   while (IsComing(*car)) co_await engine::NextFrame();
+  co_await UntilNothingIsRead();
   if (!car->ModelController) co_return;
   if (auto* pans = CameraPanManager::Instance()) {
     pans->SetUpCameraEvent(&car->ModelController->Owner(), CarDeliveryConfigTable::EventCameraStayTime(), {});
