@@ -21,6 +21,10 @@
 #include "game/liveevents/LiveEventManager.h"
 #include "game/popups/BasePopup.h"
 #include "game/stage/Offers.h"
+#include "game/store/goods/InHandItemsController.h"
+#include "game/store/goods/ItemStock.h"
+#include "game/store/player/MainPlayerController.h"
+#include "game/tables/Constant.h"
 #include "game/wallet/Wallet.h"
 
 namespace app {
@@ -81,6 +85,18 @@ void CloseAllPopups(Session& session) {
   }
 }
 
+void PutInHand(int good) {
+  const auto& player = *game::MainPlayerController::Instance();
+  game::ItemStock::HandOutNew(
+      good, &player.Owner(), 1,
+      {player.InHandItems(), [&player, good](const auto& items) {
+         for (engine::SceneObject* item : items) {
+           item->SetParent(player.InHandItems()->SetItemInHand(*item, good).Parent.Get());
+           player.InHandItems()->OnAddItem();
+         }
+       }});
+}
+
 TEST_P(LiveEvent, IsAnnouncedBeginsIsEnteredPaysAndLetsThePlayerOutWhenItIsOver) {
   const engine::LogCapture log;
   Session session(PlayFrom(3 * kMinute));
@@ -95,8 +111,16 @@ TEST_P(LiveEvent, IsAnnouncedBeginsIsEnteredPaysAndLetsThePlayerOutWhenItIsOver)
   ASSERT_TRUE(RunUntil(session, [] { return game::LiveEventAccessManager::Instance()->HasEntrance(); }));
   EXPECT_EQ(Event().TotalEnergy(), 20);
 
-  // The popup's button walks the player to the entrance, where he has only to wait.
+  // Whoever passes with goods for somebody isn't taken away from his work.
   CloseAllPopups(session);
+  PutInHand(game::Constant::CORN_ITEM_ID);
+  auto& player = game::MainPlayerController::Instance()->Owner();
+  player.SetPosition(game::LiveEventAccessManager::Instance()->PathingTransform()->Position());
+  session.Run(4);
+  ASSERT_TRUE(IsIn("Map2_Bakery"));
+  ASSERT_EQ(engine::Facts::Get("carried"), "1");
+
+  // The popup's button says that he wants to go there.
   ASSERT_EQ(engine::Input::Tap("SideMenu/Left/LiveEvent"), "");
   session.Run(1);
   ASSERT_EQ(engine::Input::Tap("Welcome/Content/Go"), "");

@@ -24,6 +24,12 @@ bool IsPlayer(const engine::Body& visitor) {
   return MainPlayerController::IsPlayer(visitor) || CarController::IsCar(visitor);
 }
 
+// What he carries would be gone. Whoever has asked to be taken there knows that.
+bool IsAtWork() {
+  const MainPlayerController* player = MainPlayerController::Instance();
+  return player && player->GetInHandItemNum() > 0 && !player->IsAutoPathing();
+}
+
 void SetPlayerIn(bool isIn) {
   if (auto* access = LiveEventAccessManager::Instance()) access->SetPlayerIn(isIn);
 }
@@ -57,20 +63,28 @@ void LiveEventAccess::OnCreated() {
 
 void LiveEventAccess::OnAreaEntered(engine::Body& visitor) {
   if (isLeaving_ || !IsPlayer(visitor)) return;
-  SetPlayerIn(true);
   Log();
+  StopTask(visit_);
+  StartTask(visit_, Receive());
+}
+
+engine::FrameTask LiveEventAccess::Receive() {
+  while (IsAtWork()) co_await engine::NextFrame();
+  SetPlayerIn(true);
   if (SceneLoader::IsLiveEventLevel() || LiveEventManager::Instance().IsEventStarted())
     accessPanel->ScaleUp();
 }
 
 void LiveEventAccess::OnAreaLeft(engine::Body& visitor) {
   if (isLeaving_ || !IsPlayer(visitor)) return;
+  StopTask(visit_);
   SetPlayerIn(false);
   accessPanel->Reset();
 }
 
 void LiveEventAccess::OnEnterOverworld() {
   isLeaving_ = true;
+  StopTask(visit_);
   accessPanel->Reset();
 }
 
