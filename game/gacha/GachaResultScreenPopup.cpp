@@ -138,8 +138,10 @@ void GachaResultScreenPopup::ShowItem(const CustomizeItemData& item) {
   itemIcon->Icon = {};
   itemIcon->Show(gachaData_->GetPicture());
   Wording::Put(*itemName, [prize = gachaData_] { return prize->GetItem()->GetLocalizedName(); });
-  Wording::Put(*perkText, [prize = gachaData_] {
-    return EnableFeatureTable::EnableItemPerks() ? prize->GetItem()->GetItemBuffLocalizedInfo() : "";
+  // Whoever gets tokens instead isn't to think that he has gained it once more.
+  Wording::Put(*perkText, [prize = gachaData_, isNew = !isDuplicate_] {
+    const bool isShown = isNew && EnableFeatureTable::EnableItemPerks();
+    return isShown ? prize->GetItem()->GetItemBuffLocalizedInfo() : "";
   });
   tokens->Owner().SetActive(true);
   tokens->Init();
