@@ -86,7 +86,7 @@ void BvAuthentication::LoginWithUdid(const std::string& udid,
         const std::string log = engine::Format("Login with UDID failed: result = {0}, error = {1}",
                                                Secrets::Mask(text), isSuccess ? login.errorMessage : error);
         // A new device has no account yet, which is nothing to be alarmed at.
-        login.errorCode == kNoAccount ? BvDebug::LogWarning(kAuthenticationTag, log)
+        login.errorCode == kNoAccount ? BvDebug::Log(kAuthenticationTag, log)
                                       : BvDebug::LogError(kAuthenticationTag, log);
         if (const auto& answer = HttpRequest::IsTimeout(error) ? onTimeout : onFail) answer();
       },

@@ -110,9 +110,10 @@ const FlightTableData* FlightHelper::FindTable(std::string_view tableName, bool 
   return table ? table->get() : nullptr;
 }
 
-std::shared_ptr<const FlightTableData> FlightHelper::GetFlightTableData(std::string_view tableName) {
+std::shared_ptr<const FlightTableData> FlightHelper::GetFlightTableData(std::string_view tableName,
+                                                                        bool showWarningLog) {
   try {
-    return FindTable(tableName, true) ? *flightData_.Find(tableName) : nullptr;
+    return FindTable(tableName, showWarningLog) ? *flightData_.Find(tableName) : nullptr;
   } catch (const std::exception& failure) {
     BvDebug::LogErrorFormat(kFlightTag, "Get flight table {0} failed, error = {1}", tableName,
                             failure.what());

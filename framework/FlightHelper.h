@@ -24,9 +24,11 @@ class FlightHelper : public engine::Object {
   void ReloadFlightData();
 
   // None when there is no such table.
-  std::shared_ptr<const FlightTableData> GetFlightTableData(std::string_view tableName);
-  static std::shared_ptr<const FlightTableData> GetTableData(std::string_view tableName) {
-    return GlobalContext::Flight().GetFlightTableData(tableName);
+  std::shared_ptr<const FlightTableData> GetFlightTableData(std::string_view tableName,
+                                                            bool showWarningLog = true);
+  static std::shared_ptr<const FlightTableData> GetTableData(std::string_view tableName,
+                                                             bool showWarningLog = true) {
+    return GlobalContext::Flight().GetFlightTableData(tableName, showWarningLog);
   }
   template <class T>
   T GetFlightValue(std::string_view tableName, std::string_view key, std::string_view column,

@@ -7,7 +7,7 @@
 namespace game {
 
 std::shared_ptr<const framework::FlightTableData> FindTable(std::string_view name, bool mayBeMissing) {
-  if (mayBeMissing) return framework::FlightHelper::GetTableData(name);
+  if (mayBeMissing) return framework::FlightHelper::GetTableData(name, /*showWarningLog=*/false);
   FlightConfigTable reader;
   reader.Parse(name);
   return reader.TableData();

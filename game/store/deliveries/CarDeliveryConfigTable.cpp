@@ -9,8 +9,12 @@ const engine::OrderedMap<MapName, std::string>& CarDeliveryConfigTable::UnlockNo
   CarDeliveryConfigTable& table = Instance();
   if (table.unlockNodeKeys_) return *table.unlockNodeKeys_;
   auto& keys = table.unlockNodeKeys_.emplace();
-  const auto add = [&](MapName map, int number) {
-    const auto node = table.Reader().GetValue(engine::Format("Map{0}UnlockNode", number), std::string());
+  const auto& data = table.Reader().TableData();
+  if (!data) return keys;
+  const auto add = [&](MapName map, int number) {  // a store without deliveries needn't be named
+    const auto node =
+        data->GetValue(engine::Format("Map{0}UnlockNode", number), framework::FlightColumns::VALUE,
+                       std::string(), /*showWarningLog=*/false);
     if (!node.empty()) keys[map] = node;
   };
   for (const MapName map : EnumValues::Instance().MapNames()) add(map, static_cast<int>(map) + 1);
