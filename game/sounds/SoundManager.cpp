@@ -134,12 +134,16 @@ void SoundManager::OnCreated() {
 float SoundManager::ClimbScale(const Clip& clip) {
   constexpr double kPause = 0.7;
   constexpr std::array<float, 8> kScale{0, 2, 4, 7, 9, 12, 14, 16};
+  constexpr size_t kTop = kScale.size() - 1;
+  constexpr size_t kWayBack = 4;
   const double now = engine::Time::RealNow();
   const bool goesOn = climbing == &clip && now - lastClimb < kPause;
-  climbed = goesOn ? std::min(climbed + 1, kScale.size() - 1) : 0;
+  climbed = goesOn ? climbed + 1 : 0;
   climbing = &clip;
   lastClimb = now;
-  return kScale[climbed];
+  if (climbed <= kTop) return kScale[climbed];
+  const size_t back = (climbed - kTop) % (2 * kWayBack);
+  return kScale[kTop - std::min(back, 2 * kWayBack - back)];
 }
 
 void SoundManager::Play(const Channel& channel, const Clip& clip, bool climbs) {

@@ -69,7 +69,8 @@ class SoundManager : public ManagerBase<SoundManager> {
   void Play(const Channel& channel, const Clip& clip, bool climbs = false);
   // All are written in C, and heard in the key of the store's tune: how many semitones above.
   float Key() const;
-  // The same sound again and again climbs a scale: one hears the stack grow. After a pause it begins anew.
+  // The same sound again and again climbs a scale: one hears the stack grow. At the top it goes back and
+  // forth, or half of what is heard late in the game would be one shrill note. After a pause it begins anew.
   float ClimbScale(const Clip& clip);
   void Loop(const Channel& channel, const Clip& clip, float volume);
   void PlayMovingSound();

@@ -104,6 +104,13 @@ TEST_F(SoundManagerTest, ManyAtOnceAreOneThatClimbsInTheKeyOfTheTune) {
   EXPECT_EQ(heardAt(), 3);
   EventCenter::PostEvent<OnCollectCashEvent>();
   EXPECT_EQ(heardAt(), 3 + 2);
+  long last = 0;
+  for (int i = 0; i < 20; ++i) {  // and doesn't stay on its top note
+    EventCenter::PostEvent<OnCollectCashEvent>();
+    const long before = std::exchange(last, heardAt());
+    EXPECT_NE(last, before);
+    EXPECT_LE(last, 3 + 16);
+  }
 }
 
 }  // namespace
