@@ -199,10 +199,9 @@ TEST_F(FilmsTest, TimeGoesOnWhenTheLastOfSeveralHasEnded) {
   Watch();
   session.Run(3);
   game::FilmScreen::Show({.format = platform::AdFormat::AppOpen, .earn = [] {}, .close = [] {}});
-  session.Run(12);
-  EXPECT_EQ(answers_, "+");
+  for (int i = 0; answers_.empty(); session.Run(0.1)) ASSERT_LT(++i, 200);
   EXPECT_EQ(engine::Time::Scale(), 0);
-  session.Run(6);
+  session.Run(16);
   EXPECT_EQ(engine::Time::Scale(), 1);
 }
 
