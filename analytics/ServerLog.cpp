@@ -28,7 +28,7 @@ bool ServerLog::Save(std::string_view caller, std::string_view file, std::string
                              framework::AES::Encrypt(text));
     return true;
   } catch (const engine::FileError& error) {
-    framework::BvDebug::LogError(engine::Format("{0}: error={1}", caller, error.what()));
+    framework::BvDebug::LogErrorFormat("{0}: error={1}", caller, error.what());
     return false;
   }
 }

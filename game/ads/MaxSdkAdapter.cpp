@@ -59,8 +59,8 @@ bool FindUnit(const Place& place, bool isLegacy, std::string& unit) {
   unit = isLegacy ? ids.*place.legacyUnit : "";
   if (unit.empty()) unit = ids.*place.unit;
   if (unit.empty()) {
-    BvDebug::LogError(engine::Format("MaxSdkAdapter: Can not find the MAX SDK {0} Ad Unit ID! isLegacy={1}",
-                                     place.name, isLegacy));
+    BvDebug::LogErrorFormat("MaxSdkAdapter: Can not find the MAX SDK {0} Ad Unit ID! isLegacy={1}",
+                            place.name, isLegacy);
   }
   return !unit.empty();
 }

@@ -46,8 +46,8 @@ void FlightHtmlHelper::StartDownload(const std::string& url, std::function<void(
                        if (reply.IsSuccess()) {
                          Instance().ParseHtml(reply.body, service);
                        } else {
-                         BvDebug::LogError(engine::Format("FlightHtmlHelper: error={0}:{1},result={2}",
-                                                          reply.status, reply.error, reply.body));
+                         BvDebug::LogErrorFormat("FlightHtmlHelper: error={0}:{1},result={2}", reply.status,
+                                                 reply.error, reply.body);
                        }
                        finish(reply.IsSuccess());
                      });
@@ -62,8 +62,8 @@ void FlightHtmlHelper::ParseHtml(const std::string& text, const std::string& ser
 
 bool FlightHtmlHelper::HasTable(const char* asking) const {
   if (!flightHtmlData) {
-    BvDebug::LogError(
-        engine::Format("FlightHtmlHelper.{0}: No HTML information, Please invoke the Init method.", asking));
+    BvDebug::LogErrorFormat("FlightHtmlHelper.{0}: No HTML information, Please invoke the Init method.",
+                            asking);
   }
   return IsDownloaded();
 }

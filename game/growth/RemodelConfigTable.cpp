@@ -24,8 +24,8 @@ ColumnList<RemodelData> RemodelData::Columns() {
 
 RemodelConfigTable::Row RemodelConfigTable::GetData(MapName map, int level) const {
   if (level < 0 || level > RemodelSystemManager::kHighestLevel) {
-    framework::BvDebug::LogWarning(
-        engine::Format("RemodelConfig : star index wrong !! MapName= {0}, Level= {1}", map, level));
+    framework::BvDebug::LogWarningFormat("RemodelConfig : star index wrong !! MapName= {0}, Level= {1}", map,
+                                         level);
     return nullptr;
   }
   if (map == MapName::Map6_FastFoodRestaurant) {

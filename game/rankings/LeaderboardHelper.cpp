@@ -108,20 +108,19 @@ void LeaderboardHelper::RefreshLocalData() {
   for (const Best& best : kBests) {
     if (best.seconds == 0) continue;
     const int64_t elapsed = now - save.GetLong(best.beginKey, 0);
-    BvDebug::Debug(TAG, engine::Format("{0} elapsed = {1}", best.name, elapsed));
+    BvDebug::DebugFormat(TAG, "{0} elapsed = {1}", best.name, elapsed);
     const bool isRunning =
         elapsed >= 0 && elapsed <= best.seconds;  // it began in days to come by a wrong clock
     if (isRunning) continue;
-    BvDebug::Debug(TAG, engine::Format("reset {0}", best.name));
+    BvDebug::DebugFormat(TAG, "reset {0}", best.name);
     save.SetLong(best.key, 0);
     save.SetLong(best.beginKey, now);
   }
 }
 
 void LeaderboardHelper::SaveToLocal(int64_t score) {
-  BvDebug::Debug(
-      TAG, engine::Format("SaveToLocal, score = {0}, allTimeHigh = {1}, dailyHigh = {2}, weeklyHigh = {3}",
-                          score, ValueOf(kBests[0]), ValueOf(kBests[1]), ValueOf(kBests[2])));
+  BvDebug::DebugFormat(TAG, "SaveToLocal, score = {0}, allTimeHigh = {1}, dailyHigh = {2}, weeklyHigh = {3}",
+                       score, ValueOf(kBests[0]), ValueOf(kBests[1]), ValueOf(kBests[2]));
   for (const Best& best : kBests) {
     if (ValueOf(best) < score) SaveDataHelper::Instance().SetLong(best.key, score);
   }
