@@ -60,7 +60,7 @@ void ATMCanvasController::CheckAndShowPaymentMethodIcon() {
 }
 
 void ATMCanvasController::UpdateMoney(int money) {
-  cashLabel->Text = engine::Format("+ {0}", money);
+  cashLabel->Text = engine::Format("+ {0:N0}", money);
 }
 
 }  // namespace game

@@ -82,6 +82,7 @@ TEST_F(RowTableTest, PerksReadAsTheyAreShown) {
   EXPECT_EQ(hat.GetItemBuffLocalizedInfo(), "+12.5% walking speed");
   hat.BuffValue = 0;
   EXPECT_EQ(hat.GetItemBuffLocalizedInfo(), "");
+  EXPECT_EQ(HatData().GetItemBuffLocalizedInfo(), "");  // it has none at all
 }
 
 TEST_F(RowTableTest, CommercialBreaksPayWithinTheirLimits) {

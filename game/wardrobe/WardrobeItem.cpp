@@ -125,8 +125,7 @@ std::string WardrobeItem::LogType() const {
 }
 bool WardrobeItem::HasPerk() const {
   const auto data = Data();
-  return data && data->BuffType != UpgradeType::INVALID &&
-         (Type == CustomizeType::Pet || EnableFeatureTable::EnableItemPerks());
+  return data && data->HasPerk() && (Type == CustomizeType::Pet || EnableFeatureTable::EnableItemPerks());
 }
 std::string WardrobeItem::Rarity() const {
   const auto data = Data();
