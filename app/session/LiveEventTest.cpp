@@ -176,10 +176,7 @@ TEST_P(LiveEvent, PaysOnceHoweverLateSomebodyKnowsTheRank) {
   for (const int paid : {500, 0}) {
     Session session(PlayFrom(-47 * kDay));
     ASSERT_TRUE(RunUntil(session, [] { return IsIn("Map2_Bakery"); }));
-    constexpr int kSeconds = 300;  // whatever comes before it leaves him a minute of peace
-    EXPECT_EQ(RunUntil(
-                  session, [] { return engine::Facts::Get("popup") == "EventResult"; }, kSeconds),
-              paid > 0);
+    EXPECT_EQ(RunUntil(session, [] { return engine::Facts::Get("popup") == "EventResult"; }), paid > 0);
     CloseAllPopups(session);
     EXPECT_EQ(gems(), before += paid);
     EXPECT_NE(engine::Facts::Get("event"), "none");

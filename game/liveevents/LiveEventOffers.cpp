@@ -91,20 +91,25 @@ const framework::Hears<LiveEventStartEvent, &TellNews> hearsStart;
 const framework::Hears<LiveEventEndEvent, &TellNews> hearsEnd;
 
 // ---- the next one: a week, three days and a day before; and once as soon as there is none, so that nobody
-// has to wonder whether another one comes
+// has to wonder whether another one comes. However often he comes on such a day, he hears it once.
 
+int DaysToNext() {
+  return static_cast<int>(std::ceil(static_cast<float>(Events().GetNextEventStartRemainTime().TotalDays())));
+}
+// How many days before it he has heard of it last; 0 if he hasn't.
 std::string AnnouncedKey() {
-  return Events().NextEventData()->EventSaveKey() + "_IsAnnounced";
+  return Events().NextEventData()->EventSaveKey() + "_AnnouncedDaysBefore";
 }
 bool IsReminderDue() {
   if (!Events().NextEventData() || Events().IsRegistered() || Events().WasShown(LiveEventPopupType::PreReg))
     return false;
-  const auto days = std::ceil(static_cast<float>(Events().GetNextEventStartRemainTime().TotalDays()));
-  return days == 1 || days == 3 || days == 7 ||
-         (!Events().CurrentEventData() && !SaveDataHelper::Instance().GetBool(AnnouncedKey(), false));
+  const int days = DaysToNext();
+  const int announced = SaveDataHelper::Instance().GetInt(AnnouncedKey(), 0);
+  const bool isTimeToSay = days == 1 || days == 3 || days == 7;
+  return days != announced && (isTimeToSay || (announced == 0 && !Events().CurrentEventData()));
 }
 engine::FrameTask ShowReminder() {
-  SaveDataHelper::Instance().SetBool(AnnouncedKey(), true);
+  SaveDataHelper::Instance().SetInt(AnnouncedKey(), DaysToNext());
   Events().IsShownFirst(LiveEventPopupType::PreReg);
   Events().ShowNextEventPopup(LiveEventPopupType::PreReg);
   co_await engine::Until([] { return IsQuiet(); });
