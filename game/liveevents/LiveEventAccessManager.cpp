@@ -6,6 +6,7 @@
 #include "game/liveevents/LiveEventEvents.h"
 #include "game/liveevents/LiveEventManager.h"
 #include "game/liveevents/LiveEventUIAssetReferences.h"
+#include "game/stage/Occupation.h"
 #include "game/stage/SceneLoader.h"
 #include "game/stage/StageEvents.h"
 #include "game/wallet/WalletEvents.h"
@@ -16,6 +17,13 @@ namespace {
 using framework::EventCenter;
 
 const engine::Registered<LiveEventAccessManager> registeredLiveEventAccessManager;
+
+// Whoever stands at the entrance is about to leave.
+bool IsPlayerAtEntrance() {
+  const auto* access = LiveEventAccessManager::Instance();
+  return access && access->HasEntrance() && access->IsPlayerIn();
+}
+const Occupation leaving{&IsPlayerAtEntrance};
 
 }  // namespace
 

@@ -143,11 +143,9 @@ engine::FrameTask UntilSeen(PopUpType type) {
 // A button can't be pressed that lies behind a popup; and what was just bought may open one in a moment.
 engine::FrameTask UntilMenuIsFree() {
   constexpr float kLongEnough = 2;
-  for (float free = 0; free < kLongEnough;) {
-    co_await Offers::UntilPlayerIsFree();
-    co_await engine::NextFrame();
-    free = BasePopup::IsAnyPopupOpened() ? 0 : free + engine::Time::Delta();
-  }
+  do {
+    co_await Offers::UntilPlayerIsFree(kLongEnough);
+  } while (BasePopup::IsAnyPopupOpened());
 }
 
 // Whoever left the box closed knows where it is, and isn't led there again before the next day.
