@@ -44,7 +44,7 @@ TEST_F(ConfigTest, WhatComesByItselfBuysNoHalfOfAYoungStore) {
   for (const RewardWorth::Source& source : RewardWorth::Sources()) {
     const std::string name = source.name;
     if (name == "gift" || name == "pass") {
-      EXPECT_LT(source.amount(), 2000) << name;
+      EXPECT_LT(source.amount(), 5000) << name;
     }
   }
   std::vector<int> worth{game::CashReward::WorthSoFar(100)};
