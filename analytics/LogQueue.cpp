@@ -31,6 +31,11 @@ std::pair<int64_t, bool> PlaceOf(const Log& log) {
   return {millis ? *millis : 0, !log.WasReadBack()};
 }
 
+void RequestCountry() {
+  const ZephraCloud* settings = ZephraCloud::Current();
+  if (settings) Schema::RequestGeoIP(settings->m_GeoIPRequestInterval);
+}
+
 void Report(const std::exception& failure) {
   core::Tonsole::NFE(failure, ZephraCloud::Current());
 }
@@ -126,19 +131,22 @@ engine::FrameTask LogQueue::PostQueueRoutine(Endpoints endpoints) {
   // Not among everything else that happens at the start.
   co_await engine::Frames(6);
   if (!engine::IsOnline()) co_await engine::Until(&engine::IsOnline);
-  if (const ZephraCloud* settings = ZephraCloud::Current()) {
-    Schema::RequestGeoIP(settings->m_GeoIPRequestInterval);
-  }
+  RequestCountry();
   const engine::Wait patience = engine::RealSeconds(kMostLoadingSeconds);
   co_await engine::Until([this, &patience] {
     return !ShallWait() || (patience.IsOver() && !core::DeviceSpy::GeoIP::IsFetching());
   });
   while (ZephraCloud::IsCollecting()) {
     isExpedited_ = false;
-    if (!queued_.empty()) TryPost(endpoints, EgressFailurePolicy::KeepInQueue);
+    if (queued_.empty()) {
+      isFailing_ = false;  // what could find out whether it still does may lie on the disk
+    } else {
+      TryPost(endpoints, EgressFailurePolicy::KeepInQueue);
+    }
     co_await engine::Until([this] { return isExpedited_ || posts_.empty(); });
     const engine::Wait interval = PostInterval.Yield();
     co_await engine::Until([this, &interval] { return isExpedited_ || interval.IsOver(); });
+    if (engine::IsOnline()) RequestCountry();  // the last time may have been a bad moment
   }
 }
 

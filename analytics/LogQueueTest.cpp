@@ -4,6 +4,7 @@
 #include "analytics/Advanced.h"
 #include "analytics/ClientTest.h"
 #include "analytics/LogQueue.h"
+#include "core/device/GeoIP.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Facts.h"
 
@@ -38,6 +39,38 @@ TEST_F(ClientTest, PostsAtOnceWhenTheQueueIsFull) {
   isFailing = false;
   Run(50);
   EXPECT_EQ(Events().size(), 28u);
+}
+
+TEST_F(ClientTest, GoesOnAfterAFailureThoughEachLogFillsTheQueue) {
+  Launch();
+  ZephraCloud::Current()->m_LogQueueCapacity = 1;
+  Leave();
+  ComeBack(1);
+  Run(2);
+  isFailing = true;
+  for (int i = 0; i < 3; ++i) {
+    ZephraCloud::LogEvent("late");
+    Run(1);
+  }
+  isFailing = false;
+  Run(100);
+  EXPECT_TRUE(Story().ends_with("late late late")) << Story();
+}
+
+TEST_F(ClientTest, LooksForTheCountryUntilItIsFound) {
+  Launch();
+  Run(2);
+  core::DeviceSpy::GeoIP::SetService({.address = "http://backend/geo"});
+  isFailing = true;
+  Run(50);
+  isFailing = false;
+  framework::LocalBackend::Get().AddRaw("/geo", [](const auto&, const engine::HttpAnswer& answer) {
+    answer.Send({.body = R"({"result": {"countryCode": "IS"}})"});
+  });
+  Run(50);
+  ZephraCloud::LogEvent("e");
+  Run(50);
+  EXPECT_EQ(Events().back()["country"], engine::Value("is"));
 }
 
 TEST_F(ClientTest, LivesWithAFullDisk) {
