@@ -186,10 +186,11 @@ void GamesService::CommitUpdate(const SavedGame& game, const Update& update, std
   SavedGame next = game;
   next.description = update.description;
   next.playedSeconds = update.playedTime.TotalSeconds();
-  Ask([next, bytes = std::move(bytes), answer = std::move(answer)](const Manner& manner,
-                                                                   Status status) mutable {
-    // The service's clock doesn't go back, whatever the devices take for the date.
-    next.time = std::max(engine::Clock::UtcNow(), next.time + engine::TimeSpan(1));
+  // The service's clock doesn't go back, whatever the devices take for the date. Nor does it wait for a game
+  // that is left meanwhile: what another device saves then is the newer one.
+  const auto delay = engine::TimeSpan::FromSeconds(Manner::Read().seconds);
+  next.time = std::max(engine::Clock::UtcNow() + delay, next.time + engine::TimeSpan(1));
+  Ask([next, bytes = std::move(bytes), answer = std::move(answer)](const Manner& manner, Status status) {
     status = Try(status, [&] {
       if (manner.answer == "full") throw std::runtime_error("the games account is full");
       Files::Write(Files::Join(FolderOf(manner, next.name), FileOfThisDevice()),
