@@ -26,43 +26,57 @@ class EventFile {
   // All of them or, when there is no room, none. Who gets no reply sends the same once more, so those that
   // are here already count as kept.
   void AddNew(const Value::List& logs) {
-    if (!std::exchange(wasRead_, true)) ReadIds();
-    std::string lines;
-    std::unordered_set<std::string> ids;
-    for (const Value& log : logs) {
-      std::string id = log["uuid"].Format();
-      if (!ids_.contains(id) && ids.insert(std::move(id)).second) lines += engine::WriteJson(log) + '\n';
+    if (!std::exchange(wasRead_, true)) {
+      ids_ = ReadIds(path_);
+      idsBefore_ = ReadIds(before_);
     }
-    if (!lines.empty()) Append(lines);
+    std::string lines;
+    Ids ids;
+    for (const Value& log : logs) {
+      const size_t id = HashOf(log["uuid"].Format());
+      const bool isNew = !ids_.contains(id) && !idsBefore_.contains(id) && ids.insert(id).second;
+      if (isNew) lines += engine::WriteJson(log) + '\n';
+    }
+    if (lines.empty()) return;
+    engine::Files::Append(path_, lines);
     ids_.merge(ids);
+    BeginAnewWhenFull();
   }
-  void Add(const Value& line) { Append(engine::WriteJson(line) + '\n'); }
+  void Add(const Value& line) {
+    engine::Files::Append(path_, engine::WriteJson(line) + '\n');
+    BeginAnewWhenFull();
+  }
 
  private:
-  void Append(const std::string& lines) {
-    constexpr size_t kFull = 3 << 20;
-    engine::Files::Append(path_, lines);
-    std::error_code ignored;  // then the piece grows a little more
-    if (std::filesystem::file_size(path_, ignored) > kFull) std::filesystem::rename(path_, before_, ignored);
+  using Ids = std::unordered_set<size_t>;  // their hashes
+  static size_t HashOf(std::string_view id) { return std::hash<std::string_view>()(id); }
+
+  void BeginAnewWhenFull() {
+    constexpr size_t kFull = 12 << 20;
+    std::error_code failure;  // then the piece grows a little more
+    if (std::filesystem::file_size(path_, failure) <= kFull || failure) return;
+    std::filesystem::rename(path_, before_, failure);
+    if (!failure) idsBefore_ = std::exchange(ids_, {});
   }
 
-  void ReadIds() {
+  static Ids ReadIds(const std::string& path) {
     constexpr std::string_view kName = "\"uuid\":\"";
-    for (const std::string& path : {before_, path_}) {
-      if (!engine::Files::IsFile(path)) continue;
-      const std::string text = engine::Files::ReadBytes(path);
-      for (const std::string_view line : engine::Split(text, '\n', engine::EmptyParts::Drop)) {
-        const size_t start = line.find(kName);
-        if (start == std::string_view::npos) continue;
-        const size_t begin = start + kName.size();
-        ids_.emplace(line.substr(begin, line.find('"', begin) - begin));
-      }
+    Ids ids;
+    if (!engine::Files::IsFile(path)) return ids;
+    const std::string text = engine::Files::ReadBytes(path);
+    for (const std::string_view line : engine::Split(text, '\n', engine::EmptyParts::Drop)) {
+      const size_t start = line.find(kName);
+      if (start == std::string_view::npos) continue;
+      const size_t begin = start + kName.size();
+      ids.insert(HashOf(line.substr(begin, line.find('"', begin) - begin)));
     }
+    return ids;
   }
 
   std::string path_;
   std::string before_;
-  std::unordered_set<std::string> ids_;
+  Ids ids_;
+  Ids idsBefore_;
   bool wasRead_ = false;
 };
 

@@ -63,15 +63,18 @@ TEST_F(AnalyticsEndpointsTest, SaysSoWhenThereIsNoRoomAndTakesTheSameLater) {
 
 TEST_F(AnalyticsEndpointsTest, KeepsTheNewestLogsOnly) {
   const std::string filling(1 << 20, 'x');
-  for (int i = 0; i < 20; ++i) {
-    Ask("/analytics/sendRawData",
-        R"({"uuid":")" + std::to_string(i) + R"(","type":"s","at_millis":1,"text":")" + filling + R"("})");
-  }
+  const auto send = [&](int number) {
+    Ask("/analytics/sendRawData", R"({"uuid":")" + std::to_string(number) +
+                                      R"(","type":"s","at_millis":1,"text":")" + filling + R"("})");
+  };
+  for (int i = 0; i < 40; ++i) send(i);
+  send(30);  // it is still there, in the older piece
   size_t bytes = 0;
   for (const std::string& file : engine::Files::List(folders.Path()))
     bytes += engine::Files::ReadBytes(file).size();
-  EXPECT_LT(bytes, 8 << 20);
-  EXPECT_NE(Events().find(R"("uuid":"19")"), std::string::npos);
+  EXPECT_LT(bytes, 25 << 20);
+  EXPECT_NE(Events().find(R"("uuid":"39")"), std::string::npos);
+  EXPECT_EQ(Events().find(R"("uuid":"30")"), std::string::npos);
 }
 
 TEST_F(AnalyticsEndpointsTest, RefusesWhatTheRealOneWould) {
