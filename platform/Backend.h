@@ -53,9 +53,8 @@ class Backend : public engine::Object {
     // Replies with tables, for as long as the folder has no "flight.txt" and no "crossPromoFlight.txt".
     std::function<std::string()> configuration;
     std::function<std::string()> crossPromotion;
-    std::string country = "US";    // where all callers are
-    std::string countryHash;       // what proves that a device may ask for it
-    int64_t scoreProofStep = 300;  // as the games have it: LeaderboardCryptoHashInterval in their tables
+    std::string country = "US";  // where all callers are
+    std::string countryHash;     // what proves that a device may ask for it
     // The tables "people" and "pace" of those who play along in the rankings; nobody does without it.
     std::function<std::string(const std::string& table)> neighbours;
   };

@@ -90,6 +90,41 @@ void KeepScore(Value& player, const Period& period, int64_t score, bool isLessBe
   player[period.name] = Value::Map{{"score", score}, {"time", Now().UnixSeconds()}};
 }
 
+// ---- what games go by
+
+// Of a table as they get it, each as "pk_key=1;stage_num=1000;".
+std::vector<std::string> ReadRows(const Backend& backend, std::string_view table) {
+  if (!backend.GetSetup().configuration) return {};
+  std::vector<std::string> rows;
+  const auto tables = engine::ReadJson(ReadConfiguration(backend));
+  if (!tables) return {};
+  for (const Value& entry : (*tables)["result"]["summaryData"].Items()) {
+    const auto* row = entry["dataValue"].As<std::string>();
+    if (row && entry["dataType"] == Value(table)) rows.push_back(*row);
+  }
+  return rows;
+}
+
+// Empty when the row has no such column.
+std::string_view FindCell(std::string_view row, std::string_view column) {
+  for (const std::string_view cell : engine::Split(row, ';')) {
+    if (cell.starts_with(column) && cell.substr(column.size()).starts_with('=')) {
+      return cell.substr(column.size() + 1);
+    }
+  }
+  return {};
+}
+
+int64_t ReadProofStep(const Backend& backend) {
+  constexpr int64_t kUsual = 300;
+  for (const std::string& row : ReadRows(backend, "GameConfig")) {
+    if (FindCell(row, "pk_key") != "LeaderboardCryptoHashInterval") continue;
+    const auto seconds = engine::ParseNumber<int64_t>(FindCell(row, "value"));
+    return seconds && *seconds > 0 ? *seconds : kUsual;
+  }
+  return kUsual;
+}
+
 // ---- what is sent
 
 // Raises a Refusal when the proof is wrong. `known` is the one before, from which it can go on.
@@ -115,7 +150,7 @@ std::string AddScore(Backend& backend, const BackendForm& form) {
   Value& board = boards[BoardOf(form)];
   Value player = board["players"][device];
   if (ReadNumber(form, "stageNum") >= kFirstProvenStage) {
-    CheckProof(form, backend.GetSetup().scoreProofStep, player["proof"]);
+    CheckProof(form, ReadProofStep(backend), player["proof"]);
     const int64_t start = ReadNumber(form, "stime");
     if (board["since"].IsNone() || board["since"].To<int64_t>() > start) board["since"] = start;
   }
@@ -145,28 +180,13 @@ std::string ReadNeighbours(const Backend& backend, const std::string& table) {
   return engine::Files::IsFile(file) ? engine::Files::ReadText(file) : builtIn ? builtIn(table) : "";
 }
 
-// Of a row as "pk_key=1;stage_num=1000;"; empty when it has no such column.
-std::string_view FindCell(std::string_view row, std::string_view column) {
-  for (const std::string_view cell : engine::Split(row, ';')) {
-    if (cell.starts_with(column) && cell.substr(column.size()).starts_with('=')) {
-      return cell.substr(column.size() + 1);
-    }
-  }
-  return {};
-}
-
 // From when to when an event's scores count, as the calendar says that games get; none for a stage without
 // one.
 std::optional<std::pair<DateTime, DateTime>> FindEvent(const Backend& backend, int64_t stage) {
-  if (!backend.GetSetup().configuration) return {};
-  const auto tables = engine::ReadJson(ReadConfiguration(backend));
-  if (!tables) return {};
-  for (const Value& entry : (*tables)["result"]["summaryData"].Items()) {
-    const auto* row = entry["dataValue"].As<std::string>();
-    if (!row || entry["dataType"] != Value("LiveEventConfig")) continue;
-    if (FindCell(*row, "stage_num") != std::to_string(stage)) continue;
-    const auto begin = DateTime::Parse(FindCell(*row, "start_date"));
-    const auto end = DateTime::Parse(FindCell(*row, "end_date"));
+  for (const std::string& row : ReadRows(backend, "LiveEventConfig")) {
+    if (FindCell(row, "stage_num") != std::to_string(stage)) continue;
+    const auto begin = DateTime::Parse(FindCell(row, "start_date"));
+    const auto end = DateTime::Parse(FindCell(row, "end_date"));
     if (begin && end) return std::pair(*begin, *end);
   }
   return {};

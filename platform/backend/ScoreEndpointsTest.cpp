@@ -30,7 +30,7 @@ class ScoreEndpointsTest : public testing::Test {
   bool Send(const std::string& device, int score, const std::string& name = "Ann",
             const std::string& tag = R"({"hatId":"3"})", const std::string& proof = {}) {
     const int64_t end = engine::Clock::UtcNow().UnixSeconds();
-    const std::string right = ScoreProof::Begin(device, begin, 300).ReachTo(end);
+    const std::string right = ScoreProof::Begin(device, begin, 250).ReachTo(end);
     const std::string reply = Post("/score/addScore", {{"uid", device},
                                                        {"stageNum", "202406"},
                                                        {"name", name},
@@ -65,7 +65,7 @@ class ScoreEndpointsTest : public testing::Test {
        .apps = {{"app", "public", "secret"}},
        .configuration =
            [] {
-             return R"({"result":{"summaryData":[{"dataType":"GameConfig","dataValue":"pk_key=a;"},
+             return R"({"result":{"summaryData":[{"dataType":"GameConfig","dataValue":"pk_key=LeaderboardCryptoHashInterval;value=250;"},
                          {"dataType":"LiveEventConfig","dataValue":
                          "pk_key=1;start_date=2024-01-04;end_date=2024-01-08 12:00;stage_num=1007;"}]}})";
            },
