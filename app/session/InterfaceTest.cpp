@@ -5,6 +5,8 @@
 #include "app/session/Session.h"
 #include "engine/base/Device.h"
 #include "engine/base/Folders.h"
+#include "engine/base/Json.h"
+#include "engine/base/Log.h"
 #include "engine/scene/Facts.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
@@ -57,6 +59,24 @@ TEST(Interface, WhatTheSupportGivesArrivesOnce) {
     EXPECT_FALSE(player.UnlockedHeadIds().Contains(12345));
   }
   std::filesystem::remove_all(folder);
+}
+
+TEST(Interface, TheSupportCanGiveWhateverTheBackendTakes) {
+  const engine::ScratchFolders folders;
+  const engine::LogCapture log;
+  Session session({.isHeadless = true, .seed = 1, .dataFolder = folders.Path()});
+  Value::List credits{Credit("GEM", 1)};
+  for (const char* type : {"coin", "gem", "rvTicket", "nanoToken", "head", "outfit", "pet", "startPack",
+                           "resourcePack", "noAds", "optOut"}) {
+    credits.push_back(Credit(type, 1));
+  }
+  framework::LocalBackend::Get().Write("credits", credits);
+  session.Run(5);
+  EXPECT_FALSE(log.Contains("There is no gift"));
+  const Value left = framework::LocalBackend::Get().Read("credits");
+  for (const Value& credit : left.Items()) {
+    EXPECT_EQ(credit["claimed"].Format() == "1", credit["type"] != Value("GEM")) << engine::WriteJson(credit);
+  }
 }
 
 TEST(Interface, PopupsAreSeenOnWeakDevicesToo) {

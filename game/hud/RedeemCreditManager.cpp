@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "engine/base/Text.h"
 #include "framework/AlertViewHelper.h"
 #include "framework/BvDebug.h"
 #include "framework/DeviceInfoUtility.h"
@@ -150,13 +151,14 @@ void RedeemCreditManager::CheckRedeem(std::function<void()> onFinish) {
 }
 
 void RedeemCreditManager::OnGetRedeemCredit(const std::string& type, int amount, const std::string&) {
-  if (type.empty()) return;
+  if (type.empty() || engine::ToLower(type) == "optout") return;  // that was seen to before
   const Give* give = kTypes.Find(type);
-  if (!give)
-    return framework::BvDebug::LogWarning("RedeemCreditManager", "There is no gift \"" + type + "\"");
   std::optional<Gift> gift;
-  SaveAndWait([&] { gift = (*give)(amount); });  // the backend won't send it again
-  if (!gift) return;
+  if (give) SaveAndWait([&] { gift = (*give)(amount); });  // the backend won't send it again
+  if (!gift) {
+    return framework::BvDebug::LogWarning("RedeemCreditManager",
+                                          "There is no gift \"" + type + "\" " + std::to_string(amount));
+  }
   framework::AlertViewHelper::Instance().ShowAlertView(
       Text("Redeem_Title"), Text("Redeem_Message") + "\n\n" + gift->name, Text("Ok"),
       [before = gift->before] { ShowGain(before); });
