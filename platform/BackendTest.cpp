@@ -98,6 +98,14 @@ TEST_F(BackendTest, ForgetsAPlayerWhenHePressesTheButtonOfItsPage) {
   };
   const Value own = create("phone"), other = create("tablet");
   backend->Write("shared-" + own.Format(), Value::Map{{"p:saveData", "{}"}});
+  backend->Write("birthdates", Value::Map{{"phone", 1}, {"tablet", 2}});
+  const std::string others = R"({"device_uuid":"tablet","name":"phone"})"
+                             "\n";
+  engine::Files::Write(backend->PathOf("events.jsonl"), R"({"device_uuid":"phone"})"
+                                                        "\n" +
+                                                            others +
+                                                            R"({"type":"log","uid":"phone"})"
+                                                            "\n");
   const auto visit = [&](const char* method) {
     engine::HttpAnswer answer;
     backend->Handler()({method, "/datadeletionrequest.php?device=Android&deviceId=phone", {}}, answer);
@@ -109,6 +117,8 @@ TEST_F(BackendTest, ForgetsAPlayerWhenHePressesTheButtonOfItsPage) {
   EXPECT_TRUE(backend->Read("accounts")[own.Format()].IsNone());
   EXPECT_TRUE(backend->Read("shared-" + own.Format()).IsNone());
   EXPECT_FALSE(backend->Read("accounts")[other.Format()].IsNone());
+  EXPECT_EQ(backend->Read("birthdates"), Value(Value::Map{{"tablet", 2}}));
+  EXPECT_EQ(engine::Files::ReadText(backend->PathOf("events.jsonl")), others);
 }
 
 TEST_F(BackendTest, ReadsNoMoreThanItShould) {

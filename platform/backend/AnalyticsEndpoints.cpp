@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <filesystem>
 #include <unordered_set>
 
@@ -14,6 +15,9 @@
 namespace platform {
 namespace {
 
+constexpr std::string_view kEvents = "events.jsonl";
+constexpr std::string_view kEventsBefore = "events.jsonl.before";
+
 using engine::HttpAnswer;
 using engine::HttpQuery;
 using engine::Value;
@@ -21,7 +25,8 @@ using engine::Value;
 // The newest logs, in two pieces: when one is full, it takes the place of the one before it.
 class EventFile {
  public:
-  explicit EventFile(std::string path) : path_(std::move(path)), before_(path_ + ".before") {}
+  explicit EventFile(const Backend& backend)
+      : path_(backend.PathOf(kEvents)), before_(backend.PathOf(kEventsBefore)) {}
 
   // All of them or, when there is no room, none. Who gets no reply sends the same once more, so those that
   // are here already count as kept.
@@ -129,8 +134,29 @@ Value GetBirthdate(Backend& backend, const Value& question) {
 
 }  // namespace
 
+void ForgetAnalytics(Backend& backend, const std::string& device) {
+  Value dates = backend.Read("birthdates");
+  if (auto* known = dates.As<Value::Map>(); known && known->Remove(device)) {
+    backend.Write("birthdates", dates);
+  }
+  const std::string id = engine::WriteJson(Value(device));
+  const std::string signs[] = {"\"device_uuid\":" + id, "\"uid\":" + id, "Device ID=" + device + ","};
+  for (const std::string_view file : {kEvents, kEventsBefore}) {
+    const std::string path = backend.PathOf(file);
+    if (!engine::Files::IsFile(path)) continue;
+    const std::string text = engine::Files::ReadBytes(path);
+    std::string others;
+    for (const std::string_view line : engine::Split(text, '\n', engine::EmptyParts::Drop)) {
+      const bool isHis = std::ranges::any_of(
+          signs, [&](const std::string& sign) { return line.find(sign) != std::string_view::npos; });
+      if (!isHis) others.append(line) += '\n';
+    }
+    if (others.size() < text.size()) engine::Files::Write(path, others);
+  }
+}
+
 void AddAnalytics(Backend& backend) {
-  const auto events = std::make_shared<EventFile>(backend.PathOf("events.jsonl"));
+  const auto events = std::make_shared<EventFile>(backend);
   const auto add = [&backend](const char* path, const char* method,
                               std::function<Value(const HttpQuery&)> reply) {
     backend.AddRaw(

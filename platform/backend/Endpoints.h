@@ -29,6 +29,9 @@ void AddPages(Backend& backend);
 // The tables as games get them. Raises a Refusal when there are none.
 std::string ReadConfiguration(const Backend& backend);
 
+// What games have said of the player of a device, and when it was first heard of.
+void ForgetAnalytics(Backend& backend, const std::string& device);
+
 // The account that the form's "bvUserId" and "authToken" belong to. Raises a Refusal when there is none, or
 // when its login is over.
 const std::string& RequireLogin(const Backend& backend, const BackendForm& form);
