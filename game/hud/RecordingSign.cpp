@@ -37,7 +37,7 @@ bool RecordingSign::Begin() {
 engine::FrameTask RecordingSign::Record() {
   ScreenRecordingHelper& recorder = ScreenRecordingHelper::Instance();
   recorder.EnableRecording(true);
-  for (double waited = 0; !recorder.IsEnabled() && waited < kMostSecondsToAsk; waited += 0.5) {
+  for (double waited = 0; recorder.IsAsking() && waited < kMostSecondsToAsk; waited += 0.5) {
     co_await engine::RealSeconds(0.5);
   }
   recorder.StartRecording();

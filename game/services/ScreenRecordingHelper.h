@@ -14,6 +14,7 @@ class ScreenRecordingHelper : public framework::Singleton<ScreenRecordingHelper>
   // May take until the player has answered the device's questions.
   void EnableRecording(bool enable);
   bool IsEnabled() const { return isEnabled_; }
+  bool IsAsking() const { return audioRecordingPermissionRequested_ || storagePermissionRequested_; }
 
   // ---- nothing of this happens while it isn't enabled
   void StartRecording() const;

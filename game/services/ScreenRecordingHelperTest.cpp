@@ -41,9 +41,10 @@ TEST_F(ScreenRecordingHelperTest, ItNeedsAPlaceForTheVideoButNotItsSound) {
   SetPermissions(false, false);
   recorder.EnableRecording(true);
   Answer("AudioRecording", false);
-  EXPECT_FALSE(recorder.IsEnabled());
+  EXPECT_TRUE(recorder.IsAsking());
   Answer("Storage", false);
   EXPECT_FALSE(recorder.IsEnabled());
+  EXPECT_FALSE(recorder.IsAsking());
   recorder.EnableRecording(true);
   Answer("AudioRecording", true);
   Answer("Storage", true);
