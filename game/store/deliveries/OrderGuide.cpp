@@ -69,8 +69,10 @@ bool OrderGuide::IsWaitingForGoods(const CarDelivery& car) const {
 // first.
 void OrderGuide::PointWithOtherGoods(const CarDelivery& car, bool isAsked) {
   auto& player = *MainPlayerController::Instance();
-  const ResourceProcessor* taker = FindGoodsTaker(player.InHandItems()->GetLastItemType());
-  if (taker && (isAsked || car.Needs.Wants(taker->ProduceItemId))) player.LeadWithGoodsTo(taker->Owner());
+  const int itemId = player.InHandItems()->GetLastItemType();
+  const ResourceProcessor* taker = FindGoodsTaker(itemId);
+  if (taker && (isAsked || car.Needs.Wants(taker->ProduceItemId)))
+    player.LeadWithGoodsTo(taker->PlaceFor(itemId));
 }
 
 // What he can buy comes before what the car still wants, unless he has asked for that.
