@@ -27,5 +27,19 @@ TEST(Beckoning, LeavesThingsAsTheyWereAlsoWhenTheyGoMeanwhile) {
   engine::Frame::End();
 }
 
+// Somebody may be called to what is just coming out of the ground.
+class Growing : public ScaleAnimator {};
+const engine::Registered<Growing> registeredGrowing;
+
+TEST(Beckoning, LeavesNothingAsSmallAsItWasWhenItBegan) {
+  SceneObject& shelf = SceneObject::Create("shelf");
+  shelf.Add<Growing>();
+  shelf.SetLocalScale(glm::vec3(0));
+  Beckoning::Start(shelf);
+  for (int frame = 0; frame < 300; ++frame) engine::Frame::Run(1 / 60.0);
+  EXPECT_EQ(shelf.LocalScale(), glm::vec3(1));
+  engine::Frame::End();
+}
+
 }  // namespace
 }  // namespace game

@@ -6,7 +6,8 @@
 namespace game {
 
 void ScaleAnimator::OnCreated() {
-  fullScale = Owner().LocalScale();
+  const auto* first = Owner().Find<ScaleAnimator>();  // may be at work on it just now
+  fullScale = first && first != this ? first->fullScale : Owner().LocalScale();
   framework::EventCenter::RegisterEvent<OnEnterOverWorldEvent, &ScaleAnimator::OnChangeMap>(this);
 }
 
