@@ -34,8 +34,6 @@ const engine::Registered<AIAutoPlay> registeredAIAutoPlay;
 // Whoever has not come to an end of what he began within this time looks for something else.
 constexpr double kLongestErrand = 60;
 constexpr float kIdleInterval = 0.2f;
-constexpr double kLongestPause = 20;  // in paying, with the way there
-constexpr glm::vec3 kAside{0, 0, 4};
 
 bool HasCarDeliveryArrived() {
   const CarDeliveryManager* cars = CarDeliveryManager::Instance();
@@ -254,19 +252,10 @@ engine::FrameTask AIAutoPlay::WalkToUnlockableNode() {
   const engine::Ref<UnlockPlot> plot = targets.targetNode;
   if (!plot) co_return;
   const std::string key = plot->Key;
-  int price = plot->UnlockPrice;
-  double latest = Time::Now() + kLongestPause;
   // Pads are used again for other nodes.
   while (plot && plot->IsRunning() && plot->Key == key && !plot->IsPurchased && plot->CanBeBought()) {
-    if (std::exchange(price, plot->UnlockPrice) != price) latest = Time::Now() + kLongestPause;
-    if (Time::Now() > latest) {
-      // Who ran out of money, and got some where he stood, has to step onto the pad anew.
-      co_await walk.WalkTo(plot->Owner().Position() + kAside);
-      latest = Time::Now() + kLongestPause;
-    } else {
-      walk.StayAt(plot->Owner().Position());
-      co_await engine::NextFrame();
-    }
+    walk.StayAt(plot->Owner().Position());
+    co_await engine::NextFrame();
   }
 }
 

@@ -97,6 +97,26 @@ TEST_F(RemodelSystemManagerTest, EverythingIsBoughtOnceMore) {
   EXPECT_EQ(Player().PlayerPropertiesSaveData().size(), 2);
 }
 
+TEST_F(RemodelSystemManagerTest, TheNextStoreIsNotBoughtTwiceAndHoldsNothingUp) {
+  WriteTable("StoreConfig", "pk_key,store_name,required_node\n0,Market,\n1,Bakery,1_3\n");
+  WriteGraph({"1_1 Building 5 -", "1_2 MartExpansion 5 1_1", "1_3 Store 500 1_2", "1_4 Building 5 1_3"});
+  Start();
+  for (const char* key : {"1_3", "1_4"}) Player().AddPlayerProperties(key);
+  Player().UnlockMap(Map2_Bakery);
+  RemodelFirstStore();
+  RunFrames();
+  OpenAgain();
+  ASSERT_EQ(Progress().GetStoreProgress(Map1_FarmersMarket), 0);
+  Player().ChangeMoneyAmount(15);
+  for (const char* pad : {"1_1", "1_2", "1_4"}) {
+    EXPECT_EQ(Pads(), pad);
+    StandOn(pad[2] - '1');
+    Wait(2.5);
+  }
+  EXPECT_EQ(Pads(), "");
+  EXPECT_EQ(Progress().GetStoreProgress(Map1_FarmersMarket), 1);
+}
+
 TEST_F(RemodelSystemManagerTest, WhatTakesItsTimeIsPaidOnce) {
   WriteTable("RemodelBuildTimerConfig", "pk_key,star_1\nstore_1,1\n");
   WriteTable("RemodelConfig", "pk_key,build_timer,node_cost_multiplier\nstore1_1,600,1\n");

@@ -57,6 +57,7 @@ void UnlockManager::Init() {
 
 void UnlockManager::BuildGraph() {
   isGraphBuilt = true;
+  OwnedNodes::FollowPlan();
   const std::vector<UnlockNode*> nodes = UnlockNode::UnlockNodeList();
   for (UnlockNode* node : nodes) node->CheckIfAlreadyUnlocked();
   for (UnlockNode* node : nodes) node->Init();

@@ -121,9 +121,9 @@ TEST_F(UnlockPlotTest, MoneyCountsThatComesWhileThePlayerStandsThere) {
     const char* kind;
     int leftAfterHalf;  // of the price
   };
-  for (const Case& pad : {Case{"EnableCameraPan", "Building", 45},
-                          Case{"EnableUnlockNewPlotWithEnoughMoney", "Building", 95},
-                          Case{"EnableStoreUnlockPlot", "Store", 95}}) {
+  for (const Case& pad :
+       {Case{"EnableCameraPan", "Building", 45}, Case{"EnableUnlockNewPlotWithEnoughMoney", "Building", 95},
+        Case{"EnableStoreUnlockPlot", "Store", 95}}) {
     SCOPED_TRACE(pad.feature);
     SwitchOn(pad.feature);
     WriteTable("StoreConfig", "pk_key,store_name,required_node\n0,Market,\n1,Bakery,1_1\n");

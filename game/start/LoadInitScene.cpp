@@ -19,6 +19,7 @@
 #include "game/stage/StartStep.h"
 #include "game/start/InitManager.h"
 #include "game/start/SaveDataUpgrader.h"
+#include "game/start/upgrades/StorePlans.h"
 
 namespace game {
 namespace {
@@ -69,6 +70,7 @@ void LoadInitScene::OnAfterAssembliesLoaded() {
   save.InitSingleSaveKeys(PlayerPrefsProperties::SINGLE_SAVE_DATA_KEYS());
   save.CheckAndFixSaveData();
   if (SaveDataUpgrader::Instance().NeedUpgradeData()) SaveDataUpgrader::Instance().UpgradeToLatestVersion();
+  FollowStorePlans();
   Localytics::InitCustomDimension();
 }
 

@@ -8,6 +8,7 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/start/upgrades/SaveUpgrade.h"
+#include "game/start/upgrades/StorePlans.h"
 
 namespace game {
 namespace {
@@ -32,6 +33,7 @@ bool IsMainFileLost() {
 void UpgradeIfNeeded() {
   SaveDataUpgrader& upgrader = SaveDataUpgrader::Instance();
   if (upgrader.NeedUpgradeData()) upgrader.UpgradeToLatestVersion();
+  FollowStorePlans();
 }
 const framework::Hears<OnSaveReplacedEvent, &UpgradeIfNeeded> upgradesCopies;
 
