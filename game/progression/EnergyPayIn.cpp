@@ -35,8 +35,9 @@ void EnergyPayIn::OnEnergyGained() {
 
 engine::FrameTask EnergyPayIn::Pay() {
   LiveEventManager& event = LiveEventManager::Instance();
-  co_await engine::Seconds(GameConfigTable::WaitSecToPayForUnlock());
+  co_await UnlockPlot::UntilNextStep(GameConfigTable::WaitSecToPayForUnlock());
   while (plot.UnlockPrice > 0) {
+    co_await UnlockPlot::UntilNextStep(0);
     plot.Expenses().Log(IAPLoggingState::Attempt, CurrencyType::Energy, 1);
     MainPlayerController* player = MainPlayerController::Instance();
     if (!Energy().Has(1) || !player) {

@@ -65,13 +65,13 @@ bool MoneyPayIn::HasMoney() const {
 
 engine::FrameTask MoneyPayIn::Pay() {
   if (isWholePriceOnly && !HasMoney()) co_return LackMoney();
-  co_await engine::Seconds(GameConfigTable::WaitSecToPayForUnlock());
+  co_await UnlockPlot::UntilNextStep(GameConfigTable::WaitSecToPayForUnlock());
   const int step = StepFor(plot.UnlockPrice);
   plot.IsPaid = false;
   while (!plot.buyingStarted) {
     if (!HasMoney()) co_return LackMoney();
     PayStep(step);
-    co_await engine::Seconds(payWaitInterval);
+    co_await UnlockPlot::UntilNextStep(payWaitInterval);
   }
 }
 

@@ -24,6 +24,7 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/save/SaveTogether.h"
+#include "game/stage/GameJoystick.h"
 #include "game/stage/Occupation.h"
 #include "game/stage/Offers.h"
 #include "game/stage/SceneLoader.h"
@@ -68,6 +69,15 @@ const Occupation paying{&IsPlayerPaying};
 
 void GoOnWithPopups() {
   Offers::Begin(OfferMoment::Purchase);
+}
+
+// He wants to see what he has bought.
+void AnnounceBreakSoon() {
+  constexpr float kSecondsToSee = 4;
+  if (auto* store = UnlockManager::Instance()) {
+    framework::SceneObjectApi::DelayCallback(
+        store, kSecondsToSee, [] { AdTimer::ShowInterstitialAdTimer("Unlock", InterstitialType::Unlock); });
+  }
 }
 
 }  // namespace
@@ -274,6 +284,11 @@ void UnlockPlot::EndPay() {
   }
 }
 
+engine::FrameTask UnlockPlot::UntilNextStep(float seconds) {
+  co_await engine::Seconds(seconds);
+  while (GameJoystick::IsTakenByGame()) co_await engine::NextFrame();
+}
+
 bool UnlockPlot::IsOnShownWay() const {
   return PlayerPrefsProperties::CurrentTutorialGuide() > TutorialGuideStep::UnlockCornPlot
              ? MapConfigData->IsNextRequiredNode
@@ -340,7 +355,7 @@ void UnlockPlot::OnUnlockNode() {
   const bool isStore = MapConfigData->BuyItemType == BuyObjectType::Store;
   EventCenter::PostEvent(OnBuyNodeWithData{.Key = Key});
   // What it may have been the last thing for is celebrated first.
-  if (!isStore) AdTimer::ShowInterstitialAdTimer("Unlock", InterstitialType::Unlock);
+  if (!isStore) AnnounceBreakSoon();
 }
 
 void UnlockPlot::SavePurchase() {

@@ -69,6 +69,8 @@ class UnlockPlot : public engine::Component {
   bool IsTakingPayment() const {
     return moneyPayIn.IsRunning() || energyPayIn.IsRunning() || videoPayIn.IsRunning();
   }
+  // Between two steps of a payment: nobody pays while his eyes are on something else.
+  static engine::FrameTask UntilNextStep(float seconds);
   UnlockPlotView& View() const { return *view; }
   PlotExpenses& Expenses() { return expenses; }
 

@@ -3,6 +3,7 @@
 #include "game/ads/AdProperties.h"
 #include "game/hud/NextGoalUI.h"
 #include "game/progression/StoreTest.h"
+#include "game/stage/GameJoystick.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/building/CameraPanManager.h"
 
@@ -58,6 +59,25 @@ TEST_F(UnlockPlotTest, APriceIsPaidInStepsThatFitItAndThePurse) {
     framework::SaveDataHelper::DeleteSaveFile();
     End();
   }
+}
+
+TEST_F(UnlockPlotTest, NothingIsPaidBelowAnOpenBox) {
+  Open();
+  Player().ChangeMoneyAmount(100);
+  for (int node = 0; node < 3; ++node) {
+    StandOn(node);
+    Wait(2.5);
+  }
+  StandOn(3);
+  Wait(0.8);
+  const int money = Player().CurrentMoney();
+  EXPECT_LT(money, 85);
+  GameJoystick::OnShowPopUpLockMovement(true);
+  Wait(5);
+  EXPECT_EQ(Player().CurrentMoney(), money);
+  GameJoystick::OnShowPopUpLockMovement(false);
+  Wait(1);
+  EXPECT_LT(Player().CurrentMoney(), money);
 }
 
 TEST_F(UnlockPlotTest, WhereOnlyTheWholePriceCountsTheRestComesBack) {

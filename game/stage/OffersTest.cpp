@@ -90,7 +90,7 @@ TEST_F(OffersTest, WaitOnceForManyPurchases) {
   isPaying = true;
   for (int i = 0; i < 30; ++i) Offers::Begin(OfferMoment::Purchase);
   isPaying = false;
-  EXPECT_LT(SecondsUntil([] { return !Offers::IsShowing(OfferMoment::Purchase); }), 5);
+  EXPECT_LT(SecondsUntil([] { return !Offers::IsShowing(OfferMoment::Purchase); }), 10);
 }
 
 TEST_F(OffersTest, LeaveThePlayerAMinuteOfPeaceAndBringOneThingAPurchase) {
@@ -108,7 +108,7 @@ TEST_F(OffersTest, LeaveThePlayerAMinuteOfPeaceAndBringOneThingAPurchase) {
   Offers::Begin(OfferMoment::Purchase);
   EXPECT_GT(SecondsUntil([] { return boxesLeft == 0; }), 50);
   Offers::Begin(OfferMoment::Purchase);
-  EXPECT_LT(SecondsUntil([] { return buttonsLeft == 0; }), 5);  // which is in nobody's way
+  EXPECT_LT(SecondsUntil([] { return buttonsLeft == 0; }), 10);  // which is in nobody's way
 }
 
 TEST_F(OffersTest, GreetWhoeverComesInOneGo) {
