@@ -34,9 +34,9 @@ using engine::Window;
 constexpr const char* kUsage =
     "store MAP [MINUTES [SEED [FOLDER]]]\n"
     "Plays the store of that number, of that name, or of the live event of that name, until all is\n"
-    "bought, but for 50 minutes at most; then the player stands still for 40. It tells each purchase,\n"
-    "what is wrong, how the pace is and what a picture costs, and leaves pictures in FOLDER. It ends\n"
-    "with 1 when something is wrong. 4*3 is the fourth store built anew for its third star.\n"
+    "bought, but for 50 minutes at most, 180 in an event; then the player stands still for 40. It tells\n"
+    "each purchase, what is wrong, how the pace is and what a picture costs, and leaves pictures in\n"
+    "FOLDER. It ends with 1 when something is wrong. 4*3 is the fourth store built anew for its third star.\n"
     "store alike\n"
     "Tells for each two stores of the town how much of their beginning and of their floor they share,\n"
     "and ends with 1 when it is too much.\n"
@@ -137,7 +137,11 @@ void Grow(Playthrough& game, app::StoreCheck& check, Album& album, double second
   bool isYoung = true;
   bool isGrowing = true;
   while (game.Now() < seconds && !game.IsWhole()) {
-    game.Run(kBetweenLooks);
+    // Some of the first pads are bought as soon as they are there.
+    for (double time = 0; time < kBetweenLooks; ++time) {
+      game.Run(1);
+      check.LookAtFields();
+    }
     check.Look();
     if (isYoung && game.Now() >= 60) {
       isYoung = false;
@@ -182,6 +186,11 @@ std::vector<std::string> FindFaults(const Playthrough& game, const app::StoreChe
   const std::string errors = log.Faults();
   if (!errors.empty()) faults.push_back("in the log:\n" + errors);
   return faults;
+}
+
+// A store of the town is whole after half an hour. An event lasts for two weeks, and so does what it sells.
+double UsualMinutes(const std::string& store) {
+  return app::FindEventStart(store) ? 180 : 50;
 }
 
 bool Play(const std::string& store, double minutes, uint64_t seed, const std::string& pictures) {
@@ -278,7 +287,7 @@ int main(int count, char** words) {
     if (count < 2) throw std::invalid_argument("no store");
     if (words[1] == std::string("alike")) return app::CompareStores();
     if (words[1] == std::string("town")) return DrawTown(count > 2 ? words[2] : "town.jpg");
-    return Play(words[1], count > 2 ? std::stod(words[2]) : 50, count > 3 ? std::stoull(words[3]) : 1,
+    return Play(words[1], count > 2 ? std::stod(words[2]) : UsualMinutes(words[1]), count > 3 ? std::stoull(words[3]) : 1,
                 count > 4 ? words[4] : "");
   });
 }

@@ -1,25 +1,36 @@
 #include "app/session/StoreCheck.h"
 
+#include <algorithm>
+#include <limits>
 #include <ranges>
 
 #include "engine/base/Enumeration.h"
 #include "engine/base/Text.h"
 #include "engine/picture/Camera.h"
+#include "engine/scene/Frame.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/WorldCanvas.h"
+#include "engine/walk/Area.h"
 #include "engine/walk/Route.h"
 #include "game/boosts/AtmAds.h"
+#include "game/boosts/BusyGround.h"
+#include "game/boosts/RandomRvBoostSpawnPoint.h"
+#include "game/boosts/RvBoostObject.h"
 #include "game/growth/MapUnlockConfigTable.h"
 #include "game/progression/UnlockNode.h"
 #include "game/progression/UnlockPlot.h"
 #include "game/store/building/InGameDataManager.h"
 #include "game/store/checkout/CashRegister.h"
+#include "game/store/goods/ItemArea.h"
 #include "game/store/people/CustomerController.h"
+#include "game/store/people/CustomerUIView.h"
 #include "game/store/player/MainPlayerController.h"
+#include "game/store/stations/AccessPanel.h"
 #include "game/store/stations/CustomerPoint.h"
 #include "game/store/stations/ResourceProcessor.h"
 #include "game/store/stations/RvOverstockboostUIController.h"
+#include "game/store/stations/TrashBin.h"
 #include "game/texts/LocalizationHelperBase.h"
 
 namespace app {
@@ -31,7 +42,6 @@ using engine::WalkMesh;
 using engine::World;
 using game::MapUnlockConfigTable;
 
-constexpr int kSeenOften = 4;
 constexpr glm::vec2 kPrice{170, 76};  // what the number and the bill beside it take of their sign
 constexpr int kOftenTaken = 6;        // of a queue's places
 
@@ -45,6 +55,59 @@ Region OnScreen(const engine::WorldCanvas& sign, const glm::vec2& size) {
   const glm::vec2 scaled = size * sign.ScaleFactor();
   const glm::vec2 least = place - engine::Rect::Of(sign.Owner()).PivotPoint() * scaled;
   return {least, least + scaled};
+}
+
+// Whoever stands there is at what he is so near to.
+constexpr float kPlayer = 0.5f;
+
+// A stretch of ground on which something happens to the player.
+struct Field {
+  const SceneObject* place;
+  engine::Footprint ground;
+  std::string name;
+  std::string key;  // of the node that it belongs to
+};
+
+template <class T>
+const T* FindAbove(const SceneObject* object) {
+  for (; object; object = object->Parent()) {
+    if (const auto* found = object->Find<T>()) return found;
+  }
+  return nullptr;
+}
+
+bool TakesSomething(const SceneObject& place) {
+  return place.Find<game::UnlockPlot>() || place.Find<game::TrashBin>() || place.Find<game::AtmMachine>() ||
+         place.FindBelow<game::AccessPanel>();
+}
+
+// Where a station has a field for each good, the one around them does nothing.
+std::vector<Field> FindFields() {
+  std::vector<Field> fields;
+  World::Visit<engine::Area>([&](const engine::Area& area) {
+    const SceneObject& place = area.Owner();
+    const bool isFrame = place.Find<game::ResourceProcessor>() && place.FindBelow<game::ItemArea>();
+    if (isFrame || !(game::IsBusyGround(place) || place.Find<game::AtmMachine>())) return;
+    const auto* pad = place.Find<game::UnlockPlot>();
+    const auto* thing = FindAbove<game::UnlockObject>(&place);
+    fields.push_back({&place, area.GetFootprint(), pad ? "the pad of " + pad->Key : place.Path(),
+                      pad     ? pad->Key
+                      : thing ? thing->Key
+                              : ""});
+  });
+  return fields;
+}
+
+// Between two of them, or less than that where they overlap.
+float GapBetween(const engine::Footprint& one, const engine::Footprint& other) {
+  float least = std::numeric_limits<float>::max();
+  for (const float x : {-1.0f, -0.5f, 0.0f, 0.5f, 1.0f}) {
+    for (const float y : {-1.0f, -0.5f, 0.0f, 0.5f, 1.0f}) {
+      const glm::vec2 spot = one.ToWorld(one.half * glm::vec2(x, y));
+      least = std::min(least, other.Measure(spot).distance - one.radius);
+    }
+  }
+  return least;
 }
 
 bool CanWalk(const glm::vec3& from, const glm::vec3& to) {
@@ -91,7 +154,11 @@ void StoreCheck::LookAtTables() {
 
 void StoreCheck::Look() {
   if (!game::MainPlayerController::Instance()) return;
-  if (engine::Camera::Main()) LookAtPrices();
+  if (engine::Camera::Main()) {
+    LookAtPrices();
+    LookAtBubbles();
+  }
+  LookAtOffers();
   LookAtWays();
   LookAtQueues();
   LookAtCustomers(120);
@@ -116,6 +183,62 @@ void StoreCheck::LookAtPrices() {
       }
     }
   }
+}
+
+// People come and go, but some pads lie where somebody always stands.
+void StoreCheck::LookAtBubbles() {
+  constexpr int kLeastLooks = 4;
+  engine::Frame::Glimpse();
+  std::vector<Region> bubbles;
+  World::Visit<game::CustomerUIView>([&](const game::CustomerUIView& view) {
+    if (!view.IsSeen()) return;
+    const auto bubble = view.Measure();
+    const float scale = view.canvas->ScaleFactor();
+    bubbles.push_back(
+        {(bubble.place - bubble.size * 0.5f) * scale, (bubble.place + bubble.size * 0.5f) * scale});
+  });
+  for (const game::UnlockPlot* pad : game::UnlockPlot::UnlockPlots()) {
+    const SceneObject* sign = pad->Owner().FindChild("Look/Sign");
+    if (!sign || !sign->IsActive()) continue;
+    const Region price = OnScreen(*sign->Find<engine::WorldCanvas>(), kPrice);
+    auto& [looks, below] = looksAtPrice_[pad->Key];
+    ++looks;
+    below += std::ranges::any_of(bubbles, [&](const Region& bubble) { return price.Overlaps(bubble); });
+    if (below >= kLeastLooks && below * 2 > looks)
+      Notice("the price of " + pad->Key + " is mostly below customers' bubbles", 1);
+  }
+}
+
+void StoreCheck::LookAtFields() {
+  constexpr int kSettled = 2;  // what has just come up is larger for a moment
+  const std::vector<Field> fields = FindFields();
+  for (const Field& taker : fields) {
+    if (!TakesSomething(*taker.place)) continue;
+    for (const Field& field : fields) {
+      const bool isOther = &field != &taker && (taker.key.empty() || taker.key != field.key);
+      if (isOther && taker.ground.Measure(field.ground.centre).distance < kPlayer)
+        Notice("whoever stands at " + field.name + " is at " + taker.name + ", too", kSettled);
+      if (isOther && taker.place->Find<game::AtmMachine>() &&
+          GapBetween(taker.ground, field.ground) < kPlayer)
+        Notice(field.name + " is within reach of " + taker.name, kSettled);
+    }
+  }
+}
+
+// Wherever the player is, there must be something to find; but never where he has to stand for something
+// else.
+void StoreCheck::LookAtOffers() {
+  World::Visit<game::RvBoostObject>([&](const game::RvBoostObject& offer) {
+    if (offer.IsLying() && !game::RvBoostObject::CanLieAt(offer.Owner().Position()))
+      Notice(PathOf(offer) + " lies in the way");
+  });
+  const glm::vec3 player = game::MainPlayerController::Instance()->Owner().Position();
+  int places = 0;
+  World::Visit<game::RandomRvBoostSpawnPoint>([&](const game::RandomRvBoostSpawnPoint& point) {
+    const glm::vec3 place = point.Owner().Position();
+    if (game::RvBoostObject::CanLieAt(place) && CanWalk(player, place)) ++places;
+  });
+  if (places < 2) Notice("there is hardly a place left for an offer");
 }
 
 void StoreCheck::LookAtWays() {
@@ -161,8 +284,8 @@ void StoreCheck::LookAtCustomers(double patience) {
   });
 }
 
-void StoreCheck::Notice(const std::string& fault) {
-  if (++seen_[fault] == kSeenOften) faults_.push_back(fault);
+void StoreCheck::Notice(const std::string& fault, int often) {
+  if (++seen_[fault] == often) faults_.push_back(fault);
 }
 
 }  // namespace app

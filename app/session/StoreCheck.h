@@ -17,6 +17,8 @@ class StoreCheck {
   // Prices below other signs or customers, places that nobody can walk to, and customers who wait too long,
   // as it is just now.
   void Look();
+  // Fields on which the player does what he hasn't come for: he pays, loses his goods, or sees a film.
+  void LookAtFields();
   // Customers who have waited for so many seconds.
   void LookAtCustomers(double patience);
 
@@ -25,11 +27,15 @@ class StoreCheck {
 
  private:
   void LookAtPrices();
+  void LookAtBubbles();
+  void LookAtOffers();
   void LookAtWays();
   void LookAtQueues();
-  void Notice(const std::string& fault);
+  // It is a fault once it was seen so often.
+  void Notice(const std::string& fault, int often = 4);
 
   std::map<std::string, int> seen_;
+  std::map<std::string, std::pair<int, int>> looksAtPrice_;  // of a pad: all, and those at bubbles before it
   std::vector<std::string> faults_;
 };
 
