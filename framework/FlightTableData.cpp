@@ -18,7 +18,7 @@ void FlightTableData::AddData(std::string_view rawData) {
     }
     (parts[0] == primaryKeyName ? key : cells[parts[0]]) = parts[1];
   }
-  data_[key] = FlightRowData(key, std::move(cells));
+  data_[key] = FlightRowData(tableName, key, std::move(cells));
 }
 
 const FlightRowData& FlightTableData::GetRowData(std::string_view key) const {

@@ -29,7 +29,8 @@ class FlightRowData {
   using Cells = engine::OrderedMap<std::string, std::string>;  // by column
 
   FlightRowData() = default;
-  FlightRowData(std::string key, Cells data) : key_(std::move(key)), data_(std::move(data)) {}
+  FlightRowData(std::string tableName, std::string key, Cells data)
+      : tableName_(std::move(tableName)), key_(std::move(key)), data_(std::move(data)) {}
 
   const std::string& Key() const { return key_; }
   const Cells& Data() const { return data_; }
@@ -38,21 +39,26 @@ class FlightRowData {
   T GetValue(std::string_view column, const T& defaultValue = T()) const {
     const std::string* cell = data_.Find(column);
     if (!cell) {
-      BvDebug::LogWarningFormat(kFlightTag, "Column {0}.{1} doesn't exist", key_, column);
+      BvDebug::LogWarningFormat(kFlightTag, "Column {0}.{1}.{2} doesn't exist", tableName_, key_, column);
       return defaultValue;
     }
     try {
       return ParseApi::ParseObject<T>(*cell);
     } catch (const std::exception& failure) {
-      BvDebug::LogErrorFormat(kFlightTag, "Get flight value error: key = {0}, column = {1}, error = {2}",
-                              key_, column, failure.what());
+      LogError(column, failure.what());
       return defaultValue;
     }
+  }
+  // Says what is wrong with a cell.
+  void LogError(std::string_view column, std::string_view failure) const {
+    BvDebug::LogErrorFormat(kFlightTag, "Get flight value error: key = {0}.{1}, column = {2}, error = {3}",
+                            tableName_, key_, column, failure);
   }
 
  private:
   friend class FlightTableData;
 
+  std::string tableName_;
   std::string key_;
   Cells data_;
 };

@@ -18,7 +18,7 @@ struct AdValues {
   static inline Int InterstitialTimer{"InterstitialTimer", 90};
   static inline Int ShowRVAddTimerToInt{"showRVAddTimerToInt", 120};
   static inline Int ShowRateMeAddTimerToInt{"showRateMeAddTimerToInt", 120};
-  static inline Int InterstitialCountDownStartTime{"interstitialCountDownStartTime", 5};
+  static inline Int InterstitialCountDownStartTime{"interstitialCountDownStartTime", 5, Between(0, 60)};
   static inline Int ChangeMapMinimumInterstitialTime{"ChangeMapMinimumInterstitialTime", 10};
   static inline Int ItemsPlaced{"ItemsPlaced", 100};
   static inline Int CustomerInterval{"customerInterval", 20};
@@ -34,33 +34,36 @@ struct AdValues {
 
   // ---- the machines that give money for a video
   static inline Text AtmUnlockPlot{"AtmUnlockPlot", "1_6"};
-  static inline Int AtmStartMoney{"AtmStartMoney", 50};
-  static inline Int AtmMoneyIncrementSingleExpansionStore{"AtmMoneyIncrementSingleExpansionStore", 150};
-  static inline Int AtmMoneyIncrementTwoExpansionsStore{"AtmMoneyIncrementTwoExpansionsStore", 100};
-  static inline Int AtmActiveTime{"AtmActiveTime", 20};
-  static inline Int AtmRvActivatedCoolDownTime{"AtmRvActivatedCoolDownTime", 10};
-  static inline Int AtmRvNotActivatedCoolDownTime{"AtmRvNotActivatedCoolDownTime", 20};
-  static inline Float AtmUseTime{"AtmUseTime", 3};
+  static inline Int AtmStartMoney{"AtmStartMoney", 50, Between(0, 1e6)};
+  static inline Int AtmMoneyIncrementSingleExpansionStore{"AtmMoneyIncrementSingleExpansionStore", 150,
+                                                          Between(0, 1e6)};
+  static inline Int AtmMoneyIncrementTwoExpansionsStore{"AtmMoneyIncrementTwoExpansionsStore", 100,
+                                                        Between(0, 1e6)};
+  static inline Int AtmActiveTime{"AtmActiveTime", 20, Between(1, 1e6)};
+  static inline Int AtmRvActivatedCoolDownTime{"AtmRvActivatedCoolDownTime", 10, Between(0, 1e6)};
+  static inline Int AtmRvNotActivatedCoolDownTime{"AtmRvNotActivatedCoolDownTime", 20, Between(0, 1e6)};
+  static inline Float AtmUseTime{"AtmUseTime", 3, Between(0, 60)};
 
   // ---- other rewarded videos
   static inline Text RvUnlockPlot{"rvUnlockPlot", "1_4"};
-  static inline Float RvUnlockCountDownSecond{"RvUnlockCountDownSecond", 3};
+  static inline Float RvUnlockCountDownSecond{"RvUnlockCountDownSecond", 3, Between(0, 60)};
 
   // ---- coming back to the game
   static inline Int CleanReloadMultitaskOutXMinute{"CleanReload_MultitaskOut_XMinute", 20};
   static inline Int CleanReloadPlayGameYMinute{"CleanReload_PlayGame_YMinute", 30};
   static inline Int AppOpenAdCooldownSec{"AppOpenAdCooldownSec", 300};
-  static inline Int AppOpenAdMaxWaitSec{"AppOpenAdMaxWaitSec", 3};
+  static inline Int AppOpenAdMaxWaitSec{"AppOpenAdMaxWaitSec", 3, Between(0, 60)};
 
   // ---- loading
   static inline Int AdLoadPriorityMode{"AdLoadPriorityMode", 0};
-  static inline Int AdLoadPriorityDelaySec{"AdLoadPriorityDelaySec", 5};
-  static inline Float DynamicInitTimeoutSec{"DynamicInitTimeoutSec", 5};
-  static inline Int AdmobPreloadBufferSize{"AdmobPreloadBufferSize", 3};
-  static inline Int AdmobBannerPreloadBufferSize{"AdmobBannerPreloadBufferSize", 5};
+  static inline Int AdLoadPriorityDelaySec{"AdLoadPriorityDelaySec", 5, Between(0, 600)};
+  static inline Float DynamicInitTimeoutSec{"DynamicInitTimeoutSec", 5, Between(0, 600)};
+  static inline Int AdmobPreloadBufferSize{"AdmobPreloadBufferSize", 3, Between(0, 100)};
+  static inline Int AdmobBannerPreloadBufferSize{"AdmobBannerPreloadBufferSize", 5, Between(0, 100)};
   static inline Int AdmobLowEndMemorySize{"AdmobLowEndMemorySize", 2500};  // MB
-  static inline Int AdmobLowEndPeloadBufferSize{"AdmobLowEndPeloadBufferSize", 2};
-  static inline Int AdmobLowEndPeloadBannerBufferSize{"AdmobLowEndPeloadBannerBufferSize", 3};
+  static inline Int AdmobLowEndPeloadBufferSize{"AdmobLowEndPeloadBufferSize", 2, Between(0, 100)};
+  static inline Int AdmobLowEndPeloadBannerBufferSize{"AdmobLowEndPeloadBannerBufferSize", 3,
+                                                      Between(0, 100)};
 
   static inline Text DefaultNoAdsPriceText{"DefaultNoAdsPriceText", "$2.99"};
 

@@ -9,7 +9,8 @@ struct BannerPreloadConfigData {
   int RefreshRate = 15;
 
   static ColumnList<BannerPreloadConfigData> Columns() {
-    return {{"ID", &BannerPreloadConfigData::Id}, {"RefreshRate", &BannerPreloadConfigData::RefreshRate}};
+    return {{"ID", &BannerPreloadConfigData::Id},
+            {"RefreshRate", &BannerPreloadConfigData::RefreshRate, Between(1, 1e6)}};
   }
 };
 

@@ -9,7 +9,8 @@ struct RandomRewardMoney {
   int maxValue = 50;
 
   static ColumnList<RandomRewardMoney> Columns() {
-    return {{"min_value", &RandomRewardMoney::minValue}, {"max_value", &RandomRewardMoney::maxValue}};
+    return {{"min_value", &RandomRewardMoney::minValue, Between(0, 1e6)},
+            {"max_value", &RandomRewardMoney::maxValue, Between(0, 1e6)}};
   }
   // Anything between the two, both included.
   int GetValue() const;

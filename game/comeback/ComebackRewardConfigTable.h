@@ -12,9 +12,9 @@ struct ComebackRewardData {
   int ExtraReward = 0;  // gems
 
   static ColumnList<ComebackRewardData> Columns() {
-    return {{"currencyType", &ComebackRewardData::CurrencyType},
-            {"value", &ComebackRewardData::Value},
-            {"extraReward", &ComebackRewardData::ExtraReward}};
+    return {{"currencyType", &ComebackRewardData::CurrencyType, Named()},
+            {"value", &ComebackRewardData::Value, Between(0, 1e6)},
+            {"extraReward", &ComebackRewardData::ExtraReward, Between(0, 1e6)}};
   }
   void OnRead(const std::string& key, int) { Day = key; }
 };

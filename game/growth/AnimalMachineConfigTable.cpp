@@ -4,6 +4,7 @@
 
 #include "game/growth/GrowthEvents.h"
 #include "game/growth/InStore.h"
+#include "game/growth/MapUpgradeConfigData.h"
 #include "game/save/SaveDataManager.h"
 
 namespace game {
@@ -17,11 +18,14 @@ T At(const std::vector<T>& values, int level, T none) {
 }  // namespace
 
 ColumnList<AnimalMachineData> AnimalMachineData::Columns() {
-  return {
-      {"Store", &AnimalMachineData::store_},           {"Key", &AnimalMachineData::key_},
-      {"NameKey", &AnimalMachineData::nameKey_},       {"UpgradePrice", &AnimalMachineData::upgradePrice_},
-      {"Category", &AnimalMachineData::category_},     {"Type", &AnimalMachineData::foodProcessorType_},
-      {"StackValue", &AnimalMachineData::stackValue_}, {"SpeedValue", &AnimalMachineData::speedValue_}};
+  return {{"Store", &AnimalMachineData::store_},
+          {"Key", &AnimalMachineData::key_},
+          {"NameKey", &AnimalMachineData::nameKey_},
+          {"UpgradePrice", &AnimalMachineData::upgradePrice_},
+          {"Category", &AnimalMachineData::category_, Named()},
+          {"Type", &AnimalMachineData::foodProcessorType_},
+          {"StackValue", &AnimalMachineData::stackValue_, kStackValues},
+          {"SpeedValue", &AnimalMachineData::speedValue_, kSpeedValues}};
 }
 
 void AnimalMachineData::OnRead(const std::string&, int) {

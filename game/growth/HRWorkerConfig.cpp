@@ -21,7 +21,7 @@ ColumnList<HRWorkerData> HRWorkerData::Columns() {
           {"NameKey", &HRWorkerData::nameKey_},
           {"UnlockPrice", &HRWorkerData::unlockPrice_},
           {"UnlockGemPrice", &HRWorkerData::unlockGemPrice_},
-          {"UpgradePrice", &HRWorkerData::upgradePrice_},
+          {"UpgradePrice", &HRWorkerData::upgradePrice_, {"", "-"}},
           {"Type", &HRWorkerData::appearanceType_},
           {"UnlockPrestigeCondiction", &HRWorkerData::unlockPrestigeCondition_},
           {"RequireNode", &HRWorkerData::requireNode_}};

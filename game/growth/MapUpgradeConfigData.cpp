@@ -20,12 +20,12 @@ bool IsLast(const std::vector<T>& values, int level) {
 }
 
 // Without prices nobody looks at the values, whatever stands there.
-template <auto Prices, auto Values>
-void ReadValues(const std::string& cell, MapUpgradeConfigData& data) {
+template <auto Prices, auto Values, Limits Allowed>
+void ReadValues(const framework::FlightRowData& row, std::string_view column, MapUpgradeConfigData& data) {
   if ((data.*Prices).empty()) return;
   auto& values = data.*Values;
-  values = framework::StringApi::SplitToList<typename std::remove_reference_t<decltype(values)>::value_type>(
-      cell, ',');
+  values = ReadList<std::remove_reference_t<decltype(values)>>(row, column, row.GetValue<std::string>(column),
+                                                               Allowed);
 }
 
 }  // namespace
@@ -35,10 +35,12 @@ ColumnList<MapUpgradeConfigData> MapUpgradeConfigData::Columns() {
       {"name_key", &MapUpgradeConfigData::nameKey},
       {"node_key", &MapUpgradeConfigData::nodeKey},
       {"stack_require", &MapUpgradeConfigData::stackRequires, {"-"}},
-      {"stack_value", &ReadValues<&MapUpgradeConfigData::stackRequires, &MapUpgradeConfigData::stackValues>},
+      {"stack_value",
+       &ReadValues<&MapUpgradeConfigData::stackRequires, &MapUpgradeConfigData::stackValues, kStackValues>},
       {"speed_require", &MapUpgradeConfigData::speedRequires, {"-"}},
-      {"speed_value", &ReadValues<&MapUpgradeConfigData::speedRequires, &MapUpgradeConfigData::speedValues>},
-      {"category", &MapUpgradeConfigData::Category},
+      {"speed_value",
+       &ReadValues<&MapUpgradeConfigData::speedRequires, &MapUpgradeConfigData::speedValues, kSpeedValues>},
+      {"category", &MapUpgradeConfigData::Category, Named()},
       {"type_enum", &MapUpgradeConfigData::FoodProcessorType},
       {"type_enum", &MapUpgradeConfigData::WorkerType}};
 }

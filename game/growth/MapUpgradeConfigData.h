@@ -10,6 +10,10 @@ namespace game {
 class FoodProcessor;
 class ResourceHandler;
 
+// Who carries nothing, what holds nothing and what never gets done stops the store.
+constexpr Limits kStackValues{.least = 1, .most = 1000, .inList = 3};
+constexpr Limits kSpeedValues{.least = 0.01, .most = 100, .inList = 1};
+
 // The levels of a station, of a worker or of the player: what each holds or carries and how fast it is, from
 // level 0 on, and what the next one costs. Below 0, a price is a video to watch. Lists are empty where there
 // is nothing to improve.

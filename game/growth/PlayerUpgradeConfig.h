@@ -6,11 +6,11 @@
 namespace game {
 
 struct PlayerUpgradeLevel {
-  int StackValue = 0;
+  int StackValue = 3;
   int StackRequire = 0;  // what it costs to get there
 
   static ColumnList<PlayerUpgradeLevel> Columns() {
-    return {{"stack_value", &PlayerUpgradeLevel::StackValue},
+    return {{"stack_value", &PlayerUpgradeLevel::StackValue, kStackValues},
             {"stack_require", &PlayerUpgradeLevel::StackRequire}};
   }
 };

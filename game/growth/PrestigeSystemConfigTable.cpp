@@ -8,7 +8,7 @@ ColumnList<StorePrestigeSystemData> StorePrestigeSystemData::Columns() {
   return {{"gem_reward", &StorePrestigeSystemData::GemReward},
           {"cash_reward", &StorePrestigeSystemData::CashReward},
           {"max_income", &StorePrestigeSystemData::MaxIncome},
-          {"plot_price_multiplier", &StorePrestigeSystemData::PlotPriceMultiplier},
+          {"plot_price_multiplier", &StorePrestigeSystemData::PlotPriceMultiplier, Between(0, 20)},
           {"income_per_unlock", &StorePrestigeSystemData::IncomePerUnlock, {""}}};
 }
 

@@ -11,15 +11,15 @@ ColumnList<RemodelData> RemodelData::Columns() {
           {"cash_reward", &RemodelData::cash_reward},
           {"base_income", &RemodelData::base_income},
           {"max_income", &RemodelData::max_income},
-          {"node_cost_multiplier", &RemodelData::node_cost_multiplier},
-          {"build_timer", &RemodelData::build_timer},
-          {"node_capacity", &RemodelData::node_capacity},
-          {"max_customers", &RemodelData::max_customers},
-          {"booth_limit", &RemodelData::booth_limit},
-          {"min_spawn_freuency", &RemodelData::min_spawn_frequency},
-          {"max_spawn_freuency", &RemodelData::max_spawn_frequency},
-          {"item_count_limit_max", &RemodelData::item_count_limit_max},
-          {"item_count_limit_min", &RemodelData::item_count_limit_min}};
+          {"node_cost_multiplier", &RemodelData::node_cost_multiplier, Between(0, 20)},
+          {"build_timer", &RemodelData::build_timer, Between(0, 1e6)},
+          {"node_capacity", &RemodelData::node_capacity, Between(0.01, 100)},
+          {"max_customers", &RemodelData::max_customers, Between(1, 100)},
+          {"booth_limit", &RemodelData::booth_limit, Between(1, 100)},
+          {"min_spawn_freuency", &RemodelData::min_spawn_frequency, Between(0, 600)},
+          {"max_spawn_freuency", &RemodelData::max_spawn_frequency, Between(0, 600)},
+          {"item_count_limit_max", &RemodelData::item_count_limit_max, Between(1, 100)},
+          {"item_count_limit_min", &RemodelData::item_count_limit_min, Between(1, 100)}};
 }
 
 RemodelConfigTable::Row RemodelConfigTable::GetData(MapName map, int level) const {
@@ -63,7 +63,7 @@ float RemodelConfigTable::GetBuildTimer(MapName map, int level) const {
   return Get(map, level, &RemodelData::build_timer, 0.0f);
 }
 float RemodelConfigTable::GetNodeCapacityMultiplier(MapName map, int level) const {
-  return static_cast<float>(Get(map, level, &RemodelData::node_capacity, 1));
+  return Get(map, level, &RemodelData::node_capacity, 1.0f);
 }
 int RemodelConfigTable::GetMaxCustomer(MapName map, int level) const {
   return Get(map, level, &RemodelData::max_customers, 8);

@@ -14,10 +14,10 @@ struct RemodelData {
   int base_income = 0;
   int max_income = 0;
   float node_cost_multiplier = 0;
-  float build_timer = 0;  // seconds
-  int node_capacity = 0;  // times what stations hold otherwise
-  int max_customers = 0;
-  int booth_limit = 0;
+  float build_timer = 0;    // seconds
+  float node_capacity = 1;  // times what stations hold otherwise
+  int max_customers = 8;
+  int booth_limit = 4;
   float min_spawn_frequency = 0;  // seconds between two customers
   float max_spawn_frequency = 0;
   int item_count_limit_max = 3;

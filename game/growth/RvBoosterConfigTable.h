@@ -13,35 +13,37 @@ struct RvBoosterValues {
   using Float = const Setting<Table, float>;
 
   // ---- how long a boost lasts, in seconds
-  static inline Int MovementSpeedTime{"MovementSpeedTime", 300};
-  static inline Int MoneyEarnedFromSaleTime{"MoneyEarnedFromSaleTime", 180};
-  static inline Int WorkerSpeedTime{"WorkerSpeedTime", 300};
-  static inline Int ExtraCustomersTime{"ExtraCustomersTime", 300};
+  static inline Int MovementSpeedTime{"MovementSpeedTime", 300, Between(0, 1e6)};
+  static inline Int MoneyEarnedFromSaleTime{"MoneyEarnedFromSaleTime", 180, Between(0, 1e6)};
+  static inline Int WorkerSpeedTime{"WorkerSpeedTime", 300, Between(0, 1e6)};
+  static inline Int ExtraCustomersTime{"ExtraCustomersTime", 300, Between(0, 1e6)};
 
   // ---- how many times as much it gives
-  static inline Float MovementSpeedMultiplier{"MovementSpeedMultiplier", 2};
-  static inline Float MoneyEarnedBoost{"MoneyEarnedBoost", 2};
-  static inline Float WorkerSpeedBoost{"WorkerSpeedBoost", 2};
-  static inline Float ExtraCustomerBoost{"ExtraCustomerBoost", 2};
-  static inline Float GlobalMovementSpeedMultiplier{"GlobalMovementSpeedMultiplier", 1.5f};
+  static inline Float MovementSpeedMultiplier{"MovementSpeedMultiplier", 2, Between(0.1, 100)};
+  static inline Float MoneyEarnedBoost{"MoneyEarnedBoost", 2, Between(0.1, 100)};
+  static inline Float WorkerSpeedBoost{"WorkerSpeedBoost", 2, Between(0.1, 100)};
+  static inline Float ExtraCustomerBoost{"ExtraCustomerBoost", 2, Between(0.1, 100)};
+  static inline Float GlobalMovementSpeedMultiplier{"GlobalMovementSpeedMultiplier", 1.5f, Between(0.1, 100)};
 
   // ---- boosts that lie about in the store
-  static inline Int MaxBoosts{"MaxBoosts", 3};
-  static inline Int BoostCost{"BoostCost", 3};  // in tickets or gems, instead of a video
-  static inline Float SpawnTimer{"SpawnTimer", 20};
-  static inline Float InStoreDuration{"InStoreDuration", 60};
-  static inline Float BoostCooldown{"BoostCooldown", 60};
+  static inline Int MaxBoosts{"MaxBoosts", 3, Between(0, 100)};
+  static inline Int BoostCost{"BoostCost", 3, kPrices};  // in tickets or gems, instead of a video
+  static inline Float SpawnTimer{"SpawnTimer", 20, Between(1, 1e6)};
+  static inline Float InStoreDuration{"InStoreDuration", 60, Between(1, 1e6)};
+  static inline Float BoostCooldown{"BoostCooldown", 60, Between(0, 1e6)};
 
   // ---- a shelf that is filled at once
-  static inline Int OverstockBoostTime{"OverstockBoostTime", 300};
-  static inline Int OverstockBoostCustomerNum{"OverstockBoostCustomerNum", 2};
-  static inline Int OverstockBoostShowTime{"OverstockBoostShowTime", 60};
+  static inline Int OverstockBoostTime{"OverstockBoostTime", 300, Between(0, 1e6)};
+  static inline Int OverstockBoostCustomerNum{"OverstockBoostCustomerNum", 2, Between(0, 100)};
+  static inline Int OverstockBoostShowTime{"OverstockBoostShowTime", 60, Between(0, 1e6)};
 
   // ---- money
-  static inline Int RewardMoney{"RewardMoney", 300};
-  static inline Int RvStartMoney{"RvStartMoney", 50};
-  static inline Int RvMoneyIncrementSingleExpansionStore{"RvMoneyIncrementSingleExpansionStore", 100};
-  static inline Int RvMoneyIncrementTwoExpansionStore{"RvMoneyIncrementTwoExpansionStore", 75};
+  static inline Int RewardMoney{"RewardMoney", 300, Between(0, 1e6)};
+  static inline Int RvStartMoney{"RvStartMoney", 50, Between(0, 1e6)};
+  static inline Int RvMoneyIncrementSingleExpansionStore{"RvMoneyIncrementSingleExpansionStore", 100,
+                                                         Between(0, 1e6)};
+  static inline Int RvMoneyIncrementTwoExpansionStore{"RvMoneyIncrementTwoExpansionStore", 75,
+                                                      Between(0, 1e6)};
 
   static inline const Setting<Table, std::string> EnableTypes{"EnableTypes", ""};
 };

@@ -11,21 +11,21 @@ template <class Table>
 struct BattlePassValues {
   using Int = const Setting<Table, int>;
 
-  static inline Int ResetDayInterval{"resetDayInterval", 30};  // a season's length
-  static inline Int RewardTrackGemPrice{"rewardTrackGemPrice", 50};
+  static inline Int ResetDayInterval{"resetDayInterval", 30, Between(1, 3650)};  // a season's length
+  static inline Int RewardTrackGemPrice{"rewardTrackGemPrice", 50, kPrices};
   static inline const Setting<Table, float, int> TotalGemValue{"totalGemValue", 6775};
 
   // ---- medals
-  static inline Int MedalsPerNode{"medalsPerNode", 5};
-  static inline Int MedalsPerPickup{"medalsPerPickup", 3};
-  static inline Int MedalsPerWorker{"medalsPerWorker", 10};
-  static inline Int MedalsPerStore{"medalsPerStore", 25};
-  static inline Int EasyQuestReward{"EasyQuestReward", 20};
-  static inline Int MediumQuestReward{"MediumQuestReward", 40};
-  static inline Int HardQuestReward{"HardQuestReward", 60};
+  static inline Int MedalsPerNode{"medalsPerNode", 5, Between(0, 1e6)};
+  static inline Int MedalsPerPickup{"medalsPerPickup", 3, Between(0, 1e6)};
+  static inline Int MedalsPerWorker{"medalsPerWorker", 10, Between(0, 1e6)};
+  static inline Int MedalsPerStore{"medalsPerStore", 25, Between(0, 1e6)};
+  static inline Int EasyQuestReward{"EasyQuestReward", 20, Between(0, 1e6)};
+  static inline Int MediumQuestReward{"MediumQuestReward", 40, Between(0, 1e6)};
+  static inline Int HardQuestReward{"HardQuestReward", 60, Between(0, 1e6)};
 
  protected:
-  static inline Int MovementSpeedPercentage{"movementSpeedPercentage", 15};
+  static inline Int MovementSpeedPercentage{"movementSpeedPercentage", 15, Between(0, 1000)};
   static inline const Setting<Table, std::string> StartDate{"battlePassStartDate", ""};
 };
 

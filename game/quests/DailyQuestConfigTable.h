@@ -17,10 +17,10 @@ struct DailyQuestData {
   game::Difficulty Difficulty = game::Difficulty::Invalid;
 
   static ColumnList<DailyQuestData> Columns() {
-    return {{"type", &DailyQuestData::Type},
+    return {{"type", &DailyQuestData::Type, Named()},
             {"quest_count", &DailyQuestData::QuestCount},
-            {"reward_type", &DailyQuestData::RewardType},
-            {"reward_count", &DailyQuestData::RewardCount},
+            {"reward_type", &DailyQuestData::RewardType, Named()},
+            {"reward_count", &DailyQuestData::RewardCount, Between(0, 1e6)},
             {"difficulty", &DailyQuestData::Difficulty}};
   }
   int Reward() const;  // that this player gets

@@ -3,8 +3,8 @@
 namespace game {
 
 ColumnList<RollingOfferConfig> RollingOfferConfig::Columns() {
-  return {{"img_type", &RollingOfferConfig::types_},
-          {"value", &RollingOfferConfig::values_},
+  return {{"img_type", &RollingOfferConfig::types_, Named()},
+          {"value", &RollingOfferConfig::values_, Between(1, 1e6)},
           {"is_free", &RollingOfferConfig::isFree}};
 }
 

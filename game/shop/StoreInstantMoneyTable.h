@@ -9,7 +9,8 @@ struct StoreInstantMoneyData {
   int gems = 0;  // that it costs
 
   static ColumnList<StoreInstantMoneyData> Columns() {
-    return {{"amount", &StoreInstantMoneyData::amount}, {"gems", &StoreInstantMoneyData::gems}};
+    return {{"amount", &StoreInstantMoneyData::amount, Between(0, 1e6)},
+            {"gems", &StoreInstantMoneyData::gems, kPrices}};
   }
 };
 

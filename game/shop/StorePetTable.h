@@ -12,7 +12,7 @@ struct StorePetData {
   game::CurrencyType CurrencyType = game::CurrencyType::Invalid;
 
   static ColumnList<StorePetData> Columns() {
-    return {{"price", &StorePetData::Price}, {"currencyType", &StorePetData::CurrencyType}};
+    return {{"price", &StorePetData::Price, kPrices}, {"currencyType", &StorePetData::CurrencyType, Named()}};
   }
   void OnRead(const std::string& key, int) { Type = static_cast<PetTypes>(engine::ToNumber<int>(key)); }
 };

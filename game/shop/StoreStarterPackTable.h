@@ -19,11 +19,11 @@ struct StoreStarterPackData : StoreProduct {
 
   static ColumnList<StoreStarterPackData> Columns() {
     return {{"PetType", &StoreStarterPackData::petId},
-            {"Cash", &StoreStarterPackData::cash},
-            {"RvTickets", &StoreStarterPackData::rvTickets},
-            {"Gems", &StoreStarterPackData::gems},
-            {"GiftGems", &StoreStarterPackData::giftGems},
-            {"ExpirationHours", &StoreStarterPackData::expirationHours},
+            {"Cash", &StoreStarterPackData::cash, Between(0, 1e6)},
+            {"RvTickets", &StoreStarterPackData::rvTickets, Between(0, 1e6)},
+            {"Gems", &StoreStarterPackData::gems, Between(0, 1e6)},
+            {"GiftGems", &StoreStarterPackData::giftGems, Between(0, 1e6)},
+            {"ExpirationHours", &StoreStarterPackData::expirationHours, Between(1, 10000)},
             {"ProductId", &StoreStarterPackData::productId},
             {"IapDefaultText", &StoreStarterPackData::iapDefaultText}};
   }

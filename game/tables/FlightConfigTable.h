@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "framework/FlightTableData.h"
+#include "game/tables/Limits.h"
 
 namespace game {
 
@@ -20,12 +21,18 @@ class FlightConfigTable {
   const std::shared_ptr<const framework::FlightTableData>& TableData() const { return tableData_; }
 
   template <class T>
-  T GetValue(std::string_view key, const T& defaultValue) const {
-    return GetValue(key, framework::FlightColumns::VALUE, defaultValue);
+  T GetValue(std::string_view key, const T& defaultValue, const Limits& limits = {}) const {
+    return GetValue(key, framework::FlightColumns::VALUE, defaultValue, limits);
   }
   template <class T>
-  T GetValue(std::string_view key, std::string_view column, const T& defaultValue) const {
-    return tableData_ ? tableData_->GetValue(key, column, defaultValue) : defaultValue;
+  T GetValue(std::string_view key, std::string_view column, const T& defaultValue,
+             const Limits& limits = {}) const {
+    if (!tableData_) return defaultValue;
+    const T value = tableData_->GetValue(key, column, defaultValue);
+    const framework::FlightRowData* row = tableData_->TryGetRowData(key);
+    if (!row || limits.Allow(value)) return value;
+    row->LogError(column, limits.Refusal(value));
+    return defaultValue;
   }
 
   // A switch that may be on in some countries only, which a second cell of its row lists.

@@ -13,39 +13,41 @@ struct GameValues {
   using Text = const Setting<Table, std::string>;
 
   // ---- customers
-  static inline Int MaxConcurrentCustomerNum{"MaxConcurrentCustomerNum", 8};
-  static inline Int MaxConcurrentDrivingCustomerNum{"MaxConcurrentDrivingCustomerNum", 3};
-  static inline Int MinSpawnCustomerCoolDown{"MinSpawnCustomerCoolDown", 5};  // seconds between two of them
-  static inline Int MaxSpawnCustomerCoolDown{"MaxSpawnCustomerCoolDown", 20};
-  static inline Int MaxCustomerNumPerBooth{"MaxCustomerNumPerBooth", 4};
-  static inline Int CustomerItemTypeLimit{"CustomerItemTypeLimit", 3};    // kinds that one wants
-  static inline Int CustomerItemCountLimit{"CustomerItemCountLimit", 3};  // pieces of a kind
+  static inline Int MaxConcurrentCustomerNum{"MaxConcurrentCustomerNum", 8, Between(1, 100)};
+  static inline Int MaxConcurrentDrivingCustomerNum{"MaxConcurrentDrivingCustomerNum", 3, Between(0, 100)};
+  // Seconds between two of them.
+  static inline Int MinSpawnCustomerCoolDown{"MinSpawnCustomerCoolDown", 5, Between(0, 600)};
+  static inline Int MaxSpawnCustomerCoolDown{"MaxSpawnCustomerCoolDown", 20, Between(0, 600)};
+  static inline Int MaxCustomerNumPerBooth{"MaxCustomerNumPerBooth", 4, Between(1, 100)};
+  // The kinds that one wants, and the pieces of each.
+  static inline Int CustomerItemTypeLimit{"CustomerItemTypeLimit", 3, Between(1, 100)};
+  static inline Int CustomerItemCountLimit{"CustomerItemCountLimit", 3, Between(1, 100)};
   static inline Int MinItemsToUseBasket{"MinItemsToUseBasket", 3};
 
   // ---- movement; speeds are parts of Constant::CHARACTER_AND_PET_BASE_SPEED
-  static inline Float PlayerMovementSpeed{"PlayerMovementSpeed", 250};
-  static inline Float CustomerMovementSpeed{"CustomerMovementSpeed", 250};
-  static inline Float WorkerMovementSpeed{"WorkerMovementSpeed", 300};
-  static inline Float PlayerRotateSec{"PlayerRotateSec", 0.5f};
-  static inline Float RotationSpeedIncreaseRatio{"RotationSpeedIncreaseRatio", 1};
-  static inline Float JoystickMovementRadius{"JoystickMovementRadius", 400};
+  static inline Float PlayerMovementSpeed{"PlayerMovementSpeed", 250, Between(10, 5000)};
+  static inline Float CustomerMovementSpeed{"CustomerMovementSpeed", 250, Between(10, 5000)};
+  static inline Float WorkerMovementSpeed{"WorkerMovementSpeed", 300, Between(10, 5000)};
+  static inline Float PlayerRotateSec{"PlayerRotateSec", 0.5f, Between(0, 10)};
+  static inline Float RotationSpeedIncreaseRatio{"RotationSpeedIncreaseRatio", 1, Between(0, 100)};
+  static inline Float JoystickMovementRadius{"JoystickMovementRadius", 400, Between(1, 10000)};
 
   // ---- plots and camera
-  static inline Float WaitSecToPayForUnlock{"WaitSecToPayForUnlock", 0.5f};
-  static inline Float StartMoneyRadius{"StartMoneyRadius", 2.7f};
-  static inline Float CameraMovementTime{"CameraMovementTime", 1};
-  static inline Float StayCameraAtNewPlotTime{"StayCameraAtNewPlotTime", 2};
+  static inline Float WaitSecToPayForUnlock{"WaitSecToPayForUnlock", 0.5f, Between(0, 10)};
+  static inline Float StartMoneyRadius{"StartMoneyRadius", 2.7f, Between(0, 20)};
+  static inline Float CameraMovementTime{"CameraMovementTime", 1, Between(0, 10)};
+  static inline Float StayCameraAtNewPlotTime{"StayCameraAtNewPlotTime", 2, Between(0, 10)};
   static inline Int RemodelUnlockStoreNum{"RemodelUnlockStoreNum", 8};  // complete stores that it takes
 
   // ---- rewards
   static inline Int AtmRvStartTime{"AtmRvStartTime", 60};
-  static inline Int CollectChargingHours{"collectChargingTime", 2};
+  static inline Int CollectChargingHours{"collectChargingTime", 2, Between(1, 10000)};
   static inline const Setting<Table, float, int> OfflineRewardWaitTime{"OfflineRewardWaitTime",
                                                                        180};  // seconds
-  static inline Int GemNeededDoubleOfflineReward{"GemNeededDoubleOfflineReward", 5};
-  static inline Int DailyQuestGemReward{"DailyQuestGemReward", 3};
-  static inline Float NanoTokenConvertRatio{"NanoTokenConvertRatio", 0.2f};  // for a gem's worth
-  static inline Int NanoTokenShopResetHour{"NanoTokenShopResetHour", 24};
+  static inline Int GemNeededDoubleOfflineReward{"GemNeededDoubleOfflineReward", 5, kPrices};
+  static inline Int DailyQuestGemReward{"DailyQuestGemReward", 3, Between(0, 1e6)};
+  static inline Float NanoTokenConvertRatio{"NanoTokenConvertRatio", 0.2f, Between(0, 100)};  // for a gem
+  static inline Int NanoTokenShopResetHour{"NanoTokenShopResetHour", 24, Between(1, 10000)};
 
   // ---- how many nodes and sessions it takes to be shown a feature
   static inline Int UpgradeTutorialRequiredNodesCompleted{"UpgradeTutorialRequiredNodesCompleted", 5};
@@ -70,27 +72,30 @@ struct GameValues {
 
   // ---- live events and leaderboards
   static inline Text LiveEventUnlockNode{"LiveEventUnlockNode", "1_12"};
-  static inline Int LiveEventMinutePerEnergy{"LiveEventMinutePerEnergy", 0};
-  static inline Int LiveEventEnergyLimit{"LiveEventEnergyLimit", 20};
-  static inline Int LiveEventEnergyRvRewardAmount{"LiveEventEnergyRvRewardAmount", 5};
-  static inline Float LiveEventEnergyRvCooldownMinute{"LiveEventEnergyRvCooldownMinute", 5};
-  static inline Int LiveEventDuplicateRewardOutfitCash{"LiveEventDuplicateRewardOutfitCash", 2500};
-  static inline Int LiveEventDuplicateRewardHeadCash{"LiveEventDuplicateRewardHeadCash", 1850};
-  static inline Float LiveEventEnterTime{"LiveEventEnterTime", 2};
+  static inline Int LiveEventMinutePerEnergy{"LiveEventMinutePerEnergy", 0, Between(0, 10000)};
+  static inline Int LiveEventEnergyLimit{"LiveEventEnergyLimit", 20, Between(1, 1000)};
+  static inline Int LiveEventEnergyRvRewardAmount{"LiveEventEnergyRvRewardAmount", 5, Between(0, 1000)};
+  static inline Float LiveEventEnergyRvCooldownMinute{"LiveEventEnergyRvCooldownMinute", 5, Between(0, 1e6)};
+  static inline Int LiveEventDuplicateRewardOutfitCash{"LiveEventDuplicateRewardOutfitCash", 2500,
+                                                       Between(0, 1e6)};
+  static inline Int LiveEventDuplicateRewardHeadCash{"LiveEventDuplicateRewardHeadCash", 1850,
+                                                     Between(0, 1e6)};
+  static inline Float LiveEventEnterTime{"LiveEventEnterTime", 2, Between(0, 60)};
   static inline Float LiveEventWelcomeCooldownHours{"LiveEventWelcomeCooldownHours", 2};
-  static inline Float AutoUpdateLeaderboardSec{"AutoUpdateLeaderboardSec", 600, Keeps::ForRun};
+  static inline Float AutoUpdateLeaderboardSec{"AutoUpdateLeaderboardSec", 600, Between(1, 1e6),
+                                               Keeps::ForRun};
   static inline const Setting<Table, int64_t, int> LeaderboardCryptoHashInterval{
-      "LeaderboardCryptoHashInterval", 300};
+      "LeaderboardCryptoHashInterval", 300, AtLeast(1)};
 
   // ---- the device and the services
   static inline Int LEDCheckMemorySize{"LEDCheckMemorySize", 1600};  // MB that a weak device has at most
   static inline Int nPerUserSLEDUserPerceivedANRThreshold{"PerUserSLEDUserPerceivedANRThreshold", 5};
   static inline Int nAllowUserPerceivedANRCountAfterOptOut{"AllowUserPerceivedANRCountAfterOptOut", 2};
-  static inline Int BatchLogInterval{"LogBatchDataInterval", 60};  // seconds
-  static inline Int LoginBrimvelTimeout{"LoginBrimvelTimeout", 20};
+  static inline Int BatchLogInterval{"LogBatchDataInterval", 60, Between(1, 1e6)};  // seconds
+  static inline Int LoginBrimvelTimeout{"LoginBrimvelTimeout", 20, Between(1, 600)};
   static inline Int BvCloudSaveDefaultValue{"BvCloudSaveDefaultValue", 1};
-  static inline Int ServerTestTimeout{"ServerTestTimeout", 5000};  // milliseconds
-  static inline Float ServerTestInterval{"ServerTestInterval", 2};
+  static inline Int ServerTestTimeout{"ServerTestTimeout", 5000, Between(1, 1e6)};  // milliseconds
+  static inline Float ServerTestInterval{"ServerTestInterval", 2, Between(0.1, 1e6)};
 
   // ---- links and prices
   static inline Text WrenfoldStoreURL{"WrenfoldStoreURL", ""};

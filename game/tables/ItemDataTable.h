@@ -6,16 +6,16 @@ namespace game {
 
 struct ItemData {
   int ItemId = 0;
-  int Price = 0;
+  int Price = 1;           // 0 only where the table says so: a store whose goods bring nothing stands still
   float GenerateTime = 1;  // seconds
   int CarDeliveryPrice = 0;
   std::string ItemName;
   std::vector<std::string> EventNames;  // the live events that it belongs to
 
   static ColumnList<ItemData> Columns() {
-    return {{"price", &ItemData::Price},
-            {"generate_time", &ItemData::GenerateTime},
-            {"car_delivery_price", &ItemData::CarDeliveryPrice},
+    return {{"price", &ItemData::Price, kPrices},
+            {"generate_time", &ItemData::GenerateTime, Between(0, 600)},
+            {"car_delivery_price", &ItemData::CarDeliveryPrice, kPrices},
             {"item_name", &ItemData::ItemName},
             {"event_names", &ItemData::EventNames}};
   }

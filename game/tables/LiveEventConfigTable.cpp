@@ -31,14 +31,14 @@ ColumnList<LiveEventData> LiveEventData::Columns() {
                           LiveEventData& data) { data.EndDate = ParseStringToDateTime(cell, data.EndDate); }},
           {"outfit_reward", &LiveEventData::outfitRewardId},
           {"head_reward", &LiveEventData::headRewardId},
-          {"gem_rewards", &LiveEventData::gemRewards, {""}},
+          {"gem_rewards", &LiveEventData::gemRewards, {""}, Between(0, 1e6)},
           {"gem_ranks", &LiveEventData::gemRanks, {""}},
           {"outfit_rank", &LiveEventData::outfitRank},
-          {"outfit_cost", &LiveEventData::outfitCost},
+          {"outfit_cost", &LiveEventData::outfitCost, kPrices},
           {"head_rank", &LiveEventData::headRank},
-          {"head_cost", &LiveEventData::headCost},
-          {"money_reward_amount", &LiveEventData::moneyRewardAmount},
-          {"money_reward_cost", &LiveEventData::moneyRewardCost},
+          {"head_cost", &LiveEventData::headCost, kPrices},
+          {"money_reward_amount", &LiveEventData::moneyRewardAmount, Between(0, 1e6)},
+          {"money_reward_cost", &LiveEventData::moneyRewardCost, kPrices},
           {"stage_num", &LiveEventData::LeaderboardStageNum}};
 }
 

@@ -7,6 +7,7 @@
 #include "game/tables/ConfigTable.h"
 #include "game/tables/FlightConfigTable.h"
 #include "game/tables/FlightTable.h"
+#include "game/tables/Limits.h"
 
 namespace game {
 
@@ -103,6 +104,8 @@ class Setting final : public SettingBase<Table> {
  public:
   Setting(std::string_view key, Cell defaultValue, Keeps keeps = Keeps::UntilUpdate)
       : SettingBase<Table>(key, keeps), defaultValue_(std::move(defaultValue)) {}
+  Setting(std::string_view key, Cell defaultValue, const Limits& limits, Keeps keeps = Keeps::UntilUpdate)
+      : SettingBase<Table>(key, keeps), defaultValue_(std::move(defaultValue)), limits_(limits) {}
 
   std::conditional_t<std::is_arithmetic_v<T>, T, const T&> operator()() const {
     if (!this->IsRead()) this->Read();
@@ -111,12 +114,13 @@ class Setting final : public SettingBase<Table> {
   const Cell& Default() const { return defaultValue_; }
 
   void Read() const override {
-    value_ = static_cast<T>(Table::Instance().Reader().GetValue(this->key, defaultValue_));
+    value_ = static_cast<T>(Table::Instance().Reader().GetValue(this->key, defaultValue_, limits_));
     this->SetRead();
   }
 
  private:
   const Cell defaultValue_;
+  const Limits limits_;
   mutable T value_{};
 };
 

@@ -10,21 +10,21 @@ struct CarDeliveryValues {
   using Seconds = const Setting<Table, float>;
 
   // ---- what one order asks for
-  static inline Int MinItemTypes{"MinItemTypes", 1};
-  static inline Int MaxItemTypes{"MaxItemTypes", 4};
-  static inline Int MinItemsForOneNeed{"MinItemsForOneNeed", 3};
-  static inline Int MinNumTotalItems{"MinNumTotalItems", 10};
-  static inline Int MaxNumTotalItems{"MaxNumTotalItems", 12};
+  static inline Int MinItemTypes{"MinItemTypes", 1, Between(1, 100)};
+  static inline Int MaxItemTypes{"MaxItemTypes", 4, Between(1, 100)};
+  static inline Int MinItemsForOneNeed{"MinItemsForOneNeed", 3, Between(1, 100)};
+  static inline Int MinNumTotalItems{"MinNumTotalItems", 10, Between(1, 100)};
+  static inline Int MaxNumTotalItems{"MaxNumTotalItems", 12, Between(1, 100)};
 
   // ---- the same where several trucks come
-  static inline Int MaxTruckNum{"MaxTruckNum", 3};
-  static inline Int ItemTypeNum{"ItemTypeNum", 3};
-  static inline Int MinSingleItemNum{"MinSingleItemNum", 2};
-  static inline Int MaxSingleItemNum{"MaxSingleItemNum", 4};
+  static inline Int MaxTruckNum{"MaxTruckNum", 3, Between(0, 100)};
+  static inline Int ItemTypeNum{"ItemTypeNum", 3, Between(1, 100)};
+  static inline Int MinSingleItemNum{"MinSingleItemNum", 2, Between(1, 100)};
+  static inline Int MaxSingleItemNum{"MaxSingleItemNum", 4, Between(1, 100)};
 
-  static inline Seconds WaitTimeToCarEnter{"WaitTimeToCarEnter", 300};
-  static inline Seconds WaitTimeToCarExit{"WaitTimeToCarExit", 180};
-  static inline Seconds EventCameraStayTime{"EventCameraStayTime", 1.5f};
+  static inline Seconds WaitTimeToCarEnter{"WaitTimeToCarEnter", 300, Between(0, 1e6)};
+  static inline Seconds WaitTimeToCarExit{"WaitTimeToCarExit", 180, Between(1, 1e6)};
+  static inline Seconds EventCameraStayTime{"EventCameraStayTime", 1.5f, Between(0, 10)};
 };
 
 // Customers who order by car.

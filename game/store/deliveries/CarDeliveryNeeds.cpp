@@ -29,7 +29,9 @@ struct Size {
   int leastOfAKind = Config::MinItemsForOneNeed();
   Range total{Config::MinNumTotalItems(), Config::MaxNumTotalItems()};
 
-  bool IsPossible() const { return kinds.most * leastOfAKind <= total.most; }
+  bool IsPossible() const {
+    return kinds.least <= kinds.most && total.least <= total.most && kinds.most * leastOfAKind <= total.most;
+  }
   static Size Usual() {
     return {{Config::MinItemTypes.Default(), Config::MaxItemTypes.Default()},
             Config::MinItemsForOneNeed.Default(),

@@ -6,8 +6,10 @@ namespace game {
 
 template <class Table>
 struct ItemDeliveryValues {
-  static inline const Setting<Table, float, int> WaitTimeToCarEnter{"WaitTimeToCarEnter", 20};  // seconds
-  static inline const Setting<Table, int> MaxCarryingCount{"MaxCarryingCount", 9};
+  using Seconds = const Setting<Table, float, int>;
+
+  static inline Seconds WaitTimeToCarEnter{"WaitTimeToCarEnter", 20, Between(0, 600)};
+  static inline const Setting<Table, int> MaxCarryingCount{"MaxCarryingCount", 9, Between(1, 100)};
 };
 
 // The trucks that bring goods to a store.

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <algorithm>
+#include <limits>
+#include <string>
+#include <type_traits>
+
+#include "engine/base/Enumeration.h"
+#include "engine/base/Text.h"
+
+namespace game {
+
+// Which values of a cell make sense, where its type allows others, too:
+//
+//   {"stack_value", &PlayerUpgradeLevel::StackValue, Between(1, 1000)}
+//
+// For any other one the default counts, which is therefore one that makes sense, and the log names the cell.
+struct Limits {
+  double least = std::numeric_limits<double>::lowest();
+  double most = std::numeric_limits<double>::max();
+  double inList = least;  // counts there, where entries have no default
+  bool hasName = false;
+
+  template <class T>
+  bool Allow(const T& value) const {
+    if constexpr (std::is_enum_v<T>) {
+      return !hasName || std::ranges::count(engine::EnumerationOf<T>().Members(), static_cast<int64_t>(value),
+                                            &engine::Enumeration::Member::value) > 0;
+    } else if constexpr (std::is_arithmetic_v<T>) {
+      return value >= least && value <= most;
+    } else {
+      return true;
+    }
+  }
+  template <class T>
+  std::string Refusal(const T& value) const {
+    if (hasName) return engine::Format("there is no {0}", value);
+    return value < least ? engine::Format("{0} is less than {1}", value, least)
+                         : engine::Format("{0} is more than {1}", value, most);
+  }
+};
+
+constexpr Limits Between(double least, double most) {
+  return {.least = least, .most = most};
+}
+constexpr Limits AtLeast(double least) {
+  return {.least = least};
+}
+// More than this nobody can save up, whatever it is paid with.
+constexpr Limits kPrices = Between(0, 1e8);
+// Of an enumeration, those that have a name.
+constexpr Limits Named() {
+  return {.hasName = true};
+}
+
+}  // namespace game
