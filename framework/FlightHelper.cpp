@@ -121,6 +121,11 @@ std::shared_ptr<const FlightTableData> FlightHelper::GetFlightTableData(std::str
   }
 }
 
+std::shared_ptr<const FlightTableData> FlightHelper::GetBuiltInTable(std::string_view tableName) {
+  const auto* table = builtInTables->Find(tableName);
+  return table ? *table : nullptr;
+}
+
 void FlightHelper::SetFlightValue(std::string_view tableName, std::string_view key, std::string_view column,
                                   const std::string& value) {
   if (!engine::Device::Current().isEditor) return;

@@ -30,6 +30,8 @@ class FlightHelper : public engine::Object {
                                                              bool showWarningLog = true) {
     return GlobalContext::Flight().GetFlightTableData(tableName, showWarningLog);
   }
+  // What the game came with, whatever is in force: for a table that makes no sense.
+  static std::shared_ptr<const FlightTableData> GetBuiltInTable(std::string_view tableName);
   template <class T>
   T GetFlightValue(std::string_view tableName, std::string_view key, std::string_view column,
                    const T& defaultValue = T(), bool showWarningLog = true) {

@@ -9,9 +9,9 @@ namespace {
 class AtmManagerTest : public ConfigTest {};
 
 TEST_F(AtmManagerTest, MachinesGiveMoreInALargerStore) {
-  const std::string market = "pk_key,node_key,buy_item_type,price,required_node\n0,1_1,Building,1,\n";
-  const std::string one = market + "1,1_2,MartExpansion,1,1_1\n";
-  const std::string two = one + "2,1_3,MartExpansion,1,1_2\n";
+  const std::string market = "pk_key,node_key,buy_item_type,price,required_node\n1,1_1,Building,1,-\n";
+  const std::string one = market + "2,1_2,MartExpansion,1,1_1\n";
+  const std::string two = one + "3,1_3,MartExpansion,1,1_2\n";
   const struct {
     bool isNewRule;
     std::string store;

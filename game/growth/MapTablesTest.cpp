@@ -52,16 +52,48 @@ TEST_F(MapTablesTest, GraphsAreLinkedByWhatTheirNodesRequire) {
   MapUnlockConfigTable& graph = MapUnlockConfigTable::Instance();
   EXPECT_NE(TakeLog().find("MapUnlockConfigTable: Parse Error!! mapName=Map1_FarmersMarket,key = 6,error="),
             std::string::npos);
-  ASSERT_EQ(graph.DataList().size(), 5);
+  ASSERT_EQ(graph.DataList().size(), 6);  // a key that is missing takes no other row away
   EXPECT_EQ(graph.RootKey(), "a");
   const auto a = graph.TryGetUnlockConfigData("a");
-  EXPECT_EQ(a->NextNodeList, (std::vector<std::string>{"b", "c", "b"}));
+  EXPECT_EQ(a->NextNodeList, (std::vector<std::string>{"b", "c", "b", "d"}));
   EXPECT_EQ(a->BuyItemType, BuyObjectType::Building);
   EXPECT_EQ(graph.TryGetUnlockConfigData("b"), graph.DataList()[1]);
   EXPECT_EQ(graph.DataList()[1]->BasePrice, 1);
   EXPECT_EQ(graph.DataList()[2]->BuyItemType, BuyObjectType::MartExpansion);
   EXPECT_EQ(graph.DataList()[2]->RequiredNodeList, (std::vector<std::string>{"a", "b"}));
   EXPECT_EQ(graph.DataList()[3]->BuyItemType, BuyObjectType::INVALID);
+}
+
+// The first four lines of a store that nobody gets past, each by one wrong cell.
+TEST_F(MapTablesTest, AGraphWithADeadEndGivesWayToTheGamesOwn) {
+  const std::string head = "pk_key,node_key,required_node,buy_item_type\n";
+  const struct {
+    std::string rows;
+    std::string root;
+  } cases[] = {{"1,a,-,Building\n2,b,a,Worker\n3,c,b,Store\n", "a"},
+               {"1,a,-,Building\n3,c,b,Store\n4,d,a,Worker\n", "1_1"},   // a row left out
+               {"1,a,-,Building\n2,b,99,Worker\n3,c,b,Store\n", "1_1"},  // an unknown name
+               {"1,a,-,Building\n2,b,a,Wroker\n3,c,b,Store\n", "1_1"},   // an unknown kind
+               {"1,a,-,Building\n2,b,c,Worker\n3,c,b,Store\n", "1_1"},   // each waits for the other
+               {"1,a,,Building\n2,b,a,Worker\n3,c,b,Store\n", "1_1"}};   // nothing to begin with
+  for (const auto& [rows, root] : cases) {
+    Apply({{"Map1UnlockConfig", head + rows}});
+    const MapUnlockConfigTable& graph = MapUnlockConfigTable::Instance();
+    EXPECT_EQ(graph.RootKey(), root) << rows;
+    EXPECT_EQ(MapUnlockConfigTable::GetUnlockConfigDataList(MapName::Map1_FarmersMarket)->at(0)->NodeKey,
+              root);
+    EXPECT_EQ(graph.DataList()[0]->NodeUnlockMethod, NodeUnlockMethod::Money);  // whatever the table forgets
+  }
+}
+
+TEST_F(MapTablesTest, AStoreThatNobodyCouldOpenOpensWithTheLastThingBefore) {
+  Apply({{"Map1UnlockConfig",
+          "pk_key,node_key,required_node,buy_item_type\n1,1_1,-,Building\n2,1_2,1_1,Worker\n"},
+         {"StoreConfig", "pk_key,store_name,required_node\n0,One,\n1,Two,1_99\n2,Three,-\n"}});
+  const StoreConfigTable& stores = StoreConfigTable::Instance();
+  EXPECT_EQ(stores.GetStoreRequiredNode(MapName::Map1_FarmersMarket), "");
+  EXPECT_EQ(stores.GetStoreRequiredNode(MapName::Map2_Bakery), "1_2");
+  EXPECT_EQ(stores.GetStoreRequiredNode(MapName::Map3_ClothingShop), "-");  // closed, and meant to be
 }
 
 TEST_F(MapTablesTest, ALiveEventKeepsItsGraphWhenTheConfigurationChanges) {

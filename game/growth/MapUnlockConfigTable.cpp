@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <set>
 
 #include "framework/FlightHelper.h"
 #include "game/growth/OwnedNodes.h"
@@ -18,11 +19,16 @@
 namespace game {
 namespace {
 
-void ReadBuyItemType(const std::string& cell, MapUnlockConfigData& data) {
-  if (const auto number = engine::ParseNumber<int>(cell)) {
-    data.BuyItemType = static_cast<BuyObjectType>(*number);
+void ReadBuyItemType(const framework::FlightRowData& row, std::string_view column,
+                     MapUnlockConfigData& data) {
+  const auto cell = row.GetValue<std::string>(column);
+  const auto number = engine::ParseNumber<int>(cell);
+  const auto type = number ? static_cast<BuyObjectType>(*number)
+                           : engine::ParseEnum<BuyObjectType>(cell, true).value_or(BuyObjectType::INVALID);
+  if (type >= BuyObjectType::Worker && type < BuyObjectType::TYPE_NUM) {
+    data.BuyItemType = type;
   } else {
-    data.BuyItemType = engine::ParseEnum<BuyObjectType>(cell, true).value_or(BuyObjectType::INVALID);
+    row.LogError(column, "nothing that can be bought is called \"" + cell + "\"");
   }
 }
 
@@ -51,19 +57,60 @@ std::vector<MapUnlockConfigTable::Row> ReadRows(const framework::FlightTableData
   return rows;
 }
 
+// What somebody waits for, and nobody ever comes to; none in a sound graph.
+std::optional<std::string> FindDeadEnd(const std::vector<MapUnlockConfigTable::Row>& rows) {
+  engine::OrderedMap<std::string, MapUnlockConfigTable::Row> nodes;
+  for (const auto& row : rows) {
+    if (!nodes.Contains(row->NodeKey)) nodes[row->NodeKey] = row;
+  }
+  std::set<std::string> reached;
+  const auto isReached = [&](const std::string& key) { return reached.contains(key); };
+  for (size_t before = 1; before != reached.size();) {
+    before = reached.size();
+    for (const auto& [key, node] : nodes) {
+      const auto& required = node->RequiredNodeList;
+      const bool isNext = node->IsRoot || (!required.empty() && std::ranges::all_of(required, isReached));
+      if (isNext && node->BuyItemType != BuyObjectType::INVALID) reached.insert(key);
+    }
+  }
+  for (const auto& [key, node] : nodes) {
+    const auto missing = std::ranges::find_if_not(node->RequiredNodeList, isReached);
+    if (missing != node->RequiredNodeList.end()) return *missing;
+  }
+  return {};
+}
+
+// Whoever plays a graph with a dead end is stuck in his store, so that the game's own counts instead.
+std::vector<MapUnlockConfigTable::Row> ReadGraph(const std::string& name,
+                                                 const framework::FlightTableData& table, MapName map) {
+  auto rows = ReadRows(table, map);
+  const auto deadEnd = FindDeadEnd(rows);
+  const auto builtIn = deadEnd ? framework::FlightHelper::GetBuiltInTable(name) : nullptr;
+  if (!builtIn || builtIn.get() == &table) return rows;
+  framework::BvDebug::LogErrorFormat(
+      "MapUnlockConfigTable", "{0}: nobody can ever buy \"{1}\", so the table that the game came with counts",
+      name, *deadEnd);
+  return ReadRows(*builtIn, map);
+}
+
 }  // namespace
 
 ColumnList<MapUnlockConfigData> MapUnlockConfigData::Columns() {
   return {{"buy_item_type", &ReadBuyItemType},
-          {"price", &MapUnlockConfigData::BasePrice},
-          {"rv_rquired_num", &MapUnlockConfigData::RvRequiredNum},
+          {"price", &MapUnlockConfigData::BasePrice, kPrices},
+          {"rv_rquired_num", &MapUnlockConfigData::RvRequiredNum, Between(0, 100)},
           {"node_key", &MapUnlockConfigData::NodeKey},
           {"required_node", &ReadRequiredNodes},
           {"pan_camera_on_reveal_node", &MapUnlockConfigData::PanCameraOnRevealNode},
           {"is_next_required_node", &MapUnlockConfigData::IsNextRequiredNode},
           {"item_name", &MapUnlockConfigData::ItemName},
-          {"node_unlock_method", &MapUnlockConfigData::NodeUnlockMethod},
-          {"type_enum", &MapUnlockConfigData::WorkerType}};
+          {"node_unlock_method", &MapUnlockConfigData::NodeUnlockMethod, Named()},
+          {"type_enum", &MapUnlockConfigData::WorkerType, Named()}};
+}
+
+// What can't be paid in any way is paid with money.
+void MapUnlockConfigData::OnRead(const std::string&, int) {
+  if (NodeUnlockMethod == game::NodeUnlockMethod::Invalid) NodeUnlockMethod = game::NodeUnlockMethod::Money;
 }
 
 std::string MapUnlockConfigData::DisplayName() const {
@@ -113,7 +160,7 @@ void MapUnlockConfigTable::Read(const std::string& tableName, MapName map) {
   FlightConfigTable reader;
   reader.Parse(tableName);
   if (!reader.TableData()) return;
-  dataList_ = ReadRows(*reader.TableData(), map);
+  dataList_ = ReadGraph(tableName, *reader.TableData(), map);
   Link();
 }
 
@@ -138,9 +185,9 @@ MapUnlockConfigTable::Row MapUnlockConfigTable::TryGetUnlockConfigData(const std
 
 std::optional<std::vector<MapUnlockConfigTable::Row>> MapUnlockConfigTable::GetUnlockConfigDataList(
     MapName map) {
-  const auto table = framework::FlightHelper::GetTableData(
-      map == MapName::LiveEvent ? LiveEventTable() : FlightTable::GetMapUnlockTable(map));
-  return table ? std::optional(ReadRows(*table, map)) : std::nullopt;
+  const std::string name = map == MapName::LiveEvent ? LiveEventTable() : FlightTable::GetMapUnlockTable(map);
+  const auto table = framework::FlightHelper::GetTableData(name);
+  return table ? std::optional(ReadGraph(name, *table, map)) : std::nullopt;
 }
 
 }  // namespace game

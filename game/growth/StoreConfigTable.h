@@ -16,10 +16,13 @@ struct StoreData {
   float RewardFactor = 1;  // how many times as much is sold in a minute as in the first store
 
   static ColumnList<StoreData> Columns() {
-    return {{"store_name", &StoreData::StoreName},       {"unlock_price", &StoreData::UnlockPrice},
-            {"required_node", &StoreData::RequiredNode}, {"start_money", &StoreData::StartMoney},
-            {"max_income", &StoreData::MaxIncome},       {"income_per_unlock", &StoreData::IncomePerUnlock},
-            {"reward_factor", &StoreData::RewardFactor}};
+    return {{"store_name", &StoreData::StoreName},
+            {"unlock_price", &StoreData::UnlockPrice, kPrices},
+            {"required_node", &StoreData::RequiredNode},
+            {"start_money", &StoreData::StartMoney},
+            {"max_income", &StoreData::MaxIncome},
+            {"income_per_unlock", &StoreData::IncomePerUnlock},
+            {"reward_factor", &StoreData::RewardFactor, Between(0.01, 1e6)}};
   }
   void OnRead(const std::string&, int place) { Map = static_cast<MapName>(place); }
 };
@@ -45,10 +48,7 @@ class StoreConfigTable : public KeyedTable<StoreConfigTable, StoreData, &StoreDa
   bool CheckNextMapUnlockAndAffordable() const;
 
  protected:
-  // Number 6 is taken by a store that is gone. Its row only keeps the place.
-  void Add(Row row) override {
-    if (row->Map != MapName::Map6_FastFoodRestaurant) KeyedTable::Add(std::move(row));
-  }
+  void Add(Row row) override;
 
  private:
   StoreData Get(MapName map) const {

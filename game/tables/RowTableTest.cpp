@@ -4,6 +4,7 @@
 #include "game/boosts/CommercialBreakRewardConfigTable.h"
 #include "game/growth/AnimalMachineConfigTable.h"
 #include "game/growth/HRWorkerConfig.h"
+#include "game/growth/PlayerUpgradeConfig.h"
 #include "game/growth/RemodelConfigTable.h"
 #include "game/pass/BattlePassConfigTable.h"
 #include "game/pass/BattlePassRewardTrackConfigTable.h"
@@ -13,6 +14,7 @@
 #include "game/shop/ShopEvents.h"
 #include "game/shop/StoreResourcePackTable.h"
 #include "game/tables/ConfigTest.h"
+#include "game/tables/GameConfigTable.h"
 #include "game/tables/PopupConfigTable.h"
 #include "game/tables/SledDevicesTable.h"
 #include "game/wardrobe/HatConfigTable.h"
@@ -24,9 +26,10 @@ namespace {
 using RowTableTest = ConfigTest;
 
 TEST_F(RowTableTest, AnUnreadableRowIsLoggedAndLeftOut) {
-  Apply({{"RollingOfferConfigs",
-          "pk_key,img_type,value,is_free\na,\"0,2\",\"500,3,9\",1\nb,\"0,2\",500,0\nc,,1,0\nd,1,7,\n"},
-         {"InterstitialIntervalConfig", "pk_key,start_from,interval\n0,0,10\n1,5,x\n3,9,30\n"}});
+  Apply(
+      {{"RollingOfferConfigs",
+        "pk_key,img_type,value,is_free\na,\"0,2\",\"500,3,9\",1\nb,\"0,2\",500,0\nc,,1,0\nd,1,7,\ne,9,7,0\n"},
+       {"InterstitialIntervalConfig", "pk_key,start_from,interval\n0,0,10\n1,5,x\n3,9,30\n"}});
 
   const auto& offers = RollingOfferConfigsTable::Instance().DataList();
   ASSERT_EQ(offers.size(), 2);
@@ -37,13 +40,40 @@ TEST_F(RowTableTest, AnUnreadableRowIsLoggedAndLeftOut) {
   const std::string log = TakeLog();
   EXPECT_NE(log.find("RollingOfferConfigsTable: Parse Error! key=b,error="), std::string::npos) << log;
   EXPECT_NE(log.find("RollingOfferConfigsTable: Parse Error! key=c,error="), std::string::npos) << log;
+  EXPECT_NE(log.find("RollingOfferConfigsTable: Parse Error! key=e,error="), std::string::npos) << log;
 
-  // Counted up as far as there are rows, so the last one is never looked at.
+  // A key that is missing takes no other row away.
   const auto& intervals = InterstitialIntervalConfigTable::Instance().DataList();
-  ASSERT_EQ(intervals.size(), 2);
+  ASSERT_EQ(intervals.size(), 3);
   EXPECT_EQ(intervals[1]->StartCount, 5);
   EXPECT_EQ(intervals[1]->Interval, 0);
+  EXPECT_EQ(intervals[2]->Key, 3);
   EXPECT_NE(TakeLog().find("InterstitialIntervalConfigTable: Parse Error! key=2,error="), std::string::npos);
+}
+
+TEST_F(RowTableTest, ACellThatMakesNoSenseIsNamedAndItsDefaultCounts) {
+  Apply({{"PlayerUpgradeConfig", "pk_key,stack_value,stack_require\n0,0,0\n1,2000000000,5\n2,7,5\n"},
+         {"AnimalMachineConfig",
+          "pk_key,Store,Key,UpgradePrice,StackValue,SpeedValue\na,2,7,\"1,2\",\"0,5\",\"-1,2\"\n"},
+         {"RemodelConfig", "pk_key,node_capacity,max_customers\nstore1_0,1.25,0\n"},
+         {"GameConfig", "pk_key,value\nMaxConcurrentCustomerNum,-1\nPlayerMovementSpeed,nan\n"}});
+  EXPECT_EQ(PlayerUpgradeConfig::Instance().PlayerUpgradeConfigData()->stackValues, (std::vector{3, 3, 7}));
+  const auto mill = AnimalMachineConfigTable::Instance().TryGetData("2_7");
+  EXPECT_EQ(mill->StackValue(), 3);
+  EXPECT_EQ(mill->SpeedValue(), 1);
+  const auto remodel = RemodelConfigTable::Instance().GetData(MapName::Map1_FarmersMarket, 0);
+  EXPECT_EQ(remodel->node_capacity, 1.25f);
+  EXPECT_EQ(remodel->max_customers, 8);
+  EXPECT_EQ(GameConfigTable::MaxConcurrentCustomerNum(), 8);
+  EXPECT_EQ(GameConfigTable::PlayerMovementSpeed(), 250);
+  const std::string log = TakeLog();
+  for (const auto* cell :
+       {"PlayerUpgradeConfig.0, column = stack_value", "PlayerUpgradeConfig.1, column = stack_value",
+        "AnimalMachineConfig.a, column = StackValue", "AnimalMachineConfig.a, column = SpeedValue",
+        "RemodelConfig.store1_0, column = max_customers",
+        "GameConfig.MaxConcurrentCustomerNum, column = value"}) {
+    EXPECT_NE(log.find(cell), std::string::npos) << cell << log;
+  }
 }
 
 TEST_F(RowTableTest, AnUpdateBringsNewRecordsAndLeavesTheOldOnesAlone) {

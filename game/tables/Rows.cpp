@@ -27,7 +27,11 @@ void WalkRows(const framework::FlightTableData& table, RowKeys keys, const std::
     for (const framework::FlightRowData& row : table) guard(row.Key(), place++);
   } else {
     const int first = keys == RowKeys::From1;
-    for (; place < table.Count(); ++place) guard(std::to_string(first + place), place);
+    int end = table.Count();
+    for (int i = end; i < 2 * table.Count(); ++i) {  // those behind a key that is missing
+      if (table.ContainsKey(std::to_string(first + i))) end = i + 1;
+    }
+    for (; place < end; ++place) guard(std::to_string(first + place), place);
   }
 }
 
