@@ -89,14 +89,14 @@ bool GachaBox::IsFirst() const {
 
 GachaItemList::Row GachaBox::Draw() const {
   const GachaItemList::Row& first = VideoBoxConfig::Instance().TutorialRewardData();
-  if (IsFirst() && first) return first;
+  if (IsFirst() && first && first->IsKnown()) return first;
   return With(type_, [](const auto& table) { return table.GetRollItemData(); });
 }
 
 void GachaBox::Open(RvPayment payment) const {
   if (payment == RvPayment::Gem && IsOwned(type_)) {
     payment.Price = 0;
-  } else if (payment == RvPayment::Gem && payment.Price == 0) {
+  } else if (payment == RvPayment::Gem && payment.Price == 0 && Price() > 0) {
     return;  // the last one of his own is open, and the button hasn't noticed yet
   }
   if (payment == RvPayment::Free && !IsFree()) return;

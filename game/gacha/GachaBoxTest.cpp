@@ -60,6 +60,13 @@ TEST_F(GachaBoxTest, NobodyPaysForNothing) {
   EXPECT_EQ(Player().CurrentGem(), wardrobe.Price());
 }
 
+TEST_F(GachaBoxTest, ABoxThatCostsNothingOpensForNothing) {
+  Apply({{"WardrobeBoxConfig", "pk_key,value\nPrice,0\n"},
+         {"WardrobeItemList", "pk_key,type,value,category_weight\na,2,3,5\n"}});
+  wardrobe.Open({Gem, wardrobe.Price()});
+  EXPECT_EQ(Player().CurrentRvTicket(), 3);
+}
+
 TEST_F(GachaBoxTest, ABoxThatIsThePlayersComesBeforeHisGems) {
   Start();
   PlayerPrefsProperties::OutfitBoxNum.Set(1);

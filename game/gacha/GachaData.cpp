@@ -66,6 +66,12 @@ engine::IconRef GachaData::GetPicture() const {
   }
 }
 
+bool GachaData::IsKnown() const {
+  if (IsCurrency()) return true;
+  const auto item = GetItem();
+  return item && WardrobeItem::Of(*item).IsKnown();
+}
+
 std::string GachaData::GetLogType() const {
   switch (ItemType) {
     case RewardType::Money: return "coin";

@@ -19,9 +19,9 @@ struct GachaData {
   int Weight = 0;  // within its category
 
   static ColumnList<GachaData> Columns() {
-    return {{"type", &GachaData::ItemType},
+    return {{"type", &GachaData::ItemType, Named()},
             {"value", &GachaData::Value},
-            {"category_weight", &GachaData::Weight}};
+            {"category_weight", &GachaData::Weight, Between(0, 1e6)}};
   }
 
   static GachaData Of(const CustomizeItemData& item);
@@ -33,6 +33,8 @@ struct GachaData {
   // What can be worn, or a pet; none for a currency and for an id that isn't known.
   std::shared_ptr<const CustomizeItemData> GetItem() const;
   engine::IconRef GetPicture() const;  // of such an item
+  // A currency, or a thing that this version can show.
+  bool IsKnown() const;
   GachaItemCategory GetCategory() const;
   // As the analytics call it: "coin", "head".
   std::string GetLogType() const;

@@ -37,8 +37,13 @@ void GachaItemList::Parse(const std::string& flightTable, const DropRates& categ
 }
 
 GachaItemList::Row GachaItemList::GetRollItemData() const {
-  if (itemWeights_.empty()) return nullptr;
-  return GetRollData(engine::Random::Shared().Range(0.0f, static_cast<float>(itemWeights_.back().end)));
+  constexpr int kMostDraws = 100;  // what only a later version can show goes back into the box
+  for (int i = 0; i < kMostDraws && !itemWeights_.empty(); ++i) {
+    const Row row =
+        GetRollData(engine::Random::Shared().Range(0.0f, static_cast<float>(itemWeights_.back().end)));
+    if (row && row->IsKnown()) return row;
+  }
+  return nullptr;
 }
 
 float GachaItemList::GetChance(GachaItemCategory category) const {

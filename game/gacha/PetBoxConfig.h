@@ -17,7 +17,7 @@ class PetBoxConfig : public GachaBoxConfig<PetBoxConfig> {
       {GachaItemCategory::RarePet, 15},        {GachaItemCategory::EpicPet, 3},
       {GachaItemCategory::LegendaryPet, 0.5f}, {GachaItemCategory::NanoToken, 0}};
 
-  static inline const Setting<PetBoxConfig, int> Price{"Price", 0};  // gems
+  static inline const Setting<PetBoxConfig, int> Price{"Price", 0, kPrices};  // gems
 
  protected:
   void OnFlightUpdate() override {}

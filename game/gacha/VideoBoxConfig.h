@@ -8,7 +8,8 @@ namespace game {
 template <class Table>
 struct VideoBoxValues {
   static inline const Setting<Table, int> RvSkipLimitPerDay{"RvSkipLimit", 5};  // boxes for a video
-  static inline const Setting<Table, int> CoolDownTime{"CoolDownTime", 4};      // hours between two free ones
+  // Hours between two free ones.
+  static inline const Setting<Table, int> CoolDownTime{"CoolDownTime", 4, Between(0, 10000)};
 
  protected:
   static inline const Setting<Table, int> FreeRewardPkKey{"FreeRewardPkKey", 0};

@@ -20,7 +20,7 @@ class WardrobeBoxConfig : public GachaBoxConfig<WardrobeBoxConfig> {
                                             {GachaItemCategory::LegendaryOutfit, 0.5f},
                                             {GachaItemCategory::NanoToken, 0}};
 
-  static inline const Setting<WardrobeBoxConfig, int> Price{"Price", 0};  // gems
+  static inline const Setting<WardrobeBoxConfig, int> Price{"Price", 0, kPrices};  // gems
 };
 
 }  // namespace game

@@ -57,7 +57,7 @@ int BattlePassCellStateController::Value() const {
 
 void BattlePassCellStateController::SetIndex(int level) {
   rewardData = BattlePassRewardTrackConfigTable::Instance().GetRewardTrack(level - 1);
-  Owner().SetActive(rewardData && Type() != NONE);
+  Owner().SetActive(rewardData && rewardData->Of(isPremium).type != NONE);
   if (Owner().IsActiveSelf()) SetContent();
 }
 

@@ -137,8 +137,8 @@ int BattlePassManager::UnclaimedRewardNum() const {
   int num = 0;
   for (int track = 0; IsReached(track); ++track) {
     const auto level = Tracks().GetRewardTrack(track);
-    num += level->F2PRewardType != NONE && std::ranges::count(free, track) == 0 ? 1 : 0;
-    num += hasPremium && level->PremiumRewardType != NONE && std::ranges::count(premium, track) == 0 ? 1 : 0;
+    num += level->Of(false).type != NONE && std::ranges::count(free, track) == 0 ? 1 : 0;
+    num += hasPremium && level->Of(true).type != NONE && std::ranges::count(premium, track) == 0 ? 1 : 0;
   }
   return num;
 }
@@ -182,10 +182,9 @@ std::vector<BattlePassManager::Gain> BattlePassManager::Collect(bool isPremium) 
   std::vector<Gain> gains;
   Claimed(isPremium).Change([&](std::vector<int>& claimed) {
     for (int track = 0; IsReached(track); ++track) {
-      if (std::ranges::count(claimed, track) > 0) continue;
+      const Gain gain = Tracks().GetRewardTrack(track)->Of(isPremium);
+      if (gain.type == NONE || std::ranges::count(claimed, track) > 0) continue;
       claimed.push_back(track);
-      const auto level = Tracks().GetRewardTrack(track);
-      const Gain gain = level->Of(isPremium);
       Localytics::Log_BattlePass(track, engine::EnumText(gain.type), gain.value);
       gains.push_back(gain);
     }

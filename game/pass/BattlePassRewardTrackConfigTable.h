@@ -16,17 +16,17 @@ struct BattlePassRewardTrack {
   int PremiumRewardValue = 0;
 
   static ColumnList<BattlePassRewardTrack> Columns() {
-    return {{"require_medals", &BattlePassRewardTrack::RequireMedals},
-            {"f2p_reward_type", &BattlePassRewardTrack::F2PRewardType},
-            {"f2p_reward_value", &BattlePassRewardTrack::F2PRewardValue},
-            {"premium_reward_type", &BattlePassRewardTrack::PremiumRewardType},
-            {"premium_reward_value", &BattlePassRewardTrack::PremiumRewardValue}};
+    return {{"require_medals", &BattlePassRewardTrack::RequireMedals, AtLeast(0)},
+            {"f2p_reward_type", &BattlePassRewardTrack::F2PRewardType, Named()},
+            {"f2p_reward_value", &BattlePassRewardTrack::F2PRewardValue, Between(0, 1e6)},
+            {"premium_reward_type", &BattlePassRewardTrack::PremiumRewardType, Named()},
+            {"premium_reward_value", &BattlePassRewardTrack::PremiumRewardValue, Between(0, 1e6)}};
   }
 
-  // What this player gets.
+  // What this player gets; NONE also for a thing that only a later version can show, and will give.
   struct Reward {
-    BattlePassRewardType type;
-    int value;
+    BattlePassRewardType type = BattlePassRewardType::NONE;
+    int value = 0;
   };
   Reward Of(bool isPremium) const;
 };

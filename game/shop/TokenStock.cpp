@@ -23,7 +23,8 @@ void AddCandidates(ItemRarity rarity, std::vector<GachaData>& candidates) {
   const auto items = Table::Instance().GetRarityList(rarity);
   if (!items) return;
   for (const auto& item : *items) {
-    if (item->GemValue > 0 && item->EventNames.empty()) candidates.push_back(GachaData::Of(*item));
+    const GachaData thing = GachaData::Of(*item);
+    if (item->GemValue > 0 && item->EventNames.empty() && thing.IsKnown()) candidates.push_back(thing);
   }
 }
 
@@ -41,7 +42,7 @@ std::vector<GachaData> TokenStock::Items() {
   for (size_t i = 0; i < std::min(types.size(), ids.size()); ++i) {
     const GachaData item{.ItemType = static_cast<RewardType>(kFirstReward + static_cast<int>(types[i])),
                          .Value = ids[i]};
-    if (item.GetItem()) items.push_back(item);
+    if (item.IsKnown()) items.push_back(item);
   }
   return items;
 }

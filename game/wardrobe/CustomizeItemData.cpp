@@ -22,8 +22,8 @@ ColumnList<Item> CommonColumns() {
 template <class Item>
 ColumnList<Item> WornColumns() {
   auto columns = CommonColumns<Item>();
-  columns.emplace_back("buffType", &Item::BuffType);
-  columns.emplace_back("buffValue", &Item::BuffValue);
+  columns.emplace_back("buffType", &Item::BuffType, Named());
+  columns.emplace_back("buffValue", &Item::BuffValue, Between(0, 20));
   columns.emplace_back("tokenValue", &Item::tokenValue);
   return columns;
 }
@@ -44,7 +44,7 @@ ColumnList<OutfitData> OutfitData::Columns() {
 ColumnList<PetInfo> PetInfo::Columns() {
   auto columns = CommonColumns<PetInfo>();
   columns.emplace_back("type", &PetInfo::Type);
-  columns.emplace_back("stack_amount", &PetInfo::StackAmount);
+  columns.emplace_back("stack_amount", &PetInfo::StackAmount, Between(0, 1000));
   columns.emplace_back("distance_from_player", &PetInfo::DistanceFromPlayer);
   return columns;
 }

@@ -29,7 +29,8 @@ std::vector<WardrobeItem> ForSale() {
   const auto rows = Table::Instance().GetRarityList(Rarity);
   std::vector<WardrobeItem> items;
   for (const auto& row : *rows) {
-    if (row->buyCurrencyType != kNotForSale) items.push_back(WardrobeItem::Of(*row));
+    const WardrobeItem item = WardrobeItem::Of(*row);
+    if (row->buyCurrencyType != kNotForSale && item.IsKnown()) items.push_back(item);
   }
   return items;
 }
@@ -91,7 +92,7 @@ OutfitStoreStock::Items OutfitStoreStock::Today() {
   for (size_t i = 0; i < std::min({items.size(), types.size(), ids.size()}); ++i) {
     if (types[i] > NanoTokenShopItemType::Pet) continue;
     const WardrobeItem item{static_cast<CustomizeType>(types[i]), ids[i]};
-    if (item.Data()) items[i] = item;
+    if (item.IsKnown()) items[i] = item;
   }
   return items;
 }

@@ -105,6 +105,9 @@ bool WardrobeItem::IsAnyNew() {
 
 // ---- what it is
 
+bool WardrobeItem::IsKnown() const {
+  return Type != CustomizeType::Invalid && Data() && (!CustomizeManager::Instance() || Picture());
+}
 std::shared_ptr<const CustomizeItemData> WardrobeItem::Data() const {
   return KindOf(Type).data(Id);
 }

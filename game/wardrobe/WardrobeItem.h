@@ -34,6 +34,8 @@ struct WardrobeItem {
   // Something is his, and he hasn't looked at it yet.
   static bool IsAnyNew();
 
+  // A table may speak of things that only a later version can show. They are neither sold nor given.
+  bool IsKnown() const;
   // None where there is no such thing.
   std::shared_ptr<const CustomizeItemData> Data() const;
   engine::IconRef Picture() const;
