@@ -9,7 +9,7 @@ struct EnergyIapData : StoreProduct {
   int rewardAmount = 20;
 
   static ColumnList<EnergyIapData> Columns() {
-    return {{"rewardAmount", &EnergyIapData::rewardAmount},
+    return {{"rewardAmount", &EnergyIapData::rewardAmount, Between(1, 10000)},
             {"product_id", &EnergyIapData::productId},
             {"iap_default_text", &EnergyIapData::iapDefaultText}};
   }

@@ -20,6 +20,11 @@ namespace {
 
 const SavedValue<DateTime> nextVideoTime{"nextEnergyRvTime"};
 
+// Without any time for it, what is above the limit would be gone at once.
+float MinutesPerUnit() {
+  return static_cast<float>(std::max(1, GameConfigTable::LiveEventMinutePerEnergy()));
+}
+
 TimeSpan VideoCooldown() {
   return TimeSpan::FromMinutes(GameConfigTable::LiveEventEnergyRvCooldownMinute());
 }
@@ -37,7 +42,7 @@ void LiveEventEnergy::OnVideoRewarded() {
 LiveEventEnergy::LiveEventEnergy(const std::string& eventSaveKey)
     : saveKey_(eventSaveKey + "_energy"),
       lastFullTimeKey_(eventSaveKey + "_lastEnergyFullTime"),
-      minutePerEnergy_(static_cast<float>(GameConfigTable::LiveEventMinutePerEnergy())),
+      minutePerEnergy_(MinutesPerUnit()),
       energyLimit_(GameConfigTable::LiveEventEnergyLimit()) {
   const DateTime now = ServerNow();
   startChargingTime_ = SaveDataHelper::Instance().GetDateTime(saveKey_, now - TimeFor(energyLimit_));
@@ -106,7 +111,7 @@ void LiveEventEnergy::Recharge() {
 }
 
 void LiveEventEnergy::OnFlightUpdate() {
-  const auto minutes = static_cast<float>(GameConfigTable::LiveEventMinutePerEnergy());
+  const float minutes = MinutesPerUnit();
   const int limit = GameConfigTable::LiveEventEnergyLimit();
   if (minutes == minutePerEnergy_ && limit == energyLimit_) return;
   minutePerEnergy_ = minutes;

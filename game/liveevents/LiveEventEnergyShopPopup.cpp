@@ -36,11 +36,13 @@ void LogVideo(IAPLoggingState state, const std::string& error) {
 std::vector<Product> AllEnergy() {
   const auto pack = EnergyIapTable::Instance().Data();
   if (!pack) return {};
-  return {{.id = pack->productId, .kind = "energy", .price = pack->iapDefaultText}};
+  return {
+      {.id = pack->productId, .kind = "energy", .energy = pack->rewardAmount, .price = pack->iapDefaultText}};
 }
 
-void GiveEnergy(const Product&) {
-  LiveEventManager::Instance().KeepEnergy(EnergyIapTable::Instance().Data()->rewardAmount);
+// Packs that were promised by an earlier version don't say how much they hold.
+void GiveEnergy(const Product& pack) {
+  LiveEventManager::Instance().KeepEnergy(pack.energy > 0 ? pack.energy : EnergyIapData().rewardAmount);
 }
 
 void TellOfEnergy() {

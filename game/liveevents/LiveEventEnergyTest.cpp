@@ -53,6 +53,14 @@ TEST_F(LiveEventEnergyTest, WhatWasBoughtAboveTheLimitStays) {
   EXPECT_EQ(AfterAbsence(2), 20);
 }
 
+TEST_F(LiveEventEnergyTest, StaysWhereTheTableForgetsHowFastItComes) {
+  Apply({{"GameConfig", "pk_key,value\nLiveEventEnergyLimit,20\n"}});
+  LiveEventEnergy energy("Event1000");
+  energy.ChangeEnergy(40);
+  energy.ChangeEnergy(-5);
+  EXPECT_EQ(AfterPlaying(energy, 0.5), 55);
+}
+
 TEST_F(LiveEventEnergyTest, DoesNotWaitForTheDayOfAClockThatWasAhead) {
   LiveEventEnergy energy("Event1000");
   energy.ChangeEnergy(40);

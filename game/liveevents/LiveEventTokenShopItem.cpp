@@ -4,9 +4,7 @@
 #include "framework/EventCenter.h"
 #include "game/liveevents/LiveEventManager.h"
 #include "game/popups/PopupEvents.h"
-#include "game/services/Localytics.h"
 #include "game/wallet/WalletEvents.h"
-#include "game/wardrobe/CustomizeItemData.h"
 
 namespace game {
 namespace {
@@ -17,10 +15,7 @@ const engine::Registered<LiveEventTokenShopItem> registeredLiveEventTokenShopIte
 
 void GiveItem(const WardrobeItem& item, int cost) {
   item.Give();
-  const auto data = item.Data();
-  Localytics::Log_UnlockCustomization(data->ItemName, item.Id, item.LogType(),
-                                      engine::EnumText(data->ItemRarity), "live_event_shop", 0, 0, 0, 0,
-                                      -cost);
+  item.LogUnlock("live_event_shop", CurrencyType::LE_money, cost);
 }
 
 }  // namespace
@@ -32,6 +27,8 @@ engine::FieldList<LiveEventTokenShopItem> LiveEventTokenShopItem::Fields() {
 }
 
 void LiveEventTokenShopItem::Init(const WardrobeItem& item, int cost) {
+  Owner().SetActive(item.IsKnown());
+  if (!item.IsKnown()) return;
   item_ = item;
   cost_ = cost;
   itemIcon->Show(item.Picture());

@@ -15,12 +15,13 @@ struct Product {
   int cash = 0;
   int rvTickets = 0;
   int gems = 0;
+  int energy = 0;     // for a live event
   int itemId = -1;    // a pet or a hat
   std::string price;  // while the store names none
 
   static auto Fields() {
     return engine::Fields<&Product::id, &Product::kind, &Product::cash, &Product::rvTickets, &Product::gems,
-                          &Product::itemId, &Product::price>();
+                          &Product::energy, &Product::itemId, &Product::price>();
   }
   std::string PriceText() const;
   // In the player's language: "Starter pack: 500 cash + 40 tickets + 50 gems".
