@@ -48,10 +48,14 @@ Product ToProduct(const StoreResourcePackData& row) {
           .price = row.iapDefaultText};
 }
 
+// What holds nothing isn't sold; who has paid for it all the same waits for a table that knows it.
 template <class Table>
 std::vector<Product> AllRows() {
   std::vector<Product> products;
-  for (const auto& row : Table::Instance().DataList()) products.push_back(ToProduct(*row));
+  for (const auto& row : Table::Instance().DataList()) {
+    const Product product = ToProduct(*row);
+    if (product.cash > 0 || product.rvTickets > 0 || product.gems > 0) products.push_back(product);
+  }
   return products;
 }
 

@@ -47,7 +47,7 @@ void ShopTiles::OnCreated() {
     for (const Product& product : rules->all()) AddProduct(product);
   } else {
     for (const auto& money : StoreInstantMoneyTable::Instance().DataList()) {
-      AddMoney(CashReward::Worth(money->amount), money->gems);
+      if (money->amount > 0) AddMoney(CashReward::Worth(money->amount), money->gems);
     }
   }
 }
