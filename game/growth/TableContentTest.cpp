@@ -73,6 +73,18 @@ namespace {
 
 using Names = std::set<std::string, std::less<>>;
 
+// What a maker has misspelled or forgotten: "prize" is read by nobody, "price" is missing.
+std::string Compare(const Names& written, const Names& wanted) {
+  std::string text;
+  for (const std::string& name : written) {
+    if (!wanted.contains(name)) text += engine::Format("\"{0}\" is read by nobody, ", name);
+  }
+  for (const std::string& name : wanted) {
+    if (!written.contains(name)) text += engine::Format("\"{0}\" is missing, ", name);
+  }
+  return text;
+}
+
 // Holds what the code reads against what the content has.
 class TableContentTest : public framework::FrameworkTest {
  protected:
@@ -87,7 +99,7 @@ class TableContentTest : public framework::FrameworkTest {
       if constexpr (requires { Table::DROP_RATES; }) {
         for (const DropRate& rate : Table::DROP_RATES) keys.insert(rate.Key());
       }
-      EXPECT_EQ(KeysOf(Table::NAME), keys) << Table::NAME;
+      EXPECT_EQ(Compare(KeysOf(Table::NAME), keys), "") << "content/tables/" << Table::NAME << ".csv";
     } else {
       Table::Instance();
       ReadColumns<typename Table::RowRecord>(Table::NAME);
@@ -98,7 +110,7 @@ class TableContentTest : public framework::FrameworkTest {
   void ReadColumns(std::string_view table) {
     Names columns;
     for (const auto& column : Record::Columns()) columns.emplace(column.name);
-    EXPECT_EQ(ColumnsOf(table), columns) << table;
+    EXPECT_EQ(Compare(ColumnsOf(table), columns), "") << "content/tables/" << table << ".csv";
   }
 
   Names KeysOf(std::string_view table) {

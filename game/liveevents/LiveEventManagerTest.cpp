@@ -5,6 +5,7 @@
 #include "game/liveevents/LiveEventAssetLoader.h"
 #include "game/liveevents/LiveEventManager.h"
 #include "game/save/SaveDataManager.h"
+#include "game/shop/Product.h"
 #include "game/stage/StageEvents.h"
 #include "game/tables/ConfigTest.h"
 #include "game/tables/GameConfigTable.h"
@@ -65,6 +66,16 @@ TEST_F(LiveEventManagerTest, TheNextEventWaitsUntilThePlayerHasLeftTheStoreOfThe
   EXPECT_EQ(Events().CurrentEventName(), "GhostGarden");
   EXPECT_EQ(Events().MoneyAmount(), 0);
   EXPECT_EQ(SaveDataManager::Instance().GetStoreUpgradeCount(MapName::LiveEvent), 0);
+}
+
+TEST_F(LiveEventManagerTest, EnergyThatIsPaidForLaterIsAsMuchAsWasBought) {
+  Begin();
+  const ProductRules& energy = *ProductKind::Find("energy");
+  const int before = Events().TotalEnergy();
+  const Product bought = energy.all().front();
+  Apply({{"EnergyIap", "pk_key,rewardAmount,product_id\n0,3,another\n"}});
+  energy.grant(bought);
+  EXPECT_EQ(Events().TotalEnergy(), before + 20);
 }
 
 TEST_F(LiveEventManagerTest, BeginsOnceItsThingsHaveArrived) {

@@ -34,9 +34,12 @@ struct Limits {
   }
   template <class T>
   std::string Refusal(const T& value) const {
-    if (hasName) return engine::Format("there is no {0}", value);
-    return value < least ? engine::Format("{0} is less than {1}", value, least)
-                         : engine::Format("{0} is more than {1}", value, most);
+    if constexpr (std::is_arithmetic_v<T>) {
+      return value < least ? engine::Format("{0} is less than {1}", value, least)
+                           : engine::Format("{0} is more than {1}", value, most);
+    } else {
+      return engine::Format("there is no {0}", value);
+    }
   }
 };
 
