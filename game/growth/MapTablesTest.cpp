@@ -64,7 +64,7 @@ TEST_F(MapTablesTest, GraphsAreLinkedByWhatTheirNodesRequire) {
   EXPECT_EQ(graph.DataList()[3]->BuyItemType, BuyObjectType::INVALID);
 }
 
-// The first four lines of a store that nobody gets past, each by one wrong cell.
+// One wrong cell, and nobody would ever get past it.
 TEST_F(MapTablesTest, AGraphWithADeadEndGivesWayToTheGamesOwn) {
   const std::string head = "pk_key,node_key,required_node,buy_item_type\n";
   const struct {

@@ -52,7 +52,12 @@ std::vector<MapUnlockConfigTable::Row> ReadRows(const framework::FlightTableData
            engine::Format("MapUnlockConfigTable: Parse Error!! mapName={0},key = ", map),
            [&](const framework::FlightRowData& data, int place) {
              rows.push_back(ReadRow<MapUnlockConfigData>(data, place));
-             rows.back()->mapParsed = map;
+             MapUnlockConfigData& node = *rows.back();
+             node.mapParsed = map;
+             // An event begins without money, so that nobody knows how to pay for its first things.
+             if (node.NodeUnlockMethod == NodeUnlockMethod::Invalid && map != MapName::LiveEvent) {
+               node.NodeUnlockMethod = NodeUnlockMethod::Money;
+             }
            });
   return rows;
 }
@@ -70,7 +75,9 @@ std::optional<std::string> FindDeadEnd(const std::vector<MapUnlockConfigTable::R
     for (const auto& [key, node] : nodes) {
       const auto& required = node->RequiredNodeList;
       const bool isNext = node->IsRoot || (!required.empty() && std::ranges::all_of(required, isReached));
-      if (isNext && node->BuyItemType != BuyObjectType::INVALID) reached.insert(key);
+      const bool isForSale =
+          node->BuyItemType != BuyObjectType::INVALID && node->NodeUnlockMethod != NodeUnlockMethod::Invalid;
+      if (isNext && isForSale) reached.insert(key);
     }
   }
   for (const auto& [key, node] : nodes) {
@@ -106,11 +113,6 @@ ColumnList<MapUnlockConfigData> MapUnlockConfigData::Columns() {
           {"item_name", &MapUnlockConfigData::ItemName},
           {"node_unlock_method", &MapUnlockConfigData::NodeUnlockMethod, Named()},
           {"type_enum", &MapUnlockConfigData::WorkerType, Named()}};
-}
-
-// What can't be paid in any way is paid with money.
-void MapUnlockConfigData::OnRead(const std::string&, int) {
-  if (NodeUnlockMethod == game::NodeUnlockMethod::Invalid) NodeUnlockMethod = game::NodeUnlockMethod::Money;
 }
 
 std::string MapUnlockConfigData::DisplayName() const {

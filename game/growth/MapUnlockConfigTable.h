@@ -30,7 +30,6 @@ struct MapUnlockConfigData {
   MapName mapParsed = MapName::None;
 
   static ColumnList<MapUnlockConfigData> Columns();
-  void OnRead(const std::string&, int);
 
   // In the player's language. Things of a kind may be numbered, which nobody needs to see.
   std::string DisplayName() const;

@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "framework/FlightHelper.h"
+#include "framework/BvDebug.h"
+#include "game/growth/MapUnlockConfigTable.h"
 #include "game/growth/OwnedNodes.h"
 #include "game/save/SaveDataManager.h"
 #include "game/save/StateProperties.h"
@@ -15,17 +16,15 @@ constexpr const char* kClosed = "-";  // to everybody
 // A store is opened by a thing of the store before. If that has none of the name, nobody would ever get any
 // further, so that the last one of its things counts.
 std::string FindOpener(const StoreData& store, MapName before) {
-  const auto graph = framework::FlightHelper::GetTableData(FlightTable::GetMapUnlockTable(before));
-  if (!graph || store.RequiredNode == kClosed) return store.RequiredNode;
-  std::string last;
-  for (const framework::FlightRowData& node : *graph) {
-    last = node.GetValue<std::string>("node_key");
-    if (last == store.RequiredNode) return last;
+  const auto graph = MapUnlockConfigTable::GetUnlockConfigDataList(before);
+  if (!graph || graph->empty() || store.RequiredNode == kClosed) return store.RequiredNode;
+  for (const auto& node : *graph) {
+    if (node->NodeKey == store.RequiredNode) return store.RequiredNode;
   }
   framework::BvDebug::LogErrorFormat("StoreConfigTable",
                                      "{0}, required_node: there is no \"{1}\", so \"{2}\" counts", store.Map,
-                                     store.RequiredNode, last);
-  return last;
+                                     store.RequiredNode, graph->back()->NodeKey);
+  return graph->back()->NodeKey;
 }
 
 }  // namespace
