@@ -5,7 +5,9 @@
 #include "app/session/Session.h"
 #include "engine/base/Folders.h"
 #include "engine/base/Text.h"
+#include "engine/scene/Facts.h"
 #include "game/quests/IQuestPlaces.h"
+#include "game/quests/QuestProperties.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 
@@ -48,6 +50,17 @@ TEST(Quests, AskForMachinesThatMakeSomething) {
   session.Run(3);
   ASSERT_TRUE(IQuestPlaces::Current().HasBuyable(UnlockType::Machine));
   for (int i = 0; i < 20; ++i) EXPECT_EQ(IQuestPlaces::Current().PickBuyable(UnlockType::Machine), kBread);
+}
+
+// An upgrade that there is none of in the store that it was asked for in can be had in another one.
+TEST(Quests, LeadToTheTownWhenNothingIsLeftInTheirOwnStore) {
+  const OwnedStore store(10);
+  Session session = store.Open();
+  session.Run(3);
+  game::PlayerPrefsProperties::TodayQuestStore.Set(game::MapName::Map1_FarmersMarket);
+  EXPECT_TRUE(IQuestPlaces::Current().Lead(game::DailyQuestType::UpgradeAnimal, -1));
+  session.Run(5);
+  EXPECT_EQ(engine::Facts::Get("scene"), "OverWorldMap");
 }
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "game/quests/IQuestPlaces.h"
 #include "game/quests/QuestEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
 #include "game/save/SaveTogether.h"
 #include "game/tables/ConfigTest.h"
 #include "game/wallet/Wallet.h"
@@ -23,11 +24,12 @@ namespace Saved = PlayerPrefsProperties;
 
 constexpr double kDay = 86400;
 
-// Easy: 500 cash, 20 shelves, a field, a car. Medium: cash, 60 sales, 30 products. Hard: 100 shelves, 2 cars.
+// Easy: 500 cash, 20 shelves, a field, a car. Medium: cash, 60 sales, 30 products. Hard: 100 shelves, 2 cars,
+// 5 better animals.
 constexpr const char* kQuests =
     "pk_key,type,quest_count,reward_type,reward_count,difficulty\n"
     "0,7,500,0,50,0\n1,8,20,0,60,0\n2,0,1,0,70,0\n3,6,1,0,70,0\n"
-    "4,7,900,1,1,1\n5,9,60,1,2,1\n6,10,30,1,1,1\n7,8,100,2,4,2\n8,6,2,2,3,2\n";
+    "4,7,900,1,1,1\n5,9,60,1,2,1\n6,10,30,1,1,1\n7,8,100,2,4,2\n8,6,2,2,3,2\n9,4,5,2,3,2\n";
 
 struct Store : IQuestPlaces {
   bool IsInStore() const override { return isThere; }
@@ -141,6 +143,15 @@ TEST_F(DailyQuests, AskForTheCashThatTheStoreOfThatMorningMakes) {
   Saved::CurrentMap.Set(MapName::Map3_ClothingShop);
   EventCenter::PostEvent(OnCollectCashRegisterMoney{.CollectedMoney = 10});
   EXPECT_TRUE(quests->IsComplete(cash));
+}
+
+TEST_F(DailyQuests, AskForNoMoreUpgradesThanThereAre) {
+  SaveDataManager::Instance().AddPlayerProperties("1_14");  // a chicken with four levels to go
+  Begin();
+  for (int day = 0; day < 20; ++day, Pass(kDay)) EXPECT_LT(Find(UpgradeAnimal), 0);
+  SaveDataManager::Instance().AddPlayerProperties("1_20");  // and a cow
+  for (int day = 0; day < 20 && Find(UpgradeAnimal) < 0; ++day) Pass(kDay);
+  EXPECT_GE(Find(UpgradeAnimal), 0);
 }
 
 TEST_F(DailyQuests, CountOnlyThePurchaseThatTheyAskFor) {
