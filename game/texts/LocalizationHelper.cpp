@@ -74,8 +74,8 @@ std::string LocalizationHelper::ReadCsvText() const {
                            framework::EnvironmentVariables().localizationCsvFile}) {
     try {
       return engine::Content::Read(file);
-    } catch (const engine::ContentError& error) {
-      BvDebug::LogErrorFormat("Localization", "localizationCsvFile: {0}", error.what());
+    } catch (const engine::ContentError&) {
+      BvDebug::LogErrorFormat("Localization", "localizationCsvFile: there is no file \"{0}\"", file);
     }
   }
   return {};

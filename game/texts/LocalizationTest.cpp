@@ -221,7 +221,7 @@ TEST_F(LocalizationTest, TheGamesOwnTextsCountWhereTheSettingsNameNone) {
     framework::GlobalContext::Environment().localizationCsvFile = file;
     LocalizationHelper::Instance().SetCurrentLanguage("English");
     EXPECT_EQ(Texts::GetText("Stock"), "Stock: {0}") << file;
-    EXPECT_NE(TakeLog().find("there is no such file"), std::string::npos);
+    EXPECT_NE(TakeLog().find(engine::Format("there is no file \"{0}\"", file)), std::string::npos);
   }
 }
 
