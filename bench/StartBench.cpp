@@ -8,6 +8,7 @@
 
 #include "app/session/Session.h"
 #include "engine/scene/Facts.h"
+#include "engine/scene/Frame.h"
 
 namespace {
 
@@ -19,6 +20,7 @@ void StartToStore(benchmark::State& state) {
   for (auto _ : state) {
     const auto start = Clock::now();
     app::Session session({.isHeadless = true, .dataFolder = folder});
+    engine::Frame::SetWatched(true);
     for (auto last = Clock::now(); engine::Facts::Get("loading") != "no";) {
       std::this_thread::sleep_until(last + std::chrono::microseconds(16667));
       const auto now = Clock::now();
