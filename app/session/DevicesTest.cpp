@@ -43,7 +43,9 @@ class Devices : public testing::Test {
     SetService(device, "");
     engine::Files::Write(folder + "/billing.json", R"({"answer": "buy"})");
     day += engine::TimeSpan::FromDays(1);
-    return {.isHeadless = true, .seed = 1, .date = day, .dataFolder = folder};
+    // With the same seed they would take themselves for one device.
+    const uint64_t seed = std::hash<std::string>()(device);
+    return {.isHeadless = true, .seed = seed, .date = day, .dataFolder = folder};
   }
   void SetService(const std::string& device, const std::string& more) const {
     engine::Files::Write(folders.Path() + "/" + device + "/games.json",
