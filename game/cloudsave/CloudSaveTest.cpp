@@ -170,7 +170,9 @@ void SetAtRandom(engine::Random& chance) {
     }
   }
   Saved::Money.Set(chance.Range(11, 1'000'000));
+  // So that nobody brings it forward.
   Store().SetEnum("SaveDataVersion", SaveDataVersion::v_1_4_11);
+  Store().SetInt("FollowedPlanChanges", 1000);
 }
 
 TEST_F(CloudSaveTest, EverySaveArrivesWholeOnBothRoads) {
@@ -193,7 +195,7 @@ TEST_F(CloudSaveTest, EverySaveArrivesWholeOnBothRoads) {
     SaveExchange::Begin(
         copy, false, [] {}, [] { ADD_FAILURE(); });
     StartScenesAnew();
-    EXPECT_TRUE(Store().GetFullSaveData().CheckEqual(sent, true)) << round;
+    EXPECT_TRUE(Store().GetFullSaveData().CheckEqual(sent, true)) << round << TakeLog();
     Restart();
     ASSERT_TRUE(Store().GetFullSaveData().CheckEqual(sent, true)) << round;
     ASSERT_EQ(Store().LastUpdateTimeBeforeLaunch(), sent.LastUpdateTime());
