@@ -11,6 +11,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Files.h"
+#include "engine/base/Preferences.h"
 #include "engine/base/Random.h"
 #include "engine/net/Reachability.h"
 #include "engine/scene/Scenes.h"
@@ -347,6 +348,9 @@ TEST_F(CloudSaveTest, WhatAnotherDeviceIsAheadInIsNotWrittenOver) {
   }
   Restart();
   EXPECT_EQ(CheckGoogle(), "ask") << "though it is the older one";
+  engine::Preferences::Delete("KnownCopy.Account");
+  Restart();
+  EXPECT_EQ(CheckGoogle(), "end") << "after an update from a version that noted none";
 }
 
 TEST_F(CloudSaveTest, ACopyIsDeletedLateUnlessAnotherDeviceHasSavedItSince) {

@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Preferences.h"
 #include "framework/BvDebug.h"
+#include "framework/GlobalContext.h"
 #include "framework/SaveDataHelper.h"
 #include "framework/SaveKeys.h"
 #include "game/cloudsave/GooglePlayLogin.h"
@@ -46,8 +47,13 @@ void NoteKnown(const GamesService::SavedGame& copy) {
   engine::Preferences::Flush();
 }
 void ForgetKnown() {
-  engine::Preferences::Delete(kKnownCopy);
+  engine::Preferences::SetText(kKnownCopy, "none");
   engine::Preferences::Flush();
+}
+// Whoever has played before anybody noted this had compared his copy at each start. It isn't ahead of him
+// only because it still has what stores don't sell any more.
+bool WasNeverNoted() {
+  return !engine::Preferences::Has(kKnownCopy);
 }
 
 GamesService::Update Describe() {
@@ -142,6 +148,11 @@ void GoogleCloudSaveManager::DeleteUnwanted() {
 
 // ---- the check at the start
 
+void GoogleCloudSaveManager::CacheLocalSaveData() {
+  if (framework::GlobalContext::IsFirstLaunch()) ForgetKnown();
+  check_.CacheLocalSaveData();
+}
+
 void GoogleCloudSaveManager::CheckCloudSave(LaunchCheck::OnConflict onConflict,
                                             LaunchCheck::OnAutoApply onAutoApply,
                                             LaunchCheck::Resolve onFinish) {
@@ -178,7 +189,7 @@ void GoogleCloudSaveManager::OnCloudSaveDataRead(Status status, const SavedGame&
     return check_.End();
   }
   if (!CloudUpload::IsWanted()) return check_.End();  // he has switched it off meanwhile
-  const bool isKnown = IsKnown(game);
+  const bool isKnown = IsKnown(game) || WasNeverNoted();
   ForgetKnown();  // until the check is over: the game may end before the player has taken it
   compared_ = game;
   check_.Compare(!bytes.empty() ? std::optional(framework::SaveData(bytes)) : std::nullopt,

@@ -22,7 +22,7 @@ class GoogleCloudSaveManager : public framework::Singleton<GoogleCloudSaveManage
   void ForgetCloudSave();
 
   // ---- the check at the start, whether the copy is ahead of this device's save
-  void CacheLocalSaveData() { check_.CacheLocalSaveData(); }
+  void CacheLocalSaveData();
   void CheckCloudSave(LaunchCheck::OnConflict onConflict, LaunchCheck::OnAutoApply onAutoApply,
                       LaunchCheck::Resolve onFinish);
   static CloudSaveResultState CheckIfAutoApply(const framework::SaveData& cloudSave) {
