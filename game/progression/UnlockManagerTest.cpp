@@ -45,6 +45,19 @@ TEST_F(UnlockManagerTest, LaysThePadsOfWhatCanBeBoughtNext) {
   }
 }
 
+// As saves have it that were made by older plans.
+TEST_F(UnlockManagerTest, GivesThePlayerWhatBelongsToThatWhichHeHas) {
+  WriteTable("StoreConfig", "pk_key,store_name,required_node\n0,Market,\n1,Bakery,1_2\n");
+  WriteGraph({"1_1 Building 5 -", "1_2 Store 500 1_1", "1_3 Building 5 1_2", "1_4 MartExpansion 5 1_3",
+              "1_5 Building 5 1_4", "1_6 Building 5 1_5", "1_7 MartExpansion 5 1_6"});
+  Own("1_1 1_5");
+  Player().UnlockMap(MapName::Map2_Bakery);
+  Open();
+  EXPECT_EQ(Pads(), "1_3") << "the bakery is open";
+  EXPECT_TRUE(Player().HasBought("1_4")) << "where the fifth thing stands";
+  EXPECT_FALSE(Player().HasBought("1_7"));
+}
+
 TEST_F(UnlockManagerTest, GoesOnThroughWhatThePlayerHasAndLaysNoPadTwice) {
   WriteGraph({"1_1 Building 5 -", "1_2 Building 5 1_1", "1_3 Building 5 1_1", "1_4 Building 5 1_3",
               "1_5 Building 5 1_4", "1_6 Building 5 1_2"});
