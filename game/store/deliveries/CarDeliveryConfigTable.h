@@ -23,7 +23,7 @@ struct CarDeliveryValues {
   static inline Int MaxSingleItemNum{"MaxSingleItemNum", 4, Between(1, 100)};
 
   static inline Seconds WaitTimeToCarEnter{"WaitTimeToCarEnter", 300, Between(0, 1e6)};
-  static inline Seconds WaitTimeToCarExit{"WaitTimeToCarExit", 180, Between(1, 1e6)};
+  static inline Seconds WaitTimeToCarExit{"WaitTimeToCarExit", 180, Between(0, 1e6)};
   static inline Seconds EventCameraStayTime{"EventCameraStayTime", 1.5f, Between(0, 10)};
 };
 
