@@ -179,7 +179,7 @@ Greeting BeGreeted(app::Session& session, app::MarkedGifts& gifts) {
     session.Run(0.2);
     const std::string popup = Fact("popup");
     if (popup == "none" && Fact("menu") != "free") break;
-    if (popup == "none") continue;
+    if (Fact("dimmed") != "yes") continue;  // an order beside the game holds nobody up
     session.Run(kToRead);
     gifts.CloseOne();
     if (Fact("popup") == popup) continue;
