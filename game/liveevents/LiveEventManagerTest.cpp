@@ -13,13 +13,15 @@
 namespace game {
 namespace {
 
+constexpr const char* kEvents =
+    "pk_key,is_enable,event_name,start_date,end_date,stage_num\n"
+    "1,1,RocketDiner,2024-01-01,2024-01-04,1000\n2,1,GhostGarden,2024-01-04,2024-01-08,1001\n";
+
 // Of two events that follow each other, the first one is on.
 class LiveEventManagerTest : public ConfigTest {
  protected:
   LiveEventManagerTest() {
-    Apply({{"LiveEventConfig",
-            "pk_key,is_enable,event_name,start_date,end_date,stage_num\n"
-            "1,1,RocketDiner,2024-01-01,2024-01-04,1000\n2,1,GhostGarden,2024-01-04,2024-01-08,1001\n"}});
+    Apply({{"LiveEventConfig", kEvents}});
     backend = [](const engine::HttpQuery&) {
       return engine::Format("timestamp={0};;;", engine::Clock::UtcNow().UnixSeconds());
     };
@@ -73,7 +75,7 @@ TEST_F(LiveEventManagerTest, EnergyThatIsPaidForLaterIsAsMuchAsWasBought) {
   const ProductRules& energy = *ProductKind::Find("energy");
   const int before = Events().TotalEnergy();
   const Product bought = energy.all().front();
-  Apply({{"EnergyIap", "pk_key,rewardAmount,product_id\n0,3,another\n"}});
+  Apply({{"LiveEventConfig", kEvents}, {"EnergyIap", "pk_key,rewardAmount,product_id\n0,3,another\n"}});
   energy.grant(bought);
   EXPECT_EQ(Events().TotalEnergy(), before + 20);
 }
