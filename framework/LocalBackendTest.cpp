@@ -34,7 +34,7 @@ TEST_F(LocalBackendTest, ServesTheTablesOfTheGameUntilThereAreOthers) {
   };
   EXPECT_EQ(play(), "1 games ");
   End();
-  EXPECT_EQ(play(), "-1Flight skip download gamesCross Promo flight skip download ");
+  EXPECT_EQ(play(), "1Flight skip download gamesCross Promo flight skip download ");
 
   FlightWriter newer;
   newer.AddTable("GameConfig", "pk_key,value\nstartMoney,70\n", "test");
