@@ -67,13 +67,19 @@ bool IsPlayerPaying() {
 }
 const Occupation paying{&IsPlayerPaying};
 
+constexpr float kSecondsToSee = 4;  // what he has bought, before anything comes on top of it
+engine::PerRun<std::optional<double>> lastPurchase;
+
+bool HasJustBought() {
+  return *lastPurchase && engine::Time::Now() < **lastPurchase + kSecondsToSee;
+}
+const Occupation admiring{&HasJustBought};
+
 void GoOnWithPopups() {
   Offers::Begin(OfferMoment::Purchase);
 }
 
-// He wants to see what he has bought.
 void AnnounceBreakSoon() {
-  constexpr float kSecondsToSee = 4;
   if (auto* store = UnlockManager::Instance()) {
     framework::SceneObjectApi::DelayCallback(
         store, kSecondsToSee, [] { AdTimer::ShowInterstitialAdTimer("Unlock", InterstitialType::Unlock); });
@@ -331,6 +337,7 @@ void UnlockPlot::BuyAtOnce() {
 
 void UnlockPlot::OnUnlockNode() {
   IsPurchased = true;
+  *lastPurchase = engine::Time::Now();
   View().Show(false);
   guideArrow.ReturnToPool();
   SendBuyNodeEvent();

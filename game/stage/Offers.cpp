@@ -137,7 +137,7 @@ engine::FrameTask Offers::Run() {
 
 engine::FrameTask Offers::ShowAll(OfferMoment moment) {
   // What he has just bought comes out of the ground, and the view may ride on to what comes next.
-  float secondsToSee = moment == OfferMoment::Purchase ? 4 : 0;
+  float secondsToSee = moment == OfferMoment::Purchase ? 1.5f : 0;
   bool isGreeting = false;  // he has come back, and hears all that there is to tell in one go
   for (const Offer* offer : Of(moment)) {
     const bool isSeen = moment != OfferMoment::Hidden;
