@@ -48,7 +48,7 @@ TEST_F(MapTablesTest, GraphsAreLinkedByWhatTheirNodesRequire) {
   Apply({{"Map1UnlockConfig",
           "pk_key,node_key,required_node,buy_item_type,price\n1,a,-,building,10\n2,b,a,Store,x\n3,c,\"a,,b\","
           "2,5\n"
-          "4,b,\" a, b\",,5\n5,e,,,5\n7,d,a,,5\n"}});
+          "4,b,\" a,b\",,5\n5,e,,,5\n7,d,a,,5\n"}});
   MapUnlockConfigTable& graph = MapUnlockConfigTable::Instance();
   EXPECT_NE(TakeLog().find("MapUnlockConfigTable: Parse Error!! mapName=Map1_FarmersMarket,key = 6,error="),
             std::string::npos);
@@ -75,6 +75,7 @@ TEST_F(MapTablesTest, AGraphWithADeadEndGivesWayToTheGamesOwn) {
                {"1,a,-,Building\n2,b,99,Worker\n3,c,b,Store\n", "1_1"},  // an unknown name
                {"1,a,-,Building\n2,b,a,Wroker\n3,c,b,Store\n", "1_1"},   // an unknown kind
                {"1,a,-,Building\n2,b,c,Worker\n3,c,b,Store\n", "1_1"},   // each waits for the other
+               {"1,,-,Building\n2,,a,Worker\n3,,b,Store\n", "1_1"},      // no names at all
                {"1,a,,Building\n2,b,a,Worker\n3,c,b,Store\n", "1_1"}};   // nothing to begin with
   for (const auto& [rows, root] : cases) {
     Apply({{"Map1UnlockConfig", head + rows}});

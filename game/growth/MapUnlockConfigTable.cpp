@@ -64,25 +64,21 @@ std::vector<MapUnlockConfigTable::Row> ReadRows(const framework::FlightTableData
 
 // What somebody waits for, and nobody ever comes to; none in a sound graph.
 std::optional<std::string> FindDeadEnd(const std::vector<MapUnlockConfigTable::Row>& rows) {
-  engine::OrderedMap<std::string, MapUnlockConfigTable::Row> nodes;
-  for (const auto& row : rows) {
-    if (!nodes.Contains(row->NodeKey)) nodes[row->NodeKey] = row;
-  }
   std::set<std::string> reached;
   const auto isReached = [&](const std::string& key) { return reached.contains(key); };
   for (size_t before = 1; before != reached.size();) {
     before = reached.size();
-    for (const auto& [key, node] : nodes) {
-      const auto& required = node->RequiredNodeList;
-      const bool isNext = node->IsRoot || (!required.empty() && std::ranges::all_of(required, isReached));
+    for (const auto& row : rows) {
+      const auto& required = row->RequiredNodeList;
+      const bool isNext = row->IsRoot || (!required.empty() && std::ranges::all_of(required, isReached));
       const bool isForSale =
-          node->BuyItemType != BuyObjectType::INVALID && node->NodeUnlockMethod != NodeUnlockMethod::Invalid;
-      if (isNext && isForSale) reached.insert(key);
+          row->BuyItemType != BuyObjectType::INVALID && row->NodeUnlockMethod != NodeUnlockMethod::Invalid;
+      if (isNext && isForSale) reached.insert(row->NodeKey);
     }
   }
-  for (const auto& [key, node] : nodes) {
-    const auto missing = std::ranges::find_if_not(node->RequiredNodeList, isReached);
-    if (missing != node->RequiredNodeList.end()) return *missing;
+  for (const auto& row : rows) {
+    const auto missing = std::ranges::find_if_not(row->RequiredNodeList, isReached);
+    if (missing != row->RequiredNodeList.end()) return *missing;
   }
   return {};
 }
