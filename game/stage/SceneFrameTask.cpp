@@ -23,7 +23,8 @@ engine::TaskHandle SceneFrameTask::StartFrameTask(engine::FrameTask routine) {
 
 void SceneFrameTask::StopFrameTask(engine::TaskHandle& handle) {
   std::erase(Instance().frameTaskList, handle);
-  SceneObjectApi::BvStopFrameTask(GlobalContext::Instance(), handle);
+  // At the end of the game the root may be gone before whoever stops his task, and all tasks with it.
+  SceneObjectApi::BvStopFrameTask(GlobalContext::Instance(), handle, /*showContextNullWarning=*/false);
 }
 
 void SceneFrameTask::OnEnterOverWorld() {
