@@ -34,7 +34,7 @@ struct GameValues {
 
   // ---- plots and camera
   static inline Float WaitSecToPayForUnlock{"WaitSecToPayForUnlock", 0.5f, Between(0, 10)};
-  static inline Float StartMoneyRadius{"StartMoneyRadius", 2.7f, Between(0, 20)};
+  static inline Float StartMoneyRadius{"StartMoneyRadius", 2.7f, Between(1, 20)};
   static inline Float CameraMovementTime{"CameraMovementTime", 1, Between(0, 10)};
   static inline Float StayCameraAtNewPlotTime{"StayCameraAtNewPlotTime", 2, Between(0, 10)};
   static inline Int RemodelUnlockStoreNum{"RemodelUnlockStoreNum", 8};  // complete stores that it takes
