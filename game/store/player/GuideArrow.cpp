@@ -108,9 +108,14 @@ bool GuideArrow::IsLedAside() {
   return !isDone;
 }
 
+// Whoever stands behind a shelf still has to go around it, however near it is.
 bool GuideArrow::IsThere() const {
   constexpr float kArrived = 5;
-  return glm::distance(aside_->Position(), player_.Owner().Position()) < kArrived;
+  constexpr float kAtField = 1.5f;
+  const glm::vec3 player = player_.Owner().Position();
+  if (const auto* field = aside_->Find<engine::Area>())
+    return field->GetFootprint().Measure(engine::OnGround(player)).distance < kAtField;
+  return glm::distance(aside_->Position(), player) < kArrived;
 }
 
 // Some stop a step too early, and wait.

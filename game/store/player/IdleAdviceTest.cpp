@@ -65,5 +65,24 @@ TEST_F(IdleAdviceTest, LeadsWithGoodsToTheFieldForThem) {
   }
 }
 
+// He stands right at it, but nobody takes anything through its back.
+TEST_F(IdleAdviceTest, LeadsAroundAShelfWhoeverWaitsBehindIt) {
+  auto& shelf = Start<Shelf>(R"(
+object EggShelf
+  Shelf Key=1_1 ProduceItemId=14 _producedObjectParent=S1
+  Area Width=4 Depth=3 Offset="0 0 3"
+)",
+                             1);
+  PlayerPrefsProperties::CurrentTutorialGuide.Set(TutorialGuideStep::Finished);
+  ResourceProcesserHandler& hands = AddPlayer();
+  hands._inHandItemsController->SetItemInHand(Carried("egg"), kEgg);
+  hands.Owner().SetPosition({0, 0, -2});
+  Wait(10);
+  for (int second = 0; second < 4; ++second) {
+    Wait(1);
+    EXPECT_EQ(MainPlayerController::Instance()->PlaceShownByArrow(), &shelf.Owner()) << second;
+  }
+}
+
 }  // namespace
 }  // namespace game
