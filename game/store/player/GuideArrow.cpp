@@ -12,15 +12,16 @@
 namespace game {
 namespace {
 
-// Not what lies below the buttons at the edge, even if a corner of it looks out.
+// Not what lies below the buttons or past the edge, even if a corner of it looks out.
 bool IsSeen(const engine::Visual& target) {
   constexpr float kReach = 0.05f;   // around it, as a part of the picture's width
   constexpr float kHidden = 0.35f;  // the player himself leaves more than that
   const engine::Camera* camera = engine::Camera::Main();
   if (!camera || !target.IsOnScreen()) return false;
   const glm::vec2 spot(camera->ToScreen(target.Owner().Position()));
-  const float reach = kReach * static_cast<float>(camera->PictureSize().x);
-  return engine::Clearing::Openness({spot - reach, spot + reach}) > kHidden;
+  const engine::Region picture{{0, 0}, camera->PictureSize()};
+  const float reach = kReach * picture.max.x;
+  return picture.Contains(spot) && engine::Clearing::Openness({spot - reach, spot + reach}) > kHidden;
 }
 
 }  // namespace
