@@ -5,6 +5,7 @@
 #include "engine/scene/Frame.h"
 #include "engine/ui/Clearing.h"
 #include "engine/walk/Area.h"
+#include "engine/walk/Body.h"
 #include "engine/walk/NextCorner.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/store/player/MainPlayerController.h"
@@ -119,10 +120,14 @@ bool GuideArrow::IsThere() const {
   return glm::distance(aside_->Position(), player) < kArrived;
 }
 
-// Some stop a step too early, and wait.
+// Some stop a step too early, and wait. Cash comes to him from further off, and then nothing is left to show.
 bool GuideArrow::StandsThere() const {
   constexpr float kArmsLength = 1.5f;
-  return glm::distance(engine::Area::PlaceFor(*aside_), player_.Owner().Position()) < kArmsLength;
+  const glm::vec3 player = player_.Owner().Position();
+  if (glm::distance(engine::Area::PlaceFor(*aside_), player) < kArmsLength) return true;
+  const auto* area = aside_->Find<engine::Area>();
+  const auto* body = player_.Find<engine::Body>();
+  return area && body && area->GetFootprint().Measure(engine::OnGround(player)).distance < body->Radius;
 }
 
 // Whoever hasn't taken the advice by now wants none, least of all when he can buy the next thing.

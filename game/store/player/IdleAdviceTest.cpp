@@ -1,3 +1,5 @@
+#include "engine/walk/Area.h"
+#include "engine/walk/Body.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/store/stations/FoodProcessor.h"
 #include "game/store/stations/NaturalProducer.h"
@@ -36,6 +38,19 @@ object Mill
   AddPlayer();
   Wait(10);
   EXPECT_EQ(MainPlayerController::Instance()->PlaceShownByArrow(), &corn.Owner());
+}
+
+// Cash flies to him before he stands on it, and the arrow would send him to an empty place.
+TEST_F(IdleAdviceTest, ShowsNothingAnyMoreThatHeHasReached) {
+  AddPlayer().Owner().Add<engine::Body>();
+  MainPlayerController& player = *MainPlayerController::Instance();
+  auto& cash = Add<engine::Area>("object Cash\n  Area Radius=2.1\n").Owner();
+  player.HintAt(cash);
+  Wait(1);
+  EXPECT_EQ(player.PlaceShownByArrow(), &cash);
+  player.Owner().SetPosition({2, 0, 0});
+  Wait(1);
+  EXPECT_FALSE(player.PlaceShownByArrow());
 }
 
 // Who carries something that somebody needs is led to its own field there, whatever else he could do.
