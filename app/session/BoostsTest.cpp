@@ -178,6 +178,27 @@ TEST_F(Boosts, OnTheFloorAreBoughtOnceLastTheirTimeAndRest) {
   EXPECT_TRUE(spawn());
 }
 
+TEST_F(Boosts, OnTheFloorStopNobodyWhoOnlySetsHisThumbDownAnew) {
+  StopAt({0, 0, 0});
+  game::RvBoostSpawnManager::Instance()->DebugSpawnBoost(kSpeed);
+  Run(0.5);
+  const auto* boost = Find<game::RvBoostObject>();
+  ASSERT_TRUE(boost);
+  const glm::vec3 place = boost->Owner().Position();
+  auto& player = *game::MainPlayerController::Instance();
+  player.Owner().SetPosition(place + glm::vec3(0.4f, 0, 0));
+  const glm::vec2 way = player.StickTowards(place);
+  for (const auto& stick : {way * 0.3f, glm::vec2(0), way}) {
+    engine::Input::HoldStick(stick);
+    Run(0.15);
+  }
+  Run(1);
+  engine::Input::HoldStick({});
+  EXPECT_FALSE(Offer());
+  StopAt(place);
+  EXPECT_TRUE(Until([] { return Offer(); }, 3));
+}
+
 TEST_F(Boosts, OnTheFloorLieWhereNobodyStandsForSomethingElse) {
   GiveTickets(1);
   const auto spawn = [&] {

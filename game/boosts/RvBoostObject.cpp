@@ -113,17 +113,23 @@ void RvBoostObject::OnAreaLeft(engine::Body& visitor) {
 }
 
 void RvBoostObject::CheckIfShowRvBoostPopup(OnPlayerUpdateMoveStateEvent& event) {
+  StopTask(offering_);
   if (event.IsMoving || !isPlayerIn || isPopupShown || isTaken_) return;
   // A popup or a ride of the camera has stopped him, or an order hangs there to be read.
   const CameraPanManager* camera = CameraPanManager::Instance();
   if (BasePopup::PopupNum() > 0 || (camera && camera->HoldsPlayer())) return;
+  StartTask(offering_, OfferOnceHeStays());
+}
+
+// It lies where people walk: whoever only sets his thumb down anew goes on at once, and wants no box in his way.
+// Whoever leaves the store stops, too, and must not take it along.
+engine::FrameTask RvBoostObject::OfferOnceHeStays() {
+  constexpr float kSeconds = 0.3f;
+  co_await engine::Seconds(kSeconds);
+  if (isTaken_ || !isPlayerIn || BasePopup::PopupNum() > 0) co_return;
   isPopupShown = true;
-  // Whoever leaves the store stops, too, and must not take it along.
-  framework::SceneObjectApi::DelayFrame(this, 1, [this] {
-    if (isTaken_) return;
-    BasePopup::StampClickOpenTime();
-    if (auto* interface = UIManager::Instance()) interface->OpenRvBoostPopup(type);
-  });
+  BasePopup::StampClickOpenTime();
+  if (auto* interface = UIManager::Instance()) interface->OpenRvBoostPopup(type);
 }
 
 void RvBoostObject::OnGetBoostReward(OnGetBoostRewardInStore& event) {

@@ -41,10 +41,12 @@ class RvBoostObject : public engine::Component {
 
  private:
   engine::FrameTask MakeRoom();
+  engine::FrameTask OfferOnceHeStays();
   engine::FrameTask FlyToPlayer();
 
   engine::Ref<RandomRvBoostSpawnPoint> spawnPoint;
   engine::TaskHandle autoDestroyFrameTask;
+  engine::TaskHandle offering_;
   double startTime = 0;
   double destroyDelay = 0;
   bool isPlayerIn = false;
