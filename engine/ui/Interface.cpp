@@ -86,6 +86,24 @@ void KeepClear(std::span<Interface::Shown> widgets) {
   for (Interface::Shown& shown : widgets) shown.scope.opacity *= openness;
 }
 
+const SceneObject* LineOf(const Interface::Shown& shown, const SceneObject& sign) {
+  const SceneObject* line = &shown.widget->Owner();
+  while (line->Parent() && line->Parent() != &sign) line = line->Parent();
+  return line;
+}
+
+void KeepLinesClear(std::span<Interface::Shown> widgets, const SceneObject& sign) {
+  while (!widgets.empty()) {
+    const auto isOfFirst = [&, line = LineOf(widgets.front(), sign)](const Interface::Shown& shown) {
+      return LineOf(shown, sign) == line;
+    };
+    const auto end = std::ranges::find_if_not(widgets, isOfFirst);
+    const auto count = static_cast<size_t>(end - widgets.begin());
+    KeepClear(widgets.first(count));
+    widgets = widgets.subspan(count);
+  }
+}
+
 // As are half of the signs in a store.
 bool IsOffScreen(const Root& root, const RectScope& scope) {
   if (!root.isInWorld || !root.reach) return false;
@@ -165,7 +183,12 @@ void Interface::Update() {
     Show(root.canvas->Owner(), root.canvas->Place(), nullptr, start.scope);
     if (!root.isInWorld) continue;
     const std::span widgets = std::span(state->shown).subspan(first);
-    if (static_cast<const WorldCanvas*>(root.canvas)->Fades) KeepClear(widgets);
+    const auto& sign = static_cast<const WorldCanvas&>(*root.canvas);
+    if (sign.FadesByLine) {
+      KeepLinesClear(widgets, sign.Owner());
+    } else if (sign.Fades) {
+      KeepClear(widgets);
+    }
     const bool isStillThere = index < state->canvases.size() && state->canvases[index].canvas == root.canvas;
     if (isStillThere) state->canvases[index].reach = ReachOf(widgets, start.scope.place.origin);
   }

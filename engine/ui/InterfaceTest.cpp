@@ -506,6 +506,24 @@ TEST_F(InterfaceTest, SignsOfTheWorldFadeBeforeTheyGetBelowAButton) {
   EXPECT_EQ(opacityBeside(0, letter), 0);
 }
 
+TEST_F(InterfaceTest, APriceStaysWhereOnlyTheNameBelowItHasToFade) {
+  Make("object View at 0 0 -10\n  Camera\n");
+  const SceneObject& sign = Make(R"(
+object Sign
+  Rect Size="100 50"
+  WorldCanvas FadesByLine=true
+  object Price
+    Rect Position="0 100" Size="100 50"
+    Panel
+  object Name
+    Rect Size="100 50"
+    Panel
+)");
+  Make("object Canvas\n  Canvas\n  object Button\n    Rect\n    Clearing\n    Panel\n");
+  EXPECT_EQ(OpacityOf(*sign.FindChild("Name")), 0);
+  EXPECT_EQ(OpacityOf(*sign.FindChild("Price")), 1);
+}
+
 TEST_F(InterfaceTest, ASignThatHasGrownFadesThoseBesideItAndNotItself) {
   Make("object View at 0 0 -10\n  Camera\n");
   const std::string look = "\n  Rect Size=\"100 50\"\n  WorldCanvas\n  Clearing Outgrows=1.25\n  Panel\n";

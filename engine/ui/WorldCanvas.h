@@ -11,10 +11,13 @@ class WorldCanvas : public Canvas {
  public:
   bool Fades = true;  // before it gets below a Clearing; not so what is said but once
 
+  bool FadesByLine = false;  // each child by itself: they have no plate in common
+
   bool StaysWhole = false;  // while its place can be seen, no edge of the screen cuts it
 
   static auto Fields() {
-    return Canvas::Fields() + engine::Fields<&WorldCanvas::Fades, &WorldCanvas::StaysWhole>();
+    return Canvas::Fields() +
+           engine::Fields<&WorldCanvas::Fades, &WorldCanvas::FadesByLine, &WorldCanvas::StaysWhole>();
   }
 
   // That of the first canvas that fills the screen.
