@@ -5,7 +5,6 @@
 #include "game/store/goods/InHandItemsController.h"
 #include "game/store/goods/ResourceProcesserHandler.h"
 #include "game/store/player/MainPlayerController.h"
-#include "game/store/player/Waymark.h"
 #include "game/store/stations/GoodsTaker.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/ProduceCapacityUi.h"
@@ -46,7 +45,6 @@ engine::FrameTask GoodsAdvice::WaitAt(engine::Ref<ResourceProcessor> station, bo
   } while (player_.IsMoving());
   if (!station || !TellWhatIsWrong(*station, hadFullHands)) co_return;
   if (!LeadWithGoods()) LeadToBin();
-  if (player_.waymark) player_.waymark->Hide();  // it may point to somewhere else
 }
 
 bool GoodsAdvice::TellWhatIsWrong(ResourceProcessor& station, bool hadFullHands) const {

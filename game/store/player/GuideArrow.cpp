@@ -9,6 +9,7 @@
 #include "engine/walk/NextCorner.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/store/player/MainPlayerController.h"
+#include "game/store/player/Waymark.h"
 
 namespace game {
 namespace {
@@ -87,6 +88,7 @@ void GuideArrow::LeadAside(engine::SceneObject& place, std::optional<double> end
     leadStart_ = lastTrade_ = engine::Time::Now();
     carriedNum_ = player_.GetInHandItemNum();
     hasTraded_ = false;
+    if (player_.waymark) player_.waymark->Hide();  // it may point to somewhere else
   }
   aside_ = &place;
   if (!asideFrameTask) player_.StartTask(asideFrameTask, WatchAside());

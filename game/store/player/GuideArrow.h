@@ -23,7 +23,7 @@ class GuideArrow {
   // In a pale colour, and for a moment only: he will need that place, but not now.
   void HintAt(engine::SceneObject& place);
   // Where either of these leads him just now.
-  const engine::SceneObject* Aside() const { return aside_.Get(); }
+  engine::SceneObject* Aside() const { return aside_.Get(); }
   engine::SceneObject* PlaceForGoods() const { return asideEnd_ ? nullptr : aside_.Get(); }
   void UpdateArrow();
   // Keeps it up to date as long as he walks.

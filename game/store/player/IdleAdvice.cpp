@@ -91,7 +91,7 @@ engine::FrameTask IdleAdvice::Watch() {
   }
 }
 
-void IdleAdvice::Help() const {
+void IdleAdvice::Help() {
   const engine::SceneObject* goal = CallToGoal();
   if (!player_.waymark) return;
   if (goal) {
@@ -102,8 +102,10 @@ void IdleAdvice::Help() const {
 }
 
 // To where the arrow leads him already, if it does.
-engine::SceneObject* IdleAdvice::CallToGoal() const {
-  if (engine::SceneObject* place = player_.PlaceForGoods()) {
+engine::SceneObject* IdleAdvice::CallToGoal() {
+  engine::SceneObject* place = player_.PlaceForGoods();
+  if (!place && player_.PlaceShownByArrow() != hinted_.Get()) place = player_.PlaceShownByArrow();
+  if (place) {
     Beckon(*place);
     return place;
   }
@@ -114,7 +116,7 @@ engine::SceneObject* IdleAdvice::CallToGoal() const {
 }
 
 // What he carries and somebody needs, then money, which gets everybody on whatever he carries.
-engine::SceneObject* IdleAdvice::CallToWork() const {
+engine::SceneObject* IdleAdvice::CallToWork() {
   const ProcessorsManager* stations = ProcessorsManager::Instance();
   if (!stations) return nullptr;
   const bool hasGoods = player_.GetInHandItemNum() > 0;
@@ -124,6 +126,7 @@ engine::SceneObject* IdleAdvice::CallToWork() const {
     if (!place) place = FindUnattended(*stations);
     if (!place && !hasGoods) place = FindWhatIsNeeded(*stations);
     if (place) player_.HintAt(*place);
+    hinted_ = place;
   }
   if (!place && hasGoods) place = goods_.LeadToBin();
   if (place) Beckon(*place);

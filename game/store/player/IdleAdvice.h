@@ -18,13 +18,14 @@ class IdleAdvice {
   engine::FrameTask Watch();
 
  private:
-  void Help() const;
-  engine::SceneObject* CallToGoal() const;
-  engine::SceneObject* CallToWork() const;
+  void Help();
+  engine::SceneObject* CallToGoal();
+  engine::SceneObject* CallToWork();
   engine::SceneObject* FindWhatIsNeeded(const ProcessorsManager& stations) const;
 
   MainPlayerController& player_;
   const GoodsAdvice& goods_;  // knows where to go with full hands
+  engine::Ref<engine::SceneObject> hinted_;  // what it has shown him last
 };
 
 }  // namespace game

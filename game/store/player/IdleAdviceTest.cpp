@@ -1,6 +1,8 @@
+#include "engine/picture/Camera.h"
 #include "engine/walk/Area.h"
 #include "engine/walk/Body.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/store/player/Waymark.h"
 #include "game/store/stations/FoodProcessor.h"
 #include "game/store/stations/NaturalProducer.h"
 #include "game/store/stations/Shelf.h"
@@ -97,6 +99,28 @@ object EggShelf
     Wait(1);
     EXPECT_EQ(MainPlayerController::Instance()->PlaceShownByArrow(), &shelf.Owner()) << second;
   }
+}
+
+TEST_F(IdleAdviceTest, LaysTheWaymarkOnTheWayThatTheArrowShows) {
+  engine::SceneObject::Create("Eye").Add<engine::Camera>();  // which looks the other way
+  PlayerPrefsProperties::CurrentTutorialGuide.Set(TutorialGuideStep::Finished);
+  Start<Shelf>("object CornShelf\n  Shelf Key=1_1 ProduceItemId=10 _producedObjectParent=S1\n", 1);
+  auto& corn = Start<NaturalProducer>(
+      "object Corn at 50 0 20\n  NaturalProducer Key=1_4 _producedObjectParent=S1 ProduceItemId=10\n", 1);
+  corn.FillFullProducedItem();
+  AddPlayer();
+  MainPlayerController& player = *MainPlayerController::Instance();
+  player.waymark = &engine::SceneObject::Create("Waymark").Add<Waymark>();
+  const auto wayAlongZ = [&] { return player.waymark->Owner().Forward().z; };
+  Wait(7);
+  ASSERT_TRUE(player.waymark->Owner().IsActive());
+  EXPECT_LT(wayAlongZ(), -0.9f);
+  engine::SceneObject& wanted = engine::SceneObject::Create("Wanted");
+  wanted.SetPosition({50, 0, 90});
+  player.HintAt(wanted);
+  EXPECT_FALSE(player.waymark->Owner().IsActive());
+  Wait(3);
+  EXPECT_GT(wayAlongZ(), 0.9f);
 }
 
 }  // namespace

@@ -355,7 +355,7 @@ void MainPlayerController::ShowWhereGoodsBelong(engine::SceneObject& place) {
 void MainPlayerController::HintAt(engine::SceneObject& place) {
   parts_->arrow.HintAt(place);
 }
-const engine::SceneObject* MainPlayerController::PlaceShownByArrow() const {
+engine::SceneObject* MainPlayerController::PlaceShownByArrow() const {
   return parts_->arrow.Aside();
 }
 engine::SceneObject* MainPlayerController::PlaceForGoods() const {

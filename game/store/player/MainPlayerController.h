@@ -115,7 +115,7 @@ class MainPlayerController : public engine::Component, public engine::ISteered {
   void LeadWithGoodsTo(engine::SceneObject& place);
   void ShowWhereGoodsBelong(engine::SceneObject& place);
   void HintAt(engine::SceneObject& place);
-  const engine::SceneObject* PlaceShownByArrow() const;
+  engine::SceneObject* PlaceShownByArrow() const;
   engine::SceneObject* PlaceForGoods() const;
 
   void ShowFace();
