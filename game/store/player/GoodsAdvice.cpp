@@ -27,16 +27,17 @@ engine::SceneObject* FindTaker(int itemId) {
 
 }  // namespace
 
-void GoodsAdvice::Enter(ResourceProcessor& station) {
+void GoodsAdvice::Enter(ResourceProcessor& station, int itemId) {
   const bool hasComeHere = player_.IsMoving();  // not when he has just bought it, and stands where it rises
   if (player_.isAIEnable || !hasComeHere) return;
   at_ = &station;
+  field_ = itemId;
   engine::Component::StopTask(task_);  // he may not have left the last one yet
   player_.StartTask(task_, WaitAt(at_, HasFullHands()));
 }
 
-void GoodsAdvice::Leave(const ResourceProcessor& station) {
-  if (at_.Get() == &station) engine::Component::StopTask(task_);
+void GoodsAdvice::Leave(const ResourceProcessor& station, int itemId) {
+  if (at_.Get() == &station && field_ == itemId) engine::Component::StopTask(task_);
 }
 
 engine::FrameTask GoodsAdvice::WaitAt(engine::Ref<ResourceProcessor> station, bool hadFullHands) {

@@ -14,8 +14,9 @@ class GoodsAdvice {
  public:
   explicit GoodsAdvice(MainPlayerController& player) : player_(player) {}
 
-  void Enter(ResourceProcessor& station);
-  void Leave(const ResourceProcessor& station);
+  // A station may have several fields, one for each of its goods: he leaves one while he stands on the next.
+  void Enter(ResourceProcessor& station, int itemId);
+  void Leave(const ResourceProcessor& station, int itemId);
   // To where they are needed, if they are anywhere; tells which place that is.
   engine::SceneObject* LeadWithGoods() const;
   // To the next bin, where there is one.
@@ -28,6 +29,7 @@ class GoodsAdvice {
 
   MainPlayerController& player_;
   engine::Ref<ResourceProcessor> at_;
+  int field_ = 0;
   engine::TaskHandle task_;
 };
 

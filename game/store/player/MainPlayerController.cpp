@@ -245,13 +245,13 @@ void MainPlayerController::StartAutoPath(AutoPathType type, engine::SceneObject*
 
 void MainPlayerController::OnEnterResourceProcessor(ResourceProcessor& processor, int itemId) {
   if (IsAutoPathing()) return;
-  parts_->advice.Enter(processor);  // sees what he comes with
+  parts_->advice.Enter(processor, itemId);  // sees what he comes with
   parts_->visits.Enter(processor, itemId);
 }
 
 void MainPlayerController::OnExitResourceProcessor(ResourceProcessor& processor, int itemId) {
   parts_->visits.Leave(processor, itemId);
-  parts_->advice.Leave(processor);
+  parts_->advice.Leave(processor, itemId);
 }
 
 bool MainPlayerController::WantsToTradeWith(const ResourceProcessor& processor) const {

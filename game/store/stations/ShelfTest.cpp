@@ -233,6 +233,7 @@ TEST_F(ShelfTest, GetsTheGoodsOfWhoCanFetchNothingWithFullHands) {
   Dress(player);
   const auto visit = [&] {
     WalkInto(field);
+    player.OnExitResourceProcessor(field, kEgg);  // its field for those, which he has crossed
     Wait(1);
     player.OnExitResourceProcessor(field, kCorn);
     return player.guideArrow->IsActive();
