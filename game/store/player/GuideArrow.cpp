@@ -112,24 +112,21 @@ bool GuideArrow::IsLedAside() {
   return !isDone;
 }
 
-// Whoever stands behind a shelf still has to go around it, however near it is.
+// Fields of a bar are narrow, and whoever stands behind a shelf still has to go around it: near isn't there.
 bool GuideArrow::IsThere() const {
   constexpr float kArrived = 5;
-  constexpr float kAtField = 1.5f;
   const glm::vec3 player = player_.Owner().Position();
-  if (const auto* field = aside_->Find<engine::Area>())
-    return field->GetFootprint().Measure(engine::OnGround(player)).distance < kAtField;
-  return glm::distance(aside_->Position(), player) < kArrived;
+  const auto* area = aside_->Find<engine::Area>();
+  const auto* body = player_.Find<engine::Body>();
+  if (!area || !body) return glm::distance(aside_->Position(), player) < kArrived;
+  return area->GetFootprint().Measure(engine::OnGround(player)).distance < body->Radius;
 }
 
 // Some stop a step too early, and wait. Cash comes to him from further off, and then nothing is left to show.
 bool GuideArrow::StandsThere() const {
   constexpr float kArmsLength = 1.5f;
-  const glm::vec3 player = player_.Owner().Position();
-  if (glm::distance(engine::Area::PlaceFor(*aside_), player) < kArmsLength) return true;
-  const auto* area = aside_->Find<engine::Area>();
-  const auto* body = player_.Find<engine::Body>();
-  return area && body && area->GetFootprint().Measure(engine::OnGround(player)).distance < body->Radius;
+  return glm::distance(engine::Area::PlaceFor(*aside_), player_.Owner().Position()) < kArmsLength ||
+         (aside_->Find<engine::Area>() && IsThere());
 }
 
 // Whoever hasn't taken the advice by now wants none, least of all when he can buy the next thing.

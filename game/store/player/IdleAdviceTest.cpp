@@ -63,6 +63,7 @@ TEST_F(IdleAdviceTest, LeadsWithGoodsToTheFieldForThem) {
   object FlourField at 2 0 0
     ItemArea itemId=12
   object EggField at 4 0 0
+    Area Width=1 Depth=1
     ItemArea itemId=14
 )";
   const std::string oven = "object Oven\n  ConsumeUIRequirements\n  FoodProcessor Key=1_3 ProduceItemId=10 " +
@@ -70,14 +71,22 @@ TEST_F(IdleAdviceTest, LeadsWithGoodsToTheFieldForThem) {
                            "itemAreas=\"FlourField; EggField\"\n";
   const std::string bar = "object Bar\n  FoodCounter Key=1_5 consumeAreas=\"FlourField; EggField\"\n";
   PlayerPrefsProperties::CurrentTutorialGuide.Set(TutorialGuideStep::Finished);
-  AddPlayer()._inHandItemsController->SetItemInHand(Carried("egg"), kEgg);
+  ResourceProcesserHandler& player = AddPlayer();
+  player.Owner().Add<engine::Body>();
+  player._inHandItemsController->SetItemInHand(Carried("egg"), kEgg);
   Add<TrashBin>("object Bin\n  TrashBin\n    _producedObjectParent: S1\n", 1);
   for (const std::string& station : {oven, bar}) {
+    player.Owner().SetPosition({50, 0, 50});
     auto& taker = Start<ResourceProcessor>(station + fields, 2);
     Wait(10);
     const engine::SceneObject* shown = MainPlayerController::Instance()->PlaceShownByArrow();
     ASSERT_TRUE(shown) << station;
     EXPECT_EQ(shown, taker.Owner().FindChild("EggField")) << station << shown->Path();
+    player.Owner().SetPosition({2, 0, 0});
+    for (int i = 0; i < 8; ++i) {
+      Wait(0.5);
+      EXPECT_EQ(MainPlayerController::Instance()->PlaceShownByArrow(), shown) << "he waits at the wrong one";
+    }
     taker.Owner().DestroyNow();
   }
 }
