@@ -106,8 +106,9 @@ engine::FrameTask GuideArrow::WatchAside() {
 
 bool GuideArrow::IsLedAside() {
   if (!aside_) return false;
-  const bool isDone = asideEnd_ ? engine::Time::Now() > *asideEnd_ || StandsThere()
-                                : HasUnloaded() || (isAdvice_ && HasOtherPlans());
+  const bool isGone = !aside_->IsActive();  // a pad that he has bought meanwhile
+  const bool isDone = isGone || (asideEnd_ ? engine::Time::Now() > *asideEnd_ || StandsThere()
+                                           : HasUnloaded() || (isAdvice_ && HasOtherPlans()));
   if (isDone) aside_ = {};
   return !isDone;
 }

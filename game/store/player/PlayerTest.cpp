@@ -203,6 +203,24 @@ TEST_F(PlayerTest, WalksByHimselfUntilTheStickIsTouched) {
   EXPECT_EQ(Pace(), 0);
 }
 
+TEST_F(PlayerTest, IsShownAPlaceOnlyUntilHeIsServedThereOrHasBoughtIt) {
+  Open();
+  const auto isShown = [](SceneObject& place) {
+    Player().HintAt(place);
+    Pass(0.2);
+    return Player().guideArrow->IsActive();
+  };
+  SceneObject& pad = Make("object Pad at 20 0\n");
+  EXPECT_TRUE(isShown(pad));
+  pad.SetActive(false);
+  Pass(0.2);
+  EXPECT_FALSE(Player().guideArrow->IsActive());
+  EXPECT_TRUE(isShown(Make("object Bay at 20 0\n  Area Width=8 Depth=8\n")));
+  Player().Owner().SetPosition({15.7f, 0, 0});  // what lies there comes to whoever touches its field
+  Pass(0.2);
+  EXPECT_FALSE(Player().guideArrow->IsActive());
+}
+
 // ---- his pet
 
 TEST_F(PlayerTest, IsFollowedByHisPet) {
