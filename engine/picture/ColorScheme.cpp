@@ -1,6 +1,7 @@
 #include "engine/picture/ColorScheme.h"
 
 #include "engine/picture/shapes/Mesh.h"
+#include "engine/picture/shapes/Palette.h"
 
 namespace engine {
 namespace {
@@ -25,6 +26,14 @@ void ColorScheme::Paint(Model& model) {
     if (mesh.FindSlot(entry.slot) >= 0) known.entries.push_back(entry);
   }
   model.Paint(known);
+}
+
+std::optional<Color> ColorScheme::Find(const SceneObject& object, std::string_view slot) {
+  const ColorScheme* scheme = FindAbove(&object);
+  if (!scheme) return {};
+  const auto entry = std::ranges::find(scheme->Colors.entries, slot, &SlotColors::Entry::slot);
+  const auto paint = entry == scheme->Colors.entries.end() ? std::nullopt : Palette::Find(entry->color);
+  return paint ? std::optional(paint->color) : std::nullopt;
 }
 
 }  // namespace engine

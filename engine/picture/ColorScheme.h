@@ -15,6 +15,8 @@ class ColorScheme : public Component {
 
   // Nothing happens without a scheme above it.
   static void Paint(Model& model);
+  // For what is no model, but is to be seen before them.
+  static std::optional<Color> Find(const SceneObject& object, std::string_view slot);
 };
 
 }  // namespace engine

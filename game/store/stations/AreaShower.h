@@ -4,7 +4,8 @@
 
 namespace game {
 
-// The mark on the ground around a station, which grows while the player stands on it.
+// The mark on the ground around a station, which grows while the player stands on it. It is white, unless a
+// colour scheme has a "mark" for a floor on which white can't be seen.
 class AreaShower : public engine::Component {
  public:
   static constexpr bool kIsForEyes = true;
@@ -13,6 +14,7 @@ class AreaShower : public engine::Component {
 
   static auto Fields() { return engine::Fields<&AreaShower::_animator>(); }
 
+  void OnStart() override;
   void PlayAnimation(bool isEnter);
 };
 
