@@ -148,8 +148,10 @@ engine::FrameTask Offers::ShowAll(OfferMoment moment) {
       co_await UntilNobodyMinds();
       if (!IsDue(*offer)) continue;  // he may have found it himself meanwhile
     }
+    const std::optional<double> lastBefore = *lastDisturbance;
     co_await SeeThrough(*offer);
-    isGreeting |= isBox && (moment == OfferMoment::Arrival || moment == OfferMoment::Return);
+    const bool heldHimUp = isBox || *lastDisturbance != lastBefore;  // as the money for a new store does
+    isGreeting |= heldHimUp && (moment == OfferMoment::Arrival || moment == OfferMoment::Return);
     if (moment == OfferMoment::Purchase) co_return;
   }
 }

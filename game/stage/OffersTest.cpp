@@ -44,6 +44,16 @@ engine::FrameTask Greet() {
 const Offer greeting{OfferMoment::Arrival, 998, [] { return greetingsLeft == 2; }, &Greet};
 const Offer nextGreeting{OfferMoment::Arrival, 999, [] { return greetingsLeft == 1; }, &Greet};
 
+// What he can't begin without, and has to put away.
+bool isMoneyDue = false;
+engine::FrameTask GiveMoney() {
+  isMoneyDue = false;
+  GameJoystick::OnShowPopUpLockMovement(true);
+  co_await engine::Seconds(1);
+  GameJoystick::OnShowPopUpLockMovement(false);
+}
+const Offer money{OfferMoment::Arrival, 997, [] { return isMoneyDue; }, &GiveMoney, Manner::AtOnce};
+
 bool isPrepared = true;
 engine::FrameTask Prepare() {
   isPrepared = true;
@@ -119,6 +129,15 @@ TEST_F(OffersTest, GreetWhoeverComesInOneGo) {
   Offers::Begin(OfferMoment::Arrival);
   EXPECT_GT(SecondsUntil([] { return greetingsLeft == 1; }), 50);
   EXPECT_LT(SecondsUntil([] { return greetingsLeft == 0; }), 5);
+}
+
+TEST_F(OffersTest, GreetAtOnceWhoeverHasJustPutSomethingAway) {
+  Apply({});
+  engine::SceneObject::Create("Offers").Add<Offers>();
+  greetingsLeft = 1;
+  isMoneyDue = true;
+  Offers::Begin(OfferMoment::Arrival);
+  EXPECT_LT(SecondsUntil([] { return greetingsLeft == 0; }), 20);  // the backend's clock is waited for, too
 }
 
 TEST_F(OffersTest, ComeEvenWhereNobodyIsEverLeftInPeace) {
