@@ -13,14 +13,20 @@ const Registered<Mover> registeredMover;
 constexpr float kFall = 20;   // units a second
 constexpr float kWayOut = 8;  // out of a wall that has come up around it
 
-// Out of the wall that it is deepest in; false when it is in none.
-bool LeaveWall(glm::vec2& position, float radius) {
+// To the wall that it is deepest in; without a direction when it is in none.
+Footprint::Gap FindDeepest(const glm::vec2& position, float radius) {
   Footprint::Gap deepest{radius - 1e-4f, {}};
   Terrain::VisitBlocks(position, [&](const Terrain::Part& part) {
     if (part.kind != TerrainKind::Wall) return;
     const Footprint::Gap gap = part.footprint.Get().Measure(position);
     if (gap.distance < deepest.distance) deepest = gap;
   });
+  return deepest;
+}
+
+// False when it is in no wall.
+bool LeaveWall(glm::vec2& position, float radius) {
+  const Footprint::Gap deepest = FindDeepest(position, radius);
   position += deepest.normal * (radius - deepest.distance);
   return deepest.normal != glm::vec2(0);
 }
@@ -76,7 +82,9 @@ glm::vec2 Mover::Slide(const glm::vec2& from, const glm::vec2& step, float most)
   glm::vec2 to = from + step;
   int walls = 0;
   while (walls < kMostWalls && LeaveWall(to, Radius)) ++walls;
-  if (walls == kMostWalls) return from;  // no room between them
+  // No room between them. It may stand there already, since one has come up beside another; then it squeezes out.
+  const bool isStuck = walls == kMostWalls;
+  if (isStuck && FindDeepest(to, Radius).distance <= FindDeepest(from, Radius).distance) return from;
   // Where a wall has come up around it, it walks out instead of jumping.
   const glm::vec2 moved = to - from;
   const float distance = glm::length(moved);

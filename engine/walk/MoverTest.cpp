@@ -66,6 +66,17 @@ TEST_F(MoverTest, WalksOutOfAWallThatComesUpAroundIt) {
   ExpectAt(MoveFor(1, {2, 0, 0}), -0.1f, 0);
 }
 
+// Such as a bin that stands up beside whoever has paid for it with his back to the wall.
+TEST_F(MoverTest, SqueezesOutBetweenAWallAndWhatComesUpBeforeIt) {
+  AddWall({0, 0, -2}, 40, 0.8f);
+  SceneObject::Create("bin").Add<Wall>([](Wall& bin) { bin.Radius = 0.5f; });
+  const glm::vec3 between(-0.2f, 0, -1);
+  mover_.Owner().SetPosition(between);
+  EXPECT_LT(MoveFor(0.5f, {-9, 0, -6}).x, -4);
+  mover_.Owner().SetPosition(between);
+  ExpectAt(MoveFor(1, {}), -0.46f, -1, "by itself");
+}
+
 TEST_F(MoverTest, LeavesTheObjectToAnAgentAndKeepsToTheGround) {
   SceneObject::Create("ground").Add<Ground>([](Ground& ground) { ground.Width = ground.Depth = 20; });
   mover_.Owner().SetPosition({1, 3, 1});
