@@ -6,6 +6,7 @@
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/ResourceProcessorType.h"
+#include "game/store/stations/TradingPlace.h"
 #include "game/terms/WeakDevice.h"
 
 namespace game {
@@ -54,6 +55,14 @@ bool TrashBin::IsMeant() const {
   return player.isAIEnable || player.PlaceForGoods() == &Owner();
 }
 
+// The till's cash often lies beside it, and so do fields of machines.
+bool TrashBin::IsOnlyNear() const {
+  constexpr float kRightBefore = 1.5f;
+  const MainPlayerController& player = *MainPlayerController::Instance();
+  return glm::distance(player.Owner().Position(), Owner().Position()) > kRightBefore &&
+         (player.IsStandingAtNextUnlockPlot || IsPlayerTradingBeside(Owner()));
+}
+
 // Some keep steering towards what they stand at, and others are held up by it on their way along a wall.
 engine::FrameTask TrashBin::TakeOnceHeStays() {
   constexpr double kStanding = 0.4;
@@ -62,7 +71,8 @@ engine::FrameTask TrashBin::TakeOnceHeStays() {
   const engine::Ref<MainPlayerController> player = MainPlayerController::Instance();
   glm::vec3 place = player->Owner().Position();
   double since = engine::Time::Now();
-  while (engine::Time::Now() < since + (player->IsMoving() ? kPushing : kStanding)) {
+  while (!IsMeant() &&
+         (engine::Time::Now() < since + (player->IsMoving() ? kPushing : kStanding) || IsOnlyNear())) {
     co_await engine::NextFrame();
     if (!player) co_return;
     if (glm::distance(place, player->Owner().Position()) < kStep) continue;

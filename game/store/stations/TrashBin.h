@@ -8,7 +8,7 @@
 namespace game {
 
 // Takes whatever is carried, and keeps nothing. It opens for whoever comes by, but takes nothing from a
-// player who only runs past, nor from one who has just bought it, before he has gone away and come back.
+// player who only runs past, fetches cash or goods beside it, or has just bought it and not gone away since.
 class TrashBin : public ResourceProcessor {
  public:
   engine::Ref<engine::SceneObject> SideTutorialUi;  // a pointer at it
@@ -46,6 +46,7 @@ class TrashBin : public ResourceProcessor {
   engine::FrameTask ShowPointer();
   engine::FrameTask WaitForBuyerToLeave();
   bool IsMeant() const;
+  bool IsOnlyNear() const;
   engine::FrameTask TakeOnceHeStays();
   engine::TaskHandle sideTutorialRoutine;
   engine::TaskHandle buyersStay_;

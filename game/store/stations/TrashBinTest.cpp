@@ -1,5 +1,6 @@
 #include "engine/walk/Area.h"
 #include "engine/walk/Body.h"
+#include "game/store/checkout/MoneyStack.h"
 #include "game/store/stations/StationTest.h"
 #include "game/store/stations/TrashBin.h"
 
@@ -44,6 +45,15 @@ TEST_F(TrashBinTest, TakesNothingFromWhoeverRunsPast) {
   for (float x = 10; x > -10; x -= 0.8f) GoTo(x);
   EXPECT_EQ(hands.GetItemNum(), 1);
   EXPECT_EQ(StandAt(0), 0);
+}
+
+TEST_F(TrashBinTest, TakesNothingFromWhoeverStandsAtSomethingElseBesideIt) {
+  AddBin();
+  StandAt(10);
+  auto& cash = Add<MoneyStack>("object Cash at 3 0 0\n  Area Radius=2.1\n  MoneyStack\n");
+  EXPECT_EQ(StandAt(1.8f), 1);
+  cash.Owner().DestroyNow();
+  EXPECT_EQ(StandAt(1.8f), 0) << "he still stands there";
 }
 
 }  // namespace

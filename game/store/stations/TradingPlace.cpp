@@ -1,0 +1,33 @@
+#include "game/store/stations/TradingPlace.h"
+
+#include "engine/scene/World.h"
+#include "engine/walk/Area.h"
+#include "engine/walk/Body.h"
+#include "game/store/checkout/CashRegister.h"
+#include "game/store/checkout/MoneyStack.h"
+#include "game/store/deliveries/CarDeliveryModelController.h"
+#include "game/store/goods/ItemArea.h"
+#include "game/store/player/MainPlayerController.h"
+#include "game/store/stations/ResourceProcessor.h"
+
+namespace game {
+
+bool IsTradingPlace(const engine::SceneObject& place) {
+  return place.Find<ResourceProcessor>() || place.Find<ItemArea>() || place.Find<CashRegister>() ||
+         place.Find<MoneyStack>() || place.Find<CarDeliveryModelController>();
+}
+
+bool IsPlayerTradingBeside(const engine::SceneObject& place) {
+  const MainPlayerController* player = MainPlayerController::Instance();
+  const auto* body = player ? player->Find<engine::Body>() : nullptr;
+  if (!body) return false;
+  const glm::vec2 foot = engine::OnGround(player->Owner().Position());
+  bool isFound = false;
+  engine::World::Visit<engine::Area>([&](const engine::Area& area) {
+    isFound = isFound || (&area.Owner() != &place && IsTradingPlace(area.Owner()) &&
+                          area.GetFootprint().Measure(foot).distance < body->Radius);
+  });
+  return isFound;
+}
+
+}  // namespace game
