@@ -20,7 +20,9 @@ constexpr float kSecondsToUnfold = 1.6f;
 void ComingNode::OnStart() {
   const UnlockNode* node = UnlockNode::TryGetUnlockNode(Key);
   auto* sign = Owner().FindBelow<ResourceSign>();
-  if (node && sign) sign->SetImage(node->ProduceItemId());
+  const bool hasGood = node && node->ProduceItemId() >= 0;
+  if (sign && hasGood) sign->SetImage(node->ProduceItemId());
+  if (auto* picture = Owner().FindChild("Sign"); picture && !hasGood) picture->Destroy();
   StartTask(Wait());
 }
 

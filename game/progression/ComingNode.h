@@ -5,7 +5,7 @@
 namespace game {
 
 // A promise in a room that has just been opened: it stands where something of the store will be, and shows
-// the good that will come from it, until that can be bought.
+// the good that will come from it, if any, until that can be bought.
 class ComingNode : public engine::Component {
  public:
   std::string Key;  // of the node
