@@ -115,15 +115,20 @@ bool Offers::IsShowing(OfferMoment moment) {
   return offers && std::ranges::find(offers->moments_, moment) != offers->moments_.end();
 }
 
+// Whoever only sets his thumb down anew is still on his way.
 engine::FrameTask Offers::UntilPlayerIsFree(float seconds) {
   constexpr float kSecondsAfterBreak = 5;
+  constexpr float kSecondsAfterSteering = 0.5f;
   const auto isBreak = [] { return AdOnScreen::IsAnnounced() || AdOnScreen::Is(); };
   const auto isFree = [=] { return !isBreak() && !GameJoystick::IsTakenByGame() && !Occupation::IsAny(); };
   const auto isSteering = [] { return GameJoystick::Value() != glm::vec2(0); };
-  for (float free = 0; !isFree() || free < seconds || isSteering();) {
+  float free = 0;
+  float still = isSteering() ? 0 : kSecondsAfterSteering;
+  while (!isFree() || free < seconds || still < kSecondsAfterSteering) {
     if (isBreak()) seconds = std::max(seconds, kSecondsAfterBreak);
     co_await engine::NextFrame();
     free = isFree() ? free + engine::Time::Delta() : 0;
+    still = isSteering() ? 0 : still + engine::Time::Delta();
   }
 }
 

@@ -1,5 +1,7 @@
 #include <cmath>
 
+#include "engine/scene/Blueprint.h"
+#include "engine/ui/Input.h"
 #include "game/stage/GameJoystick.h"
 #include "game/stage/Occupation.h"
 #include "game/stage/Offers.h"
@@ -86,6 +88,36 @@ TEST_F(OffersTest, WaitUntilThePlayerIsFreeAndStillCome) {
     RunFrames(5);
     EXPECT_EQ(shownNum, isStillWanted);
   }
+}
+
+TEST_F(OffersTest, StayAwayFromWhomeverOnlySetsHisThumbDownAnew) {
+  Apply({});
+  engine::SceneObject::Create("Offers").Add<Offers>();
+  engine::Blueprint::Parse(
+      "object Canvas\n  Canvas\n  object Joystick from ui/joystick\n"
+      "    GameJoystick joyStickBorderRt=Ring joyStickCircleRt=Ring/Knob\n",
+      "test")
+      ->Copy();
+  RunFrames(2);
+  const auto steer = [] {
+    engine::Input::Press({500, 600});
+    engine::Input::MoveTo({500, 800});
+  };
+  shownNum = 0;
+  isPaying = false;
+  isWanted = true;
+  steer();
+  RunFrames(2);
+  Offers::Begin(OfferMoment::Return);
+  for (int i = 0; i < 3; ++i) {
+    RunFrames(10);
+    engine::Input::Release();
+    RunFrames(2);
+    steer();
+  }
+  EXPECT_EQ(shownNum, 0);
+  engine::Input::Release();
+  EXPECT_LT(SecondsUntil([] { return shownNum == 1; }), 2);
 }
 
 TEST_F(OffersTest, HaveANumberOfTheirOwn) {
