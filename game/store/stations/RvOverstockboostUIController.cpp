@@ -2,6 +2,7 @@
 
 #include "framework/EventCenter.h"
 #include "game/growth/RvBoosterConfigTable.h"
+#include "game/popups/BasePopup.h"
 #include "game/store/StoreEvents.h"
 #include "game/texts/TimeLeft.h"
 
@@ -63,12 +64,16 @@ void RvOverstockboostUIController::OnPlayerExit() {
   if (fill) fill->Value = 0;
 }
 
+// Whom a box holds there doesn't stand there for the next one.
 engine::FrameTask RvOverstockboostUIController::Fill() {
-  for (float time = 0; time < kFillSeconds; time += engine::Time::Delta()) {
+  bool isHeld = false;
+  for (float time = 0; time < kFillSeconds && !isHeld; time += engine::Time::Delta()) {
     if (fill) fill->Value = time / kFillSeconds;
     co_await engine::NextFrame();
+    isHeld = BasePopup::LastThatHoldsPlayer();
   }
   if (fill) fill->Value = 0;
+  if (isHeld) co_return;
   framework::EventCenter::PostEvent(OnOverstockWantedEvent{.ItemTypeId = itemId});
 }
 
