@@ -4,6 +4,7 @@
 #include "framework/EventCenter.h"
 #include "game/hud/WayOn.h"
 #include "game/popups/PopupEvents.h"
+#include "game/progression/UnlockManager.h"
 #include "game/progression/UnlockNode.h"
 #include "game/progression/UnlockPlot.h"
 #include "game/save/PlayerPrefsProperties.h"
@@ -38,8 +39,9 @@ const UnlockPlot* FindGoal() {
 
 engine::FieldList<NextGoalUI> NextGoalUI::Fields() {
   return engine::Fields<&NextGoalUI::panel, &NextGoalUI::itemPicture, &NextGoalUI::otherPictures,
-                        &NextGoalUI::workerPicture, &NextGoalUI::nameText, &NextGoalUI::priceIcon,
-                        &NextGoalUI::priceText, &NextGoalUI::savedBar, &NextGoalUI::animator>();
+                        &NextGoalUI::workerPicture, &NextGoalUI::storePicture, &NextGoalUI::nameText,
+                        &NextGoalUI::priceIcon, &NextGoalUI::priceText, &NextGoalUI::savedBar,
+                        &NextGoalUI::animator>();
 }
 
 void NextGoalUI::OnEnabled() {
@@ -97,8 +99,12 @@ void NextGoalUI::ShowPicture(const UnlockPlot& plot) const {
     picture.Shown->SetActive(node && !hasItem && picture.Type == node->UnlockType());
   }
   const InGameDataManager* catalogue = InGameDataManager::Instance();
-  if (catalogue && plot.MapConfigData->BuyItemType == BuyObjectType::Worker) {
+  if (!catalogue) return;
+  if (plot.MapConfigData->BuyItemType == BuyObjectType::Worker) {
     workerPicture->Show(catalogue->GetWorkerImage(plot.MapConfigData->WorkerType));
+  }
+  if (node && node->UnlockType() == UnlockType::Store) {
+    storePicture->Show(catalogue->GetStoreImage(UnlockManager::GetNextMap()));
   }
 }
 

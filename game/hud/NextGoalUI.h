@@ -25,6 +25,7 @@ class NextGoalUI : public engine::Component {
   engine::Ref<ResourceSign> itemPicture;   // of what is grown, made or sold there
   std::vector<Picture> otherPictures;      // of what has to do with no goods
   engine::Ref<engine::Image> workerPicture;
+  engine::Ref<engine::Image> storePicture;
   engine::Ref<engine::Label> nameText;
   engine::Ref<engine::Image> priceIcon;
   engine::Ref<engine::Label> priceText;
