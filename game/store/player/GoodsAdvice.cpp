@@ -16,15 +16,6 @@ namespace {
 
 constexpr float kPatience = 0.4f;  // whoever only runs past wants no advice
 
-// Whoever waits outside doesn't wait for long, so he comes before the store's own stations.
-engine::SceneObject* FindTaker(int itemId) {
-  OnGoodsOfferedEvent offer{.ItemTypeId = itemId};
-  framework::EventCenter::PostEvent(offer);
-  if (offer.Taker) return offer.Taker;
-  const ResourceProcessor* station = FindGoodsTaker(itemId);
-  return station ? &station->PlaceFor(itemId) : nullptr;
-}
-
 }  // namespace
 
 void GoodsAdvice::Enter(ResourceProcessor& station, int itemId) {
@@ -37,7 +28,9 @@ void GoodsAdvice::Enter(ResourceProcessor& station, int itemId) {
 }
 
 void GoodsAdvice::Leave(const ResourceProcessor& station, int itemId) {
-  if (at_.Get() == &station && field_ == itemId) engine::Component::StopTask(task_);
+  if (at_.Get() != &station || field_ != itemId) return;
+  at_ = {};
+  engine::Component::StopTask(task_);
 }
 
 engine::FrameTask GoodsAdvice::WaitAt(engine::Ref<ResourceProcessor> station, bool hadFullHands) {
@@ -63,6 +56,17 @@ bool GoodsAdvice::TellWhatIsWrong(ResourceProcessor& station, bool hadFullHands)
 // With those of his pet, which carries along.
 bool GoodsAdvice::HasFullHands() const {
   return player_.resourceProcesserHandler && player_.resourceProcesserHandler->GetFreeSlotNum() == 0;
+}
+
+// Whoever waits outside doesn't wait for long, so he comes before the store's own stations. Who has brought a
+// machine what it needs, but stands where its goods are fetched, only has to step to its other field.
+engine::SceneObject* GoodsAdvice::FindTaker(int itemId) const {
+  OnGoodsOfferedEvent offer{.ItemTypeId = itemId};
+  framework::EventCenter::PostEvent(offer);
+  if (offer.Taker) return offer.Taker;
+  const bool isBroughtHere = at_ && at_->GetAvailableConsumeItemNum(itemId) > 0;
+  const ResourceProcessor* station = isBroughtHere ? at_.Get() : FindGoodsTaker(itemId);
+  return station ? &station->PlaceFor(itemId) : nullptr;
 }
 
 engine::SceneObject* GoodsAdvice::LeadWithGoods() const {

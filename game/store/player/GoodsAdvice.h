@@ -26,6 +26,7 @@ class GoodsAdvice {
   engine::FrameTask WaitAt(engine::Ref<ResourceProcessor> station, bool hadFullHands);
   bool TellWhatIsWrong(ResourceProcessor& station, bool hadFullHands) const;
   bool HasFullHands() const;
+  engine::SceneObject* FindTaker(int itemId) const;
 
   MainPlayerController& player_;
   engine::Ref<ResourceProcessor> at_;

@@ -4,6 +4,7 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/store/player/Waymark.h"
 #include "game/store/stations/FoodProcessor.h"
+#include "game/store/stations/GoodsTaker.h"
 #include "game/store/stations/NaturalProducer.h"
 #include "game/store/stations/Shelf.h"
 #include "game/store/stations/StationTest.h"
@@ -89,6 +90,37 @@ TEST_F(IdleAdviceTest, LeadsWithGoodsToTheFieldForThem) {
     }
     taker.Owner().DestroyNow();
   }
+}
+
+// Customers come first, but a shelf that has enough for them can wait while a machine that lacks the same stands
+// still.
+TEST_F(IdleAdviceTest, LeadsWithGoodsToAMachineThatStandsStillUnlessCustomersWaitForThem) {
+  auto& shelf = Start<Shelf>(R"(
+object EggShelf
+  Shelf Key=1_1 ProduceItemId=14 _producedObjectParent="S1; S2"
+)",
+                             2);
+  auto& oven = Start<FoodProcessor>(R"(
+object Oven
+  ConsumeUIRequirements
+  FoodProcessor Key=1_3 ProduceItemId=10 stackValue=4 _producedObjectParent=S1 consumeUiRequirements=self
+    consumeObjectLists:
+      - ItemId=14 ConsumeObjectTransforms=S2
+)",
+                                    2);
+  EXPECT_EQ(FindGoodsTaker(kEgg), &oven);
+  shelf.PredictCustomerNum = 1;
+  EXPECT_EQ(FindGoodsTaker(kEgg), &shelf);
+  const auto bringTo = [&](ResourceProcessor& station) {
+    ResourceProcesserHandler& hands = AddCarrier();
+    hands._inHandItemsController->SetItemInHand(Carried("egg"), kEgg);
+    station.Receive(hands, kEgg);
+    Wait(0.1);
+  };
+  bringTo(shelf);
+  EXPECT_EQ(FindGoodsTaker(kEgg), &oven);
+  bringTo(oven);
+  EXPECT_EQ(FindGoodsTaker(kEgg), &shelf);
 }
 
 // He stands right at it, but nobody takes anything through its back.

@@ -29,14 +29,20 @@ ResourceProcessor* TraceGoods(int itemId, const glm::vec3& from, int chain) {
   return nullptr;
 }
 
-// Where guests miss it most.
-FoodCounter* FindCounterFor(const ProcessorsManager& stations, int itemId) {
-  FoodCounter* neediest = nullptr;
-  for (const auto& counter : stations.GetActiveFoodCounters(itemId)) {
-    if (counter->IsItemFullConsumed(itemId)) continue;
-    if (!neediest || counter->GetItemNum(itemId) < neediest->GetItemNum(itemId)) neediest = counter.Get();
+// Where it is missing most.
+template <class Station>
+Station* FindNeediest(const std::vector<engine::Ref<Station>>& stations, int itemId,
+                      int (Station::*countOf)(int) const) {
+  Station* neediest = nullptr;
+  for (const auto& station : stations) {
+    if (!station || station->IsItemFullConsumed(itemId)) continue;
+    if (!neediest || (*station.*countOf)(itemId) < (neediest->*countOf)(itemId)) neediest = station.Get();
   }
   return neediest;
+}
+
+bool StandsStillWithout(const FoodProcessor& machine, int itemId) {
+  return machine.GetConsumedItemNum(itemId) == 0 && !machine.IsFullProduced();
 }
 
 }  // namespace
@@ -44,13 +50,19 @@ FoodCounter* FindCounterFor(const ProcessorsManager& stations, int itemId) {
 ResourceProcessor* FindGoodsTaker(int itemId) {
   const ProcessorsManager* stations = ProcessorsManager::Instance();
   if (!stations) return nullptr;
+  FoodProcessor* machine = FindNeediest(stations->GetActiveFoodProcessorAsConsumer(itemId), itemId,
+                                        &FoodProcessor::GetConsumedItemNum);
   Shelf* shelf = stations->GetActiveShelf(itemId);
-  if (shelf && shelf->GetAvailableConsumeItemNum() > 0) return shelf;
-  if (FoodCounter* counter = FindCounterFor(*stations, itemId)) return counter;
-  for (const auto& machine : stations->GetActiveFoodProcessorAsConsumer(itemId)) {
-    if (machine && machine->GetAvailableConsumeItemNum(itemId) > 0) return machine.Get();
+  if (shelf && shelf->GetAvailableConsumeItemNum() > 0) {
+    const bool hasEnough = shelf->PredictProducedNum() >= shelf->PredictCustomerNum;
+    if (!hasEnough || !machine || !StandsStillWithout(*machine, itemId)) return shelf;
+    return machine;
   }
-  return nullptr;
+  if (auto* counter =
+          FindNeediest(stations->GetActiveFoodCounters(itemId), itemId, &FoodCounter::GetItemNum)) {
+    return counter;
+  }
+  return machine;
 }
 
 ResourceProcessor* FindGoodsSource(int itemId, const glm::vec3& from) {

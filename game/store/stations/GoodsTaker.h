@@ -6,8 +6,8 @@ namespace game {
 
 class ResourceProcessor;
 
-// Who takes such goods now: the shelf or the counter that sells them, or else a machine that needs them. None
-// when nobody has room.
+// Who takes such goods now: the shelf or the counter that sells them, or else a machine that needs them, which
+// comes first while it stands still and the shelf has enough for its customers. None when nobody has room.
 ResourceProcessor* FindGoodsTaker(int itemId);
 // The nearest station that has some of them to give.
 ResourceProcessor* FindGoodsSource(int itemId, const glm::vec3& from);

@@ -2,6 +2,7 @@
 #include "engine/picture/Sprite.h"
 #include "game/stage/GameJoystick.h"
 #include "game/store/people/CharacterAnimationController.h"
+#include "game/store/stations/FoodProcessor.h"
 #include "game/store/stations/IShelfCustomer.h"
 #include "game/store/stations/NaturalProducer.h"
 #include "game/store/stations/ProduceCapacityUi.h"
@@ -242,6 +243,31 @@ TEST_F(ShelfTest, GetsTheGoodsOfWhoCanFetchNothingWithFullHands) {
   EXPECT_FALSE(visit());
   hands._inHandItemsController->SetItemInHand(Carried("egg"), kEgg);
   EXPECT_TRUE(visit());
+}
+
+// He has come to feed it, whatever else could be done with his goods.
+TEST_F(ShelfTest, ShowsWhoWaitsWhereAMachineGivesWhereItTakes) {
+  AddShelf();
+  auto& oven = Add<FoodProcessor>(R"(
+object Oven at 20 0
+  ConsumeUIRequirements
+  FoodProcessor Key=1_3 ProduceItemId=10 stackValue=4 consumeUiRequirements=self itemAreas=EggField
+    consumeObjectLists:
+      - ItemId=14 ConsumeObjectTransforms=S1
+  object EggField at 4 0 0
+    ItemArea itemId=14
+)",
+                                  1);
+  oven.Init();
+  ResourceProcesserHandler& hands = AddPlayer();
+  MainPlayerController& player = *MainPlayerController::Instance();
+  player.resourceProcesserHandler = &hands;
+  Wait(0.5);
+  Dress(player);
+  for (int i = 0; i < 3; ++i) hands._inHandItemsController->SetItemInHand(Carried("egg"), kEgg);
+  WalkInto(oven);
+  Wait(1);
+  EXPECT_EQ(player.PlaceShownByArrow(), oven.Owner().FindChild("EggField"));
 }
 
 TEST_F(ShelfTest, SendsWhoWaitsThereWithOtherGoodsToWhereTheyBelong) {
