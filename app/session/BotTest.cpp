@@ -5,6 +5,7 @@
 #include "app/session/Playthrough.h"
 #include "engine/base/Folders.h"
 #include "game/automation/AutoPlaySetting.h"
+#include "game/store/player/MainPlayerController.h"
 
 namespace app {
 namespace {
@@ -26,6 +27,19 @@ TEST(Bot, BuysMostOfTheFirstStoreAndNobodyIsStuck) {
   EXPECT_EQ(game.Stuck(), "");
   game::AutoPlaySetting::StopAutoPlay();
   game.Run(2);  // there is nobody to look at any more
+}
+
+// He would pass all stations without a look until he had come there.
+TEST(Bot, TakesOverFromWhoeverIsOnHisWaySomewhere) {
+  const engine::ScratchFolders folders;
+  Session session({.isHeadless = true, .seed = 1, .dataFolder = folders.Path()});
+  session.Run(6);
+  game::MainPlayerController& player = *game::MainPlayerController::Instance();
+  player.AutoPathToAtm();
+  ASSERT_TRUE(player.IsAutoPathing());
+  game::AutoPlaySetting::StartAutoPlay();
+  session.Run(0.1);
+  EXPECT_FALSE(player.IsAutoPathing());
 }
 
 }  // namespace

@@ -17,7 +17,7 @@ constexpr float kInterruptedInterval = 0.5f;
 
 void AutoPlayWalk::TakeOver(MainPlayerController& player) {
   player_ = &player;
-  // Which ends a walk to the cash machine or an event, too.
+  player.StopAutoPath();  // or it would keep him from all stations
   if (GameJoystick* stick = GameJoystick::Instance()) stick->StopMovement();
   player.isAIEnable = true;
   player.Owner().SetAngles({0, 0, 0});

@@ -71,7 +71,7 @@ void AutoPathController::Finish() {
   }
   animationController = {};
   target = {};
-  if (agent) engine::SceneObject::Destroy(*agent);
+  if (agent) engine::SceneObject::DestroyNow(*agent);  // the bot may put on its own feet in the same frame
   agent = {};
   EventCenter::PostEvent<OnAutoPathFinishEvent>();
 }

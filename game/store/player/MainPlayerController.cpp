@@ -210,7 +210,7 @@ void MainPlayerController::OnInputChange(glm::vec2 newInput) {
   if (!followCamera || !animationController || isAIEnable) return;
   if (IsAutoPathing()) {
     // Also whatever holds him still lets go of the stick, such as a ride of the camera.
-    if (newInput != glm::vec2(0)) parts_->autoPathController->StopAutoPath();
+    if (newInput != glm::vec2(0)) StopAutoPath();
     return;
   }
   parts_->walk.Steer(newInput);
@@ -239,6 +239,10 @@ void MainPlayerController::StartAutoPath(AutoPathType type, engine::SceneObject*
   parts_->walk.LetGo();
   parts_->arrow.FollowPlayer();
   parts_->autoPathController->StartAutoPath(*place, *animationController);
+}
+
+void MainPlayerController::StopAutoPath() {
+  if (IsAutoPathing()) parts_->autoPathController->StopAutoPath();
 }
 
 // ---- at stations

@@ -123,6 +123,7 @@ class MainPlayerController : public engine::Component, public engine::ISteered {
   // ---- he walks by himself, until the stick is touched
   void AutoPathToAtm();
   void AutoPathToLiveEvent();
+  void StopAutoPath();
 
   // ---- he trades with a station as long as he stands there, in turns when there are several
   void OnEnterResourceProcessor(ResourceProcessor& processor, int itemId);
