@@ -36,8 +36,12 @@ FlightServerResponseParser::Flight ReadBuiltIn() {
   return FlightServerResponseParser::ParseFlight(builtIn.Write());
 }
 
-// For tables that a download lacks; read when one is missed for the first time.
-engine::PerRun<FlightTableMap> builtInTables([] { return ReadBuiltIn().tables; });
+engine::PerRun<std::optional<FlightTableMap>> builtInTables;
+// What the game came with. Read only once somebody asks for it, where a download is in force.
+const FlightTableMap& BuiltInTables() {
+  if (!*builtInTables) *builtInTables = ReadBuiltIn().tables;
+  return **builtInTables;
+}
 
 // This month's event may be in it, and whoever plays on the way starts in a tunnel now and then.
 engine::FrameTask DownloadOnceOnline() {
@@ -72,7 +76,8 @@ void FlightHelper::LoadFlightData() {
     BvDebug::LogError(kFlightTag, "Flight data is not available");
     return;
   }
-  flightData_ = std::move(flight.tables);
+  flightData_ = flight.tables;
+  *builtInTables = std::move(flight.tables);
   isLoaded_ = true;
   flightNumber_ = flight.flightNumber;
   SetNumberForLogging(0);
@@ -103,7 +108,7 @@ void FlightHelper::ParseTextFlightData(const std::string& text) {
 
 const FlightTableData* FlightHelper::FindTable(std::string_view tableName, bool showWarningLog) {
   if (!FlightData().Contains(tableName)) {
-    if (const auto* older = builtInTables->Find(tableName)) flightData_[tableName] = *older;
+    if (const auto* older = BuiltInTables().Find(tableName)) flightData_[tableName] = *older;
   }
   const auto* table = flightData_.Find(tableName);
   if (!table && showWarningLog) BvDebug::LogWarningFormat(kFlightTag, "Table {0} doesn't exist", tableName);
@@ -122,7 +127,7 @@ std::shared_ptr<const FlightTableData> FlightHelper::GetFlightTableData(std::str
 }
 
 std::shared_ptr<const FlightTableData> FlightHelper::GetBuiltInTable(std::string_view tableName) {
-  const auto* table = builtInTables->Find(tableName);
+  const auto* table = BuiltInTables().Find(tableName);
   return table ? *table : nullptr;
 }
 

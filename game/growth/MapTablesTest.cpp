@@ -12,6 +12,7 @@
 #include "game/save/StateProperties.h"
 #include "game/start/InitManager.h"
 #include "game/tables/ConfigTest.h"
+#include "game/tables/ItemDataTable.h"
 #include "game/tables/LiveEventConfigTable.h"
 
 namespace game {
@@ -85,6 +86,35 @@ TEST_F(MapTablesTest, AGraphWithADeadEndGivesWayToTheGamesOwn) {
               root);
     EXPECT_EQ(graph.DataList()[0]->NodeUnlockMethod, NodeUnlockMethod::Money);  // whatever the table forgets
   }
+}
+
+TEST_F(MapTablesTest, NoTableTakesAwayWhatAStoreCantDoWithout) {
+  Apply({{"ItemData", "pk_key,price\n10,0\n13,\n14,20\n999,0\n"},
+         {"StoreConfig", "pk_key,store_name,start_money\n0,One,0\n1,Two,0\n2,Three,500\n"},
+         {"LiveEventConfig", std::string(kEvents) + "a,1,GhostGarden,2023-12-31,2024-01-08\n"}});
+  std::vector<int> prices;
+  for (const auto& item : ItemDataTable::Instance().DataList()) prices.push_back(item->Price);
+  EXPECT_EQ(prices, (std::vector{5, 7, 20, 0}));  // only new goods may be free
+  std::vector<int> startMoney;
+  for (const auto& store : StoreConfigTable::Instance().DataList()) startMoney.push_back(store->StartMoney);
+  EXPECT_EQ(startMoney, (std::vector{0, 200, 500}));
+
+  const std::string head = "pk_key,node_key,required_node,buy_item_type,type_enum,node_unlock_method\n";
+  Apply({{"LiveEventConfig", std::string(kEvents) + "a,1,GhostGarden,2023-12-31,2024-01-08\n"},
+         {"Map1UnlockConfig", head + "1,1_1,-,0,0,0\n2,1_6,1_1,Worker,,0\n3,1_99,1_6,Worker,2,1\n"},
+         {"LE_GhostGardenMapUnlockConfig", head + "1,402_1,-,Building,0,0\n2,402_14,402_1,Building,0,0\n"}});
+  std::string nodes;
+  for (const MapName map : {MapName::Map1_FarmersMarket, MapName::LiveEvent}) {
+    const auto graph = MapUnlockConfigTable::GetUnlockConfigDataList(map).value();
+    for (const auto& node : graph) {
+      nodes += engine::Format("{0}:{1}/{2}/{3} ", node->NodeKey, node->BuyItemType, node->WorkerType,
+                              node->NodeUnlockMethod);
+    }
+  }
+  EXPECT_EQ(nodes,
+            "1_1:Building/Shelver/Money 1_6:Worker/Cashier/Money 1_99:Worker/Farmer/Rv "
+            "402_1:Building/Shelver/Energy 402_14:Building/Shelver/Money ");
+  EXPECT_NE(TakeLog().find("Map1UnlockConfig.1, column = buy_item_type"), std::string::npos);
 }
 
 TEST_F(MapTablesTest, AStoreThatNobodyCouldOpenOpensWithTheLastThingBefore) {

@@ -19,6 +19,10 @@
 namespace game {
 namespace {
 
+constexpr std::string_view kKind = "buy_item_type";
+constexpr std::string_view kWorker = "type_enum";
+constexpr std::string_view kPayment = "node_unlock_method";
+
 void ReadBuyItemType(const framework::FlightRowData& row, std::string_view column,
                      MapUnlockConfigData& data) {
   const auto cell = row.GetValue<std::string>(column);
@@ -46,7 +50,48 @@ std::string LiveEventTable() {
   return event ? FlightTable::GetLiveEventUnlockTable(event->EventName) : "";
 }
 
+using Nodes = engine::OrderedMap<std::string, MapUnlockConfigTable::Row>;
+
+// Those that the game came with, whatever is in force.
+Nodes ReadOwnNodes(const std::string& tableName) {
+  Nodes nodes;
+  const auto own = framework::FlightHelper::GetBuiltInTable(tableName);
+  if (!own) return nodes;
+  for (const framework::FlightRowData& row : *own) {
+    const auto node = ReadRow<MapUnlockConfigData>(row, 0);
+    nodes[node->NodeKey] = node;
+  }
+  return nodes;
+}
+
+// An event begins without money: its first things are had for energy.
+bool IsBeforeMoney(const Nodes& nodes, const MapUnlockConfigData& node) {
+  const auto isForEnergy = [&](const std::string& key) {
+    const auto* before = nodes.Find(key);
+    return before && (*before)->NodeUnlockMethod == NodeUnlockMethod::Energy;
+  };
+  return isForEnergy(node.NodeKey) && std::ranges::all_of(node.RequiredNodeList, isForEnergy);
+}
+
+// A later table can't turn a till into a person, or a cashier into somebody else: who and what there is
+// stands in the scene. Nor can it ask for money before there is any.
+void KeepWhatTheSceneNeeds(const Nodes& ownNodes, const framework::FlightRowData& row,
+                           MapUnlockConfigData& node) {
+  const auto* found = ownNodes.Find(node.NodeKey);
+  if (!found) return;
+  const MapUnlockConfigData& own = **found;
+  const auto keep = [&](std::string_view column, const auto& was, auto& is) {
+    if (is == was) return;
+    row.LogError(column, engine::Format("{0} is {1}, and can't be {2}", node.NodeKey, was, is));
+    is = was;
+  };
+  keep(kKind, own.BuyItemType, node.BuyItemType);
+  keep(kWorker, own.WorkerType, node.WorkerType);
+  if (IsBeforeMoney(ownNodes, own)) keep(kPayment, own.NodeUnlockMethod, node.NodeUnlockMethod);
+}
+
 std::vector<MapUnlockConfigTable::Row> ReadRows(const framework::FlightTableData& table, MapName map) {
+  const Nodes ownNodes = ReadOwnNodes(table.tableName);
   std::vector<MapUnlockConfigTable::Row> rows;
   WalkRows(table, RowKeys::From1,
            engine::Format("MapUnlockConfigTable: Parse Error!! mapName={0},key = ", map),
@@ -54,7 +99,8 @@ std::vector<MapUnlockConfigTable::Row> ReadRows(const framework::FlightTableData
              rows.push_back(ReadRow<MapUnlockConfigData>(data, place));
              MapUnlockConfigData& node = *rows.back();
              node.mapParsed = map;
-             // An event begins without money, so that nobody knows how to pay for its first things.
+             KeepWhatTheSceneNeeds(ownNodes, data, node);
+             // In an event nobody knows whether it is money or energy.
              if (node.NodeUnlockMethod == NodeUnlockMethod::Invalid && map != MapName::LiveEvent) {
                node.NodeUnlockMethod = NodeUnlockMethod::Money;
              }
@@ -99,7 +145,7 @@ std::vector<MapUnlockConfigTable::Row> ReadGraph(const std::string& name,
 }  // namespace
 
 ColumnList<MapUnlockConfigData> MapUnlockConfigData::Columns() {
-  return {{"buy_item_type", &ReadBuyItemType},
+  return {{kKind, &ReadBuyItemType},
           {"price", &MapUnlockConfigData::BasePrice, kPrices},
           {"rv_rquired_num", &MapUnlockConfigData::RvRequiredNum, Between(0, 100)},
           {"node_key", &MapUnlockConfigData::NodeKey},
@@ -107,8 +153,8 @@ ColumnList<MapUnlockConfigData> MapUnlockConfigData::Columns() {
           {"pan_camera_on_reveal_node", &MapUnlockConfigData::PanCameraOnRevealNode},
           {"is_next_required_node", &MapUnlockConfigData::IsNextRequiredNode},
           {"item_name", &MapUnlockConfigData::ItemName},
-          {"node_unlock_method", &MapUnlockConfigData::NodeUnlockMethod, Named()},
-          {"type_enum", &MapUnlockConfigData::WorkerType, Named()}};
+          {kPayment, &MapUnlockConfigData::NodeUnlockMethod, Named()},
+          {kWorker, &MapUnlockConfigData::WorkerType, Named()}};
 }
 
 std::string MapUnlockConfigData::DisplayName() const {

@@ -7,6 +7,7 @@
 #include "game/growth/OwnedNodes.h"
 #include "game/save/SaveDataManager.h"
 #include "game/save/StateProperties.h"
+#include "game/tables/VitalColumn.h"
 
 namespace game {
 namespace {
@@ -28,6 +29,16 @@ std::string FindOpener(const StoreData& store, MapName before) {
 }
 
 }  // namespace
+
+ColumnList<StoreData> StoreData::Columns() {
+  return {{"store_name", &StoreData::StoreName},
+          {"unlock_price", &StoreData::UnlockPrice, kPrices},
+          {"required_node", &StoreData::RequiredNode},
+          {"start_money", &ReadVital<StoreConfigTable, &StoreData::StartMoney>},
+          {"max_income", &StoreData::MaxIncome, kPrices},
+          {"income_per_unlock", &StoreData::IncomePerUnlock, kPrices},
+          {"reward_factor", &StoreData::RewardFactor, Between(0.01, 1e6)}};
+}
 
 // Number 6 is taken by a store that is gone. Its row only keeps the place.
 void StoreConfigTable::Add(Row row) {

@@ -15,15 +15,7 @@ struct StoreData {
   float IncomePerUnlock = 0;
   float RewardFactor = 1;  // how many times as much is sold in a minute as in the first store
 
-  static ColumnList<StoreData> Columns() {
-    return {{"store_name", &StoreData::StoreName},
-            {"unlock_price", &StoreData::UnlockPrice, kPrices},
-            {"required_node", &StoreData::RequiredNode},
-            {"start_money", &StoreData::StartMoney},
-            {"max_income", &StoreData::MaxIncome},
-            {"income_per_unlock", &StoreData::IncomePerUnlock},
-            {"reward_factor", &StoreData::RewardFactor, Between(0.01, 1e6)}};
-  }
+  static ColumnList<StoreData> Columns();
   void OnRead(const std::string&, int place) { Map = static_cast<MapName>(place); }
 };
 

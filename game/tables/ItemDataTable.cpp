@@ -4,8 +4,17 @@
 
 #include "game/tables/LiveEventConfigTable.h"
 #include "game/tables/TablesEvents.h"
+#include "game/tables/VitalColumn.h"
 
 namespace game {
+
+ColumnList<ItemData> ItemData::Columns() {
+  return {{"price", &ReadVital<ItemDataTable, &ItemData::Price>},
+          {"generate_time", &ItemData::GenerateTime, Between(0, 600)},
+          {"car_delivery_price", &ItemData::CarDeliveryPrice, kPrices},
+          {"item_name", &ItemData::ItemName},
+          {"event_names", &ItemData::EventNames}};
+}
 
 void ItemDataTable::Clear() {
   KeyedTable::Clear();

@@ -6,19 +6,13 @@ namespace game {
 
 struct ItemData {
   int ItemId = 0;
-  int Price = 1;           // 0 only where the table says so: a store whose goods bring nothing stands still
+  int Price = 1;
   float GenerateTime = 1;  // seconds
   int CarDeliveryPrice = 0;
   std::string ItemName;
   std::vector<std::string> EventNames;  // the live events that it belongs to
 
-  static ColumnList<ItemData> Columns() {
-    return {{"price", &ItemData::Price, kPrices},
-            {"generate_time", &ItemData::GenerateTime, Between(0, 600)},
-            {"car_delivery_price", &ItemData::CarDeliveryPrice, kPrices},
-            {"item_name", &ItemData::ItemName},
-            {"event_names", &ItemData::EventNames}};
-  }
+  static ColumnList<ItemData> Columns();
   void OnRead(const std::string& key, int) { ItemId = engine::ParseNumber<int>(key).value_or(0); }
 };
 
