@@ -101,11 +101,11 @@ void IdleAdvice::Help() {
   }
 }
 
-// To where the arrow leads him already, if it does.
+// To where the arrow leads him already, if he has something to do there.
 engine::SceneObject* IdleAdvice::CallToGoal() {
-  engine::SceneObject* place = player_.PlaceForGoods();
-  if (!place && player_.PlaceShownByArrow() != hinted_.Get()) place = player_.PlaceShownByArrow();
-  if (place) {
+  engine::SceneObject* place = player_.PlaceShownByArrow();
+  const bool isHisTask = place && place != hinted_.Get() && place->Find<ResourceProcessor>();
+  if (isHisTask || player_.PlaceForGoods()) {
     Beckon(*place);
     return place;
   }

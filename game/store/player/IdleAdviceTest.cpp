@@ -156,9 +156,9 @@ TEST_F(IdleAdviceTest, LaysTheWaymarkOnTheWayThatTheArrowShows) {
   Wait(7);
   ASSERT_TRUE(player.waymark->Owner().IsActive());
   EXPECT_LT(wayAlongZ(), -0.9f);
-  engine::SceneObject& wanted = engine::SceneObject::Create("Wanted");
-  wanted.SetPosition({50, 0, 90});
-  player.HintAt(wanted);
+  player.HintAt(
+      Start<NaturalProducer>("object Wheat at 50 0 90\n  NaturalProducer Key=1_5 ProduceItemId=2\n", 1)
+          .Owner());
   EXPECT_FALSE(player.waymark->Owner().IsActive());
   Wait(3);
   EXPECT_GT(wayAlongZ(), 0.9f);
