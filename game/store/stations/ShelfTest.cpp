@@ -1,5 +1,6 @@
 #include "engine/motion/Animator.h"
 #include "engine/picture/Sprite.h"
+#include "engine/walk/Body.h"
 #include "game/stage/GameJoystick.h"
 #include "game/store/people/CharacterAnimationController.h"
 #include "game/store/stations/FoodProcessor.h"
