@@ -134,6 +134,7 @@ object EggShelf
   PlayerPrefsProperties::CurrentTutorialGuide.Set(TutorialGuideStep::Finished);
   ResourceProcesserHandler& hands = AddPlayer();
   hands._inHandItemsController->SetItemInHand(Carried("egg"), kEgg);
+  hands.Owner().Add<engine::Body>();
   hands.Owner().SetPosition({0, 0, -2});
   Wait(10);
   for (int second = 0; second < 4; ++second) {
