@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/stage/Occupation.h"
 #include "game/store/goods/ResourceProcesserHandler.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/ProcessorsManager.h"
@@ -63,7 +64,8 @@ bool TrashBin::IsOnlyNear() const {
          (player.IsStandingAtNextUnlockPlot || IsPlayerTradingBeside(Owner()));
 }
 
-// Some keep steering towards what they stand at, and others are held up by it on their way along a wall.
+// Some keep steering towards what they stand at, and others are held up by it on their way along a wall. Whoever
+// pays for something beside it didn't come to throw anything away, nor does he as long as he stands there.
 engine::FrameTask TrashBin::TakeOnceHeStays() {
   constexpr double kStanding = 0.4;
   constexpr double kPushing = 1;
@@ -71,13 +73,16 @@ engine::FrameTask TrashBin::TakeOnceHeStays() {
   const engine::Ref<MainPlayerController> player = MainPlayerController::Instance();
   glm::vec3 place = player->Owner().Position();
   double since = engine::Time::Now();
-  while (!IsMeant() &&
-         (engine::Time::Now() < since + (player->IsMoving() ? kPushing : kStanding) || IsOnlyNear())) {
+  bool isBusy = Occupation::IsAny();
+  while (!IsMeant() && (isBusy || IsOnlyNear() ||
+                        engine::Time::Now() < since + (player->IsMoving() ? kPushing : kStanding))) {
     co_await engine::NextFrame();
     if (!player) co_return;
+    isBusy |= Occupation::IsAny();
     if (glm::distance(place, player->Owner().Position()) < kStep) continue;
     place = player->Owner().Position();
     since = engine::Time::Now();
+    isBusy = false;
   }
   ResourceProcessor::OnPlayerIn();
 }

@@ -1,5 +1,6 @@
 #include "engine/walk/Area.h"
 #include "engine/walk/Body.h"
+#include "game/stage/Occupation.h"
 #include "game/store/checkout/MoneyStack.h"
 #include "game/store/stations/StationTest.h"
 #include "game/store/stations/TrashBin.h"
@@ -54,6 +55,20 @@ TEST_F(TrashBinTest, TakesNothingFromWhoeverStandsAtSomethingElseBesideIt) {
   EXPECT_EQ(StandAt(1.8f), 1);
   cash.Owner().DestroyNow();
   EXPECT_EQ(StandAt(1.8f), 0) << "he still stands there";
+}
+
+bool isPaying = false;
+const Occupation paying{[] { return isPaying; }};
+
+TEST_F(TrashBinTest, TakesNothingFromWhoeverPaysBesideIt) {
+  AddBin();
+  StandAt(10);
+  isPaying = true;
+  EXPECT_EQ(StandAt(1), 1);
+  isPaying = false;
+  Wait(1);
+  EXPECT_EQ(hands.GetItemNum(), 1);
+  EXPECT_EQ(StandAt(0), 0);
 }
 
 }  // namespace
