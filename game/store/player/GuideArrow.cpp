@@ -118,9 +118,9 @@ bool GuideArrow::IsThere() const {
   constexpr float kArrived = 5;
   const glm::vec3 player = player_.Owner().Position();
   const auto* area = aside_->Find<engine::Area>();
+  if (!area) return glm::distance(aside_->Position(), player) < kArrived;
   const auto* body = player_.Find<engine::Body>();
-  if (!area || !body) return glm::distance(aside_->Position(), player) < kArrived;
-  return area->GetFootprint().Measure(engine::OnGround(player)).distance < body->Radius;
+  return area->GetFootprint().Measure(engine::OnGround(player)).distance < (body ? body->Radius : 0);
 }
 
 // Some stop a step too early, and wait. Cash comes to him from further off, and then nothing is left to show.
