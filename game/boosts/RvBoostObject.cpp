@@ -121,8 +121,8 @@ void RvBoostObject::CheckIfShowRvBoostPopup(OnPlayerUpdateMoveStateEvent& event)
   StartTask(offering_, OfferOnceHeStays());
 }
 
-// It lies where people walk: whoever only sets his thumb down anew goes on at once, and wants no box in his way.
-// Whoever leaves the store stops, too, and must not take it along.
+// It lies where people walk: whoever only sets his thumb down anew goes on at once, and wants no box in his
+// way. Whoever leaves the store stops, too, and must not take it along.
 engine::FrameTask RvBoostObject::OfferOnceHeStays() {
   constexpr float kSeconds = 0.3f;
   co_await engine::Seconds(kSeconds);

@@ -92,8 +92,8 @@ TEST_F(IdleAdviceTest, LeadsWithGoodsToTheFieldForThem) {
   }
 }
 
-// Customers come first, but a shelf that has enough for them can wait while a machine that lacks the same stands
-// still.
+// Customers come first, but a shelf that has enough for them can wait while a machine that lacks the same
+// stands still.
 TEST_F(IdleAdviceTest, LeadsWithGoodsToAMachineThatStandsStillUnlessCustomersWaitForThem) {
   auto& shelf = Start<Shelf>(R"(
 object EggShelf
