@@ -77,7 +77,8 @@ TEST_F(MapTablesTest, AGraphWithADeadEndGivesWayToTheGamesOwn) {
                {"1,a,-,Building\n2,b,a,Wroker\n3,c,b,Store\n", "1_1"},   // an unknown kind
                {"1,a,-,Building\n2,b,c,Worker\n3,c,b,Store\n", "1_1"},   // each waits for the other
                {"1,,-,Building\n2,,a,Worker\n3,,b,Store\n", "1_1"},      // no names at all
-               {"1,a,,Building\n2,b,a,Worker\n3,c,b,Store\n", "1_1"}};   // nothing to begin with
+               {"1,a,,Building\n2,b,a,Worker\n3,c,b,Store\n", "1_1"},    // nothing to begin with
+               {"1,a,,Building\n2,b,,Worker\n3,c,,Store\n", "1_1"}};     // nor anything that waits for it
   for (const auto& [rows, root] : cases) {
     Apply({{"Map1UnlockConfig", head + rows}});
     const MapUnlockConfigTable& graph = MapUnlockConfigTable::Instance();

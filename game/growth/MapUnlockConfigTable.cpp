@@ -122,6 +122,7 @@ std::optional<std::string> FindDeadEnd(const std::vector<MapUnlockConfigTable::R
       if (isNext && isForSale) reached.insert(row->NodeKey);
     }
   }
+  if (reached.empty() && !rows.empty()) return rows.front()->NodeKey;
   for (const auto& row : rows) {
     const auto missing = std::ranges::find_if_not(row->RequiredNodeList, isReached);
     if (missing != row->RequiredNodeList.end()) return *missing;
