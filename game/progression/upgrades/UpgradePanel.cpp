@@ -357,11 +357,12 @@ void UpgradePanel::CheckEveryElementsAvaliable() const {
 
 // ---- tutorial
 
-// Whoever can't pay for the upgrade yet must be able to leave and earn it.
+// Whoever can't pay for the upgrade yet must be able to leave and earn it, and so must he for whom it costs a
+// video, since there may be none.
 void UpgradePanel::LockForTutorial() {
   const auto& prices = PlayerData().stackRequires;
   isTutorial = Saved::PlayerStackUpgradeLevel() == 0 && EnableFeatureTable::EnableNewOnboardingToggle() &&
-               !SceneLoader::IsLiveEventLevel() && !prices.empty() &&
+               !SceneLoader::IsLiveEventLevel() && !prices.empty() && prices.front() >= 0 &&
                Wallet::Of(CurrencyType::Money).Has(prices.front());
   isLocked = isTutorial;
   closeButton->Alpha = isTutorial ? 0 : 1;  // one that does nothing would only be in his way

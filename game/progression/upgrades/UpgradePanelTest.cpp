@@ -97,10 +97,13 @@ TEST_F(UpgradePanelTest, HasItsButtonWhereverThereIsAnOffice) {
 }
 
 TEST_F(UpgradePanelTest, LetsAPlayerGoWhoCannotPayForIt) {
-  tables["PlayerUpgradeConfig"] = "pk_key,stack_value,stack_require\n0,3,0\n1,4,20\n";
-  Open(19, 0);
-  Panel().OnClickCloseButton();
-  EXPECT_FALSE(IsOpen());
+  for (const std::string price : {"20", "-1"}) {  // a video, which there may not be
+    tables["PlayerUpgradeConfig"] = "pk_key,stack_value,stack_require\n0,3,0\n1,4," + price + "\n";
+    Open(19, 0);
+    Panel().OnClickCloseButton();
+    EXPECT_FALSE(IsOpen()) << price;
+    End();
+  }
 }
 
 TEST_F(UpgradePanelTest, TakesThePriceOnceAndNothingForAVideo) {
