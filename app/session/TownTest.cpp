@@ -168,6 +168,22 @@ TEST_F(Town, LeadsFromStoreToStoreAndBack) {
   EXPECT_EQ(log.Faults(), "");
 }
 
+// The first page that he sees leads him to his new store, but only from the one before that: the next page of any
+// other is further away.
+TEST_F(Town, HoldsNobodyWhoLooksAtOtherStoresFirst) {
+  BuyFirstStore();
+  Session session(Play());
+  ASSERT_TRUE(RunUntil(session, [] { return IsIn("Map1_FarmersMarket"); }));
+  ASSERT_TRUE(LeaveStore(session));
+  for (const auto& [store, stick] :
+       {std::pair(MapName::Map4_Cafe, "free"), {MapName::Map1_FarmersMarket, "locked"}}) {
+    game::CarController::Instance()->SetPosition(*OverWorldManager::Instance()->GetStoreTransform(store));
+    ASSERT_TRUE(RunUntil(session, [store] { return IsPageShown(store); })) << engine::EnumText(store);
+    session.Run(1);
+    EXPECT_EQ(engine::Facts::Get("stick"), stick) << engine::EnumText(store);
+  }
+}
+
 TEST_F(Town, HasTheHouseOfALiveEvent) {
   BuyFirstStore();
   Options play = Play();

@@ -235,6 +235,8 @@ void StorePopUp::CheckTutorial() {
     return;
   }
   if (currMap == MapName::Map2_Bakery) return PointToEntrance();
+  // Whoever has driven up to another one only looks about: its next page leads further away.
+  if (currMap != MapName::Map1_FarmersMarket) return;
   const engine::Callback<> onPaged = engine::Callback<>::To<&StorePopUp::PointToEntrance>(this);
   if (pointers->ShowTutorialUI(nextBtn.Get(), TutorialArowUIPosition::TOP, onPaged)) {
     GameJoystick::OnTutorialLockMovement(true);
