@@ -1,19 +1,32 @@
 #include "game/tables/GameConfigTable.h"
 
 #include "game/tables/Constant.h"
+#include "game/terms/MapName.h"
 
 namespace game {
-void GameConfigTable::Parse() {
-  ValueTable::Parse();
-  hrSystemEnableStoreList_.clear();
-  for (const std::string_view number : engine::Split(HRSystemEnableStore(), ',')) {
-    if (const auto store = engine::ParseNumber<int>(number)) {
-      hrSystemEnableStoreList_.push_back(*store);
+namespace {
+
+std::vector<int> ReadStores(const std::string& text) {
+  std::vector<int> stores;
+  for (const std::string_view number : engine::Split(text, ',')) {
+    const auto store = engine::ParseNumber<int>(number);
+    if (store && *store >= 1 && *store <= static_cast<int>(MapName::NumTypes)) {
+      stores.push_back(*store);
     } else {
       framework::BvDebug::LogErrorFormat("GameConfigTable", "HRSystemEnableStore: \"{0}\" is no store",
                                          number);
     }
   }
+  return stores;
+}
+
+}  // namespace
+
+void GameConfigTable::Parse() {
+  ValueTable::Parse();
+  hrSystemEnableStoreList_ = ReadStores(HRSystemEnableStore());
+  // Nobody could be hired in a store whose office is forgotten.
+  if (hrSystemEnableStoreList_.empty()) hrSystemEnableStoreList_ = ReadStores(HRSystemEnableStore.Default());
 }
 
 float GameConfigTable::PetMovementSpeedRatio() {

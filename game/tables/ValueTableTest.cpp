@@ -76,6 +76,8 @@ TEST_F(ValueTableTest, GameValuesHaveDefaultsAndWhatFollowsFromThem) {
   EXPECT_EQ(GameConfigTable::MaxConcurrentCustomerNum(), 8);
   EXPECT_EQ(ItemDeliveryConfigTable::WaitTimeToCarEnter(), 20);
   EXPECT_EQ(ItemDeliveryConfigTable::MaxCarryingCount(), 12);
+  Apply({{"GameConfig", "pk_key,value\nHRSystemEnableStore,0\n"}});
+  EXPECT_EQ(GameConfigTable::HRSystemEnableStoreList(), (std::vector{1, 2, 3}));
 }
 
 TEST_F(ValueTableTest, FeaturesAreShownToPlayersWhoCameFarEnough) {
