@@ -79,10 +79,15 @@ void UIManager::SetupSoftCurrencyIcon() {
   if (rvTicketIcon) rvTicketIcon->SetActive(hasShop);
 }
 
+// Shelves and customers ask for their colours as they are made, so that a misspelled one must not keep them
+// from it.
 engine::Color UIManager::ParseColor(const std::string& text) {
-  const auto parts = framework::StringApi::SplitToArray<float>(text, ',');
-  if (parts.size() == 3 || parts.size() == 4) {
-    return {parts[0], parts[1], parts[2], parts.size() == 4 ? parts[3] : 1};
+  try {
+    const auto parts = framework::StringApi::SplitToArray<float>(text, ',');
+    if (parts.size() == 3 || parts.size() == 4) {
+      return {parts[0], parts[1], parts[2], parts.size() == 4 ? parts[3] : 1};
+    }
+  } catch (const engine::ConversionError&) {
   }
   framework::BvDebug::LogError("UIManager", "ParseColor: Error! colorString=" + text);
   return {0, 0, 0, 0};
