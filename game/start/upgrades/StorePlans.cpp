@@ -6,12 +6,14 @@
 #include <string>
 #include <vector>
 
+#include "framework/SaveDataHelper.h"
 #include "game/growth/GrowthProperties.h"
 #include "game/growth/MapUnlockConfigTable.h"
 #include "game/growth/RemodelSystemManager.h"
 #include "game/save/Collections.h"
 #include "game/save/SaveDataManager.h"
 #include "game/save/SaveTogether.h"
+#include "game/store/stations/FoodCounter.h"
 
 namespace game {
 namespace {
@@ -26,6 +28,8 @@ struct PlanChange {
   MapName store;
   std::vector<GoneNode> gone;
   std::vector<std::string> added;
+  std::vector<std::string> counters;  // of a restaurant, and what is sold there
+  std::vector<int> dishes;
 };
 
 // Oldest first: a save remembers how many of them it has followed, so that new ones come last.
@@ -44,7 +48,9 @@ const std::vector<PlanChange> kChanges{
       {"8_23", 55'000},
       {"8_32", 115'000},
       {"8_30", 1'400'000}},
-     {"8_37", "8_38", "8_39", "8_40", "8_41", "8_42", "8_43", "8_44", "8_45"}},
+     {"8_37", "8_38", "8_39", "8_40", "8_41", "8_42", "8_43", "8_44", "8_45"},
+     {"8_1", "8_13", "8_37"},
+     {70, 71, 72, 73, 74, 83}},
     {Map9_JewelryStore, {{"9_2", 13'500}, {"9_37", 190'000}}, {"9_38", "9_39", "9_40", "9_41"}},
     {Map10_EggSandwichStore, {}, {"10_37", "10_38", "10_39"}},
 };
@@ -84,6 +90,13 @@ void GiveNewNodes(const PlanChange& change) {
     if (!player.HasBought(node)) player.AddPlayerProperties(node);
     PlayerPrefsProperties::UnlockNodeLevel.Change([&](auto& levels) { levels[node] = level; });
     player.IncrementUpgradeCounts(change.store);
+  }
+  // Guests come at once, and would wait for minutes until the kitchen has made some of each.
+  constexpr int kOfEach = 4;
+  for (const std::string& counter : change.counters) {
+    for (const int dish : change.dishes) {
+      framework::SaveDataHelper::Instance().SetInt(FoodCounter::SavedName(counter, dish), kOfEach);
+    }
   }
 }
 

@@ -138,15 +138,15 @@ void FoodCounter::FillFullProducedItem() {
   CheckIfStartServeCustomer();
 }
 
-std::string FoodCounter::SavedName(int itemId) const {
-  return Key + "_" + std::to_string(itemId);
+std::string FoodCounter::SavedName(const std::string& key, int itemId) {
+  return key + "_" + std::to_string(itemId);
 }
 
 // Older saves have the same name without the line, which two counters could share: 2_7 with good 12, and 2_71
 // with good 2.
 int FoodCounter::ReadItemNum(int itemId) const {
   const auto& save = framework::SaveDataHelper::Instance();
-  return save.GetInt(SavedName(itemId), save.GetInt(Key + std::to_string(itemId), 0));
+  return save.GetInt(SavedName(Key, itemId), save.GetInt(Key + std::to_string(itemId), 0));
 }
 
 int FoodCounter::NumToSave(int itemId) const {
@@ -155,7 +155,7 @@ int FoodCounter::NumToSave(int itemId) const {
 }
 
 void FoodCounter::SaveItemNum(int itemId) const {
-  if (!Key.empty()) framework::SaveDataHelper::Instance().SetInt(SavedName(itemId), NumToSave(itemId));
+  if (!Key.empty()) framework::SaveDataHelper::Instance().SetInt(SavedName(Key, itemId), NumToSave(itemId));
 }
 
 void FoodCounter::SavePayment() {

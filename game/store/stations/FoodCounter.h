@@ -41,6 +41,8 @@ class FoodCounter : public ResourceProcessor {
   using ResourceProcessor::NumToSave;
   // With those on their way, and those that the first customer has and hasn't paid for yet.
   int NumToSave(int itemId) const;
+  // What the save calls that number.
+  static std::string SavedName(const std::string& key, int itemId);
   std::vector<int> ResourceTypesLackOf() const;               // of which it has none
   int GetAvailableConsumeItemNum(int itemId) const override;  // with those on their way
   using ResourceProcessor::GetAvailableConsumeItemNum;
@@ -105,7 +107,6 @@ class FoodCounter : public ResourceProcessor {
     bool isWorkerHandling = false;
   };
 
-  std::string SavedName(int itemId) const;
   int ReadItemNum(int itemId) const;
   void SaveItemNum(int itemId) const;
   // The goods leave the save in the write that brings the money.
