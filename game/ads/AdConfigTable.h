@@ -22,7 +22,7 @@ struct AdValues {
   static inline Int ChangeMapMinimumInterstitialTime{"ChangeMapMinimumInterstitialTime", 10};
   static inline Int ItemsPlaced{"ItemsPlaced", 100};
   static inline Int CustomerInterval{"customerInterval", 20};
-  static inline Text IntUnlockPlot{"IntUnlockPlot", "1_6"};
+  static inline Text IntUnlockPlot{"IntUnlockPlot", "1_6", NodeKey()};
 
   // ---- income between two of them, by the number of items that the player has
   static inline Int Rank1Point{"rank1_Point", 0};
@@ -33,7 +33,7 @@ struct AdValues {
   static inline Int Rank3SellMax{"rank3_SellMax", 90};
 
   // ---- the machines that give money for a video
-  static inline Text AtmUnlockPlot{"AtmUnlockPlot", "1_6"};
+  static inline Text AtmUnlockPlot{"AtmUnlockPlot", "1_6", NodeKey()};
   static inline Int AtmStartMoney{"AtmStartMoney", 50, Between(0, 1e6)};
   static inline Int AtmMoneyIncrementSingleExpansionStore{"AtmMoneyIncrementSingleExpansionStore", 150,
                                                           Between(0, 1e6)};
@@ -45,7 +45,7 @@ struct AdValues {
   static inline Float AtmUseTime{"AtmUseTime", 3, Between(0, 60)};
 
   // ---- other rewarded videos
-  static inline Text RvUnlockPlot{"rvUnlockPlot", "1_4"};
+  static inline Text RvUnlockPlot{"rvUnlockPlot", "1_4", NodeKey()};
   static inline Float RvUnlockCountDownSecond{"RvUnlockCountDownSecond", 3, Between(0, 60)};
 
   // ---- coming back to the game

@@ -71,7 +71,7 @@ struct GameValues {
   static inline Int RateMeIntervalHours{"RateMeIntervalHours", 24};
 
   // ---- live events and leaderboards
-  static inline Text LiveEventUnlockNode{"LiveEventUnlockNode", "1_12"};
+  static inline Text LiveEventUnlockNode{"LiveEventUnlockNode", "1_12", NodeKey()};
   static inline Int LiveEventMinutePerEnergy{"LiveEventMinutePerEnergy", 0, Between(0, 10000)};
   static inline Int LiveEventEnergyLimit{"LiveEventEnergyLimit", 20, Between(1, 1000)};
   static inline Int LiveEventEnergyRvRewardAmount{"LiveEventEnergyRvRewardAmount", 5, Between(0, 1000)};
@@ -88,7 +88,8 @@ struct GameValues {
       "LeaderboardCryptoHashInterval", 300, AtLeast(1)};
 
   // ---- the device and the services
-  static inline Int LEDCheckMemorySize{"LEDCheckMemorySize", 1600};  // MB that a weak device has at most
+  static inline Int LEDCheckMemorySize{"LEDCheckMemorySize", 1600,
+                                       Between(0, 1e5)};  // MB that a weak device has at most
   static inline Int nPerUserSLEDUserPerceivedANRThreshold{"PerUserSLEDUserPerceivedANRThreshold", 5};
   static inline Int nAllowUserPerceivedANRCountAfterOptOut{"AllowUserPerceivedANRCountAfterOptOut", 2};
   static inline Int BatchLogInterval{"LogBatchDataInterval", 60, Between(1, 1e6)};  // seconds

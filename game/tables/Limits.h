@@ -3,9 +3,11 @@
 #include <algorithm>
 #include <limits>
 #include <string>
+#include <string_view>
 #include <type_traits>
 
 #include "engine/base/Enumeration.h"
+#include "engine/base/Number.h"
 #include "engine/base/Text.h"
 
 namespace game {
@@ -20,6 +22,7 @@ struct Limits {
   double most = std::numeric_limits<double>::max();
   double inList = least;  // counts there, where entries have no default
   bool hasName = false;
+  bool isNode = false;
 
   template <class T>
   bool Allow(const T& value) const {
@@ -28,6 +31,8 @@ struct Limits {
                                             &engine::Enumeration::Member::value) > 0;
     } else if constexpr (std::is_arithmetic_v<T>) {
       return value >= least && value <= most;
+    } else if constexpr (std::is_same_v<T, std::string>) {
+      return !isNode || IsNode(value);
     } else {
       return true;
     }
@@ -40,6 +45,13 @@ struct Limits {
     } else {
       return engine::Format("there is no {0}", value);
     }
+  }
+
+ private:
+  static bool IsNode(std::string_view key) {
+    const size_t end = key.find('_');
+    return end != key.npos && engine::ParseNumber<int>(key.substr(0, end)) &&
+           engine::ParseNumber<int>(key.substr(end + 1));
   }
 };
 
@@ -54,6 +66,10 @@ constexpr Limits kPrices = Between(0, 1e8);
 // Of an enumeration, those that have a name.
 constexpr Limits Named() {
   return {.hasName = true};
+}
+// The key of a thing in a store, "1_12": what waits for another text would never come.
+constexpr Limits NodeKey() {
+  return {.isNode = true};
 }
 
 }  // namespace game

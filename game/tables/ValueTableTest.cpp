@@ -76,7 +76,8 @@ TEST_F(ValueTableTest, GameValuesHaveDefaultsAndWhatFollowsFromThem) {
   EXPECT_EQ(GameConfigTable::MaxConcurrentCustomerNum(), 8);
   EXPECT_EQ(ItemDeliveryConfigTable::WaitTimeToCarEnter(), 20);
   EXPECT_EQ(ItemDeliveryConfigTable::MaxCarryingCount(), 12);
-  Apply({{"GameConfig", "pk_key,value\nHRSystemEnableStore,0\n"}});
+  Apply({{"GameConfig", "pk_key,value\nHRSystemEnableStore,0\nLiveEventUnlockNode,nobody\n"}});
+  EXPECT_EQ(GameConfigTable::LiveEventUnlockNode(), "1_12");
   EXPECT_EQ(GameConfigTable::HRSystemEnableStoreList(), (std::vector{1, 2, 3}));
 }
 
