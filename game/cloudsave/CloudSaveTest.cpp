@@ -116,9 +116,13 @@ class CloudSaveTest : public ConfigTest {
     }
     return outcome;
   }
-  std::string CheckGoogle() {
+  void LogIn() {
+    if (GooglePlayLogin::Instance().IsLogin()) return;
     GooglePlayLogin::Instance().Init([] {});
     for (int i = 0; i < 400 && !GooglePlayLogin::Instance().IsLogin(); ++i) RunFrames();
+  }
+  std::string CheckGoogle() {
+    LogIn();
     const std::string result = Check<GoogleCloudSaveManager>();
     LaunchCheck::SetDone();
     return result;
@@ -366,6 +370,27 @@ TEST_F(CloudSaveTest, ACopyIsDeletedLateUnlessAnotherDeviceHasSavedItSince) {
     RunFrames(3);
     EXPECT_EQ(ReadAccount().ends_with('\n'), !isSavedSince);
   }
+}
+
+TEST_F(CloudSaveTest, ADeletionThatTakesItsTimeTakesNoNewerCopyAway) {
+  SaveElsewhere(Store().GetFullSaveData());
+  clock.Advance(1);
+  SetService(R"({"answer": "off"})");
+  GoogleCloudSaveManager::Instance().ForgetCloudSave();
+  Restart();
+  SetService("{}");
+  LogIn();
+  SetService(R"({"seconds": 1})");
+  CheckGoogle();
+  clock.Advance(1.1);
+  RunFrames(3);  // it is open by now, and being emptied
+  SetService("{}");
+  SaveDataManager::Instance().ChangeGemAmount(1);
+  SaveDataManager::Instance().OnApplicationPause();
+  RunFrames(3);
+  clock.Advance(1.1);
+  RunFrames(6);
+  EXPECT_FALSE(ReadAccount().ends_with('\n'));
 }
 
 TEST_F(CloudSaveTest, WhetherThePlayerWantsCopiesCountsAtOnce) {

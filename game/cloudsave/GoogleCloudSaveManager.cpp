@@ -76,6 +76,8 @@ void GoogleCloudSaveManager::Initialize() {
 void GoogleCloudSaveManager::UploadCloudSave(float delayTime) {
   if (!hasNewClientData_ || !CloudUpload::IsDue(IsAppLaunchChecking())) return;
   if (!GooglePlayLogin::Instance().IsLogin()) return;
+  isUploadDue_ = isDeleting_;
+  if (isDeleting_) return;
   BvDebug::Log("GoogleCloudSaveManager.UploadCloudSave: start...");
   upload_.Start(delayTime, engine::Callback<>::To<&GoogleCloudSaveManager::OpenForWriting>(this));
 }
@@ -136,14 +138,21 @@ void GoogleCloudSaveManager::ForgetCloudSave() {
 
 void GoogleCloudSaveManager::DeleteUnwanted() {
   if (!GooglePlayLogin::Instance().IsLogin()) return;
-  const auto note = [](Status status, const SavedGame&) {
+  isDeleting_ = true;
+  const auto finish = [self = engine::Ref(this)](Status status, const SavedGame&) {
     if (status == Status::Success) unwantedAccountCopy.Forget();
+    if (self) self->OnDeletionEnded();
   };
-  GamesService::OpenWithAutomaticConflictResolution(GAME_SAVE, [note](Status status, const SavedGame& game) {
-    if (status != Status::Success) return;
-    if (!unwantedAccountCopy.Is(game.time)) return unwantedAccountCopy.Forget();
-    GamesService::CommitUpdate(game, {}, "", note);
+  GamesService::OpenWithAutomaticConflictResolution(GAME_SAVE, [finish](Status status, const SavedGame& game) {
+    const bool isUnwanted = status == Status::Success && unwantedAccountCopy.Is(game.time);
+    isUnwanted ? GamesService::CommitUpdate(game, {}, "", finish) : finish(status, game);
   });
+}
+
+// What had been written before might have been deleted instead.
+void GoogleCloudSaveManager::OnDeletionEnded() {
+  isDeleting_ = false;
+  if (std::exchange(isUploadDue_, false)) OpenForWriting();
 }
 
 // ---- the check at the start

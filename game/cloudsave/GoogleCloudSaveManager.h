@@ -37,7 +37,8 @@ class GoogleCloudSaveManager : public framework::Singleton<GoogleCloudSaveManage
   using Status = platform::GamesService::RequestStatus;
   using SavedGame = platform::GamesService::SavedGame;
 
-  static void DeleteUnwanted();
+  void DeleteUnwanted();
+  void OnDeletionEnded();
   void OnSaveDataHelperFinish() { hasNewClientData_ = true; }
   void OpenForWriting();
   void OnCloudSaveOpenWhenUploading(Status status, const SavedGame& game);
@@ -50,6 +51,8 @@ class GoogleCloudSaveManager : public framework::Singleton<GoogleCloudSaveManage
   LaunchCheck check_{/*isShared=*/true};
   CloudUpload upload_;
   bool hasNewClientData_ = false;
+  bool isDeleting_ = false;
+  bool isUploadDue_ = false;  // once that has ended
   std::optional<SavedGame> compared_;  // by the check
 };
 
