@@ -116,6 +116,15 @@ TEST_F(MapTablesTest, NoTableTakesAwayWhatAStoreCantDoWithout) {
             "1_1:Building/Shelver/Money 1_6:Worker/Cashier/Money 1_99:Worker/Farmer/Rv "
             "402_1:Building/Shelver/Energy 402_14:Building/Shelver/Money ");
   EXPECT_NE(TakeLog().find("Map1UnlockConfig.1, column = buy_item_type"), std::string::npos);
+
+  Apply({{"Map5UpgradeConfig",
+          "pk_key,node_key,stack_require,speed_require,category\n"
+          "1,5_5,-,-,0\n2,5_6,-,-,nobody\n3,5_11,-,-,3\n4,5_99,-,-,0\n"}});
+  std::vector<UpgradeCategory> categories;
+  const auto upgrades = MapUpgradeConfigTable::GetUpgradeConfigDataList(MapName::Map5_ArtsAndCrafts).value();
+  for (const auto& row : upgrades) categories.push_back(row->Category);
+  using enum UpgradeCategory;
+  EXPECT_EQ(categories, (std::vector{Worker, Machine, Animal, Player}));
 }
 
 TEST_F(MapTablesTest, AStoreThatNobodyCouldOpenOpensWithTheLastThingBefore) {

@@ -17,12 +17,33 @@
 namespace game {
 namespace {
 
+// By node, in the table that the game came with, whatever is in force.
+engine::OrderedMap<std::string, UpgradeCategory> ReadOwnCategories(const std::string& tableName) {
+  engine::OrderedMap<std::string, UpgradeCategory> categories;
+  const auto own = framework::FlightHelper::GetBuiltInTable(tableName);
+  if (!own) return categories;
+  for (const framework::FlightRowData& row : *own) {
+    const auto upgrade = ReadRow<MapUpgradeConfigData>(row, 0);
+    categories[upgrade->nodeKey] = upgrade->Category;
+  }
+  return categories;
+}
+
 void WalkUpgrades(const framework::FlightTableData& table, MapName map,
                   const std::function<void(const MapUpgradeConfigTable::Row& row)>& use) {
+  const auto ownCategories = ReadOwnCategories(table.tableName);
   WalkRows(table, RowKeys::From1,
            engine::Format("MapUpgradeConfigTable: Parse Error!! mapName={0},key = ", map),
            [&](const framework::FlightRowData& data, int place) {
-             use(ReadRow<MapUpgradeConfigData>(data, place));
+             const auto upgrade = ReadRow<MapUpgradeConfigData>(data, place);
+             // What a later table took for the player could never get better.
+             const UpgradeCategory* own = ownCategories.Find(upgrade->nodeKey);
+             if (own && *own != upgrade->Category) {
+               data.LogError("category", engine::Format("{0} is {1}, and can't be {2}", upgrade->nodeKey,
+                                                        *own, upgrade->Category));
+               upgrade->Category = *own;
+             }
+             use(upgrade);
            });
 }
 
