@@ -1,5 +1,10 @@
 #include "game/store/player/Waymark.h"
 
+#include <algorithm>
+#include <array>
+
+#include "engine/scene/World.h"
+#include "engine/walk/Area.h"
 #include "engine/walk/NextCorner.h"
 #include "game/stage/Beckoning.h"
 #include "game/store/building/CameraPanManager.h"
@@ -9,33 +14,57 @@ namespace {
 
 const engine::Registered<Waymark> registeredWaymark;
 
-constexpr float kAhead = 7;
+constexpr std::array kStepsAhead = {7.0f, 5.5f, 4.0f};  // the best first
 constexpr int kMostCorners = 4;
 
-glm::vec3 OnGround(glm::vec3 place) {
+glm::vec3 Flat(glm::vec3 place) {
   place.y = 0;
   return place;
+}
+
+struct Mark {
+  glm::vec3 place;
+  glm::vec3 way{0};
+};
+
+Mark FindOnWay(const engine::SceneObject& goal, const glm::vec3& from, float ahead) {
+  Mark mark{Flat(from)};
+  for (int corner = 0; corner < kMostCorners && ahead > 0; ++corner) {
+    const glm::vec3 next = Flat(engine::NextCorner(mark.place, goal.Position())) - mark.place;
+    const float distance = glm::length(next);
+    if (distance < 0.1f) break;
+    mark.way = next / distance;
+    mark.place += mark.way * std::min(ahead, distance);
+    ahead -= distance;
+  }
+  return mark;
+}
+
+// Whoever follows the arrow stops where it lies, and a box that opened on him there would be none of his asking.
+bool IsFree(const glm::vec3& place) {
+  constexpr float kPlayer = 1.2f;  // as wide as he is
+  bool isFree = true;
+  engine::World::Visit<engine::Area>([&](const engine::Area& area) {
+    if (isFree) isFree = area.GetFootprint().Measure(engine::OnGround(place)).distance >= kPlayer;
+  });
+  return isFree;
 }
 
 }  // namespace
 
 void Waymark::LeadTo(const engine::SceneObject& goal, const glm::vec3& from) {
   if (CameraPanManager::IsInView(goal)) return Hide();
-  glm::vec3 place = OnGround(from);
-  glm::vec3 way{0};
-  float left = kAhead;
-  for (int corner = 0; corner < kMostCorners && left > 0; ++corner) {
-    const glm::vec3 next = OnGround(engine::NextCorner(place, goal.Position())) - place;
-    const float distance = glm::length(next);
-    if (distance < 0.1f) break;
-    way = next / distance;
-    place += way * std::min(left, distance);
-    left -= distance;
+  Mark mark = FindOnWay(goal, from, kStepsAhead.front());
+  if (mark.way == glm::vec3(0)) return Hide();
+  for (const float ahead : kStepsAhead) {
+    const Mark nearer = FindOnWay(goal, from, ahead);
+    if (!IsFree(nearer.place)) continue;
+    mark = nearer;
+    break;
   }
-  if (way == glm::vec3(0)) return Hide();
   Owner().SetParent(nullptr);  // the player would take it along
-  Owner().SetPosition(place);
-  Owner().SetForward(way);
+  Owner().SetPosition(mark.place);
+  Owner().SetForward(mark.way);
   Owner().SetActive(true);
   Beckoning::StartFlat(Owner());
 }

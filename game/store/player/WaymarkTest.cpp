@@ -2,6 +2,7 @@
 
 #include "engine/scene/Frame.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/walk/Area.h"
 #include "game/store/player/Waymark.h"
 
 namespace game {
@@ -28,6 +29,19 @@ TEST(Waymark, LiesAheadOfThePlayerAndNeverPastTheGoal) {
   EXPECT_FLOAT_EQ(mark.Position().x, 20);
   waymark.Hide();
   EXPECT_FALSE(mark.IsActive());
+  engine::Frame::End();
+}
+
+TEST(Waymark, LiesShortOfAPlaceWhereABoxWouldOpen) {
+  SceneObject& goal = SceneObject::Create("goal");
+  goal.SetPosition({20, 0, 0});
+  SceneObject& offer = SceneObject::Create("offer");
+  offer.SetPosition({7.5f, 0, 0});
+  offer.Add<engine::Area>([](engine::Area& area) { area.Radius = 1; });
+  SceneObject& mark = SceneObject::Create("mark");
+  mark.Add<Waymark>().LeadTo(goal, {0, 0, 0});
+  EXPECT_LT(mark.Position().x, 7.5f - 1);
+  EXPECT_GT(mark.Position().x, 0);
   engine::Frame::End();
 }
 
