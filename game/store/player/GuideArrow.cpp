@@ -152,13 +152,17 @@ void GuideArrow::ShowTargetsArrow(bool isShown) const {
   if (target_) target_->SetEnabled(isShown);
 }
 
-void GuideArrow::Paint(const engine::SceneObject& arrow, bool isPale) {
+// The one further ahead, too, for it leads to the same place.
+void GuideArrow::Paint(bool isPale) {
   if (std::exchange(isPale_, isPale) == isPale) return;
-  auto* model = arrow.FindBelow<engine::Model>(true);
-  if (!model) return;
   const engine::SlotColors colors{{{"arrow", isPale ? "sky" : "yellow"}}};
-  model->Colors = colors;
-  if (model->GetMesh()) model->Paint(colors);  // or else it comes in them
+  engine::SceneObject* ahead = player_.waymark ? &player_.waymark->Owner() : nullptr;
+  for (const engine::SceneObject* arrow : {player_.guideArrow.Get(), ahead}) {
+    auto* model = arrow ? arrow->FindBelow<engine::Model>(true) : nullptr;
+    if (!model) continue;
+    model->Colors = colors;
+    if (model->GetMesh()) model->Paint(colors);  // or else it comes in them
+  }
 }
 
 // Around walls: not all of those places lie in the store.
@@ -178,14 +182,13 @@ void GuideArrow::UpdateArrow() {
   if (isLedAside) {
     Turn(*arrow, engine::Area::PlaceFor(*aside_));
     arrow->SetActive(isWanted);
-    return Paint(*arrow, asideEnd_.has_value());
+    return Paint(asideEnd_.has_value());
   }
   const bool isNeeded = isWanted && target_ && player_.IsShowArrow && !player_.IsStandingAtNextUnlockPlot &&
                         !player_.IsStandingAtStartMoney;
   arrow->SetActive(isNeeded && !isArrowTargetVisible);
-  if (!arrow->IsActiveSelf()) return;
-  Turn(*arrow, target_->Owner().Position());
-  Paint(*arrow, false);
+  Paint(false);
+  if (arrow->IsActiveSelf()) Turn(*arrow, target_->Owner().Position());
 }
 
 }  // namespace game

@@ -38,7 +38,7 @@ class GuideArrow {
   bool HasUnloaded();
   bool HasOtherPlans() const;
   void ShowTargetsArrow(bool isShown) const;
-  void Paint(const engine::SceneObject& arrow, bool isPale);
+  void Paint(bool isPale);
   void Turn(engine::SceneObject& arrow, const glm::vec3& place) const;
   engine::FrameTask UpdateWhileHeWalks();
   engine::FrameTask UpdateSoon();
