@@ -69,7 +69,7 @@ void UnlockPlotView::NoEnoughMoneyCondition(bool isEntered) {
 }
 
 void UnlockPlotView::Call() {
-  if (signAnimator) signAnimator->Play("Appear");
+  if (signAnimator) signAnimator->Play("Call");
   if (look) Beckoning::StartFlat(*look);
 }
 
