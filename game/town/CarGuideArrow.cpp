@@ -1,6 +1,8 @@
 #include "game/town/CarGuideArrow.h"
 
 #include "engine/picture/Visual.h"
+#include "engine/scene/Frame.h"
+#include "engine/walk/NextCorner.h"
 #include "game/growth/EnumValues.h"
 #include "game/progression/UnlockManager.h"
 #include "game/save/Collections.h"
@@ -51,7 +53,8 @@ void CarGuideArrow::PointToStore(const engine::SceneObject& car) {
     arrowModel->SetLocalRotation({1, 0, 0, 0});
     arrowAnimator->SetEnabled(false);
   }
-  glm::vec3 way = store_->Position() - car.Position();
+  if (!engine::Frame::IsForEyes()) return;  // the way there is searched for each time
+  glm::vec3 way = engine::NextCorner(car.Position(), store_->Position()) - car.Position();
   way.y = 0;
   if (glm::dot(way, way) > 1e-6f) arrowTransform->SetForward(way);
 }

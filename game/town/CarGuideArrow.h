@@ -5,7 +5,8 @@
 
 namespace game {
 
-// Points from the player's car to the store that comes next, and hovers over that store once it is in sight.
+// Shows the player's car the way to the store that comes next, and hovers over that store once it is in
+// sight.
 class CarGuideArrow {
  public:
   engine::Ref<engine::SceneObject> arrowTransform;  // turns on the car
