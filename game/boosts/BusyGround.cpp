@@ -1,9 +1,12 @@
 #include "game/boosts/BusyGround.h"
 
+#include <algorithm>
+
 #include "engine/scene/World.h"
 #include "engine/walk/Area.h"
 #include "game/progression/UnlockPlot.h"
 #include "game/store/stations/AccessPanel.h"
+#include "game/store/stations/CustomerPoint.h"
 #include "game/store/stations/TradingPlace.h"
 
 namespace game {
@@ -21,6 +24,16 @@ const engine::SceneObject* FindBusyGround(const glm::vec3& place, float reach) {
     if (isNear && IsBusyGround(area.Owner())) found = &area.Owner();
   });
   return found;
+}
+
+bool IsInQueue(const glm::vec3& place, float reach) {
+  bool isFound = false;
+  engine::World::Visit<CustomerPoint>([&](const CustomerPoint& queue) {
+    isFound |= std::ranges::any_of(queue.customerPointDetails, [&](const CustomerPointDetails& spot) {
+      return glm::distance(engine::OnGround(spot.Position()), engine::OnGround(place)) < reach;
+    });
+  });
+  return isFound;
 }
 
 }  // namespace game

@@ -13,5 +13,7 @@ namespace game {
 bool IsBusyGround(const engine::SceneObject& place);
 // One that is nearer to the place than `reach`; none when nobody has to stand so near.
 const engine::SceneObject* FindBusyGround(const glm::vec3& place, float reach);
+// Whether customers may come to stand nearer to the place than that, at a till or anywhere else.
+bool IsInQueue(const glm::vec3& place, float reach);
 
 }  // namespace game

@@ -36,7 +36,8 @@ engine::FieldList<RvBoostObject> RvBoostObject::Fields() {
 bool RvBoostObject::CanLieAt(const glm::vec3& place) {
   constexpr float kReach = 1.2f;
   constexpr float kPlayer = 1.2f;  // as wide as he is
-  return !FindBusyGround(place, kReach + kPlayer);
+  constexpr float kCustomer = 0.5f;
+  return !FindBusyGround(place, kReach + kPlayer) && !IsInQueue(place, kReach + kCustomer);
 }
 
 // For what has been built or may be bought here meanwhile, or a car that has come.
