@@ -36,6 +36,7 @@
 #include "game/stage/CleanReloadManager.h"
 #include "game/stage/Offers.h"
 #include "game/store/player/MainPlayerController.h"
+#include "game/store/stations/CustomerPoint.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/RvOverstockboostUIController.h"
 #include "game/store/stations/Shelf.h"
@@ -202,21 +203,29 @@ TEST_F(Boosts, OnTheFloorStopNobodyWhoOnlySetsHisThumbDownAnew) {
 TEST_F(Boosts, OnTheFloorLieWhereNobodyStandsForSomethingElse) {
   GiveTickets(1);
   const auto spawn = [&] {
-    StopAt({0, 0, 0});
+    StopAt({-2, 0, -4});
     game::RvBoostSpawnManager::Instance()->DebugSpawnBoost(kSpeed);
     Run(0.5);
     return Find<game::RvBoostObject>();
   };
-  const auto* boost = spawn();
-  ASSERT_TRUE(boost);
-  const glm::vec3 place = boost->Owner().Position();
-  engine::Blueprint::GetTemplate("store/trash-bin")->Copy({.position = place + glm::vec3(3, 0, 0)});
-  Run(1);
-  EXPECT_FALSE(Find<game::RvBoostObject>());
-  game::RvBoostSpawnManager::Instance()->DebugEndRest(kSpeed);
-  const auto* next = spawn();
-  ASSERT_TRUE(next) << "there are other places";
-  EXPECT_GT(glm::distance(next->Owner().Position(), place), 1);
+  const auto bringBin = +[](const glm::vec3& place) {
+    engine::Blueprint::GetTemplate("store/trash-bin")->Copy({.position = place + glm::vec3(3, 0, 0)});
+  };
+  const auto bringQueue = +[](const glm::vec3& place) {
+    auto& spot = engine::SceneObject::Create("Queue");
+    spot.SetPosition(place + glm::vec3(1.5f, 0, 0));
+    spot.Add<game::CustomerPoint>().customerPointDetails = {{&spot}};
+  };
+  for (const auto& bring : {bringBin, bringQueue}) {
+    const auto* boost = spawn();
+    ASSERT_TRUE(boost) << "there are other places";
+    const glm::vec3 place = boost->Owner().Position();
+    bring(place);
+    Run(1);
+    EXPECT_FALSE(Find<game::RvBoostObject>());
+    EXPECT_FALSE(game::RvBoostObject::CanLieAt(place));
+    game::RvBoostSpawnManager::Instance()->DebugEndRest(kSpeed);
+  }
 }
 
 // He may have stumbled into it.

@@ -168,8 +168,8 @@ TEST_F(Town, LeadsFromStoreToStoreAndBack) {
   EXPECT_EQ(log.Faults(), "");
 }
 
-// The first page that he sees leads him to his new store, but only from the one before that: the next page of any
-// other is further away.
+// The first page that he sees leads him to his new store, but only from the one before that: the next page of
+// any other is further away.
 TEST_F(Town, HoldsNobodyWhoLooksAtOtherStoresFirst) {
   BuyFirstStore();
   Session session(Play());
@@ -181,6 +181,24 @@ TEST_F(Town, HoldsNobodyWhoLooksAtOtherStoresFirst) {
     ASSERT_TRUE(RunUntil(session, [store] { return IsPageShown(store); })) << engine::EnumText(store);
     session.Run(1);
     EXPECT_EQ(engine::Facts::Get("stick"), stick) << engine::EnumText(store);
+  }
+}
+
+// A car is wider than those for whom ways are searched.
+TEST_F(Town, HasRoomForTheCarWhereItIsLed) {
+  BuyFirstStore();
+  Session session(Play());
+  ASSERT_TRUE(RunUntil(session, [] { return IsIn("Map1_FarmersMarket"); }));
+  game::PlayerPrefsProperties::IsFirstEnterStore2.Set(false);
+  ASSERT_TRUE(LeaveStore(session));
+  for (const auto& [from, to] : {std::pair(glm::vec3(-6, 0, 26), glm::vec3(-22, 0, -21)),
+                                 {{-38, 0, -54}, {-57.8f, 0, -51.6f}},
+                                 {{-6, 0, 50}, {-22, 0, 34}}}) {
+    game::CarController::Instance()->Owner().SetPosition(from);
+    EXPECT_TRUE(
+        SteerTo(session, to,
+                [&] { return glm::distance(game::CarController::Instance()->SteeredPosition(), to) < 2; }))
+        << "to " << to.x << " " << to.z << ", it stands at " << *engine::Facts::Get("player");
   }
 }
 

@@ -1,4 +1,5 @@
 #include "engine/picture/Camera.h"
+#include "engine/picture/Model.h"
 #include "engine/walk/Area.h"
 #include "engine/walk/Body.h"
 #include "game/save/PlayerPrefsProperties.h"
@@ -153,6 +154,9 @@ TEST_F(IdleAdviceTest, LaysTheWaymarkOnTheWayThatTheArrowShows) {
   AddPlayer();
   MainPlayerController& player = *MainPlayerController::Instance();
   player.waymark = &engine::SceneObject::Create("Waymark").Add<Waymark>();
+  player.guideArrow = &engine::SceneObject::Create("Arrow");
+  const auto& ahead = player.waymark->Owner().Add<engine::Model>();
+  const auto& atHisFeet = player.guideArrow->Add<engine::Model>();
   const auto wayAlongZ = [&] { return player.waymark->Owner().Forward().z; };
   Wait(7);
   ASSERT_TRUE(player.waymark->Owner().IsActive());
@@ -163,6 +167,11 @@ TEST_F(IdleAdviceTest, LaysTheWaymarkOnTheWayThatTheArrowShows) {
   EXPECT_FALSE(player.waymark->Owner().IsActive());
   Wait(3);
   EXPECT_GT(wayAlongZ(), 0.9f);
+  const auto colorOf = [](const engine::Model& arrow) {
+    return engine::TextForm<engine::SlotColors>::Write(arrow.Colors);
+  };
+  EXPECT_EQ(colorOf(ahead), "arrow sky");
+  EXPECT_EQ(colorOf(atHisFeet), "arrow sky");
 }
 
 }  // namespace
