@@ -4,6 +4,7 @@
 #include "engine/base/PerRun.h"
 #include "engine/base/Preferences.h"
 #include "engine/net/Reachability.h"
+#include "engine/scene/Content.h"
 #include "framework/ApplicationInfo.h"
 #include "framework/FileHelper.h"
 #include "framework/FlightServerResponseParser.h"
@@ -36,11 +37,17 @@ FlightServerResponseParser::Flight ReadBuiltIn() {
   return FlightServerResponseParser::ParseFlight(builtIn.Write());
 }
 
-engine::PerRun<std::optional<FlightTableMap>> builtInTables;
-// What the game came with. Read only once somebody asks for it, where a download is in force.
-const FlightTableMap& BuiltInTables() {
-  if (!*builtInTables) *builtInTables = ReadBuiltIn().tables;
-  return **builtInTables;
+engine::PerRun<FlightTableMap> builtInTables;
+// What the game came with, none when it has no such table. Where a download is in force few are ever asked
+// for, and each start would wait for the others.
+std::shared_ptr<FlightTableData> FindBuiltInTable(std::string_view name) {
+  if (const auto* table = builtInTables->Find(name)) return *table;
+  FlightWriter builtIn;
+  const std::string file = engine::Format("tables/{0}.csv", name);
+  if (engine::Content::Exists(file)) builtIn.AddTable(std::string(name), engine::Content::Read(file), file);
+  auto& table = (*builtInTables)[name];
+  if (!builtIn.IsEmpty()) table = FlightServerResponseParser::ParseFlight(builtIn.Write()).tables[name];
+  return table;
 }
 
 // This month's event may be in it, and whoever plays on the way starts in a tunnel now and then.
@@ -108,7 +115,7 @@ void FlightHelper::ParseTextFlightData(const std::string& text) {
 
 const FlightTableData* FlightHelper::FindTable(std::string_view tableName, bool showWarningLog) {
   if (!FlightData().Contains(tableName)) {
-    if (const auto* older = BuiltInTables().Find(tableName)) flightData_[tableName] = *older;
+    if (const auto older = FindBuiltInTable(tableName)) flightData_[tableName] = older;
   }
   const auto* table = flightData_.Find(tableName);
   if (!table && showWarningLog) BvDebug::LogWarningFormat(kFlightTag, "Table {0} doesn't exist", tableName);
@@ -127,8 +134,7 @@ std::shared_ptr<const FlightTableData> FlightHelper::GetFlightTableData(std::str
 }
 
 std::shared_ptr<const FlightTableData> FlightHelper::GetBuiltInTable(std::string_view tableName) {
-  const auto* table = BuiltInTables().Find(tableName);
-  return table ? *table : nullptr;
+  return FindBuiltInTable(tableName);
 }
 
 void FlightHelper::SetFlightValue(std::string_view tableName, std::string_view key, std::string_view column,
