@@ -228,6 +228,12 @@ TEST_F(MapTablesTest, EventsFollowTheCalendar) {
   EXPECT_EQ(events.CurrentEventData(), nullptr);
   EXPECT_EQ(events.PreviousEventData()->EventName, "Now");
   EXPECT_EQ(events.GetAvailableRemoteEvents(), std::vector<std::string>{"Next"});
+
+  Apply({{"LiveEventConfig",
+          "pk_key,is_enable,event_name,start_date,end_date,gem_rewards,gem_ranks\n"
+          "a,1,Spring,2024-01-01,2024-01-08,nobody,\"1,x\"\n"}});
+  ASSERT_TRUE(events.CurrentEventData());
+  EXPECT_EQ(events.CurrentEventData()->GetGemReward(1), 0);
 }
 
 TEST_F(MapTablesTest, EventRewardsDependOnTheRank) {

@@ -18,6 +18,16 @@ engine::DateTime Now() {
   return framework::ServerTimeHelper::Instance().IsServerTimeSynced() ? ServerNow() : engine::Clock::UtcNow();
 }
 
+// Better an event without gems than a store that closes for a slip in them.
+template <auto Member>
+void ReadGems(const framework::FlightRowData& row, std::string_view column, LiveEventData& data) {
+  try {
+    Column<LiveEventData>(column, Member, {""}, Between(0, 1e6)).Read(row, data);
+  } catch (const engine::ConversionError& failure) {
+    row.LogError(column, failure.what());
+  }
+}
+
 }  // namespace
 
 ColumnList<LiveEventData> LiveEventData::Columns() {
@@ -31,8 +41,8 @@ ColumnList<LiveEventData> LiveEventData::Columns() {
                           LiveEventData& data) { data.EndDate = ParseStringToDateTime(cell, data.EndDate); }},
           {"outfit_reward", &LiveEventData::outfitRewardId},
           {"head_reward", &LiveEventData::headRewardId},
-          {"gem_rewards", &LiveEventData::gemRewards, {""}, Between(0, 1e6)},
-          {"gem_ranks", &LiveEventData::gemRanks, {""}},
+          {"gem_rewards", &ReadGems<&LiveEventData::gemRewards>},
+          {"gem_ranks", &ReadGems<&LiveEventData::gemRanks>},
           {"outfit_rank", &LiveEventData::outfitRank},
           {"outfit_cost", &LiveEventData::outfitCost, kPrices},
           {"head_rank", &LiveEventData::headRank},
