@@ -48,11 +48,7 @@ struct Limits {
   }
 
  private:
-  static bool IsNode(std::string_view key) {
-    const size_t end = key.find('_');
-    return end != key.npos && engine::ParseNumber<int>(key.substr(0, end)) &&
-           engine::ParseNumber<int>(key.substr(end + 1));
-  }
+  static bool IsNode(std::string_view key);
 };
 
 constexpr Limits Between(double least, double most) {
@@ -67,7 +63,7 @@ constexpr Limits kPrices = Between(0, 1e8);
 constexpr Limits Named() {
   return {.hasName = true};
 }
-// The key of a thing in a store, "1_12": what waits for another text would never come.
+// The key of a thing that a store has, "1_12": what waits for any other would never come.
 constexpr Limits NodeKey() {
   return {.isNode = true};
 }

@@ -4,6 +4,7 @@
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/CleanReloadManager.h"
+#include "game/store/deliveries/CarDeliveryConfigTable.h"
 #include "game/store/deliveries/ItemDeliveryConfigTable.h"
 #include "game/tables/ConfigTest.h"
 #include "game/tables/EnableFeatureTable.h"
@@ -76,9 +77,23 @@ TEST_F(ValueTableTest, GameValuesHaveDefaultsAndWhatFollowsFromThem) {
   EXPECT_EQ(GameConfigTable::MaxConcurrentCustomerNum(), 8);
   EXPECT_EQ(ItemDeliveryConfigTable::WaitTimeToCarEnter(), 20);
   EXPECT_EQ(ItemDeliveryConfigTable::MaxCarryingCount(), 12);
-  Apply({{"GameConfig", "pk_key,value\nHRSystemEnableStore,0\nLiveEventUnlockNode,nobody\n"}});
-  EXPECT_EQ(GameConfigTable::LiveEventUnlockNode(), "1_12");
+  Apply({{"GameConfig", "pk_key,value\nHRSystemEnableStore,0\n"}});
   EXPECT_EQ(GameConfigTable::HRSystemEnableStoreList(), (std::vector{1, 2, 3}));
+}
+
+TEST_F(ValueTableTest, NothingWaitsForAThingThatNoStoreHas) {
+  for (const char* node : {"nobody", "", "0", "1_999", "99_1", "-2147483648_1", "1_"}) {
+    Apply({{"GameConfig", engine::Format("pk_key,value\nLiveEventUnlockNode,{0}\n", node)}});
+    EXPECT_EQ(GameConfigTable::LiveEventUnlockNode(), "1_12") << node;
+  }
+  Apply({{"GameConfig", "pk_key,value\nLiveEventUnlockNode,2_3\n"},
+         {"CarDeliveryConfig",
+          "pk_key,value\nMap1UnlockNode,1_999\nMap2UnlockNode,2_3\nMap3UnlockNode,\n"
+          "Map400UnlockNode,402_3\n"}});
+  EXPECT_EQ(GameConfigTable::LiveEventUnlockNode(), "2_3");
+  std::string cars;
+  for (const auto& [store, node] : CarDeliveryConfigTable::UnlockNodeKeys()) cars += node + " ";
+  EXPECT_EQ(cars, "1_9 2_3 402_3 ");
 }
 
 TEST_F(ValueTableTest, FeaturesAreShownToPlayersWhoCameFarEnough) {
