@@ -1,6 +1,7 @@
 #include "game/boosts/RvBoostObject.h"
 
 #include "engine/base/Text.h"
+#include "engine/walk/Footprint.h"
 #include "framework/EventCenter.h"
 #include "framework/SceneObjectApi.h"
 #include "game/boosts/BoostsEvents.h"
@@ -24,6 +25,8 @@ using framework::EventCenter;
 const engine::Registered<RvBoostObject> registeredRvBoostObject;
 
 constexpr double kSecondsBetweenLooks = 0.5;
+constexpr float kReach = 1.2f;
+constexpr float kPlayer = 1.2f;  // as wide as he is
 
 }  // namespace
 
@@ -34,8 +37,6 @@ engine::FieldList<RvBoostObject> RvBoostObject::Fields() {
 // ---- its place
 
 bool RvBoostObject::CanLieAt(const glm::vec3& place) {
-  constexpr float kReach = 1.2f;
-  constexpr float kPlayer = 1.2f;  // as wide as he is
   constexpr float kCustomer = 0.5f;
   return !FindBusyGround(place, kReach + kPlayer) && !IsInQueue(place, kReach + kCustomer);
 }
@@ -48,6 +49,11 @@ engine::FrameTask RvBoostObject::MakeRoom() {
   if (spawnPoint) AutoDestroyObject();
 }
 
+void RvBoostObject::KeepOffWay(OnWayLaidEvent& event) {
+  const glm::vec3 gap = event.Place - Owner().Position();
+  if (IsLying() && glm::length(engine::OnGround(gap)) < kReach + kPlayer) event.IsTaken = true;
+}
+
 // ---- its time
 
 void RvBoostObject::OnStart() {
@@ -57,6 +63,7 @@ void RvBoostObject::OnStart() {
   EventCenter::RegisterEvent<OnGetBoostRewardInStore, &RvBoostObject::OnGetBoostReward>(this);
   EventCenter::RegisterEvent<OnPlayerUpdateMoveStateEvent, &RvBoostObject::CheckIfShowRvBoostPopup>(this);
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &RvBoostObject::AutoDestroyObject>(this);
+  EventCenter::RegisterEvent<OnWayLaidEvent, &RvBoostObject::KeepOffWay>(this);
 }
 
 void RvBoostObject::StartAutoDestroy() {

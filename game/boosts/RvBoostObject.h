@@ -9,6 +9,7 @@ namespace game {
 
 struct OnGetBoostRewardInStore;
 struct OnPlayerUpdateMoveStateEvent;
+struct OnWayLaidEvent;
 
 // A boost that lies on the floor of a store for some time. Whoever stops on it is offered it.
 class RvBoostObject : public engine::Component {
@@ -40,6 +41,7 @@ class RvBoostObject : public engine::Component {
   void FreeSpawnPoint();
 
  private:
+  void KeepOffWay(OnWayLaidEvent& event);
   engine::FrameTask MakeRoom();
   engine::FrameTask OfferOnceHeStays();
   engine::FrameTask FlyToPlayer();

@@ -49,6 +49,12 @@ struct OnGoodsOfferedEvent : framework::IEventWithData {
   engine::SceneObject* Taker = nullptr;
 };
 
+// The player is to be led across a place. Whatever would open on somebody who stops there answers.
+struct OnWayLaidEvent : framework::IEventWithData {
+  glm::vec3 Place{0};
+  bool IsTaken = false;
+};
+
 struct OnTableMoneySet : framework::IEventWithData {
   bool withSoundEffect = false;
   bool withVibration = false;

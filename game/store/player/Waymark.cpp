@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <array>
 
-#include "engine/scene/World.h"
-#include "engine/walk/Area.h"
 #include "engine/walk/NextCorner.h"
+#include "framework/EventCenter.h"
 #include "game/stage/Beckoning.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/building/CameraPanManager.h"
 
 namespace game {
@@ -17,7 +17,7 @@ const engine::Registered<Waymark> registeredWaymark;
 constexpr std::array kStepsAhead = {7.0f, 5.5f, 4.0f};  // the best first
 constexpr int kMostCorners = 4;
 
-glm::vec3 Flat(glm::vec3 place) {
+glm::vec3 OnGround(glm::vec3 place) {
   place.y = 0;
   return place;
 }
@@ -28,9 +28,9 @@ struct Mark {
 };
 
 Mark FindOnWay(const engine::SceneObject& goal, const glm::vec3& from, float ahead) {
-  Mark mark{Flat(from)};
+  Mark mark{OnGround(from)};
   for (int corner = 0; corner < kMostCorners && ahead > 0; ++corner) {
-    const glm::vec3 next = Flat(engine::NextCorner(mark.place, goal.Position())) - mark.place;
+    const glm::vec3 next = OnGround(engine::NextCorner(mark.place, goal.Position())) - mark.place;
     const float distance = glm::length(next);
     if (distance < 0.1f) break;
     mark.way = next / distance;
@@ -42,12 +42,9 @@ Mark FindOnWay(const engine::SceneObject& goal, const glm::vec3& from, float ahe
 
 // Whoever follows the arrow stops where it lies, and a box that opened on him there would be none of his asking.
 bool IsFree(const glm::vec3& place) {
-  constexpr float kPlayer = 1.2f;  // as wide as he is
-  bool isFree = true;
-  engine::World::Visit<engine::Area>([&](const engine::Area& area) {
-    if (isFree) isFree = area.GetFootprint().Measure(engine::OnGround(place)).distance >= kPlayer;
-  });
-  return isFree;
+  OnWayLaidEvent event{.Place = place};
+  framework::EventCenter::PostEvent(event);
+  return !event.IsTaken;
 }
 
 }  // namespace

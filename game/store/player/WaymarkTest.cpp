@@ -2,7 +2,8 @@
 
 #include "engine/scene/Frame.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/walk/Area.h"
+#include "framework/EventCenter.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/player/Waymark.h"
 
 namespace game {
@@ -32,15 +33,26 @@ TEST(Waymark, LiesAheadOfThePlayerAndNeverPastTheGoal) {
   engine::Frame::End();
 }
 
+class SomeOffer : public engine::Component {
+ public:
+  static constexpr float kFrom = 5;
+  static auto Fields() { return engine::NoFields<SomeOffer>(); }
+
+  void OnCreated() override {
+    framework::EventCenter::RegisterEvent<OnWayLaidEvent, &SomeOffer::KeepOffWay>(this);
+  }
+
+ private:
+  void KeepOffWay(OnWayLaidEvent& event) { event.IsTaken = event.Place.x > kFrom; }
+};
+
 TEST(Waymark, LiesShortOfAPlaceWhereABoxWouldOpen) {
   SceneObject& goal = SceneObject::Create("goal");
   goal.SetPosition({20, 0, 0});
-  SceneObject& offer = SceneObject::Create("offer");
-  offer.SetPosition({7.5f, 0, 0});
-  offer.Add<engine::Area>([](engine::Area& area) { area.Radius = 1; });
+  SceneObject::Create("offer").Add<SomeOffer>();
   SceneObject& mark = SceneObject::Create("mark");
   mark.Add<Waymark>().LeadTo(goal, {0, 0, 0});
-  EXPECT_LT(mark.Position().x, 7.5f - 1);
+  EXPECT_LT(mark.Position().x, SomeOffer::kFrom);
   EXPECT_GT(mark.Position().x, 0);
   engine::Frame::End();
 }
