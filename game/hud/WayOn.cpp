@@ -1,5 +1,6 @@
 #include "game/hud/WayOn.h"
 
+#include "framework/EventCenter.h"
 #include "game/growth/RemodelSystemManager.h"
 #include "game/growth/StoreProgressManager.h"
 #include "game/popups/BasePopup.h"
@@ -9,6 +10,7 @@
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/stage/SceneLoader.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/building/CameraPanManager.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/GameConfigTable.h"
@@ -46,6 +48,18 @@ void ShowWayOut() {
   if (auto* player = MainPlayerController::Instance()) player->HintAt(*exit->CarNodeTransform());
   camera->SetUpCameraEvent(exit->CarNodeTransform(), kSecondsToSee, {}, true);
 }
+
+// Nothing comes of a long walk to the car either, but whoever has asked for the way wants no other work.
+void KeepToWayOut(OnPlayerAtLossEvent& event) {
+  const OverworldEntranceLoader* exit = OverworldEntranceLoader::Instance();
+  auto* player = MainPlayerController::Instance();
+  if (event.Caller || !exit || !player || !player->PlaceShownByArrow()) return;
+  engine::SceneObject& car = *exit->CarNodeTransform();
+  if (player->PlaceShownByArrow() != &car) return;
+  player->HintAt(car);
+  event.Caller = &car;
+}
+const framework::Hears<OnPlayerAtLossEvent, &KeepToWayOut> keepsToWayOut;
 
 }  // namespace
 
