@@ -94,8 +94,9 @@ TEST_F(MapTablesTest, NoTableTakesAwayWhatAStoreCantDoWithout) {
          {"StoreConfig", "pk_key,store_name,start_money\n0,One,0\n1,Two,0\n2,Three,500\n"},
          {"LiveEventConfig", std::string(kEvents) + "a,1,GhostGarden,2023-12-31,2024-01-08\n"}});
   std::vector<int> prices;
-  for (const auto& item : ItemDataTable::Instance().DataList()) prices.push_back(item->Price);
-  EXPECT_EQ(prices, (std::vector{5, 7, 20, 0}));  // only new goods may be free
+  for (const int item : {10, 13, 14, 999}) prices.push_back(ItemDataTable::Instance().Find(item)->Price);
+  EXPECT_EQ(prices, (std::vector{5, 7, 20, 0}));   // only new goods may be free
+  EXPECT_TRUE(ItemDataTable::Instance().Find(2));  // and none gets lost
   std::vector<int> startMoney;
   for (const auto& store : StoreConfigTable::Instance().DataList()) startMoney.push_back(store->StartMoney);
   EXPECT_EQ(startMoney, (std::vector{0, 200, 500}));

@@ -26,7 +26,16 @@ void ItemDataTable::Add(Row row) {
   if (row->Price == 0) carDeliveryZeroPriceType_.push_back(row->ItemId);
 }
 
+// Whatever the store's fields and shelves bring stays a good, also where a later table forgets it.
 void ItemDataTable::OnParsed() {
+  if (const auto own = framework::FlightHelper::GetBuiltInTable(NAME)) {
+    for (const framework::FlightRowData& row : *own) {
+      const auto item = ReadRow<ItemData>(row, 0);
+      if (Find(item->ItemId)) continue;
+      framework::BvDebug::LogErrorFormat("ItemDataTable", "the row {0} is missing", row.Key());
+      Add(item);
+    }
+  }
   framework::EventCenter::PostEvent<OnItemDataUpdated>();
 }
 
