@@ -26,11 +26,13 @@
 #include "game/growth/RunningBoosts.h"
 #include "game/growth/StoreConfigTable.h"
 #include "game/growth/StoreProgressManager.h"
+#include "game/hud/WayOn.h"
 #include "game/liveevents/LiveEventAccessManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/save/ServerNow.h"
 #include "game/store/StoreProperties.h"
+#include "game/store/player/MainPlayerController.h"
 #include "game/tables/FlightTable.h"
 #include "game/town/CarController.h"
 #include "game/town/OverWorldManager.h"
@@ -127,6 +129,21 @@ glm::vec3 PlaceOf(MapName store) {
 float HouseSizeOf(MapName store) {
   const engine::SceneObject* node = OverWorldManager::Instance()->GetStoreTransform(store);
   return node->Find<game::StoreHouse>()->House->LocalScale().x;
+}
+
+// The store has work for him all the while.
+TEST_F(Town, LeadsToTheCarUntilWhoeverAskedForItIsThere) {
+  BuyFirstStore();
+  Session session(Play());
+  session.Run(8);
+  while (game::BasePopup::IsAnyPopupOpened()) {
+    game::BasePopup::CloseLastPopup();
+    session.Run(1);
+  }
+  game::WayOn::Find().Follow();
+  session.Run(20);
+  const auto* car = game::OverworldEntranceLoader::Instance()->CarNodeTransform();
+  EXPECT_EQ(game::MainPlayerController::Instance()->PlaceShownByArrow(), car);
 }
 
 TEST_F(Town, LeadsFromStoreToStoreAndBack) {

@@ -41,23 +41,29 @@ bool IsBuildingAnew() {
   return RemodelSystemManager::Instance().IsCurrentStoreRemodel() && !UnlockPlot::UnlockPlots().empty();
 }
 
+void PointToCar() {
+  const OverworldEntranceLoader* exit = OverworldEntranceLoader::Instance();
+  auto* player = MainPlayerController::Instance();
+  if (exit && player) player->HintAt(*exit->CarNodeTransform());
+}
+
+// The arrow comes after the ride, so that it lasts until he is on his way.
 void ShowWayOut() {
-  OverworldEntranceLoader* exit = OverworldEntranceLoader::Instance();
+  const OverworldEntranceLoader* exit = OverworldEntranceLoader::Instance();
   CameraPanManager* camera = CameraPanManager::Instance();
   if (!exit || !camera || camera->IsAbout(*exit->CarNodeTransform())) return;
-  if (auto* player = MainPlayerController::Instance()) player->HintAt(*exit->CarNodeTransform());
-  camera->SetUpCameraEvent(exit->CarNodeTransform(), kSecondsToSee, {}, true);
+  camera->SetUpCameraEvent(exit->CarNodeTransform(), kSecondsToSee, engine::Callback<>::To<&PointToCar>(),
+                           true);
 }
 
 // Nothing comes of a long walk to the car either, but whoever has asked for the way wants no other work.
 void KeepToWayOut(OnPlayerAtLossEvent& event) {
   const OverworldEntranceLoader* exit = OverworldEntranceLoader::Instance();
-  auto* player = MainPlayerController::Instance();
-  if (event.Caller || !exit || !player || !player->PlaceShownByArrow()) return;
-  engine::SceneObject& car = *exit->CarNodeTransform();
-  if (player->PlaceShownByArrow() != &car) return;
-  player->HintAt(car);
-  event.Caller = &car;
+  const auto* player = MainPlayerController::Instance();
+  engine::SceneObject* place = player ? player->PlaceShownByArrow() : nullptr;
+  if (event.Caller || !exit || !place || place != exit->CarNodeTransform()) return;
+  PointToCar();
+  event.Caller = place;
 }
 const framework::Hears<OnPlayerAtLossEvent, &KeepToWayOut> keepsToWayOut;
 
