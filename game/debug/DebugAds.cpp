@@ -1,9 +1,11 @@
 // Advertisements, and what videos are watched for.
 
 #include "engine/base/Text.h"
+#include "engine/scene/World.h"
 #include "framework/AlertViewHelper.h"
 #include "game/ads/AdTimer.h"
 #include "game/ads/AdsManager.h"
+#include "game/boosts/RvBoostObject.h"
 #include "game/boosts/RvBoostSpawnManager.h"
 #include "game/boosts/UpgradeCharacter.h"
 #include "game/debug/DebugCommand.h"
@@ -79,6 +81,10 @@ std::vector<std::string> BoostNames() {
 }
 void SpawnBoost(RvBoosterType type) {
   RvBoostSpawnManager& boosts = Needed(RvBoostSpawnManager::Instance());
+  // One that lies there already might be gone in a moment.
+  engine::World::Visit<RvBoostObject>([type](RvBoostObject& boost) {
+    if (boost.type == type) boost.AutoDestroyObject();
+  });
   boosts.DebugEndRest(type);
   boosts.DebugSpawnBoost(type);
 }
