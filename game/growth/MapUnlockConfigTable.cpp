@@ -52,11 +52,11 @@ std::string LiveEventTable() {
 
 using Nodes = engine::OrderedMap<std::string, MapUnlockConfigTable::Row>;
 
-// Those that the game came with, whatever is in force.
-Nodes ReadOwnNodes(const std::string& tableName) {
+// Those that the game came with; none where its own table is in force, which has nothing to be compared with.
+Nodes ReadOwnNodes(const framework::FlightTableData& table) {
   Nodes nodes;
-  const auto own = framework::FlightHelper::GetBuiltInTable(tableName);
-  if (!own) return nodes;
+  const auto own = framework::FlightHelper::GetBuiltInTable(table.tableName);
+  if (!own || own.get() == &table) return nodes;
   for (const framework::FlightRowData& row : *own) {
     const auto node = ReadRow<MapUnlockConfigData>(row, 0);
     nodes[node->NodeKey] = node;
@@ -91,7 +91,7 @@ void KeepWhatTheSceneNeeds(const Nodes& ownNodes, const framework::FlightRowData
 }
 
 std::vector<MapUnlockConfigTable::Row> ReadRows(const framework::FlightTableData& table, MapName map) {
-  const Nodes ownNodes = ReadOwnNodes(table.tableName);
+  const Nodes ownNodes = ReadOwnNodes(table);
   std::vector<MapUnlockConfigTable::Row> rows;
   WalkRows(table, RowKeys::From1,
            engine::Format("MapUnlockConfigTable: Parse Error!! mapName={0},key = ", map),

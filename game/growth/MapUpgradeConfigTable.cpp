@@ -17,11 +17,11 @@
 namespace game {
 namespace {
 
-// By node, in the table that the game came with, whatever is in force.
-engine::OrderedMap<std::string, UpgradeCategory> ReadOwnCategories(const std::string& tableName) {
+// By node, in the table that the game came with; none where that is in force.
+engine::OrderedMap<std::string, UpgradeCategory> ReadOwnCategories(const framework::FlightTableData& table) {
   engine::OrderedMap<std::string, UpgradeCategory> categories;
-  const auto own = framework::FlightHelper::GetBuiltInTable(tableName);
-  if (!own) return categories;
+  const auto own = framework::FlightHelper::GetBuiltInTable(table.tableName);
+  if (!own || own.get() == &table) return categories;
   for (const framework::FlightRowData& row : *own) {
     const auto upgrade = ReadRow<MapUpgradeConfigData>(row, 0);
     categories[upgrade->nodeKey] = upgrade->Category;
@@ -31,7 +31,7 @@ engine::OrderedMap<std::string, UpgradeCategory> ReadOwnCategories(const std::st
 
 void WalkUpgrades(const framework::FlightTableData& table, MapName map,
                   const std::function<void(const MapUpgradeConfigTable::Row& row)>& use) {
-  const auto ownCategories = ReadOwnCategories(table.tableName);
+  const auto ownCategories = ReadOwnCategories(table);
   WalkRows(table, RowKeys::From1,
            engine::Format("MapUpgradeConfigTable: Parse Error!! mapName={0},key = ", map),
            [&](const framework::FlightRowData& data, int place) {
