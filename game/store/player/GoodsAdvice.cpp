@@ -38,7 +38,8 @@ engine::FrameTask GoodsAdvice::WaitAt(engine::Ref<ResourceProcessor> station, bo
     co_await engine::Seconds(kPatience);
   } while (player_.IsMoving());
   if (!station || !TellWhatIsWrong(*station, hadFullHands)) co_return;
-  if (!LeadWithGoods()) LeadToBin();
+  // What nobody has room for just now is wanted again in a moment.
+  if (!LeadWithGoods() && !HasGoodsTaker(player_.InHandItems()->GetLastItemType())) LeadToBin();
 }
 
 bool GoodsAdvice::TellWhatIsWrong(ResourceProcessor& station, bool hadFullHands) const {

@@ -65,6 +65,12 @@ ResourceProcessor* FindGoodsTaker(int itemId) {
   return machine;
 }
 
+bool HasGoodsTaker(int itemId) {
+  const ProcessorsManager* stations = ProcessorsManager::Instance();
+  return stations && (stations->GetActiveShelf(itemId) || !stations->GetActiveFoodCounters(itemId).empty() ||
+                      !stations->GetActiveFoodProcessorAsConsumer(itemId).empty());
+}
+
 ResourceProcessor* FindGoodsSource(int itemId, const glm::vec3& from) {
   return FindNearest(ProducerManager::Instance().GetAvailableList(itemId), from,
                      [](const ResourceProcessor&) { return true; });

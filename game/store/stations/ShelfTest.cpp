@@ -10,6 +10,7 @@
 #include "game/store/stations/RvOverstockboostUIController.h"
 #include "game/store/stations/Shelf.h"
 #include "game/store/stations/StationTest.h"
+#include "game/store/stations/TrashBin.h"
 #include "game/wardrobe/CharacterOutFit.h"
 #include "game/wardrobe/HatLoader.h"
 
@@ -269,6 +270,40 @@ object Oven at 20 0
   WalkInto(oven);
   Wait(1);
   EXPECT_EQ(player.PlaceShownByArrow(), oven.Owner().FindChild("EggField"));
+}
+
+// It has no room just now, and the bin would have all of them at once.
+TEST_F(ShelfTest, SendsNobodyToTheBinWithWhatAFullMachineWantsAgainInAMoment) {
+  auto& oven = Add<FoodProcessor>(R"(
+object Oven at 40 0
+  ConsumeUIRequirements
+  FoodProcessor Key=1_3 ProduceItemId=10 stackValue=1 consumeUiRequirements=self
+    consumeObjectLists:
+      - ItemId=14 ConsumeObjectTransforms=S1
+)",
+                                    1);
+  oven.Init();
+  ResourceProcesserHandler& other = AddCarrier();
+  other._inHandItemsController->SetItemInHand(Carried("egg"), kEgg);
+  oven.Receive(other, kEgg);
+  auto& bin = Add<TrashBin>("object Bin\n  TrashBin\n    _producedObjectParent: S1\n", 1);
+  auto& field = Add<NaturalProducer>("object Field at 20 0\n  NaturalProducer ProduceItemId=10\n");
+  ResourceProcesserHandler& hands = AddPlayer();
+  MainPlayerController& player = *MainPlayerController::Instance();
+  player.resourceProcesserHandler = &hands;
+  hands.Owner().SetPosition({20, 0, 0});
+  Wait(0.5);
+  Dress(player);
+  const auto showsBin = [&](int carried) {
+    for (int i = 0; i < 3; ++i) hands._inHandItemsController->SetItemInHand(Carried("thing"), carried);
+    WalkInto(field);
+    Wait(1);
+    player.OnExitResourceProcessor(field, kCorn);
+    return player.PlaceShownByArrow() == &bin.Owner();
+  };
+  EXPECT_FALSE(showsBin(kEgg));
+  hands._inHandItemsController->ReturnItemsToPool();
+  EXPECT_TRUE(showsBin(kFlour)) << "nobody wants any";
 }
 
 TEST_F(ShelfTest, SendsWhoWaitsThereWithOtherGoodsToWhereTheyBelong) {
