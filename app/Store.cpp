@@ -46,13 +46,6 @@ constexpr const char* kUsage =
 constexpr glm::ivec2 kPhone{540, 960};
 constexpr glm::ivec2 kWide{1280, 840};
 
-game::MapName FindStore(const std::string& word) {
-  for (const auto& [name, value] : engine::EnumerationOf<game::MapName>().Members()) {
-    if (name == word || name.starts_with("Map" + word + "_")) return static_cast<game::MapName>(value);
-  }
-  throw std::invalid_argument(word);
-}
-
 // "4*3" is store 4 with three stars.
 std::pair<std::string, int> ReadStars(const std::string& word) {
   const size_t sign = word.find('*');
@@ -199,9 +192,9 @@ bool Play(const std::string& store, double minutes, uint64_t seed, const std::st
   const auto event = app::FindEventStart(store);
   const auto [name, stars] = ReadStars(store);
   if (stars > 0) {
-    app::ArriveAtRemodel(folders.Path(), FindStore(name), stars);
+    app::ArriveAtRemodel(folders.Path(), app::FindStore(name), stars);
   } else {
-    app::ArriveAtStore(folders.Path(), event ? ChooseOrigin(seed) : FindStore(name));
+    app::ArriveAtStore(folders.Path(), event ? ChooseOrigin(seed) : app::FindStore(name));
   }
 
   Window::Open({.size = kPhone, .isHidden = true});

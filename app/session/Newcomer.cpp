@@ -1,5 +1,6 @@
 #include "app/session/Newcomer.h"
 
+#include "app/session/Fumbler.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Facts.h"
 #include "engine/scene/Steering.h"
@@ -13,6 +14,7 @@
 #include "game/store/checkout/MoneyStack.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/tutorial/TutorialGuideUI.h"
+#include "game/wallet/Wallet.h"
 
 namespace app {
 namespace {
@@ -102,9 +104,8 @@ const Component* Newcomer::FindForReader() {
           [](const game::MoneyStack& stack) { return stack.CurrMoney() > 0; })) {
     return cash;
   }
-  const int money = std::atoi(Fact("money").c_str());
   if (const auto* pad = FindNearest<game::UnlockPlot>(
-          [&](const game::UnlockPlot& plot) { return !plot.IsPaid && plot.UnlockPrice <= money; })) {
+          [](const game::UnlockPlot& plot) { return !plot.IsPaid && plot.Purse().Has(plot.UnlockPrice); })) {
     return pad;
   }
   return FindForRunner();
@@ -143,7 +144,8 @@ void Newcomer::Walk() {
 
 void Newcomer::Look() {
   popups_.Look();
-  const std::string state = Fact("money") + "/" + Fact("carried") + "/" + Fact("nodes");
+  const std::string state =
+      std::to_string(game::Wallet::OfStore().Amount()) + "/" + Fact("carried") + "/" + Fact("nodes");
   if (state != std::exchange(state_, state)) lastNews_ = time_;
   if (toldPause_ != lastNews_ && time_ > lastNews_ + kLongPause) {
     toldPause_ = lastNews_;
@@ -161,11 +163,20 @@ void Newcomer::Look() {
   }
   mostLocked_ = std::max(mostLocked_, lockedThisMinute_);
 
-  if (!isReading) popupSince_ = time_;
+  if (!isReading) {
+    popupSince_ = time_;
+    backs_ = 0;
+  }
   if (time_ > popupSince_ + kReadsPopup) {
-    if (!PressWhatIsPointedAt()) Input::PressBack();
+    if (!PressWhatIsPointedAt()) GoBack();
     popupSince_ = time_;
   }
+}
+
+// Some popups want an answer before they go.
+void Newcomer::GoBack() {
+  if (++backs_ % 2 == 1) return Input::PressBack();
+  Fumbler(1, static_cast<uint64_t>(random_.Range(0, 1000))).Step(0);
 }
 
 void Newcomer::Remember() {

@@ -46,6 +46,7 @@ class Newcomer {
   const engine::Component* FindForReader();
   void Walk();
   void Look();
+  void GoBack();
   void Remember();
 
   Session& session_;
@@ -70,6 +71,7 @@ class Newcomer {
   double lockedThisMinute_ = 0;
   double mostLocked_ = 0;
   double popupSince_ = 0;
+  int backs_ = 0;  // from the same one
   PopupDiary popups_;
 };
 

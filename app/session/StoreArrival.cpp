@@ -1,6 +1,9 @@
 #include "app/session/StoreArrival.h"
 
+#include <stdexcept>
+
 #include "app/session/Session.h"
+#include "engine/base/Enumeration.h"
 #include "engine/scene/Facts.h"
 #include "game/growth/MapUnlockConfigTable.h"
 #include "game/growth/RemodelConfigTable.h"
@@ -57,6 +60,13 @@ void Write(const std::string& dataFolder, MapName store, bool isFinished) {
 }
 
 }  // namespace
+
+MapName FindStore(const std::string& word) {
+  for (const auto& [name, value] : engine::EnumerationOf<MapName>().Members()) {
+    if (name == word || name.starts_with("Map" + word + "_")) return static_cast<MapName>(value);
+  }
+  throw std::invalid_argument(word);
+}
 
 void ArriveAtStore(const std::string& dataFolder, MapName store) {
   Write(dataFolder, store, false);

@@ -6,6 +6,9 @@
 
 namespace app {
 
+// The store that is called like that, or has that number. Throws a std::invalid_argument when there is none.
+game::MapName FindStore(const std::string& word);
+
 // Leaves a save in the folder as somebody has it who comes to a store for the first time: all that the stores
 // before it sell is bought, and there is no money but what the store begins with.
 void ArriveAtStore(const std::string& dataFolder, game::MapName store);
