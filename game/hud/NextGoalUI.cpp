@@ -70,7 +70,7 @@ void NextGoalUI::Show(const UnlockPlot& plot) {
   ShowPicture(plot);
   priceIcon->Show(plot.PriceIcon());
   animator->Play("Pulse");
-  HintAt(plot);
+  if (saved >= whole) HintAt(plot);  // or else he would stand before it without money, and customers wait
 }
 
 // Once he is taught everything else, and unless an arrow calls him there already.
