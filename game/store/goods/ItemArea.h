@@ -22,6 +22,7 @@ class ItemArea : public engine::Component {
   }
 
   int ItemId() const { return itemId; }
+  ResourceProcessor* Station() const { return resourceProcessor.Get(); }
   engine::SceneObject* WorkerPoint() const { return workerPoint.Get(); }
 
   // From now on it hears who comes.

@@ -38,8 +38,10 @@ engine::FrameTask GoodsAdvice::WaitAt(engine::Ref<ResourceProcessor> station, bo
     co_await engine::Seconds(kPatience);
   } while (player_.IsMoving());
   if (!station || !TellWhatIsWrong(*station, hadFullHands)) co_return;
+  engine::SceneObject* place = FindTaker();
   // What nobody has room for just now is wanted again in a moment.
-  if (!LeadWithGoods() && !HasGoodsTaker(player_.InHandItems()->GetLastItemType())) LeadToBin();
+  if (!place && !HasGoodsTaker(player_.InHandItems()->GetLastItemType())) place = FindBin();
+  if (place) player_.ShowWhereGoodsBelong(*place);
 }
 
 bool GoodsAdvice::TellWhatIsWrong(ResourceProcessor& station, bool hadFullHands) const {
@@ -54,14 +56,13 @@ bool GoodsAdvice::TellWhatIsWrong(ResourceProcessor& station, bool hadFullHands)
   return true;
 }
 
-// With those of his pet, which carries along.
 bool GoodsAdvice::HasFullHands() const {
   return player_.resourceProcesserHandler && player_.resourceProcesserHandler->GetFreeSlotNum() == 0;
 }
 
 // Whoever waits outside doesn't wait for long, so he comes before the store's own stations. Who has brought a
 // machine what it needs, but stands where its goods are fetched, only has to step to its other field.
-engine::SceneObject* GoodsAdvice::FindTaker(int itemId) const {
+engine::SceneObject* GoodsAdvice::FindTakerOf(int itemId) const {
   OnGoodsOfferedEvent offer{.ItemTypeId = itemId};
   framework::EventCenter::PostEvent(offer);
   if (offer.Taker) return offer.Taker;
@@ -70,19 +71,15 @@ engine::SceneObject* GoodsAdvice::FindTaker(int itemId) const {
   return station ? &station->PlaceFor(itemId) : nullptr;
 }
 
-engine::SceneObject* GoodsAdvice::LeadWithGoods() const {
-  engine::SceneObject* taker = FindTaker(player_.InHandItems()->GetLastItemType());
-  if (!taker) taker = FindTaker(player_.InHandItems()->GetFirstItemType());
-  if (taker) player_.ShowWhereGoodsBelong(*taker);
-  return taker;
+engine::SceneObject* GoodsAdvice::FindTaker() const {
+  engine::SceneObject* taker = FindTakerOf(player_.InHandItems()->GetLastItemType());
+  return taker ? taker : FindTakerOf(player_.InHandItems()->GetFirstItemType());
 }
 
-engine::SceneObject* GoodsAdvice::LeadToBin() const {
+engine::SceneObject* GoodsAdvice::FindBin() const {
   const ProcessorsManager* stations = ProcessorsManager::Instance();
   const TrashBin* bin = stations ? stations->GetClosestTrashBin(player_.Owner().Position()) : nullptr;
-  if (!bin) return nullptr;
-  player_.ShowWhereGoodsBelong(bin->Owner());
-  return &bin->Owner();
+  return bin ? &bin->Owner() : nullptr;
 }
 
 }  // namespace game

@@ -17,16 +17,17 @@ class GoodsAdvice {
   // A station may have several fields, one for each of its goods: he leaves one while he stands on the next.
   void Enter(ResourceProcessor& station, int itemId);
   void Leave(const ResourceProcessor& station, int itemId);
-  // To where they are needed, if they are anywhere; tells which place that is.
-  engine::SceneObject* LeadWithGoods() const;
-  // To the next bin, where there is one.
-  engine::SceneObject* LeadToBin() const;
+  // Who needs what he carries, if anybody does.
+  engine::SceneObject* FindTaker() const;
+  // The next one, where there is one.
+  engine::SceneObject* FindBin() const;
+  // With those of his pet, which carries along.
+  bool HasFullHands() const;
 
  private:
   engine::FrameTask WaitAt(engine::Ref<ResourceProcessor> station, bool hadFullHands);
   bool TellWhatIsWrong(ResourceProcessor& station, bool hadFullHands) const;
-  bool HasFullHands() const;
-  engine::SceneObject* FindTaker(int itemId) const;
+  engine::SceneObject* FindTakerOf(int itemId) const;
 
   MainPlayerController& player_;
   engine::Ref<ResourceProcessor> at_;

@@ -8,8 +8,10 @@
 #include "engine/walk/Body.h"
 #include "engine/walk/NextCorner.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/store/goods/InHandItemsController.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/player/Waymark.h"
+#include "game/store/stations/GoodsTaker.h"
 
 namespace game {
 namespace {
@@ -82,15 +84,21 @@ void GuideArrow::HintAt(engine::SceneObject& place) {
   if (!IsLedAside() || asideEnd_) LeadAside(place, engine::Time::Now() + kSeconds);
 }
 
+void GuideArrow::EndHint(const engine::SceneObject& place) {
+  if (aside_.Get() == &place && asideEnd_) aside_ = {};
+}
+
 void GuideArrow::LeadAside(engine::SceneObject& place, std::optional<double> end) {
   asideEnd_ = end;
   if (aside_.Get() != &place) {
     leadStart_ = lastTrade_ = engine::Time::Now();
     carriedNum_ = player_.GetInHandItemNum();
     hasTraded_ = false;
+    hadRoom_ = false;
     if (player_.waymark) player_.waymark->Hide();  // it may point to somewhere else
   }
   aside_ = &place;
+  hadRoom_ |= HasRoomThere();
   if (!asideFrameTask) player_.StartTask(asideFrameTask, WatchAside());
 }
 
@@ -108,7 +116,8 @@ bool GuideArrow::IsLedAside() {
   if (!aside_) return false;
   const bool isGone = !aside_->IsActive();  // a pad that he has bought meanwhile
   const bool isDone = isGone || (asideEnd_ ? engine::Time::Now() > *asideEnd_ || StandsThere()
-                                           : HasUnloaded() || (isAdvice_ && HasOtherPlans()));
+                                           : HasUnloaded() || (hadRoom_ && !HasRoomThere()) ||
+                                                 (isAdvice_ && HasOtherPlans()));
   if (isDone) aside_ = {};
   return !isDone;
 }
@@ -146,6 +155,12 @@ bool GuideArrow::HasUnloaded() {
   if (isTrading || !isThere) lastTrade_ = engine::Time::Now();
   hasTraded_ |= isTrading && isThere;
   return carriedNum == 0 || (hasTraded_ && !isThere) || engine::Time::Now() > lastTrade_ + kPatience;
+}
+
+// Others may fill it before he comes. A bin takes all, and says nothing of room.
+bool GuideArrow::HasRoomThere() const {
+  const auto& hands = *player_.InHandItems();
+  return HasRoomAt(*aside_, hands.GetLastItemType()) || HasRoomAt(*aside_, hands.GetFirstItemType());
 }
 
 void GuideArrow::ShowTargetsArrow(bool isShown) const {

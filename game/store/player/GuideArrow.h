@@ -22,6 +22,8 @@ class GuideArrow {
   void ShowWhereGoodsBelong(engine::SceneObject& place);
   // In a pale colour, and for a moment only: he will need that place, but not now.
   void HintAt(engine::SceneObject& place);
+  // There is nothing to do there any more.
+  void EndHint(const engine::SceneObject& place);
   // Where either of these leads him just now.
   engine::SceneObject* Aside() const { return aside_.Get(); }
   engine::SceneObject* PlaceForGoods() const { return asideEnd_ ? nullptr : aside_.Get(); }
@@ -36,6 +38,7 @@ class GuideArrow {
   bool IsThere() const;
   bool StandsThere() const;
   bool HasUnloaded();
+  bool HasRoomThere() const;
   bool HasOtherPlans() const;
   void ShowTargetsArrow(bool isShown) const;
   void Paint(bool isPale);
@@ -49,6 +52,7 @@ class GuideArrow {
   engine::Ref<engine::SceneObject> aside_;
   std::optional<double> asideEnd_;  // of a hint
   bool isAdvice_ = false;
+  bool hadRoom_ = false;  // for his goods, when it began to lead him there
   int carriedNum_ = 0;
   bool hasTraded_ = false;  // there
   double leadStart_ = 0;

@@ -21,11 +21,14 @@ class IdleAdvice {
   void Help();
   engine::SceneObject* CallToGoal();
   engine::SceneObject* CallToWork();
+  engine::SceneObject* CallWithGoodsTo(engine::SceneObject* place) const;
+  bool IsWorthKeeping() const;
   engine::SceneObject* FindWhatIsNeeded(const ProcessorsManager& stations) const;
 
   MainPlayerController& player_;
-  const GoodsAdvice& goods_;  // knows where to go with full hands
+  const GoodsAdvice& goods_;                 // knows where to go with full hands
   engine::Ref<engine::SceneObject> hinted_;  // what it has shown him last
+  double lastNews_ = 0;                      // of his money or his goods
 };
 
 }  // namespace game

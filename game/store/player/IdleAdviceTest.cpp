@@ -3,6 +3,9 @@
 #include "engine/walk/Area.h"
 #include "engine/walk/Body.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/store/checkout/CashRegister.h"
+#include "game/store/checkout/MoneyPack.h"
+#include "game/store/checkout/MoneyStack.h"
 #include "game/store/player/Waymark.h"
 #include "game/store/stations/FoodProcessor.h"
 #include "game/store/stations/GoodsTaker.h"
@@ -142,6 +145,69 @@ object EggShelf
     Wait(1);
     EXPECT_EQ(MainPlayerController::Instance()->PlaceShownByArrow(), &shelf.Owner()) << second;
   }
+}
+
+// Staff may be faster, and then he would stand before it with his goods.
+TEST_F(IdleAdviceTest, LeadsAwayFromAShelfThatOthersHaveFilled) {
+  auto& shelf =
+      Start<Shelf>("object EggShelf\n  Shelf Key=1_1 ProduceItemId=14 _producedObjectParent=S1\n", 1);
+  Start<FoodProcessor>(R"(
+object Oven
+  ConsumeUIRequirements
+  FoodProcessor Key=1_3 ProduceItemId=10 stackValue=4 _producedObjectParent=S1 consumeUiRequirements=self
+    consumeObjectLists:
+      - ItemId=14 ConsumeObjectTransforms=S2
+)",
+                       2);
+  shelf.PredictCustomerNum = 1;
+  PlayerPrefsProperties::CurrentTutorialGuide.Set(TutorialGuideStep::Finished);
+  AddPlayer()._inHandItemsController->SetItemInHand(Carried("egg"), kEgg);
+  const MainPlayerController& player = *MainPlayerController::Instance();
+  Wait(8);
+  ASSERT_EQ(player.PlaceShownByArrow(), &shelf.Owner());
+  ResourceProcesserHandler& other = AddCarrier();
+  other._inHandItemsController->SetItemInHand(Carried("egg"), kEgg);
+  shelf.Receive(other, kEgg);
+  Wait(0.2);
+  EXPECT_NE(player.PlaceShownByArrow(), &shelf.Owner());
+  Wait(2);
+  ASSERT_TRUE(player.PlaceShownByArrow());
+  EXPECT_EQ(player.PlaceShownByArrow()->Name, "Oven");
+}
+
+// Cash beside him is his in a step; for that across the store he would carry his goods past those who need
+// them.
+TEST_F(IdleAdviceTest, LeadsWithGoodsToCashOnlyInPassing) {
+  Start<Shelf>("object EggShelf at 50 0 20\n  Shelf Key=1_1 ProduceItemId=14 _producedObjectParent=S1\n", 1);
+  PlayerPrefsProperties::CurrentTutorialGuide.Set(TutorialGuideStep::Finished);
+  AddPlayer()._inHandItemsController->SetItemInHand(Carried("egg"), kEgg);
+  const auto findShown = [&](const std::string& place) {
+    auto& cash = Add<MoneyPack>("object Cash at " + place +
+                                "\n  MoneyPack moneyStacks=Pile\n  object Pile\n    MoneyStack\n");
+    cash.InitSetMoneyOnTable(20);
+    Wait(10);
+    const engine::SceneObject* shown = MainPlayerController::Instance()->PlaceShownByArrow();
+    const std::string name = shown ? shown->Name : "nothing";
+    cash.Owner().DestroyNow();
+    return name;
+  };
+  EXPECT_EQ(findShown("50 0 56"), "Pile");
+  EXPECT_EQ(findShown("50 0 80"), "EggShelf");
+}
+
+TEST_F(IdleAdviceTest, LeadsBehindTheTillThatNobodyServesWhereverMostCustomersAre) {
+  const auto openTill = [](const std::string& name, int customers, bool isServed) -> CashRegister& {
+    auto& till = Start<CashRegister>("object " + name + "\n  CashRegister\n", 0);
+    till.customerNum = customers;
+    till.CashierInRange = isServed;
+    return till;
+  };
+  openTill("First", 5, true);
+  const CashRegister& second = openTill("Second", 2, false);
+  PlayerPrefsProperties::CurrentTutorialGuide.Set(TutorialGuideStep::Finished);
+  AddPlayer();
+  Wait(8);
+  EXPECT_EQ(MainPlayerController::Instance()->PlaceShownByArrow(), &second.Owner());
 }
 
 TEST_F(IdleAdviceTest, LaysTheWaymarkOnTheWayThatTheArrowShows) {

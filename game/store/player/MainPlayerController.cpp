@@ -359,6 +359,9 @@ void MainPlayerController::ShowWhereGoodsBelong(engine::SceneObject& place) {
 void MainPlayerController::HintAt(engine::SceneObject& place) {
   parts_->arrow.HintAt(place);
 }
+void MainPlayerController::EndHint(const engine::SceneObject& place) {
+  parts_->arrow.EndHint(place);
+}
 engine::SceneObject* MainPlayerController::PlaceShownByArrow() const {
   return parts_->arrow.Aside();
 }

@@ -115,6 +115,7 @@ class MainPlayerController : public engine::Component, public engine::ISteered {
   void LeadWithGoodsTo(engine::SceneObject& place);
   void ShowWhereGoodsBelong(engine::SceneObject& place);
   void HintAt(engine::SceneObject& place);
+  void EndHint(const engine::SceneObject& place);
   engine::SceneObject* PlaceShownByArrow() const;
   engine::SceneObject* PlaceForGoods() const;
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/stage/Nearest.h"
+#include "game/store/goods/ItemArea.h"
 #include "game/store/stations/FoodCounter.h"
 #include "game/store/stations/FoodProcessor.h"
 #include "game/store/stations/ProcessorsManager.h"
@@ -69,6 +70,12 @@ bool HasGoodsTaker(int itemId) {
   const ProcessorsManager* stations = ProcessorsManager::Instance();
   return stations && (stations->GetActiveShelf(itemId) || !stations->GetActiveFoodCounters(itemId).empty() ||
                       !stations->GetActiveFoodProcessorAsConsumer(itemId).empty());
+}
+
+bool HasRoomAt(const engine::SceneObject& place, int itemId) {
+  const auto* field = place.Find<ItemArea>();
+  const ResourceProcessor* station = field ? field->Station() : place.Find<ResourceProcessor>();
+  return station && station->GetAvailableConsumeItemNum(itemId) > 0;
 }
 
 ResourceProcessor* FindGoodsSource(int itemId, const glm::vec3& from) {

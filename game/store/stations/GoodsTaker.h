@@ -2,15 +2,22 @@
 
 #include <glm/vec3.hpp>
 
+namespace engine {
+class SceneObject;
+}
+
 namespace game {
 
 class ResourceProcessor;
 
-// Who takes such goods now: the shelf or the counter that sells them, or else a machine that needs them, which
-// comes first while it stands still and the shelf has enough for its customers. None when nobody has room.
+// Who takes such goods now: the shelf or the counter that sells them, or else a machine that needs them,
+// which comes first while it stands still and the shelf has enough for its customers. None when nobody has
+// room.
 ResourceProcessor* FindGoodsTaker(int itemId);
 // Whether anybody takes them as soon as he has room.
 bool HasGoodsTaker(int itemId);
+// Whether that place, a station or one of its fields, has room for one more.
+bool HasRoomAt(const engine::SceneObject& place, int itemId);
 // The nearest station that has some of them to give.
 ResourceProcessor* FindGoodsSource(int itemId, const glm::vec3& from);
 // Where to begin for somebody who needs some of them: there, or where a machine that makes them gets what it
