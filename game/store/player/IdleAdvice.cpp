@@ -175,7 +175,7 @@ engine::SceneObject* IdleAdvice::CallWithGoodsTo(engine::SceneObject* place) con
 
 // What nobody has room for just now is wanted again in a moment, unless those who wait want something else.
 bool IdleAdvice::IsWorthKeeping() const {
-  constexpr double kPatience = 20;
+  constexpr double kPatience = 10;
   return HasGoodsTaker(player_.InHandItems()->GetLastItemType()) &&
          engine::Time::Now() < lastNews_ + kPatience;
 }
