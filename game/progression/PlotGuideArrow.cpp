@@ -65,9 +65,11 @@ void PlotGuideArrow::OnMoneyChanged(int amount) {
   if (PlayerPrefsProperties::CurrentTutorialGuide() == TutorialGuideStep::Finished) Show(IsWanted(amount));
 }
 
+// One that is hidden calls nobody: he couldn't pay there yet.
 void PlotGuideArrow::ChangeTargetToThisPlot() {
   MainPlayerController* player = MainPlayerController::Instance();
-  if (guideArrow && player) player->SetTargetGuideArrowRenderer(arrowRenderer.Get());
+  if (guideArrow && guideArrow->IsActiveSelf() && player)
+    player->SetTargetGuideArrowRenderer(arrowRenderer.Get());
 }
 
 void PlotGuideArrow::CallPlayer(OnPlayerAtLossEvent& event) {
