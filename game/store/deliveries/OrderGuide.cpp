@@ -85,7 +85,7 @@ void OrderGuide::Point(const CarDelivery& car, bool isAsked) const {
   for (const CustomerNeed& need : car.Needs.deliveryNeeds) {
     if (need.IsFulfilled()) continue;
     const ResourceProcessor* source = FindWayToGoods(need.ResourceId, player->Owner().Position());
-    if (source) return player->HintAt(source->Owner());
+    if (source) return player->HintAt(source->PlaceFor(source->ProduceItemId));
   }
 }
 

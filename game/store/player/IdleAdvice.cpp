@@ -21,6 +21,7 @@
 #include "game/store/stations/GoodsTaker.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/Shelf.h"
+#include "game/store/stations/TradingPlace.h"
 #include "game/wallet/Wallet.h"
 
 namespace game {
@@ -136,7 +137,7 @@ void IdleAdvice::Help() {
 // To where the arrow leads him already, if he has something to do there.
 engine::SceneObject* IdleAdvice::CallToGoal() {
   engine::SceneObject* place = player_.PlaceShownByArrow();
-  const bool isHisTask = place && place != hinted_.Get() && place->Find<ResourceProcessor>();
+  const bool isHisTask = place && place != hinted_.Get() && IsTradingPlace(*place);
   if (isHisTask || player_.PlaceForGoods()) {
     Beckon(*place);
     return place;
@@ -187,7 +188,7 @@ engine::SceneObject* IdleAdvice::FindWhatIsNeeded(const ProcessorsManager& stati
   for (const bool isAwaited : {true, false}) {
     for (const auto find : {&FindGoodsSource, &FindWayToGoods}) {
       const auto* source = FindForMostUrgent(needs, isAwaited, find, player_.Owner().Position());
-      if (source) return &source->Owner();
+      if (source) return &source->PlaceFor(source->ProduceItemId);
     }
   }
   return nullptr;

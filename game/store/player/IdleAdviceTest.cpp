@@ -147,6 +147,30 @@ object EggShelf
   }
 }
 
+// Whoever has just fed it stands at the other one, and nothing comes of that.
+TEST_F(IdleAdviceTest, LeadsToTheFieldWhereAMachineHandsOutWhatItHasMade) {
+  Start<Shelf>("object CornShelf\n  Shelf Key=1_1 ProduceItemId=10 _producedObjectParent=S1\n", 1);
+  auto& oven = Start<FoodProcessor>(R"(
+object Oven at 50 0 52
+  Area Width=8 Depth=8
+  ConsumeUIRequirements
+  FoodProcessor Key=1_3 ProduceItemId=10 stackValue=4 _producedObjectParent=S1 consumeUiRequirements=self
+    consumeObjectLists:
+      - ItemId=14 ConsumeObjectTransforms=S2
+    itemAreas: EggField; CornField
+  object EggField at -2 0 -2
+    ItemArea itemId=14
+  object CornField at 2 0 -2
+    ItemArea itemId=10
+)",
+                                    2);
+  oven.FillFullProducedItem();
+  PlayerPrefsProperties::CurrentTutorialGuide.Set(TutorialGuideStep::Finished);
+  AddPlayer().Owner().Add<engine::Body>();
+  Wait(8);
+  EXPECT_EQ(MainPlayerController::Instance()->PlaceShownByArrow(), oven.Owner().FindChild("CornField"));
+}
+
 // Staff may be faster, and then he would stand before it with his goods.
 TEST_F(IdleAdviceTest, LeadsAwayFromAShelfThatOthersHaveFilled) {
   auto& shelf =
