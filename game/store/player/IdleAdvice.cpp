@@ -149,7 +149,8 @@ engine::SceneObject* IdleAdvice::CallToGoal() {
 }
 
 // What gets somebody on who knows nothing, the first that there is: cash that he passes anyway, whoever needs
-// what he carries, cash further off, customers whom nobody serves, and what the store has run out of.
+// what he carries, cash further off, customers whom nobody serves, what the store has run out of, and the bin
+// for goods that only keep him from that.
 engine::SceneObject* IdleAdvice::CallToWork() {
   const ProcessorsManager* stations = ProcessorsManager::Instance();
   if (!stations) return nullptr;
@@ -158,8 +159,9 @@ engine::SceneObject* IdleAdvice::CallToWork() {
   engine::SceneObject* place = FindMoney(player_.Owner().Position(), taker);
   if (!place && taker) return CallWithGoodsTo(taker);
   if (!place) place = FindUnattended(*stations);
-  if (!place && !goods_.HasFullHands()) place = FindWhatIsNeeded(*stations);
-  if (!place && hasGoods && !IsWorthKeeping()) return CallWithGoodsTo(goods_.FindBin());
+  engine::SceneObject* needed = place ? nullptr : FindWhatIsNeeded(*stations);
+  if (!place && !goods_.HasFullHands()) place = needed;
+  if (!place && hasGoods && !IsWorthKeeping(needed)) return CallWithGoodsTo(goods_.FindBin());
   if (!place) return nullptr;
   player_.HintAt(*place);
   hinted_ = place;
@@ -174,11 +176,12 @@ engine::SceneObject* IdleAdvice::CallWithGoodsTo(engine::SceneObject* place) con
   return place;
 }
 
-// What nobody has room for just now is wanted again in a moment, unless those who wait want something else.
-bool IdleAdvice::IsWorthKeeping() const {
+// What nobody has room for just now is wanted again in a moment. But a machine may stand still until somebody
+// with free hands fetches what it has made.
+bool IdleAdvice::IsWorthKeeping(const engine::SceneObject* needed) const {
   constexpr double kPatience = 10;
   return HasGoodsTaker(player_.InHandItems()->GetLastItemType()) &&
-         engine::Time::Now() < lastNews_ + kPatience;
+         (!needed || engine::Time::Now() < lastNews_ + kPatience);
 }
 
 // Whoever waits for something comes first; and what lies ready somewhere, since it sells at once, before what

@@ -10,7 +10,8 @@ class MainPlayerController;
 class ProcessorsManager;
 
 // Helps a player who has come no further for a while: the arrow at his feet leads to what his store waits
-// for, and that hops, since not everybody minds an arrow.
+// for, and that hops, since not everybody minds an arrow. What he has begun comes first, then what he is
+// taught or can buy at once, and then the work of the store.
 class IdleAdvice {
  public:
   IdleAdvice(MainPlayerController& player, const GoodsAdvice& goods) : player_(player), goods_(goods) {}
@@ -22,7 +23,7 @@ class IdleAdvice {
   engine::SceneObject* CallToGoal();
   engine::SceneObject* CallToWork();
   engine::SceneObject* CallWithGoodsTo(engine::SceneObject* place) const;
-  bool IsWorthKeeping() const;
+  bool IsWorthKeeping(const engine::SceneObject* needed) const;
   engine::SceneObject* FindWhatIsNeeded(const ProcessorsManager& stations) const;
 
   MainPlayerController& player_;

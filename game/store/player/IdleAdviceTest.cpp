@@ -171,6 +171,36 @@ object Oven at 50 0 52
   EXPECT_EQ(MainPlayerController::Instance()->PlaceShownByArrow(), oven.Owner().FindChild("CornField"));
 }
 
+// A full oven wants more in a moment, unless it waits itself for somebody whose hands are free.
+TEST_F(IdleAdviceTest, LeadsToTheBinOnlyWithGoodsThatKeepHimFromWhatIsNeeded) {
+  auto& shelf =
+      Start<Shelf>("object CornShelf\n  Shelf Key=1_1 ProduceItemId=10 _producedObjectParent=S1\n", 1);
+  auto& oven = Start<FoodProcessor>(R"(
+object Oven
+  ConsumeUIRequirements
+  FoodProcessor Key=1_3 ProduceItemId=10 stackValue=1 _producedObjectParent=S1 consumeUiRequirements=self
+    consumeObjectLists:
+      - ItemId=14 ConsumeObjectTransforms=S2
+)",
+                                    2);
+  Add<TrashBin>("object Bin\n  TrashBin\n    _producedObjectParent: S1\n", 1);
+  shelf.FillFullProducedItem();
+  oven.FillFullProducedItem();
+  oven.ReturnFreeItemSlotPlace(kEgg);
+  oven.AddConsumeObject(kEgg, Carried("egg"));
+  PlayerPrefsProperties::CurrentTutorialGuide.Set(TutorialGuideStep::Finished);
+  ResourceProcesserHandler& hands = AddPlayer();
+  MainPlayerController& player = *MainPlayerController::Instance();
+  player.resourceProcesserHandler = &hands;
+  for (int i = 0; i < 3; ++i) hands._inHandItemsController->SetItemInHand(Carried("egg"), kEgg);
+  Wait(20);
+  EXPECT_FALSE(player.PlaceShownByArrow());
+  Take(shelf, 1);
+  Wait(3);
+  ASSERT_TRUE(player.PlaceShownByArrow());
+  EXPECT_EQ(player.PlaceShownByArrow()->Name, "Bin");
+}
+
 // Staff may be faster, and then he would stand before it with his goods.
 TEST_F(IdleAdviceTest, LeadsAwayFromAShelfThatOthersHaveFilled) {
   auto& shelf =
