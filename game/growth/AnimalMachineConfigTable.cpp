@@ -19,7 +19,7 @@ T At(const std::vector<T>& values, int level, T none) {
 
 ColumnList<AnimalMachineData> AnimalMachineData::Columns() {
   return {{"Store", &AnimalMachineData::store_},
-          {"Key", &AnimalMachineData::key_},
+          {"Key", &AnimalMachineData::ReadKey},
           {"NameKey", &AnimalMachineData::nameKey_},
           {"UpgradePrice", &AnimalMachineData::upgradePrice_},
           {"Category", &AnimalMachineData::category_, Named()},
@@ -28,8 +28,10 @@ ColumnList<AnimalMachineData> AnimalMachineData::Columns() {
           {"SpeedValue", &AnimalMachineData::speedValue_, kSpeedValues}};
 }
 
-void AnimalMachineData::OnRead(const std::string&, int) {
-  id_ = engine::Format("{0}_{1}", store_, key_);
+void AnimalMachineData::ReadKey(const framework::FlightRowData& row, std::string_view column,
+                                AnimalMachineData& data) {
+  data.id_ = engine::Format("{0}_{1}", data.store_, row.GetValue(column, 0));
+  RequireNode(data.id_);
 }
 
 int AnimalMachineData::GetGemUpgradePrice() const {

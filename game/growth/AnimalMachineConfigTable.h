@@ -16,7 +16,6 @@ enum class MapName : int;
 class AnimalMachineData {
  public:
   static ColumnList<AnimalMachineData> Columns();
-  void OnRead(const std::string&, int);
 
   // The node that it stands on.
   const std::string& ID() const { return id_; }
@@ -42,8 +41,9 @@ class AnimalMachineData {
   FoodProcessor* TargetFoodProcess() const;
 
  private:
+  static void ReadKey(const framework::FlightRowData& row, std::string_view column, AnimalMachineData& data);
+
   int store_ = 1;
-  int key_ = 0;
   std::string id_;
   std::string nameKey_;
   std::vector<int> upgradePrice_;

@@ -24,7 +24,10 @@ ColumnList<HRWorkerData> HRWorkerData::Columns() {
           {"UpgradePrice", &HRWorkerData::upgradePrice_, {"", "-"}},
           {"Type", &HRWorkerData::appearanceType_},
           {"UnlockPrestigeCondiction", &HRWorkerData::unlockPrestigeCondition_},
-          {"RequireNode", &HRWorkerData::requireNode_}};
+          {"RequireNode", [](const std::string& cell, HRWorkerData& worker) {
+             if (!cell.empty() && cell != "-") RequireNode(cell);
+             worker.requireNode_ = cell;
+           }}};
 }
 
 void HRWorkerData::OnRead(const std::string&, int) {

@@ -117,15 +117,30 @@ TEST_F(MapTablesTest, NoTableTakesAwayWhatAStoreCantDoWithout) {
             "1_1:Building/Shelver/Money 1_6:Worker/Cashier/Money 1_99:Worker/Farmer/Rv "
             "402_1:Building/Shelver/Energy 402_14:Building/Shelver/Money ");
   EXPECT_NE(TakeLog().find("Map1UnlockConfig.1, column = buy_item_type"), std::string::npos);
+}
 
+// Whoever has a thing keeps its upgrades, also where a later table takes it for another one, misspells its
+// name or its prices, or leaves it out.
+TEST_F(MapTablesTest, NoTableTakesUpgradesAway) {
+  const auto read = [] {
+    std::map<std::string, std::pair<UpgradeCategory, int>> upgrades;
+    const auto rows = MapUpgradeConfigTable::GetUpgradeConfigDataList(MapName::Map5_ArtsAndCrafts).value();
+    for (const auto& row : rows) upgrades[row->nodeKey] = {row->Category, row->UpgradeNum()};
+    return upgrades;
+  };
+  Apply({});
+  auto own = read();
   Apply({{"Map5UpgradeConfig",
-          "pk_key,node_key,stack_require,speed_require,category\n"
-          "1,5_5,-,-,0\n2,5_6,-,-,nobody\n3,5_11,-,-,3\n4,5_99,-,-,0\n"}});
-  std::vector<UpgradeCategory> categories;
-  const auto upgrades = MapUpgradeConfigTable::GetUpgradeConfigDataList(MapName::Map5_ArtsAndCrafts).value();
-  for (const auto& row : upgrades) categories.push_back(row->Category);
-  using enum UpgradeCategory;
-  EXPECT_EQ(categories, (std::vector{Worker, Machine, Animal, Player}));
+          "pk_key,node_key,stack_require,stack_value,speed_require,category\n"
+          "1,5_5,9,\"3,5\",-,0\n2,5_6,-,,-,nobody\n3,5_11,-,,-,3\n4,5_99,9,\"3,5\",-,1\n5,5_14,x,5,-,1\n"}});
+  own["5_5"].second = 1;
+  own["5_6"].second = own["5_11"].second = 0;
+  EXPECT_EQ(read(), own);
+  const std::string log = TakeLog();
+  for (const auto* cell : {"Map5UpgradeConfig.4, column = node_key, error = there is no 5_99",
+                           "Map5UpgradeConfig.5, column = stack_require"}) {
+    EXPECT_NE(log.find(cell), std::string::npos) << cell << log;
+  }
 }
 
 TEST_F(MapTablesTest, AStoreThatNobodyCouldOpenOpensWithTheLastThingBefore) {

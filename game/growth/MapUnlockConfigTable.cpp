@@ -55,8 +55,8 @@ using Nodes = engine::OrderedMap<std::string, MapUnlockConfigTable::Row>;
 // Those that the game came with; none where its own table is in force, which has nothing to be compared with.
 Nodes ReadOwnNodes(const framework::FlightTableData& table) {
   Nodes nodes;
-  const auto own = framework::FlightHelper::GetBuiltInTable(table.tableName);
-  if (!own || own.get() == &table) return nodes;
+  const auto own = FindOwnTable(table);
+  if (!own) return nodes;
   for (const framework::FlightRowData& row : *own) {
     const auto node = ReadRow<MapUnlockConfigData>(row, 0);
     nodes[node->NodeKey] = node;
@@ -135,8 +135,8 @@ std::vector<MapUnlockConfigTable::Row> ReadGraph(const std::string& name,
                                                  const framework::FlightTableData& table, MapName map) {
   auto rows = ReadRows(table, map);
   const auto deadEnd = FindDeadEnd(rows);
-  const auto builtIn = deadEnd ? framework::FlightHelper::GetBuiltInTable(name) : nullptr;
-  if (!builtIn || builtIn.get() == &table) return rows;
+  const auto builtIn = deadEnd ? FindOwnTable(table) : nullptr;
+  if (!builtIn) return rows;
   framework::BvDebug::LogErrorFormat(
       "MapUnlockConfigTable", "{0}: nobody can ever buy \"{1}\", so the table that the game came with counts",
       name, *deadEnd);

@@ -20,8 +20,8 @@ namespace {
 // By node, in the table that the game came with; none where that is in force.
 engine::OrderedMap<std::string, UpgradeCategory> ReadOwnCategories(const framework::FlightTableData& table) {
   engine::OrderedMap<std::string, UpgradeCategory> categories;
-  const auto own = framework::FlightHelper::GetBuiltInTable(table.tableName);
-  if (!own || own.get() == &table) return categories;
+  const auto own = FindOwnTable(table);
+  if (!own) return categories;
   for (const framework::FlightRowData& row : *own) {
     const auto upgrade = ReadRow<MapUpgradeConfigData>(row, 0);
     categories[upgrade->nodeKey] = upgrade->Category;
@@ -32,10 +32,19 @@ engine::OrderedMap<std::string, UpgradeCategory> ReadOwnCategories(const framewo
 void WalkUpgrades(const framework::FlightTableData& table, MapName map,
                   const std::function<void(const MapUpgradeConfigTable::Row& row)>& use) {
   const auto ownCategories = ReadOwnCategories(table);
+  // A step that nobody can ever buy would keep the store from being complete.
+  const std::string graph = engine::Replace(table.tableName, "Upgrade", "Unlock");
+  const auto isInStore = [&](const std::string& node) {
+    return ownCategories.empty() || ownCategories.Contains(node) || HasNode(graph, node);
+  };
+  std::vector<MapUpgradeConfigTable::Row> found;
   WalkRows(table, RowKeys::From1,
            engine::Format("MapUpgradeConfigTable: Parse Error!! mapName={0},key = ", map),
            [&](const framework::FlightRowData& data, int place) {
              const auto upgrade = ReadRow<MapUpgradeConfigData>(data, place);
+             if (!isInStore(upgrade->nodeKey)) {
+               return data.LogError("node_key", engine::Format("there is no {0}", upgrade->nodeKey));
+             }
              // What a later table took for the player could never get better.
              const UpgradeCategory* own = ownCategories.Find(upgrade->nodeKey);
              if (own && *own != upgrade->Category) {
@@ -43,8 +52,10 @@ void WalkUpgrades(const framework::FlightTableData& table, MapName map,
                                                         *own, upgrade->Category));
                upgrade->Category = *own;
              }
+             found.push_back(upgrade);
              use(upgrade);
            });
+  for (const auto& row : ReadForgotten(table, found, &MapUpgradeConfigData::nodeKey)) use(row);
 }
 
 int CountSteps(const std::string& nodeKey) {

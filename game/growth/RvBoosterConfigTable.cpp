@@ -23,7 +23,7 @@ void RvBoosterConfigTable::ReadBoostTypes() {
   try {
     rvBoostTypes_ = framework::StringApi::SplitToList<RvBoosterType>(EnableTypes(), ',');
   } catch (const engine::ConversionError& failure) {
-    framework::BvDebug::LogErrorFormat("RvBoosterConfigTable", "EnableTypes: {0}", failure.what());
+    Reader().LogError(EnableTypes.key, failure.what());
   }
 }
 

@@ -8,7 +8,7 @@ engine::DateTime BattlePassConfigTable::BattlePassStartDate() {
   try {
     return ParseStringToDateTime(StartDate(), engine::DateTime::Max());
   } catch (const engine::ConversionError& failure) {
-    framework::BvDebug::LogErrorFormat("BattlePassConfigTable", "battlePassStartDate: {0}", failure.what());
+    Instance().Reader().LogError(StartDate.key, failure.what());
     return engine::DateTime::Max();
   }
 }

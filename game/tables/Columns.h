@@ -7,6 +7,7 @@
 #include <type_traits>
 #include <vector>
 
+#include "engine/base/Errors.h"
 #include "framework/FlightTableData.h"
 #include "framework/StringApi.h"
 #include "game/tables/Limits.h"
@@ -78,7 +79,16 @@ class Column {
 
   std::string_view name;
 
-  void Read(const framework::FlightRowData& row, Record& record) const { read_(row, record); }
+  // Raises an engine::ConversionError, and says in the log which cell it is, when the row can't do without
+  // it.
+  void Read(const framework::FlightRowData& row, Record& record) const {
+    try {
+      read_(row, record);
+    } catch (const engine::ConversionError& failure) {
+      row.LogError(name, failure.what());
+      throw;
+    }
+  }
 
  private:
   std::function<void(const framework::FlightRowData&, Record&)> read_;

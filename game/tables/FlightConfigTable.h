@@ -35,6 +35,12 @@ class FlightConfigTable {
     return defaultValue;
   }
 
+  // Says what is wrong with a value.
+  void LogError(std::string_view key, std::string_view failure) const {
+    const auto* row = tableData_ ? tableData_->TryGetRowData(key) : nullptr;
+    if (row) row->LogError(framework::FlightColumns::VALUE, failure);
+  }
+
   // A switch that may be on in some countries only, which a second cell of its row lists.
   bool GetValueAfterGEOFiltered(std::string_view key, bool defaultValue) const;
   // Whether that answer may become another one as soon as the player's country is known better.

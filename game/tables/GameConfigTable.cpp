@@ -6,15 +6,14 @@
 namespace game {
 namespace {
 
-std::vector<int> ReadStores(const std::string& text) {
+std::vector<int> ReadStores(const FlightConfigTable& table, const std::string& text) {
   std::vector<int> stores;
   for (const std::string_view number : engine::Split(text, ',')) {
     const auto store = engine::ParseNumber<int>(number);
     if (store && *store >= 1 && *store <= static_cast<int>(MapName::NumTypes)) {
       stores.push_back(*store);
     } else {
-      framework::BvDebug::LogErrorFormat("GameConfigTable", "HRSystemEnableStore: \"{0}\" is no store",
-                                         number);
+      table.LogError(GameConfigTable::HRSystemEnableStore.key, engine::Format("\"{0}\" is no store", number));
     }
   }
   return stores;
@@ -24,9 +23,10 @@ std::vector<int> ReadStores(const std::string& text) {
 
 void GameConfigTable::Parse() {
   ValueTable::Parse();
-  hrSystemEnableStoreList_ = ReadStores(HRSystemEnableStore());
+  hrSystemEnableStoreList_ = ReadStores(Reader(), HRSystemEnableStore());
   // Nobody could be hired in a store whose office is forgotten.
-  if (hrSystemEnableStoreList_.empty()) hrSystemEnableStoreList_ = ReadStores(HRSystemEnableStore.Default());
+  if (hrSystemEnableStoreList_.empty())
+    hrSystemEnableStoreList_ = ReadStores(Reader(), HRSystemEnableStore.Default());
 }
 
 float GameConfigTable::PetMovementSpeedRatio() {

@@ -28,13 +28,8 @@ void ItemDataTable::Add(Row row) {
 
 // Whatever the store's fields and shelves bring stays a good, also where a later table forgets it.
 void ItemDataTable::OnParsed() {
-  if (const auto own = framework::FlightHelper::GetBuiltInTable(NAME)) {
-    for (const framework::FlightRowData& row : *own) {
-      const auto item = ReadRow<ItemData>(row, 0);
-      if (Find(item->ItemId)) continue;
-      framework::BvDebug::LogErrorFormat("ItemDataTable", "the row {0} is missing", row.Key());
-      Add(item);
-    }
+  for (const Row& item : ReadForgotten(*FindTable(NAME, MAY_BE_MISSING), DataList(), &ItemData::ItemId)) {
+    Add(item);
   }
   framework::EventCenter::PostEvent<OnItemDataUpdated>();
 }

@@ -12,6 +12,12 @@
 
 namespace game {
 
+// Whether the table of that name, the graph of a store or an event, has the thing.
+bool HasNode(std::string_view graph, std::string_view key);
+// Raises an engine::FormatError unless a store has it: see NodeKey.
+void RequireNode(const std::string& key);
+bool IsColor(std::string_view text);
+
 // Which values of a cell make sense, where its type allows others, too:
 //
 //   {"stack_value", &PlayerUpgradeLevel::StackValue, Between(1, 1000)}
@@ -23,6 +29,7 @@ struct Limits {
   double inList = least;  // counts there, where entries have no default
   bool hasName = false;
   bool isNode = false;
+  bool isColor = false;
 
   template <class T>
   bool Allow(const T& value) const {
@@ -32,7 +39,7 @@ struct Limits {
     } else if constexpr (std::is_arithmetic_v<T>) {
       return value >= least && value <= most;
     } else if constexpr (std::is_same_v<T, std::string>) {
-      return !isNode || IsNode(value);
+      return (!isNode || IsNode(value)) && (!isColor || IsColor(value));
     } else {
       return true;
     }
@@ -42,6 +49,8 @@ struct Limits {
     if constexpr (std::is_arithmetic_v<T>) {
       return value < least ? engine::Format("{0} is less than {1}", value, least)
                            : engine::Format("{0} is more than {1}", value, most);
+    } else if (isColor) {
+      return engine::Format("\"{0}\" is no colour", value);
     } else {
       return engine::Format("there is no {0}", value);
     }
@@ -66,6 +75,10 @@ constexpr Limits Named() {
 // The key of a thing that a store has, "1_12": what waits for any other would never come.
 constexpr Limits NodeKey() {
   return {.isNode = true};
+}
+// "0.9,0.5,0" or, with an alpha, "0.9,0.5,0,1".
+constexpr Limits ColorText() {
+  return {.isColor = true};
 }
 
 }  // namespace game

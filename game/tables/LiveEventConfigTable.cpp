@@ -23,8 +23,7 @@ template <auto Member>
 void ReadGems(const framework::FlightRowData& row, std::string_view column, LiveEventData& data) {
   try {
     Column<LiveEventData>(column, Member, {""}, Between(0, 1e6)).Read(row, data);
-  } catch (const engine::ConversionError& failure) {
-    row.LogError(column, failure.what());
+  } catch (const engine::ConversionError&) {  // which the log names already
   }
 }
 

@@ -36,7 +36,9 @@ class RowTable : public ConfigTable<T> {
     if (table || T::MAY_BE_MISSING) Clear();
     if (!table) return;
     WalkRows(*table, T::KEYS, engine::TypeName<T>() + ": Parse Error! key=",
-             [this](const framework::FlightRowData& row, int place) { Add(ReadRow<Record>(row, place)); });
+             [&](const framework::FlightRowData& row, int place) {
+               Add(ReadRowOrOwn<Record>(*table, row, place));
+             });
     OnParsed();
   }
 

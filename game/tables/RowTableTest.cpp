@@ -5,6 +5,7 @@
 #include "game/growth/AnimalMachineConfigTable.h"
 #include "game/growth/HRWorkerConfig.h"
 #include "game/growth/PlayerUpgradeConfig.h"
+#include "game/growth/PrestigeSystemConfigTable.h"
 #include "game/growth/RemodelConfigTable.h"
 #include "game/pass/BattlePassConfigTable.h"
 #include "game/pass/BattlePassRewardTrackConfigTable.h"
@@ -17,6 +18,7 @@
 #include "game/tables/GameConfigTable.h"
 #include "game/tables/PopupConfigTable.h"
 #include "game/tables/SledDevicesTable.h"
+#include "game/tables/UIConfigTable.h"
 #include "game/wardrobe/HatConfigTable.h"
 #include "game/wardrobe/PetConfigTable.h"
 
@@ -55,6 +57,8 @@ TEST_F(RowTableTest, ACellThatMakesNoSenseIsNamedAndItsDefaultCounts) {
   Apply({{"PlayerUpgradeConfig", "pk_key,stack_value,stack_require\n0,0,0\n1,2000000000,5\n2,7,5\n"},
          {"AnimalMachineConfig",
           "pk_key,Store,Key,UpgradePrice,StackValue,SpeedValue\na,2,7,\"1,2\",\"0,5\",\"-1,2\"\n"},
+         {"PrestigeRewards", "pk_key,gem_reward,cash_reward,max_income,plot_price_multiplier\n0,x,5,9,1\n"},
+         {"UserInterfaceConfig", "pk_key,value\nConsumeUiTextFullColor,green\n"},
          {"RemodelConfig", "pk_key,node_capacity,max_customers\nstore1_0,1.25,0\n"},
          {"GameConfig", "pk_key,value\nMaxConcurrentCustomerNum,-1\nPlayerMovementSpeed,nan\n"}});
   EXPECT_EQ(PlayerUpgradeConfig::Instance().PlayerUpgradeConfigData()->stackValues, (std::vector{3, 3, 7}));
@@ -64,13 +68,16 @@ TEST_F(RowTableTest, ACellThatMakesNoSenseIsNamedAndItsDefaultCounts) {
   const auto remodel = RemodelConfigTable::Instance().GetData(MapName::Map1_FarmersMarket, 0);
   EXPECT_EQ(remodel->node_capacity, 1.25f);
   EXPECT_EQ(remodel->max_customers, 8);
+  EXPECT_EQ(PrestigeSystemConfigTable::Instance().GetGemReward(MapName::Map1_FarmersMarket), 20);
+  EXPECT_EQ(UIConfigTable::ConsumeUiTextFullColor(), "0.9,0.9,0.9");
   EXPECT_EQ(GameConfigTable::MaxConcurrentCustomerNum(), 8);
   EXPECT_EQ(GameConfigTable::PlayerMovementSpeed(), 250);
   const std::string log = TakeLog();
   for (const auto* cell :
        {"PlayerUpgradeConfig.0, column = stack_value", "PlayerUpgradeConfig.1, column = stack_value",
         "AnimalMachineConfig.a, column = StackValue", "AnimalMachineConfig.a, column = SpeedValue",
-        "RemodelConfig.store1_0, column = max_customers",
+        "RemodelConfig.store1_0, column = max_customers", "PrestigeRewards.0, column = gem_reward",
+        "UserInterfaceConfig.ConsumeUiTextFullColor, column = value",
         "GameConfig.MaxConcurrentCustomerNum, column = value"}) {
     EXPECT_NE(log.find(cell), std::string::npos) << cell << log;
   }

@@ -13,6 +13,11 @@ std::shared_ptr<const framework::FlightTableData> FindTable(std::string_view nam
   return reader.TableData();
 }
 
+std::shared_ptr<const framework::FlightTableData> FindOwnTable(const framework::FlightTableData& table) {
+  const auto own = framework::FlightHelper::GetBuiltInTable(table.tableName);
+  return own.get() == &table ? nullptr : own;
+}
+
 void WalkRows(const framework::FlightTableData& table, RowKeys keys, const std::string& complaint,
               const std::function<void(const framework::FlightRowData& row, int place)>& use) {
   const auto guard = [&](const std::string& key, int place) {

@@ -1,8 +1,10 @@
 #pragma once
 
+#include <algorithm>
 #include <functional>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/base/Errors.h"
 #include "engine/base/OrderedMap.h"
@@ -18,6 +20,9 @@ enum class RowKeys { Any, From0, From1 };
 // The game can't go on without a table, unless it may be missing: see FlightConfigTable.
 std::shared_ptr<const framework::FlightTableData> FindTable(std::string_view name, bool mayBeMissing);
 
+// What the game came with under that name; none where that is in force, or there is none.
+std::shared_ptr<const framework::FlightTableData> FindOwnTable(const framework::FlightTableData& table);
+
 // Calls `use` with every row and its place, which counts from 0. What it raises is logged behind `complaint`
 // and the row's key, and the next row has its turn; so is a key that is missing.
 void WalkRows(const framework::FlightTableData& table, RowKeys keys, const std::string& complaint,
@@ -31,6 +36,45 @@ std::shared_ptr<Record> ReadRow(const framework::FlightRowData& row, int place) 
   for (const Column<Record>& column : columns) column.Read(row, *record);
   if constexpr (requires { record->OnRead(row.Key(), place); }) record->OnRead(row.Key(), place);
   return record;
+}
+
+// A row that can't be read gives way to the one with the same key that the game came with. Where there is
+// none the error goes on.
+template <class Record>
+std::shared_ptr<Record> ReadRowOrOwn(const framework::FlightTableData& table,
+                                     const framework::FlightRowData& row, int place) {
+  try {
+    return ReadRow<Record>(row, place);
+  } catch (const engine::ConversionError& failure) {
+    const auto own = FindOwnTable(table);
+    const auto* ownRow = own ? own->TryGetRowData(row.Key()) : nullptr;
+    if (!ownRow) throw;
+    framework::BvDebug::LogErrorFormat(framework::kFlightTag,
+                                       "{0}.{1}: {2}, so the row that the game came with counts",
+                                       table.tableName, row.Key(), failure.what());
+    return ReadRow<Record>(*ownRow, place);
+  }
+}
+
+// What the game came with, and a later table leaves out or misnames: whoever has such a thing keeps it.
+template <class Record, class Identity>
+std::vector<std::shared_ptr<Record>> ReadForgotten(const framework::FlightTableData& table,
+                                                   const std::vector<std::shared_ptr<Record>>& found,
+                                                   Identity identity) {
+  std::vector<std::shared_ptr<Record>> forgotten;
+  const auto own = FindOwnTable(table);
+  if (!own) return forgotten;
+  for (const framework::FlightRowData& row : *own) {
+    const auto record = ReadRow<Record>(row, 0);
+    const auto& key = std::invoke(identity, *record);
+    if (std::ranges::any_of(found, [&](const auto& other) { return std::invoke(identity, *other) == key; }))
+      continue;
+    framework::BvDebug::LogErrorFormat(framework::kFlightTag,
+                                       "{0} says nothing of {1}, so what the game came with counts",
+                                       table.tableName, key);
+    forgotten.push_back(record);
+  }
+  return forgotten;
 }
 
 // For what may be there only once.

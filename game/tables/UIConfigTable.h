@@ -12,9 +12,9 @@ struct UIValues {
 
   static inline Float UnlockableNodeUiAlpha{"UnlockableNodeUiAlpha", 1};
   static inline Float CustomerUiAlpha{"CustomerUiAlpha", 1};
-  static inline Text CustomerUiTextFullColor{"CustomerUiTextFullColor", "0,0.84,0"};
-  static inline Text ConsumeUiBgColor{"ConsumeUiBgColor", "0,0,0,0.4"};
-  static inline Text ConsumeUiTextFullColor{"ConsumeUiTextFullColor", "0.9,0.9,0.9"};
+  static inline Text CustomerUiTextFullColor{"CustomerUiTextFullColor", "0,0.84,0", ColorText()};
+  static inline Text ConsumeUiBgColor{"ConsumeUiBgColor", "0,0,0,0.4", ColorText()};
+  static inline Text ConsumeUiTextFullColor{"ConsumeUiTextFullColor", "0.9,0.9,0.9", ColorText()};
 };
 
 // How the signs over plots, stations and customers look.
