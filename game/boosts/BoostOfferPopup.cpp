@@ -26,7 +26,7 @@ void BoostOfferPopup::OnEnabled() {
 void BoostOfferPopup::OnDisabled() {
   BaseFunctionPopup::OnDisabled();
   Offers::LeaveInPeace();
-  if (auto* bars = CurrencyUIController::Instance()) bars->ResetCurrentUIsLater();
+  if (auto* bars = CurrencyUIController::Instance()) bars->ResetCurrentUIsOnceSeen();
 }
 
 void BoostOfferPopup::OnClickCloseButton() {

@@ -43,6 +43,7 @@ void CurrencyUIController::OnStart() {
     if (bar->IsThere()) bar->Init();
   }
   framework::EventCenter::RegisterEvent<LiveEventStartEvent, &CurrencyUIController::InitLECurrencys>(this);
+  framework::EventCenter::RegisterEvent<OnCurrencyUpdated, &CurrencyUIController::OnAmountChanged>(this);
   ShowUI(mainGameUIs, true);
 }
 
@@ -52,15 +53,22 @@ void CurrencyUIController::InitLECurrencys() {
   }
 }
 
+void CurrencyUIController::OnAmountChanged(OnCurrencyUpdated& event) {
+  const CurrencyUI* bar = FindBar(event.type);
+  hasNews_ |= IsShown(bar) && !Has(currentShowType, event.type);
+}
+
 void CurrencyUIController::ShowUI(CurrencyType showType, bool saveType) {
   StopTask(resetting_);
+  hasNews_ = false;
   if (saveType) currentShowType = showType;
   for (CurrencyUI* bar : Bars()) {
     bar->Owner().SetActive(bar->IsThere() && Has(showType, bar->GetCurrencyType()));
   }
 }
 
-void CurrencyUIController::ResetCurrentUIsLater() {
+void CurrencyUIController::ResetCurrentUIsOnceSeen() {
+  if (!hasNews_) return ResetCurrentUIs();
   StopTask(resetting_);
   StartTask(resetting_, ResetLater());
 }

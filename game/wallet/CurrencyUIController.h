@@ -6,6 +6,8 @@
 
 namespace game {
 
+struct OnCurrencyUpdated;
+
 // The bars with what the player has of each currency. Which of them are seen is a mask of CurrencyType bits.
 class CurrencyUIController : public MonoSingleton<CurrencyUIController> {
  public:
@@ -28,8 +30,8 @@ class CurrencyUIController : public MonoSingleton<CurrencyUIController> {
   // its bars are never seen.
   void ShowUI(CurrencyType showType, bool saveType);
   void ResetCurrentUIs() { ShowUI(currentShowType, false); }
-  // The same, once he has seen what came and went.
-  void ResetCurrentUIsLater();
+  // The same; what came or went on a bar that goes is seen first.
+  void ResetCurrentUIsOnceSeen();
   bool isMainCurrencyShow() const;
   bool isNanoTokenShow() const;
 
@@ -43,9 +45,11 @@ class CurrencyUIController : public MonoSingleton<CurrencyUIController> {
   std::vector<CurrencyUI*> Bars() const;
   CurrencyUI* FindBar(CurrencyType type) const;
   void InitLECurrencys();
+  void OnAmountChanged(OnCurrencyUpdated& event);
   engine::FrameTask ResetLater();
 
   engine::TaskHandle resetting_;
+  bool hasNews_ = false;  // on a bar that is shown for a while
   CurrencyType currentShowType = CurrencyType::Invalid;
 };
 

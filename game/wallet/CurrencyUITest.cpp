@@ -108,5 +108,21 @@ TEST_F(CurrencyUITest, AHiddenBarIsRightWhenItComesBack) {
   EXPECT_FALSE(bars.isNanoTokenShow());
 }
 
+// A box in an event's store shows other bars than the store has.
+TEST_F(CurrencyUITest, BarsOfABoxGoWithItUnlessThereIsSomethingToSee) {
+  Open(false);
+  CurrencyUIController& bars = *CurrencyUIController::Instance();
+  bars.ShowUI(CurrencyType::Gem, true);
+  for (const bool hasBought : {false, true}) {
+    bars.ShowUI(CurrencyType::Money, false);
+    if (hasBought) Change(50);
+    RunFrames(2);
+    bars.ResetCurrentUIsOnceSeen();
+    EXPECT_EQ(bars.moneyUI->Owner().IsActive(), hasBought);
+  }
+  RunFrames(40);
+  EXPECT_FALSE(bars.moneyUI->Owner().IsActive());
+}
+
 }  // namespace
 }  // namespace game
