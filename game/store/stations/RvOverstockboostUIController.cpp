@@ -4,6 +4,7 @@
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/popups/BasePopup.h"
 #include "game/store/StoreEvents.h"
+#include "game/store/player/MainPlayerController.h"
 #include "game/texts/TimeLeft.h"
 
 namespace game {
@@ -11,7 +12,7 @@ namespace {
 
 const engine::Registered<RvOverstockboostUIController> registeredRvOverstockboostUIController;
 
-constexpr float kFillSeconds = 1;
+constexpr float kFillSeconds = 2;
 
 }  // namespace
 
@@ -64,10 +65,17 @@ void RvOverstockboostUIController::OnPlayerExit() {
   if (fill) fill->Value = 0;
 }
 
+// Whoever only runs across the shelf's field, or stops there for a moment, wants nothing.
+bool RvOverstockboostUIController::IsPlayerWaiting() const {
+  const MainPlayerController* player = MainPlayerController::Instance();
+  return player && !player->IsMoving() && player->GetInHandItemNum() == 0;
+}
+
 // Whom a box holds there doesn't stand there for the next one.
 engine::FrameTask RvOverstockboostUIController::Fill() {
   bool isHeld = false;
-  for (float time = 0; time < kFillSeconds && !isHeld; time += engine::Time::Delta()) {
+  for (float time = 0; time < kFillSeconds && !isHeld;
+       time = IsPlayerWaiting() ? time + engine::Time::Delta() : 0) {
     if (fill) fill->Value = time / kFillSeconds;
     co_await engine::NextFrame();
     isHeld = BasePopup::LastThatHoldsPlayer();

@@ -30,6 +30,7 @@ class RvOverstockboostUIController : public engine::Component {
   void Hide();
   void ShowTime();
   engine::FrameTask CountDown();
+  bool IsPlayerWaiting() const;
   engine::FrameTask Fill();
 
   int itemId = -1;

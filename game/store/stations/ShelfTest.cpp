@@ -185,7 +185,15 @@ TEST_F(ShelfTest, TheOverstockBoostNeverLetsItGetEmpty) {
   EXPECT_EQ(shelf.ProducedItemNum(), 1);
 }
 
-TEST_F(ShelfTest, OffersToBeFilledOnlyToWhoBringsNothing) {
+// Nobody walks without clothes.
+void Dress(MainPlayerController& player) {
+  auto& outfit = engine::SceneObject::Create("Outfit").Add<CharacterOutFit>();
+  outfit.HeadTransform = &outfit.Owner();
+  outfit.AnimationController = &outfit.Owner().Add<CharacterAnimationController>();
+  player.WearOutfit(outfit, engine::SceneObject::Create("Hat").Add<HatLoader>());
+}
+
+TEST_F(ShelfTest, OffersToBeFilledOnlyToWhoBringsNothingAndStops) {
   Shelf& eggs = AddShelf();
   auto& offer = engine::SceneObject::Create("Offer").Add<RvOverstockboostUIController>();
   offer.fill = &engine::SceneObject::Create("Fill").Add<engine::Ring>();
@@ -206,14 +214,12 @@ TEST_F(ShelfTest, OffersToBeFilledOnlyToWhoBringsNothing) {
   EXPECT_FALSE(visit());
   EXPECT_EQ(hands.GetItemNum(), 0);
   EXPECT_TRUE(visit());
-}
-
-// Nobody walks without clothes.
-void Dress(MainPlayerController& player) {
-  auto& outfit = engine::SceneObject::Create("Outfit").Add<CharacterOutFit>();
-  outfit.HeadTransform = &outfit.Owner();
-  outfit.AnimationController = &outfit.Owner().Add<CharacterAnimationController>();
-  player.WearOutfit(outfit, engine::SceneObject::Create("Hat").Add<HatLoader>());
+  MainPlayerController::Instance()->guideArrow = &engine::SceneObject::Create("Arrow");
+  Dress(*MainPlayerController::Instance());
+  GameJoystick::OnInputChange()({1, 0});
+  EXPECT_FALSE(visit());
+  GameJoystick::OnInputChange()({0, 0});
+  EXPECT_TRUE(visit());
 }
 
 // Stops there.
