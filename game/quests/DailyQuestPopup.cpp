@@ -189,9 +189,13 @@ engine::FrameTask UnlockQuests() {
   if (auto* quests = DailyQuestManager::Instance()) quests->Init();
   SideMenu::Refresh();
   if (EnableFeatureTable::EnableBattlePass()) framework::EventCenter::PostEvent<OnBattlepassUnlock>();
+  co_return;
+}
+engine::FrameTask IntroduceQuests() {
+  co_await UnlockQuests();
   co_await ShowQuests();
 }
-const Offer questsAfterPurchase{OfferMoment::Purchase, 80, &AreQuestsNew, &UnlockQuests};
+const Offer questsAfterPurchase{OfferMoment::Purchase, 80, &AreQuestsNew, &IntroduceQuests, &UnlockQuests};
 
 bool AreQuestsThere() {
   const DailyQuestManager* quests = DailyQuestManager::Instance();

@@ -130,9 +130,13 @@ bool IsPackNew() {
 engine::FrameTask UnlockPack() {
   isGiftPromised.Set(EnableFeatureTable::EnableWelcomePack());
   if (auto* timers = TimerManager::Instance()) timers->OnStarterPackUnlock();
+  co_return;
+}
+engine::FrameTask IntroducePack() {
+  co_await UnlockPack();
   co_await ShowPack();
 }
-const Offer packAfterPurchase{OfferMoment::Purchase, 40, &IsPackNew, &UnlockPack};
+const Offer packAfterPurchase{OfferMoment::Purchase, 40, &IsPackNew, &IntroducePack, &UnlockPack};
 
 }  // namespace
 

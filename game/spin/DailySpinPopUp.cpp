@@ -227,9 +227,13 @@ bool IsSpinNew() {
 engine::FrameTask UnlockSpin() {
   Saved::IsDailySpinUnlocked.Set(true);
   SideMenu::Refresh();
+  co_return;
+}
+engine::FrameTask IntroduceSpin() {
+  co_await UnlockSpin();
   co_await ShowSpin();
 }
-const Offer spinAfterPurchase{OfferMoment::Purchase, 60, &IsSpinNew, &UnlockSpin};
+const Offer spinAfterPurchase{OfferMoment::Purchase, 60, &IsSpinNew, &IntroduceSpin, &UnlockSpin};
 
 bool IsSpinUnlocked() {
   if (!DailySpin::Instance().IsInit()) DailySpin::Instance().Prepare();

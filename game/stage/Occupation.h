@@ -8,9 +8,13 @@ namespace game {
 //   const Occupation paying{&IsPlayerPaying};
 class Occupation {
  public:
-  explicit Occupation(bool (*isOn)());
+  // What may not come meanwhile. Some go on for minutes, and only a box would be in their way.
+  enum class Minds { Everything, Boxes };
 
-  static bool IsAny();
+  explicit Occupation(bool (*isOn)(), Minds minds = Minds::Everything);
+
+  static bool IsAny();          // that minds everything
+  static bool IsAnyForBoxes();  // that minds boxes, and maybe the rest
 };
 
 }  // namespace game

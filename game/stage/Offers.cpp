@@ -20,6 +20,7 @@ using framework::EventCenter;
 const engine::Registered<Offers> registeredOffers;
 
 constexpr double kPeace = 60;
+constexpr double kPatience = 120;
 // When something came up by itself for the last time; none so far.
 engine::PerRun<std::optional<double>> lastDisturbance;
 
@@ -42,6 +43,10 @@ std::vector<const Offer*> Of(OfferMoment moment) {
   return offers;
 }
 
+bool IsGreeting(OfferMoment moment) {
+  return moment == OfferMoment::Arrival || moment == OfferMoment::Return;
+}
+
 bool IsDue(const Offer& offer) {
   try {
     return offer.isDue();
@@ -62,6 +67,11 @@ Offer::Offer(OfferMoment moment, int order, IsDue isDue, Show show, Manner manne
   All().push_back(this);
 }
 
+Offer::Offer(OfferMoment moment, int order, IsDue isDue, Show show, Show instead)
+    : Offer(moment, order, isDue, show) {
+  this->instead = instead;
+}
+
 void Offers::OnCreated() {
   MonoInstance::OnCreated();
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &Offers::Stop>(this);
@@ -74,6 +84,7 @@ void Offers::OnCreated() {
 // ---- the player's peace
 
 void Offers::OnUpdate() {
+  if (GameJoystick::Value() != glm::vec2(0)) lastSteering_ = engine::Time::Now();
   if (AdOnScreen::Is() || (isShowing_ && GameJoystick::AutoplayLockMovementConditon())) LeaveInPeace();
 }
 
@@ -85,11 +96,19 @@ bool Offers::IsInPeace() {
   return !*lastDisturbance || SecondsOfPeace() >= kPeace;
 }
 
+// A pause between two walks is none, and whoever waits for goods or customers is at work. Who has just come
+// hasn't begun with anything yet.
+bool Offers::IsPlayerAtRest() const {
+  constexpr double kSeconds = 4;
+  if (!lastSteering_) return true;
+  return engine::Time::Now() >= *lastSteering_ + kSeconds && !Occupation::IsAnyForBoxes();
+}
+
 // Where films come one after another there is no such time, and he would never hear of it.
-engine::FrameTask Offers::UntilNobodyMinds() {
-  constexpr double kPatience = 120;
-  const double latest = engine::Time::Now() + kPatience;
-  const auto isTime = [latest] { return IsInPeace() || engine::Time::Now() >= latest; };
+engine::FrameTask Offers::UntilNobodyMinds(bool isGreeting, double latest) {
+  const auto isTime = [=, this] {
+    return engine::Time::Now() >= latest || ((isGreeting || IsInPeace()) && IsPlayerAtRest());
+  };
   while (!isTime()) {
     co_await engine::Until(isTime);
     co_await UntilPlayerIsFree();  // a film may come while he isn't
@@ -101,6 +120,7 @@ engine::FrameTask Offers::UntilNobodyMinds() {
 void Offers::Begin(OfferMoment moment) {
   Offers* offers = Instance();
   if (!offers || offers->IsWaiting(moment)) return;
+  if (IsGreeting(moment)) offers->lastSteering_.reset();
   offers->moments_.push_back(moment);
   if (!offers->running_) offers->StartTask(offers->running_, offers->Run());
 }
@@ -143,29 +163,32 @@ engine::FrameTask Offers::Run() {
 engine::FrameTask Offers::ShowAll(OfferMoment moment) {
   // What he has just bought comes out of the ground, and the view may ride on to what comes next.
   float secondsToSee = moment == OfferMoment::Purchase ? 1.5f : 0;
-  bool isGreeting = false;  // he has come back, and hears all that there is to tell in one go
+  bool isGreeted = false;  // he has come back, and hears all that there is to tell in one go
+  const double latest = engine::Time::Now() + kPatience;
   for (const Offer* offer : Of(moment)) {
     const bool isSeen = moment != OfferMoment::Hidden;
     if (isSeen) co_await UntilPlayerIsFree(std::exchange(secondsToSee, 0));
     if (!IsDue(*offer)) continue;
     const bool isBox = isSeen && offer->manner == Manner::Box;
-    if (isBox && !isGreeting && !IsInPeace()) {
-      co_await UntilNobodyMinds();
+    if (isBox) {
+      co_await UntilNobodyMinds(isGreeted, latest);
       if (!IsDue(*offer)) continue;  // he may have found it himself meanwhile
     }
+    const bool isInHisWay = isBox && !IsGreeting(moment) && !IsPlayerAtRest();
+    if (isInHisWay && !offer->instead) continue;
+    if (isBox && !isInHisWay) ++*shownNum;
     const std::optional<double> lastBefore = *lastDisturbance;
-    co_await SeeThrough(*offer);
+    co_await SeeThrough(moment, isInHisWay ? offer->instead : offer->show);
     const bool heldHimUp = isBox || *lastDisturbance != lastBefore;  // as the money for a new store does
-    isGreeting |= heldHimUp && (moment == OfferMoment::Arrival || moment == OfferMoment::Return);
+    isGreeted |= heldHimUp && IsGreeting(moment);
     if (moment == OfferMoment::Purchase) co_return;
   }
 }
 
-engine::FrameTask Offers::SeeThrough(const Offer& offer) {
+engine::FrameTask Offers::SeeThrough(OfferMoment moment, Offer::Show show) {
   engine::TaskHandle shown;  // a task of its own, so that its failure is its own
-  isShowing_ = offer.moment != OfferMoment::Hidden;
-  if (isShowing_ && offer.manner == Manner::Box) ++*shownNum;
-  StartTask(shown, offer.show());
+  isShowing_ = moment != OfferMoment::Hidden;
+  StartTask(shown, show());
   if (shown) co_await engine::Until([&shown] { return !shown; });
   isShowing_ = false;
 }

@@ -37,17 +37,24 @@ struct Offer {
   // comes at once still waits for those before it. `isDue` may be asked more than once. It has ended when its
   // task has.
   Offer(OfferMoment moment, int order, IsDue isDue, Show show, Manner manner = Manner::Box);
+  // A box, and what is done for somebody who never rests, such as only adding its button to the menu. Without
+  // that it waits for the next such moment.
+  Offer(OfferMoment moment, int order, IsDue isDue, Show show, Show instead);
 
   const OfferMoment moment;
   const int order;
   const IsDue isDue;
   const Show show;
   const Manner manner;
+  Show instead = nullptr;
 };
 
 // Shows what is due, one thing after another, and only while the player is free: not in a break, nor while he
 // pays, is being shown something or has his finger on the stick. One that fails is logged, and doesn't keep
 // the others from their turn.
+//
+// A box waits until he rests: for some seconds he has let go of the stick, has nothing in his hands, and
+// stands nowhere that goods or cash change hands.
 //
 // Nothing nags: no box comes up by itself within a minute after a film or another one that did, and a
 // purchase brings one new thing; what else is due waits for the next. Only what greets whoever comes follows
@@ -72,15 +79,17 @@ class Offers : public MonoInstance<Offers> {
 
  private:
   static bool IsInPeace();
-  static engine::FrameTask UntilNobodyMinds();
+  bool IsPlayerAtRest() const;
+  engine::FrameTask UntilNobodyMinds(bool isGreeting, double latest);
   bool IsWaiting(OfferMoment moment) const;
   engine::FrameTask Run();
-  engine::FrameTask SeeThrough(const Offer& offer);
+  engine::FrameTask SeeThrough(OfferMoment moment, Offer::Show show);
   void Stop();
 
   std::deque<OfferMoment> moments_;  // the first is the one that is shown
   engine::TaskHandle running_;
   bool isShowing_ = false;
+  std::optional<double> lastSteering_;  // by the player, since he has come
 };
 
 }  // namespace game

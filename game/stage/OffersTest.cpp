@@ -12,6 +12,8 @@ namespace {
 
 bool isPaying = false;
 const Occupation paying{[] { return isPaying; }};
+bool isWorking = false;
+const Occupation working{[] { return isWorking; }, Occupation::Minds::Boxes};
 
 bool isWanted = true;
 int shownNum = 0;
@@ -29,7 +31,13 @@ engine::FrameTask ShowBox() {
   co_await engine::Seconds(1);
   GameJoystick::OnShowPopUpLockMovement(false);
 }
-const Offer box{OfferMoment::Purchase, 998, [] { return boxesLeft > 0; }, &ShowBox};
+int buttonsInsteadNum = 0;
+engine::FrameTask AddButtonInstead() {
+  --boxesLeft;
+  ++buttonsInsteadNum;
+  co_return;
+}
+const Offer box{OfferMoment::Purchase, 998, [] { return boxesLeft > 0; }, &ShowBox, &AddButtonInstead};
 int buttonsLeft = 0;
 engine::FrameTask ShowButton() {
   --buttonsLeft;
@@ -65,6 +73,24 @@ const Offer preparation{OfferMoment::Hidden, 999, [] { return !isPrepared; }, &P
 
 class OffersTest : public ConfigTest {
  protected:
+  // With a stick.
+  void Open() {
+    Apply({});
+    isPaying = false;
+    engine::SceneObject::Create("Offers").Add<Offers>();
+    engine::Blueprint::Parse(
+        "object Canvas\n  Canvas\n  object Joystick from ui/joystick\n"
+        "    GameJoystick joyStickBorderRt=Ring joyStickCircleRt=Ring/Knob\n",
+        "test")
+        ->Copy();
+    RunFrames(2);
+  }
+  void Steer(int frames) {
+    engine::Input::Press({500, 600});
+    engine::Input::MoveTo({500, 800});
+    RunFrames(frames);
+    engine::Input::Release();
+  }
   template <class Condition>
   double SecondsUntil(Condition condition) {
     constexpr double kPatience = 200;
@@ -91,33 +117,37 @@ TEST_F(OffersTest, WaitUntilThePlayerIsFreeAndStillCome) {
 }
 
 TEST_F(OffersTest, StayAwayFromWhomeverOnlySetsHisThumbDownAnew) {
-  Apply({});
-  engine::SceneObject::Create("Offers").Add<Offers>();
-  engine::Blueprint::Parse(
-      "object Canvas\n  Canvas\n  object Joystick from ui/joystick\n"
-      "    GameJoystick joyStickBorderRt=Ring joyStickCircleRt=Ring/Knob\n",
-      "test")
-      ->Copy();
-  RunFrames(2);
-  const auto steer = [] {
-    engine::Input::Press({500, 600});
-    engine::Input::MoveTo({500, 800});
-  };
+  Open();
   shownNum = 0;
-  isPaying = false;
   isWanted = true;
-  steer();
-  RunFrames(2);
   Offers::Begin(OfferMoment::Return);
   for (int i = 0; i < 3; ++i) {
-    RunFrames(10);
-    engine::Input::Release();
-    RunFrames(2);
-    steer();
+    Steer(1);
+    RunFrames(20);
   }
   EXPECT_EQ(shownNum, 0);
-  engine::Input::Release();
-  EXPECT_LT(SecondsUntil([] { return shownNum == 1; }), 2);
+  const double wait = SecondsUntil([] { return shownNum == 1; });
+  EXPECT_GT(wait, 1);
+  EXPECT_LT(wait, 6);
+}
+
+// He may be so for a whole day, and still has all that is new.
+TEST_F(OffersTest, BringNoBoxToWhoeverIsAtWorkButTheButton) {
+  Open();
+  isWorking = true;
+  boxesLeft = 1;
+  buttonsInsteadNum = 0;
+  Steer(1);
+  Offers::Begin(OfferMoment::Purchase);
+  const double wait = SecondsUntil([] { return boxesLeft == 0; });
+  EXPECT_EQ(buttonsInsteadNum, 1);
+  EXPECT_GT(wait, 60);
+  EXPECT_LT(wait, 130);
+
+  greetingsLeft = 1;
+  Offers::Begin(OfferMoment::Arrival);  // with his hands full, but he has only just come
+  EXPECT_LT(SecondsUntil([] { return greetingsLeft == 0; }), 20);
+  isWorking = false;
 }
 
 TEST_F(OffersTest, HaveANumberOfTheirOwn) {

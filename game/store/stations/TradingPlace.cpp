@@ -17,17 +17,29 @@ bool IsTradingPlace(const engine::SceneObject& place) {
          place.Find<MoneyStack>() || place.Find<CarDeliveryModelController>();
 }
 
-bool IsPlayerTradingBeside(const engine::SceneObject& place) {
+namespace {
+
+bool IsPlayerTradingBut(const engine::SceneObject* place) {
   const MainPlayerController* player = MainPlayerController::Instance();
   const auto* body = player ? player->Find<engine::Body>() : nullptr;
   if (!body) return false;
   const glm::vec2 foot = engine::OnGround(player->Owner().Position());
   bool isFound = false;
   engine::World::Visit<engine::Area>([&](const engine::Area& area) {
-    isFound = isFound || (&area.Owner() != &place && IsTradingPlace(area.Owner()) &&
+    isFound = isFound || (&area.Owner() != place && IsTradingPlace(area.Owner()) &&
                           area.GetFootprint().Measure(foot).distance < body->Radius);
   });
   return isFound;
+}
+
+}  // namespace
+
+bool IsPlayerTrading() {
+  return IsPlayerTradingBut(nullptr);
+}
+
+bool IsPlayerTradingBeside(const engine::SceneObject& place) {
+  return IsPlayerTradingBut(&place);
 }
 
 }  // namespace game

@@ -8,7 +8,7 @@ namespace game {
 
 // Whether goods or cash change hands with the player who stands in the areas of that object.
 bool IsTradingPlace(const engine::SceneObject& place);
-// The player stands somewhere like that, and not only at this one.
-bool IsPlayerTradingBeside(const engine::SceneObject& place);
+bool IsPlayerTrading();                                        // he stands somewhere like that
+bool IsPlayerTradingBeside(const engine::SceneObject& place);  // and not only at this one
 
 }  // namespace game
