@@ -1,5 +1,6 @@
 #include "game/store/stations/RvOverstockboostUIController.h"
 
+#include "engine/walk/Area.h"
 #include "framework/EventCenter.h"
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/popups/BasePopup.h"
@@ -65,10 +66,13 @@ void RvOverstockboostUIController::OnPlayerExit() {
   if (fill) fill->Value = 0;
 }
 
-// Whoever only runs across the shelf's field, or stops there for a moment, wants nothing.
+// Whoever only runs across the shelf's field, stops there for a moment or touches its edge wants nothing.
 bool RvOverstockboostUIController::IsPlayerWaiting() const {
   const MainPlayerController* player = MainPlayerController::Instance();
-  return player && !player->IsMoving() && player->GetInHandItemNum() == 0;
+  if (!player || player->IsMoving() || player->GetInHandItemNum() > 0) return false;
+  const engine::SceneObject* shelf = Owner().Parent();
+  const auto* field = shelf ? shelf->Find<engine::Area>() : nullptr;
+  return !field || field->GetFootprint().Measure(engine::OnGround(player->Owner().Position())).distance < 0;
 }
 
 // Whom a box holds there doesn't stand there for the next one.

@@ -220,6 +220,11 @@ TEST_F(ShelfTest, OffersToBeFilledOnlyToWhoBringsNothingAndStops) {
   EXPECT_FALSE(visit());
   GameJoystick::OnInputChange()({0, 0});
   EXPECT_TRUE(visit());
+  engine::SceneObject& field = engine::SceneObject::Create("Field");
+  field.Add<engine::Area>([](engine::Area& area) { area.Width = area.Depth = 4; });
+  field.SetPosition(hands.Owner().Position() + glm::vec3(2.2f, 0, 0));
+  offer.Owner().SetParent(&field);
+  EXPECT_FALSE(visit());
 }
 
 // Stops there.
