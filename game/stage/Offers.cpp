@@ -96,12 +96,14 @@ bool Offers::IsInPeace() {
   return !*lastDisturbance || SecondsOfPeace() >= kPeace;
 }
 
-// A pause between two walks is none, and whoever waits for goods or customers is at work. Who has just come
-// hasn't begun with anything yet.
+// A pause between two walks is none, and whoever waits for goods or customers is at work, unless he has put
+// the game down there. Who has just come hasn't begun with anything yet.
 bool Offers::IsPlayerAtRest() const {
   constexpr double kSeconds = 4;
+  constexpr double kSecondsAtWork = 30;
   if (!lastSteering_) return true;
-  return engine::Time::Now() >= *lastSteering_ + kSeconds && !Occupation::IsAnyForBoxes();
+  const double still = engine::Time::Now() - *lastSteering_;
+  return still >= kSecondsAtWork || (still >= kSeconds && !Occupation::IsAnyForBoxes());
 }
 
 // Where films come one after another there is no such time, and he would never hear of it.

@@ -139,7 +139,10 @@ TEST_F(OffersTest, BringNoBoxToWhoeverIsAtWorkButTheButton) {
   buttonsInsteadNum = 0;
   Steer(1);
   Offers::Begin(OfferMoment::Purchase);
-  const double wait = SecondsUntil([] { return boxesLeft == 0; });
+  const double wait = SecondsUntil([&] {
+    if (std::fmod(engine::Time::Now(), 10) < 1) Steer(1);
+    return boxesLeft == 0;
+  });
   EXPECT_EQ(buttonsInsteadNum, 1);
   EXPECT_GT(wait, 60);
   EXPECT_LT(wait, 130);
@@ -147,6 +150,12 @@ TEST_F(OffersTest, BringNoBoxToWhoeverIsAtWorkButTheButton) {
   greetingsLeft = 1;
   Offers::Begin(OfferMoment::Arrival);  // with his hands full, but he has only just come
   EXPECT_LT(SecondsUntil([] { return greetingsLeft == 0; }), 20);
+
+  boxesLeft = 1;
+  Steer(1);
+  Offers::Begin(OfferMoment::Purchase);
+  EXPECT_NEAR(SecondsUntil([] { return boxesLeft == 0; }), 30, 5);  // he has put the game down
+  EXPECT_EQ(buttonsInsteadNum, 1);
   isWorking = false;
 }
 
