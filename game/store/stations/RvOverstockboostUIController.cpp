@@ -1,6 +1,5 @@
 #include "game/store/stations/RvOverstockboostUIController.h"
 
-#include "engine/walk/Area.h"
 #include "framework/EventCenter.h"
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/popups/BasePopup.h"
@@ -66,13 +65,12 @@ void RvOverstockboostUIController::OnPlayerExit() {
   if (fill) fill->Value = 0;
 }
 
-// Whoever only runs across the shelf's field, stops there for a moment or touches its edge wants nothing.
+// Whoever only runs across the shelf's field, or stops for a moment or in its corner, wants nothing.
 bool RvOverstockboostUIController::IsPlayerWaiting() const {
+  constexpr float kRightBefore = 3.5f;
   const MainPlayerController* player = MainPlayerController::Instance();
-  if (!player || player->IsMoving() || player->GetInHandItemNum() > 0) return false;
-  const engine::SceneObject* shelf = Owner().Parent();
-  const auto* field = shelf ? shelf->Find<engine::Area>() : nullptr;
-  return !field || field->GetFootprint().Measure(engine::OnGround(player->Owner().Position())).distance < 0;
+  return player && !player->IsMoving() && player->GetInHandItemNum() == 0 &&
+         glm::distance(player->Owner().Position(), Owner().Position()) < kRightBefore;
 }
 
 // Whom a box holds there doesn't stand there for the next one.

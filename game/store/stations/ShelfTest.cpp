@@ -201,6 +201,7 @@ TEST_F(ShelfTest, OffersToBeFilledOnlyToWhoBringsNothingAndStops) {
   eggs.rvOverstockboostUIController = &offer;
   ResourceProcesserHandler& hands = AddPlayer();
   MainPlayerController::Instance()->resourceProcesserHandler = &hands;
+  offer.Owner().SetPosition(hands.Owner().Position());
   engine::Body& player = hands.Owner().Add<engine::Body>();
   Wait(0.5);
   const auto visit = [&] {
@@ -220,10 +221,7 @@ TEST_F(ShelfTest, OffersToBeFilledOnlyToWhoBringsNothingAndStops) {
   EXPECT_FALSE(visit());
   GameJoystick::OnInputChange()({0, 0});
   EXPECT_TRUE(visit());
-  engine::SceneObject& field = engine::SceneObject::Create("Field");
-  field.Add<engine::Area>([](engine::Area& area) { area.Width = area.Depth = 4; });
-  field.SetPosition(hands.Owner().Position() + glm::vec3(2.2f, 0, 0));
-  offer.Owner().SetParent(&field);
+  offer.Owner().SetPosition(hands.Owner().Position() + glm::vec3(4, 0, 0));
   EXPECT_FALSE(visit());
 }
 
