@@ -5,6 +5,8 @@
 #include "analytics/ApplicationEvents.h"
 #include "engine/base/PerRun.h"
 #include "engine/ui/Icon.h"
+#include "engine/walk/Area.h"
+#include "engine/walk/Body.h"
 #include "framework/EventCenter.h"
 #include "framework/SceneObjectApi.h"
 #include "game/ads/AdTimer.h"
@@ -34,6 +36,7 @@
 #include "game/store/building/InGameDataManager.h"
 #include "game/store/building/MartExpansionManager.h"
 #include "game/store/player/MainPlayerController.h"
+#include "game/store/player/PlayerStay.h"
 #include "game/tables/Constant.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
@@ -122,6 +125,7 @@ void UnlockPlot::Init(const std::string& key, bool isInit) {
   ResetFill();
   UpdateHeaderText();
   plots->emplace_back(this);
+  NoticeWhoStandsThere();
   guideArrow.SetUp();
   UnlockManager* graph = UnlockManager::Instance();
   if (graph && key == Constant::TUTORIAL_CASH_REGISTER_KEY) graph->OnRootPlotShown();
@@ -253,15 +257,35 @@ void UnlockPlot::OnCurrecnyUpdate(OnCurrencyUpdated& event) {
 
 // ---- the player comes and goes
 
+// He has just paid for something beside it, or waits for his cash. A step is enough to tell that he wants this,
+// too: who goes to its middle often doesn't leave it on the way.
+void UnlockPlot::NoticeWhoStandsThere() {
+  constexpr float kStep = 1;
+  const MainPlayerController* player = MainPlayerController::Instance();
+  const auto* body = player ? player->Find<engine::Body>() : nullptr;
+  const auto* area = Find<engine::Area>();
+  if (!body || !area) return;
+  const glm::vec3 place = player->Owner().Position();
+  if (area->GetFootprint().Measure(engine::OnGround(place)).distance < body->Radius)
+    StartTask(stay, PlayerStay(place, kStep));
+}
+
 void UnlockPlot::OnAreaEntered(engine::Body& visitor) {
-  if (!MapConfigData || IsPurchased || !MainPlayerController::IsPlayer(visitor)) return;
+  if (MapConfigData && !IsPurchased && MainPlayerController::IsPlayer(visitor)) StartTask(visit, Receive());
+}
+
+engine::FrameTask UnlockPlot::Receive() {
+  while (stay) co_await engine::NextFrame();
   isPlayerIn = true;
   SetPlayerStanding(IsOnShownWay());
   StartPay();
 }
 
 void UnlockPlot::OnAreaLeft(engine::Body& visitor) {
-  if (!isPlayerIn || !MainPlayerController::IsPlayer(visitor)) return;
+  if (!MainPlayerController::IsPlayer(visitor)) return;
+  StopTask(stay);
+  StopTask(visit);
+  if (!isPlayerIn) return;
   isPlayerIn = false;
   SetPlayerStanding(false);
   EndPay();

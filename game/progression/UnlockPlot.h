@@ -111,6 +111,8 @@ class UnlockPlot : public engine::Component {
   bool IsBehindExpansion() const;
   void OnCurrecnyUpdate(OnCurrencyUpdated& event);
 
+  void NoticeWhoStandsThere();
+  engine::FrameTask Receive();
   void StartPay();
   void EndPay();
   bool IsOnShownWay() const;
@@ -127,6 +129,8 @@ class UnlockPlot : public engine::Component {
   VideoPayIn videoPayIn;
   EnergyPayIn energyPayIn;
   MenuLock menuLock;
+  engine::TaskHandle stay;       // of the player, from before it came up
+  engine::TaskHandle visit;      // until he begins to pay
   bool isStandingShown = false;  // the player's arrow rests because of this pad
 };
 

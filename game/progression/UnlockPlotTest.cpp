@@ -61,6 +61,25 @@ TEST_F(UnlockPlotTest, APriceIsPaidInStepsThatFitItAndThePurse) {
   }
 }
 
+// The second one comes up where the first has just been paid for.
+TEST_F(UnlockPlotTest, TakesNothingFromWhoeverStoodThereBeforeUntilHeTakesAStep) {
+  Open();
+  UnlockNode& second = *UnlockNode::TryGetUnlockNode("1_2");
+  const auto isPaidAfter = [&](float step) {
+    MainPlayerController::Instance()->Owner().SetPosition(second.Owner().Position() + glm::vec3(step, 0, 0));
+    Wait(2.5);
+    return Things() == "1_1 1_2";
+  };
+  second.Owner().SetPosition({0.8f, 0, 0});
+  Player().ChangeMoneyAmount(100);
+  StandOn(0);
+  Wait(4);
+  EXPECT_EQ(Pads(), "1_2");
+  EXPECT_EQ(Player().CurrentMoney(), 95);
+  EXPECT_FALSE(isPaidAfter(-0.4f));
+  EXPECT_TRUE(isPaidAfter(0.4f));
+}
+
 TEST_F(UnlockPlotTest, NothingIsPaidBelowAnOpenBox) {
   Open();
   Player().ChangeMoneyAmount(100);

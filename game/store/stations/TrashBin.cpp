@@ -5,6 +5,7 @@
 #include "game/stage/Occupation.h"
 #include "game/store/goods/ResourceProcesserHandler.h"
 #include "game/store/player/MainPlayerController.h"
+#include "game/store/player/PlayerStay.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/ResourceProcessorType.h"
 #include "game/store/stations/TradingPlace.h"
@@ -25,17 +26,8 @@ void TrashBin::OnCreated() {
 void TrashBin::OnStart() {
   InitCollders();  // it may stand there without a node that starts it
   if (auto* manager = ProcessorsManager::Instance()) manager->AddTrashBin(*this);
-  StartTask(buyersStay_, WaitForBuyerToLeave());
-}
-
-engine::FrameTask TrashBin::WaitForBuyerToLeave() {
   constexpr float kAway = 2.6f;
-  const auto isNear = [this] {
-    const auto* player = MainPlayerController::Instance();
-    return player && !player->isAIEnable &&
-           glm::distance(player->Owner().Position(), Owner().Position()) < kAway;
-  };
-  while (isNear()) co_await engine::NextFrame();
+  StartTask(buyersStay_, PlayerStay(Owner().Position(), kAway));
 }
 
 void TrashBin::Receive(ResourceProcesserHandler& hands, int /*itemId*/) {

@@ -44,7 +44,6 @@ class TrashBin : public ResourceProcessor {
 
  private:
   engine::FrameTask ShowPointer();
-  engine::FrameTask WaitForBuyerToLeave();
   bool IsMeant() const;
   bool IsOnlyNear() const;
   engine::FrameTask TakeOnceHeStays();
