@@ -1,6 +1,7 @@
 #include "engine/ui/Clearing.h"
 
 #include "engine/base/PerRun.h"
+#include "engine/ui/Screen.h"
 
 namespace engine {
 namespace {
@@ -25,6 +26,22 @@ float Clearing::Openness(const Region& onScreen, float scale) {
     openness = std::min(openness, std::max(clearing->Leaves, 1 - hidden));
   }
   return openness;
+}
+
+glm::vec2 Clearing::WayBeside(const Region& onScreen) {
+  const float middle = Screen::Size().x / 2;
+  float way = 0;
+  for (const Clearing* clearing : *clearings) {
+    const Region& taken = clearing->taken_;
+    const glm::vec2 below = taken.Common(onScreen).Size();
+    const bool isAtEdge = taken.min.x > middle || taken.max.x < middle;
+    if (!isAtEdge || clearing->Leaves > 0 || clearing->Outgrows > 0 || std::min(below.x, below.y) <= 0)
+      continue;
+    const float whole = taken.min.x > middle ? taken.min.x - onScreen.max.x : taken.max.x - onScreen.min.x;
+    const float part = std::min(1.0f, std::min(below.x, below.y) / (kFade * clearing->scale_));
+    if (std::abs(whole * part) > std::abs(way)) way = whole * part;
+  }
+  return {way, 0};
 }
 
 void Clearing::Enter(RectScope& scope) {

@@ -18,6 +18,10 @@ class Clearing : public RectPart {
   // How much is to be seen of something there of that scale, from 0 to 1; without one, no sign outgrows it.
   static float Openness(const Region& onScreen, float scale = std::numeric_limits<float>::max());
 
+  // How far a sign there has to move to be read beside the buttons at the left and right edge of the screen.
+  // It slides along with its place, and out below them when that leaves the screen.
+  static glm::vec2 WayBeside(const Region& onScreen);
+
   void Enter(RectScope& scope) override;
   void OnEnabled() override;
   void OnDisabled() override;

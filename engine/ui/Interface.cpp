@@ -67,13 +67,14 @@ void Show(SceneObject& object, Rect& rect, const Rect* above, RectScope scope) {
 }
 
 // Of a text only its letters count: most signs have room for longer ones.
+Region SeenOf(const Interface::Shown& shown) {
+  auto* text = dynamic_cast<Label*>(shown.widget.Get());
+  return shown.scope.place.Around(text ? text->TextRegion() : shown.area);
+}
+
 float OpennessOf(const Interface::Shown& shown, float scale) {
-  const auto openness = [&](const Region& area) {
-    return Clearing::Openness(shown.scope.place.Around(area), scale);
-  };
-  const float whole = openness(shown.area);
-  auto* text = whole < 1 ? dynamic_cast<Label*>(shown.widget.Get()) : nullptr;
-  return text ? openness(text->TextRegion()) : whole;
+  const float whole = Clearing::Openness(shown.scope.place.Around(shown.area), scale);
+  return whole < 1 ? Clearing::Openness(SeenOf(shown), scale) : whole;
 }
 
 // Fades the widgets from `first` on together, as far as one of them gets below what must stay readable.
@@ -84,6 +85,17 @@ void KeepClear(std::span<Interface::Shown> widgets) {
     openness = std::min(openness, OpennessOf(shown, widgets.front().scope.place.Scale()));
   }
   for (Interface::Shown& shown : widgets) shown.scope.opacity *= openness;
+}
+
+void StepAside(std::span<Interface::Shown> widgets) {
+  if (widgets.empty()) return;
+  Region sign = SeenOf(widgets.front());
+  for (const Interface::Shown& shown : widgets) {
+    const Region seen = SeenOf(shown);
+    sign = {glm::min(sign.min, seen.min), glm::max(sign.max, seen.max)};
+  }
+  const glm::vec2 way = glm::round(Clearing::WayBeside(sign));
+  for (Interface::Shown& shown : widgets) shown.scope.place.origin += way;
 }
 
 const SceneObject* LineOf(const Interface::Shown& shown, const SceneObject& sign) {
@@ -184,13 +196,15 @@ void Interface::Update() {
     if (!root.isInWorld) continue;
     const std::span widgets = std::span(state->shown).subspan(first);
     const auto& sign = static_cast<const WorldCanvas&>(*root.canvas);
-    if (sign.FadesByLine) {
-      KeepLinesClear(widgets, sign.Owner());
-    } else if (sign.Fades) {
-      KeepClear(widgets);
-    }
     const bool isStillThere = index < state->canvases.size() && state->canvases[index].canvas == root.canvas;
     if (isStillThere) state->canvases[index].reach = ReachOf(widgets, start.scope.place.origin);
+    if (!sign.Fades) continue;
+    if (sign.FadesByLine) {
+      StepAside(widgets);
+      KeepLinesClear(widgets, sign.Owner());
+    } else {
+      KeepClear(widgets);
+    }
   }
   std::ranges::stable_sort(state->shown, {}, [](const Shown& shown) { return shown.scope.order; });
 }

@@ -524,6 +524,17 @@ object Sign
   EXPECT_EQ(OpacityOf(*sign.FindChild("Price")), 1);
 }
 
+TEST_F(InterfaceTest, APriceStepsAsideFromAButtonAtTheEdgeOfTheScreen) {
+  Make("object View at 0 0 -10\n  Camera\n");
+  const SceneObject& price =
+      Make("object Price\n  Rect Size=\"100 50\"\n  WorldCanvas FadesByLine=true\n  Panel\n");
+  SceneObject& canvas = Make("object Canvas\n  Canvas\n  object A\n    Rect\n    Clearing\n    Panel\n");
+  for (const float side : {70.0f, -70.0f}) {
+    RectOf(canvas, "A").Position.x = side;
+    EXPECT_EQ(OpacityOf(price), 1) << side;
+  }
+}
+
 TEST_F(InterfaceTest, ASignThatHasGrownFadesThoseBesideItAndNotItself) {
   Make("object View at 0 0 -10\n  Camera\n");
   const std::string look = "\n  Rect Size=\"100 50\"\n  WorldCanvas\n  Clearing Outgrows=1.25\n  Panel\n";

@@ -11,7 +11,8 @@ class WorldCanvas : public Canvas {
  public:
   bool Fades = true;  // before it gets below a Clearing; not so what is said but once
 
-  bool FadesByLine = false;  // each child by itself: they have no plate in common
+  // Each child by itself: they have no plate in common. It also steps aside, beside what it would get below.
+  bool FadesByLine = false;
 
   bool StaysWhole = false;  // while its place can be seen, no edge of the screen cuts it
 

@@ -257,8 +257,8 @@ void UnlockPlot::OnCurrecnyUpdate(OnCurrencyUpdated& event) {
 
 // ---- the player comes and goes
 
-// He has just paid for something beside it, or waits for his cash. A step is enough to tell that he wants this,
-// too: who goes to its middle often doesn't leave it on the way.
+// He has just paid for something beside it, or waits for his cash. A step is enough to tell that he wants
+// this, too: who goes to its middle often doesn't leave it on the way.
 void UnlockPlot::NoticeWhoStandsThere() {
   constexpr float kStep = 1;
   const MainPlayerController* player = MainPlayerController::Instance();
@@ -277,6 +277,7 @@ void UnlockPlot::OnAreaEntered(engine::Body& visitor) {
 engine::FrameTask UnlockPlot::Receive() {
   while (stay) co_await engine::NextFrame();
   isPlayerIn = true;
+  View().KeepReadable(true);
   SetPlayerStanding(IsOnShownWay());
   StartPay();
 }
@@ -287,6 +288,7 @@ void UnlockPlot::OnAreaLeft(engine::Body& visitor) {
   StopTask(visit);
   if (!isPlayerIn) return;
   isPlayerIn = false;
+  View().KeepReadable(false);
   SetPlayerStanding(false);
   EndPay();
   menuLock.Set(false);
@@ -457,6 +459,7 @@ void UnlockPlot::ReturnToPool() {
   StopAllTasks();
   LeavePlots();
   isPlayerIn = false;
+  View().KeepReadable(false);
   SetPlayerStanding(false);
   menuLock.Set(false);
   ReturnGuideArrowToPool();

@@ -2,6 +2,7 @@
 
 #include "engine/base/Text.h"
 #include "engine/motion/Animator.h"
+#include "engine/ui/WorldCanvas.h"
 #include "game/stage/Beckoning.h"
 #include "game/stage/GameJoystick.h"
 #include "game/tables/UIConfigTable.h"
@@ -66,6 +67,11 @@ void UnlockPlotView::NoEnoughMoneyCondition(bool isEntered) {
   if (GroundPicImage) GroundPicImage->Tint = isEntered ? GroundPic_NoMoney : GroundPic_Normal;
   if (!isEntered) return shakingAnimator.StopAnim();
   if (panel && !WeakDevice::Is()) shakingAnimator.StartAnim(panel->Owner());
+}
+
+void UnlockPlotView::KeepReadable(bool isPaidNow) {
+  if (auto* sign = signAnimator ? signAnimator->Find<engine::WorldCanvas>() : nullptr)
+    sign->Fades = !isPaidNow;
 }
 
 void UnlockPlotView::Call() {

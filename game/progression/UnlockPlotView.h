@@ -45,6 +45,8 @@ class UnlockPlotView : public engine::Component {
   void ShowIcon(const Part& icon);  // of the currency: one of those above
   void ShowMedals(bool isShown, int medals);
   void NoEnoughMoneyCondition(bool isEntered);
+  // Whoever pays has to read what is left, even across his own face.
+  void KeepReadable(bool isPaidNow);
   engine::SceneObject& PayPlace() const { return payPlace ? *payPlace : Owner(); }
 
   // The player looks for it.
