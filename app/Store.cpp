@@ -136,6 +136,7 @@ void Grow(Playthrough& game, app::StoreCheck& check, Album& album, double second
       check.LookAtFields();
     }
     check.Look();
+    if (std::fmod(game.Now(), 60) < kBetweenLooks) check.LookAtBins();
     if (isYoung && game.Now() >= 60) {
       isYoung = false;
       album.Take("1-young");

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <limits>
+#include <optional>
 #include <ranges>
+#include <span>
 
 #include "engine/base/Enumeration.h"
 #include "engine/base/Text.h"
@@ -44,6 +46,7 @@ using game::MapUnlockConfigTable;
 
 constexpr glm::vec2 kPrice{170, 76};  // what the number and the bill beside it take of their sign
 constexpr int kOftenTaken = 6;        // of a queue's places
+constexpr int kSettled = 2;           // looks; what has just come up has another size for a moment
 
 std::string PathOf(const engine::Component& component) {
   return component.Owner().Path();
@@ -110,14 +113,46 @@ float GapBetween(const engine::Footprint& one, const engine::Footprint& other) {
   return least;
 }
 
-bool CanWalk(const glm::vec3& from, const glm::vec3& to) {
-  constexpr float kNear = 0.9f;
+// None where nobody gets nearer to the goal than `near`.
+std::optional<engine::Route> FindRoute(const glm::vec3& from, const glm::vec3& to, float near) {
   const WalkMesh::Place start = WalkMesh::Nearest(from);
-  const WalkMesh::Place goal = WalkMesh::Nearest(to, kNear);
-  if (!start || !goal) return false;
+  const WalkMesh::Place goal = WalkMesh::Nearest(to, near);
+  if (!start || !goal) return {};
   engine::Route route;
   route.Stand(start);
-  return route.Find(goal) == engine::PathStatus::Complete;
+  if (route.Find(goal) != engine::PathStatus::Complete) return {};
+  return route;
+}
+
+bool CanWalk(const glm::vec3& from, const glm::vec3& to) {
+  constexpr float kNear = 0.9f;
+  return FindRoute(from, to, kNear).has_value();
+}
+
+// All corners of the way, with where it begins and where it ends; the middle of a field may lie in a wall.
+std::vector<glm::vec2> FindWay(const glm::vec2& from, const glm::vec2& to) {
+  constexpr float kNear = 3;
+  constexpr size_t kMostCorners = 64;
+  const auto route = FindRoute({from.x, 0, from.y}, {to.x, 0, to.y}, kNear);
+  if (!route) return {};
+  std::vector<glm::vec3> corners(kMostCorners);
+  corners.resize(route->FindCorners(corners));
+  std::vector<glm::vec2> way{engine::OnGround(route->Start())};
+  std::ranges::transform(corners, std::back_inserter(way), &engine::OnGround);
+  return way;
+}
+
+float DistanceBetween(const glm::vec2& place, const std::vector<glm::vec2>& way) {
+  float least = std::numeric_limits<float>::max();
+  for (size_t i = 1; i < way.size(); ++i) {
+    const glm::vec2 line = way[i] - way[i - 1];
+    const float length = glm::length(line);
+    if (length == 0) continue;
+    const engine::Footprint stretch{
+        .centre = (way[i] + way[i - 1]) * 0.5f, .right = line / length, .half = {length / 2, 0}};
+    least = std::min(least, stretch.Measure(place).distance);
+  }
+  return least;
 }
 
 // Who serves cars has the picture of a cashier, wherever he works.
@@ -210,7 +245,6 @@ void StoreCheck::LookAtBubbles() {
 }
 
 void StoreCheck::LookAtFields() {
-  constexpr int kSettled = 2;  // what has just come up is larger for a moment
   const std::vector<Field> fields = FindFields();
   for (const Field& taker : fields) {
     if (!TakesSomething(*taker.place)) continue;
@@ -221,6 +255,29 @@ void StoreCheck::LookAtFields() {
       if (isOther && taker.place->Find<game::AtmMachine>() &&
           GapBetween(taker.ground, field.ground) < kPlayer)
         Notice(field.name + " is within reach of " + taker.name, kSettled);
+    }
+  }
+}
+
+// Held up there for a moment, he loses all that he carries.
+void StoreCheck::LookAtBins() {
+  constexpr float kRightBefore = 1.5f;
+  std::vector<Field> fields = FindFields();
+  std::erase_if(fields, [](const Field& field) {
+    const auto* till = field.place->Find<game::CashRegister>();
+    const bool isServed = till && till->IsCashierSet;  // he only fetches the cash beside it
+    return isServed || TakesSomething(*field.place);
+  });
+  std::vector<const SceneObject*> bins;
+  World::Visit<game::TrashBin>([&](const game::TrashBin& bin) { bins.push_back(&bin.Owner()); });
+  for (size_t i = 0; i < fields.size() && !bins.empty(); ++i) {
+    for (const Field& from : std::span(fields).first(i)) {
+      const std::vector<glm::vec2> way = FindWay(from.ground.centre, fields[i].ground.centre);
+      std::erase_if(bins, [&](const SceneObject* bin) {
+        if (DistanceBetween(engine::OnGround(bin->Position()), way) > kRightBefore) return false;
+        Notice(bin->Path() + " is in the way from " + from.name + " to " + fields[i].name, kSettled);
+        return true;  // one is enough
+      });
     }
   }
 }

@@ -19,6 +19,8 @@ class StoreCheck {
   void Look();
   // Fields on which the player does what he hasn't come for: he pays, loses his goods, or sees a film.
   void LookAtFields();
+  // Bins on the player's ways, where he would lose what he carries; it takes a moment.
+  void LookAtBins();
   // Customers who have waited for so many seconds.
   void LookAtCustomers(double patience);
 
