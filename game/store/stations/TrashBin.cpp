@@ -3,9 +3,11 @@
 #include <algorithm>
 
 #include "game/stage/Occupation.h"
+#include "game/store/goods/InHandItemsController.h"
 #include "game/store/goods/ResourceProcesserHandler.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/player/PlayerStay.h"
+#include "game/store/stations/GoodsTaker.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/ResourceProcessorType.h"
 #include "game/store/stations/TradingPlace.h"
@@ -56,18 +58,27 @@ bool TrashBin::IsOnlyNear() const {
          (player.IsStandingAtNextUnlockPlot || IsPlayerTradingBeside(Owner()));
 }
 
-// Some keep steering towards what they stand at, and others are held up by it on their way along a wall. Whoever
-// pays for something beside it didn't come to throw anything away, nor does he as long as he stands there.
-engine::FrameTask TrashBin::TakeOnceHeStays() {
+// For how long somebody has to stand here before he loses what he carries. Some keep steering towards what
+// they stand at, and others are held up by it on their way along a wall. Who has goods that the store needs
+// seldom means it: the open lid warns him.
+double TrashBin::Patience() const {
+  constexpr double kWithNeeded = 2;
   constexpr double kStanding = 0.4;
   constexpr double kPushing = 1;
+  const MainPlayerController& player = *MainPlayerController::Instance();
+  if (HasGoodsTaker(player.InHandItems()->GetLastItemType())) return kWithNeeded;
+  return player.IsMoving() ? kPushing : kStanding;
+}
+
+// Whoever pays for something beside it didn't come to throw anything away, nor does he as long as he stands
+// there.
+engine::FrameTask TrashBin::TakeOnceHeStays() {
   constexpr float kStep = 0.7f;
   const engine::Ref<MainPlayerController> player = MainPlayerController::Instance();
   glm::vec3 place = player->Owner().Position();
   double since = engine::Time::Now();
   bool isBusy = Occupation::IsAny();
-  while (!IsMeant() && (isBusy || IsOnlyNear() ||
-                        engine::Time::Now() < since + (player->IsMoving() ? kPushing : kStanding))) {
+  while (!IsMeant() && (isBusy || IsOnlyNear() || engine::Time::Now() < since + Patience())) {
     co_await engine::NextFrame();
     if (!player) co_return;
     isBusy |= Occupation::IsAny();

@@ -46,6 +46,7 @@ class TrashBin : public ResourceProcessor {
   engine::FrameTask ShowPointer();
   bool IsMeant() const;
   bool IsOnlyNear() const;
+  double Patience() const;
   engine::FrameTask TakeOnceHeStays();
   engine::TaskHandle sideTutorialRoutine;
   engine::TaskHandle buyersStay_;

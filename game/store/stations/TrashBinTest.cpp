@@ -2,6 +2,7 @@
 #include "engine/walk/Body.h"
 #include "game/stage/Occupation.h"
 #include "game/store/checkout/MoneyStack.h"
+#include "game/store/stations/Shelf.h"
 #include "game/store/stations/StationTest.h"
 #include "game/store/stations/TrashBin.h"
 
@@ -55,6 +56,17 @@ TEST_F(TrashBinTest, TakesNothingFromWhoeverStandsAtSomethingElseBesideIt) {
   EXPECT_EQ(StandAt(1.8f), 1);
   cash.Owner().DestroyNow();
   EXPECT_EQ(StandAt(1.8f), 0) << "he still stands there";
+}
+
+TEST_F(TrashBinTest, WarnsWhoeverCarriesWhatTheStoreNeeds) {
+  AddBin();
+  Add<Shelf>("object CornShelf\n  Shelf Key=1_1 ProduceItemId=10 _producedObjectParent=S1\n", 1).Init();
+  StandAt(10);
+  EXPECT_EQ(StandAt(0), 1);
+  EXPECT_EQ(StandAt(10), 1);
+  StandAt(0);
+  Wait(1.5);
+  EXPECT_EQ(hands.GetItemNum(), 0);
 }
 
 bool isPaying = false;
