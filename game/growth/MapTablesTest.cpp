@@ -79,8 +79,10 @@ TEST_F(MapTablesTest, AGraphWithADeadEndGivesWayToTheGamesOwn) {
                {"1,,-,Building\n2,,a,Worker\n3,,b,Store\n", "1_1"},      // no names at all
                {"1,a,,Building\n2,b,a,Worker\n3,c,b,Store\n", "1_1"},    // nothing to begin with
                {"1,a,,Building\n2,b,,Worker\n3,c,,Store\n", "1_1"}};     // nor anything that waits for it
+  const size_t helpers = HRWorkerConfig::Instance().DataList().size();
   for (const auto& [rows, root] : cases) {
     Apply({{"Map1UnlockConfig", head + rows}});
+    EXPECT_EQ(HRWorkerConfig::Instance().DataList().size(), helpers) << "who waits for a thing of the store";
     const MapUnlockConfigTable& graph = MapUnlockConfigTable::Instance();
     EXPECT_EQ(graph.RootKey(), root) << rows;
     EXPECT_EQ(MapUnlockConfigTable::GetUnlockConfigDataList(MapName::Map1_FarmersMarket)->at(0)->NodeKey,

@@ -5,18 +5,38 @@
 
 namespace game {
 
-bool HasNode(std::string_view graph, std::string_view key) {
-  const auto nodes = framework::FlightHelper::GetTableData(graph, /*showWarningLog=*/false);
-  if (!nodes) return false;
-  for (const framework::FlightRowData& node : *nodes) {
+namespace {
+
+using Table = std::shared_ptr<const framework::FlightTableData>;
+
+bool Has(const Table& graph, std::string_view key) {
+  if (!graph) return false;
+  for (const framework::FlightRowData& node : *graph) {
     const std::string* cell = node.Data().Find("node_key");
     if (cell && *cell == key) return true;
   }
   return false;
 }
 
+Table FindGraph(std::string_view name) {
+  return framework::FlightHelper::GetTableData(name, /*showWarningLog=*/false);
+}
+
+// Empty when no store can have such a thing.
+std::string GraphOf(std::string_view key) {
+  const auto store = engine::ParseNumber<int>(key.substr(0, key.find('_')));
+  return store && *store >= 1 ? FlightTable::GetMapUnlockTable(static_cast<MapName>(*store - 1)) : "";
+}
+
+}  // namespace
+
+// A graph that lacks it may have a dead end there, and give way to the game's own.
+bool HasNode(std::string_view graph, std::string_view key) {
+  return Has(FindGraph(graph), key) || Has(framework::FlightHelper::GetBuiltInTable(graph), key);
+}
+
 void RequireNode(const std::string& key) {
-  if (!NodeKey().Allow(key)) throw engine::FormatError(NodeKey().Refusal(key));
+  if (!HasNode(GraphOf(key), key)) throw engine::FormatError(NodeKey().Refusal(key));
 }
 
 bool IsColor(std::string_view text) {
@@ -28,9 +48,7 @@ bool IsColor(std::string_view text) {
 }
 
 bool Limits::IsNode(std::string_view key) {
-  const auto store = engine::ParseNumber<int>(key.substr(0, key.find('_')));
-  return store && *store >= 1 &&
-         HasNode(FlightTable::GetMapUnlockTable(static_cast<MapName>(*store - 1)), key);
+  return Has(FindGraph(GraphOf(key)), key);
 }
 
 }  // namespace game

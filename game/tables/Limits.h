@@ -14,7 +14,7 @@ namespace game {
 
 // Whether the table of that name, the graph of a store or an event, has the thing.
 bool HasNode(std::string_view graph, std::string_view key);
-// Raises an engine::FormatError unless a store has it: see NodeKey.
+// Raises an engine::FormatError unless its store has it.
 void RequireNode(const std::string& key);
 bool IsColor(std::string_view text);
 
