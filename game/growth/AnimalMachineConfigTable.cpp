@@ -18,10 +18,10 @@ T At(const std::vector<T>& values, int level, T none) {
 }  // namespace
 
 ColumnList<AnimalMachineData> AnimalMachineData::Columns() {
-  return {{"Store", &AnimalMachineData::store_},
+  return {{"Store", &AnimalMachineData::store_, kStoreNumbers},
           {"Key", &AnimalMachineData::ReadKey},
           {"NameKey", &AnimalMachineData::nameKey_},
-          {"UpgradePrice", &AnimalMachineData::upgradePrice_},
+          {"UpgradePrice", &AnimalMachineData::upgradePrice_, kLevelPrices},
           {"Category", &AnimalMachineData::category_, Named()},
           {"Type", &AnimalMachineData::foodProcessorType_},
           {"StackValue", &AnimalMachineData::stackValue_, kStackValues},

@@ -16,12 +16,12 @@ engine::PerRun<std::set<std::string>> workersOnTheirWay;
 }  // namespace
 
 ColumnList<HRWorkerData> HRWorkerData::Columns() {
-  return {{"Store", &HRWorkerData::store_},
+  return {{"Store", &HRWorkerData::store_, kStoreNumbers},
           {"Key", &HRWorkerData::key_},
           {"NameKey", &HRWorkerData::nameKey_},
-          {"UnlockPrice", &HRWorkerData::unlockPrice_},
-          {"UnlockGemPrice", &HRWorkerData::unlockGemPrice_},
-          {"UpgradePrice", &HRWorkerData::upgradePrice_, {"", "-"}},
+          {"UnlockPrice", &HRWorkerData::unlockPrice_, Between(-1, kPrices.most)},
+          {"UnlockGemPrice", &HRWorkerData::unlockGemPrice_, kPrices},
+          {"UpgradePrice", &HRWorkerData::upgradePrice_, {"", "-"}, kLevelPrices},
           {"Type", &HRWorkerData::appearanceType_},
           {"UnlockPrestigeCondiction", &HRWorkerData::unlockPrestigeCondition_},
           {"RequireNode", [](const std::string& cell, HRWorkerData& worker) {

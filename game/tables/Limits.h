@@ -68,6 +68,9 @@ constexpr Limits AtLeast(double least) {
 }
 // More than this nobody can save up, whatever it is paid with.
 constexpr Limits kPrices = Between(0, 1e8);
+// For lists of them: nothing is to be had for nothing by a slip.
+constexpr Limits kLevelPrices{.least = 0, .most = kPrices.most, .inList = 100};
+constexpr Limits kStoreNumbers = Between(1, 10);
 // Of an enumeration, those that have a name.
 constexpr Limits Named() {
   return {.hasName = true};
