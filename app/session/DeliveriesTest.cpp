@@ -15,6 +15,7 @@
 #include "game/store/building/CameraPanManager.h"
 #include "game/store/deliveries/CarDeliveryManager.h"
 #include "game/store/deliveries/CarDeliveryUIView.h"
+#include "game/store/player/MainPlayerController.h"
 #include "game/terms/PopUpType.h"
 #include "game/wallet/CurrencyUIController.h"
 
@@ -48,6 +49,10 @@ TEST(Deliveries, LeaveThePlayerFreeToWalkWhereverHePutsHisThumb) {
     };
     WaitForOrder(session);
     EXPECT_GT(drag({0.5f, 0.15f}), 0);
+    EXPECT_EQ(game::BasePopup::PopupNum(), 0);  // he hasn't asked for it
+    game::CarDeliveryManager::ShowCarDeliveryUI(true);
+    session.Run(1);
+    EXPECT_GT(drag({0.5f, 0.15f}), 0);
     EXPECT_EQ(game::BasePopup::PopupNum(), 1);
     EXPECT_GT(drag({0.5f, 0.7f}), 0);
     EXPECT_EQ(game::BasePopup::PopupNum(), 0);
@@ -62,6 +67,31 @@ TEST(Deliveries, PutTheFirstOrderAwayWhenThePlayerGoesOnWorking) {
   WaitForOrder(session);
   session.Run(10);
   EXPECT_EQ(game::BasePopup::PopupNum(), 0);
+}
+
+// The view rides to the car, and comes back before anything lies over it.
+TEST(Deliveries, ShowTheCarAndThenItsOrderUnlessThePlayerWalksOn) {
+  for (const bool isWalking : {false, true}) {
+    const engine::ScratchFolders folders;
+    Session session({.isHeadless = true, .seed = 1, .dataFolder = folders.Path(), .scene = "TryDelivery"});
+    session.Run(3);
+    game::MainPlayerController::Instance()->Owner().SetPosition({60, 0, 60});  // where he can't see it
+    game::CarDeliveryManager::Instance()->SendCarDeliveryImmediate();
+    const auto& pans = *game::CameraPanManager::Instance();
+    for (int i = 0; i < 300 && !pans.IsShowing(); ++i) session.Run(0.1);
+    ASSERT_TRUE(pans.IsShowing());
+    for (int i = 0; i < 100 && pans.IsShowing(); ++i) {
+      ASSERT_EQ(game::BasePopup::PopupNum(), 0);
+      session.Run(0.1);
+    }
+    if (isWalking) {
+      Input::Press(glm::vec2(0.5f, 0.7f) * engine::Screen::Size());
+      Input::MoveTo(glm::vec2(0.6f, 0.7f) * engine::Screen::Size());
+    }
+    session.Run(3);
+    EXPECT_EQ(game::BasePopup::PopupNum(), isWalking ? 0 : 1);
+    Input::Release();
+  }
 }
 
 // A ride of the view would take the list out of his hands.

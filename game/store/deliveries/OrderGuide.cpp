@@ -4,6 +4,7 @@
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/stage/GameJoystick.h"
 #include "game/stage/Offers.h"
 #include "game/store/building/CameraPanManager.h"
 #include "game/store/deliveries/CarDeliveryConfigTable.h"
@@ -34,6 +35,15 @@ engine::FrameTask UntilNothingIsRead() {
   do {
     co_await Offers::UntilPlayerIsFree(kSecondsToSee);
   } while (BasePopup::IsAnyPopupOpened());
+}
+
+bool IsWalking() {
+  return GameJoystick::Value() != glm::vec2(0);
+}
+
+engine::FrameTask UntilHeWalks(double longest) {
+  const double end = engine::Time::Now() + longest;
+  while (engine::Time::Now() < end && !IsWalking()) co_await engine::NextFrame();
 }
 
 }  // namespace
@@ -101,22 +111,43 @@ engine::FrameTask OrderGuide::LeadForAWhile(std::shared_ptr<CarDelivery> car) co
 engine::FrameTask OrderGuide::LetRead(std::shared_ptr<CarDelivery> car) {
   while (!IsOrderShown()) co_await engine::NextFrame();
   co_await engine::Seconds(kSecondsToRead);
-  const bool isAtWork = car->ModelController && !car->ModelController->IsPlayerThere;
-  if (isAtWork && !car->Needs.IsCompleted()) CarDeliveryManager::ShowCarDeliveryUI(false);
+  FoldAway(*car);
+}
+
+void OrderGuide::FoldAway(const CarDelivery& car) {
+  const bool isAtWork = car.ModelController && !car.ModelController->IsPlayerThere;
+  if (isAtWork && !car.Needs.IsCompleted()) CarDeliveryManager::ShowCarDeliveryUI(false);
+}
+
+// Until the view is back with him, or he goes on.
+engine::FrameTask OrderGuide::RideTo(std::shared_ptr<CarDelivery> car) {
+  auto* pans = CameraPanManager::Instance();
+  if (!pans) co_return;
+  pans->SetUpCameraEvent(&car->ModelController->Owner(), CarDeliveryConfigTable::EventCameraStayTime(), {});
+  while (car->ModelController && pans->IsAbout(car->ModelController->Owner())) co_await engine::NextFrame();
+}
+
+// Nobody has asked for it, so it is only there for whoever stays to read it. The car shows what it wants,
+// too.
+engine::FrameTask OrderGuide::ShowToWhoeverStays(std::shared_ptr<CarDelivery> car) {
+  constexpr double kSecondsToGoOn = 0.5;
+  co_await UntilHeWalks(kSecondsToGoOn);
+  if (IsWalking() || !IsWaitingForGoods(*car)) co_return;
+  CarDeliveryManager::ShowCarDeliveryUI(true);
+  while (!IsOrderShown() && !IsWalking()) co_await engine::NextFrame();
+  co_await UntilHeWalks(kSecondsToRead);
+  FoldAway(*car);
 }
 
 engine::FrameTask OrderGuide::ShowAndLead(std::shared_ptr<CarDelivery> car) {
   while (IsComing(*car)) co_await engine::NextFrame();
   co_await UntilNothingIsRead();
   if (!car->ModelController) co_return;
-  if (auto* pans = CameraPanManager::Instance()) {
-    pans->SetUpCameraEvent(&car->ModelController->Owner(), CarDeliveryConfigTable::EventCameraStayTime(), {});
-  }
+  co_await RideTo(car);
   while (car->CarExitTime == 0) co_await engine::NextFrame();
 
-  CarDeliveryManager::ShowCarDeliveryUI(true);
   Point(*car, true);
-  co_await LetRead(car);
+  co_await ShowToWhoeverStays(car);
 
   while (IsWaitingForGoods(*car)) {
     Point(*car, false);

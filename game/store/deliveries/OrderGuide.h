@@ -14,16 +14,19 @@ class OrderGuide {
  public:
   explicit OrderGuide(CarDeliveryManager& cars) : cars_(cars) {}
 
-  // Lets him see what orders are about, once in every store: the first car drives to its place before his
-  // eyes, its order lies open until it can be read, and he is led until that is filled.
+  // Lets him see what orders are about, once in every store: he is shown the first car, then its order,
+  // unless he walks on, and he is led until that is filled.
   void Introduce(const std::shared_ptr<CarDelivery>& car);
   // He has asked for it, and is led at once. Who goes on with something else is left alone.
   void Lead(const std::shared_ptr<CarDelivery>& car);
 
  private:
   engine::FrameTask ShowAndLead(std::shared_ptr<CarDelivery> car);
+  static engine::FrameTask RideTo(std::shared_ptr<CarDelivery> car);
+  engine::FrameTask ShowToWhoeverStays(std::shared_ptr<CarDelivery> car);
   engine::FrameTask LeadForAWhile(std::shared_ptr<CarDelivery> car) const;
   static engine::FrameTask LetRead(std::shared_ptr<CarDelivery> car);
+  static void FoldAway(const CarDelivery& car);
   bool IsComing(const CarDelivery& car) const;
   bool IsWaitingForGoods(const CarDelivery& car) const;
   void Point(const CarDelivery& car, bool isAsked) const;
