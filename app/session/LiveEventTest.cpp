@@ -14,8 +14,11 @@
 #include "engine/net/DirectTransport.h"
 #include "engine/scene/Facts.h"
 #include "engine/scene/Time.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Input.h"
 #include "game/automation/AutoPlaySetting.h"
+#include "game/boosts/RvBoostObject.h"
+#include "game/boosts/RvBoostSpawnManager.h"
 #include "game/growth/GrowthProperties.h"
 #include "game/liveevents/LiveEventAccessManager.h"
 #include "game/liveevents/LiveEventManager.h"
@@ -97,6 +100,15 @@ void PutInHand(int good) {
        }});
 }
 
+bool CanLieOnFloor(Session& session, game::RvBoosterType type) {
+  game::RvBoostSpawnManager::Instance()->DebugSpawnBoost(type);
+  session.Run(0.5);
+  bool isThere = false;
+  engine::World::Visit<game::RvBoostObject>(
+      [&](const game::RvBoostObject& boost) { isThere |= boost.type == type; });
+  return isThere;
+}
+
 TEST_P(LiveEvent, IsAnnouncedBeginsIsEnteredPaysAndLetsThePlayerOutWhenItIsOver) {
   const engine::LogCapture log;
   Session session(PlayFrom(3 * kMinute));
@@ -127,6 +139,9 @@ TEST_P(LiveEvent, IsAnnouncedBeginsIsEnteredPaysAndLetsThePlayerOutWhenItIsOver)
   ASSERT_TRUE(RunUntil(session, [] { return IsIn(GetParam()); }))
       << engine::Facts::Get("player").value_or("?");
   CloseAllPopups(session);
+  game::MainPlayerController::Instance()->Owner().SetPosition({0, 0, 0});  // behind the entrance
+  EXPECT_TRUE(CanLieOnFloor(session, game::RvBoosterType::MOVE_MENT_SPEED));
+  EXPECT_FALSE(CanLieOnFloor(session, game::RvBoosterType::MONEY));  // the town's buys nothing here
   {
     // The staff is hired on pads here, whatever the store has that he comes from, and whatever he looks at.
     game::PlayerPrefsProperties::PlayerStackUpgradeLevel.Set(1);

@@ -21,6 +21,7 @@
 #include "game/save/Collections.h"
 #include "game/save/SaveDataManager.h"
 #include "game/stage/AddressableLoadManager.h"
+#include "game/stage/SceneLoader.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/player/MainPlayerController.h"
@@ -55,6 +56,11 @@ bool IsRequirementMet(RvBoosterType type) {
       return ProducerManager::Instance().AvailableResourceTypes().size() >= kGoodsForMoreCustomers;
     default: return type != RvBoosterType::INVALID && type != RvBoosterType::TYPE_NUM;
   }
+}
+
+// The town's money buys nothing on the pads of an event's store.
+bool IsOfUseHere(RvBoosterType type) {
+  return type != RvBoosterType::MONEY || !SceneLoader::IsLiveEventLevel();
 }
 
 bool IsUnlocked() {
@@ -111,7 +117,7 @@ void RvBoostSpawnManager::CheckIfAddAvailableType(RvBoosterType type) {
 std::vector<RvBoosterType> RvBoostSpawnManager::AvailableTypes() const {
   std::vector<RvBoosterType> available;
   for (const auto& [type, state] : types_) {
-    if (state == State::Available) available.push_back(type);
+    if (state == State::Available && IsOfUseHere(type)) available.push_back(type);
   }
   return available;
 }
@@ -167,8 +173,7 @@ bool RvBoostSpawnManager::SpawnRandomRvBoost() {
 }
 
 void RvBoostSpawnManager::DebugSpawnBoost(RvBoosterType type) {
-  const State* state = types_.Find(type);
-  if (state && *state == State::Available) SpawnRvBoost(type);
+  if (Contains(AvailableTypes(), type)) SpawnRvBoost(type);
 }
 void RvBoostSpawnManager::DebugEndRest(RvBoosterType type) {
   State* state = types_.Find(type);
