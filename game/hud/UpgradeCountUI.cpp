@@ -1,5 +1,6 @@
 #include "game/hud/UpgradeCountUI.h"
 
+#include "game/popups/BasePopup.h"
 #include "game/progression/AffordableUpgrades.h"
 
 namespace game {
@@ -8,12 +9,13 @@ namespace {
 const engine::Registered<UpgradeCountUI> registeredUpgradeCountUI;
 
 constexpr double kSecondsBetweenLooks = 0.5;
-constexpr double kSecondsToHint = 20;  // whoever has not followed it by then doesn't want to
+constexpr double kSecondsBeforeHint = 1;  // the list may open by itself
+constexpr double kSecondsToHint = 20;     // whoever has not followed it by then doesn't want to
 
 }  // namespace
 
 void UpgradeCountUI::OnEnabled() {
-  nextLook_ = hinted_ = 0;
+  nextLook_ = hintDue_ = 0;
 }
 
 void UpgradeCountUI::OnSeen() {
@@ -22,9 +24,10 @@ void UpgradeCountUI::OnSeen() {
   const int count = AffordableUpgrades::Count();
   redDot->SetActive(count > 0);
   numberText->Text = std::to_string(count);
-  const bool isHinted = hinted_ < kSecondsToHint && AffordableUpgrades::IsFirstHire();
-  if (isHinted) hinted_ += kSecondsBetweenLooks;
-  hireHint->SetActive(isHinted);
+  const bool isDue = hintDue_ < kSecondsBeforeHint + kSecondsToHint && !BasePopup::IsAnyPopupOpened() &&
+                     AffordableUpgrades::IsFirstHire();
+  hireHint->SetActive(isDue && hintDue_ >= kSecondsBeforeHint);
+  if (isDue) hintDue_ += kSecondsBetweenLooks;
 }
 
 }  // namespace game

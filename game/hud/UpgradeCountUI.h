@@ -21,7 +21,7 @@ class UpgradeCountUI : public engine::Component {
 
  private:
   double nextLook_ = 0;
-  double hinted_ = 0;  // for how many seconds
+  double hintDue_ = 0;  // for how many seconds
 };
 
 }  // namespace game

@@ -29,6 +29,7 @@
 #include "game/stage/GameJoystick.h"
 #include "game/stage/Occupation.h"
 #include "game/stage/Offers.h"
+#include "game/stage/SceneFrameTask.h"
 #include "game/stage/SceneLoader.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
@@ -80,6 +81,18 @@ const Occupation admiring{&HasJustBought};
 
 void GoOnWithPopups() {
   Offers::Begin(OfferMoment::Purchase);
+}
+
+// Whoever stays in the staff room wants to see whom he can hire. Whoever walks on has other plans, and a
+// finger shows him the list's button.
+engine::FrameTask OpenUpgradesForWhoeverStays() {
+  const double end = engine::Time::Now() + kUpgradePopupDelay;
+  while (engine::Time::Now() < end) {
+    if (GameJoystick::Value() != glm::vec2(0)) co_return;
+    co_await engine::NextFrame();
+  }
+  const auto afterwards = engine::Callback<>::To<&Offers::LeaveInPeace>();
+  if (auto* interface = UIManager::Instance()) interface->OpenPopUp(PopUpType::Upgrade, {}, afterwards);
 }
 
 void AnnounceBreakSoon() {
@@ -428,10 +441,7 @@ void UnlockPlot::UnlockByMeetRequirement() {
     if (graph && graph->IsInit()) EventCenter::PostEvent<UpdateStoreProgressEvent>();
   }
   if (node && node->UnlockType() == UnlockType::HRRoom) {
-    framework::SceneObjectApi::DelayCallback(framework::GlobalContext::Instance(), kUpgradePopupDelay, [] {
-      const auto afterwards = engine::Callback<>::To<&Offers::LeaveInPeace>();
-      if (auto* interface = UIManager::Instance()) interface->OpenPopUp(PopUpType::Upgrade, {}, afterwards);
-    });
+    SceneFrameTask::StartFrameTask(OpenUpgradesForWhoeverStays());
   }
 }
 
