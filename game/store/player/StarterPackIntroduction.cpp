@@ -8,6 +8,7 @@
 #include "game/shop/ShopProperties.h"
 #include "game/shop/StarterPackOffer.h"
 #include "game/stage/AddressableLoadManager.h"
+#include "game/stage/GameJoystick.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/EnableFeatureTable.h"
@@ -85,11 +86,26 @@ void StarterPackIntroduction::Activate() {
 void StarterPackIntroduction::OnAreaEntered(engine::Body& visitor) {
   if (!IsAlone(visitor)) return;
   particle->SetActive(false);
-  if (!MainPlayerController::Instance()->isAIEnable) UIManager::Instance()->OpenPopUp(PopUpType::StarterPack);
+  if (!MainPlayerController::Instance()->isAIEnable) StartTask(showing_, ShowOnceHeStays());
+}
+
+// It sits where people walk: whoever only passes has somewhere to go.
+engine::FrameTask StarterPackIntroduction::ShowOnceHeStays() {
+  constexpr float kSeconds = 0.7f;
+  const auto isStanding = [] {
+    const MainPlayerController* player = MainPlayerController::Instance();
+    return player && !player->IsMoving() && !GameJoystick::IsTakenFromPlayer();
+  };
+  for (float stood = 0; stood < kSeconds; stood = isStanding() ? stood + engine::Time::Delta() : 0) {
+    co_await engine::NextFrame();
+  }
+  UIManager::Instance()->OpenPopUp(PopUpType::StarterPack);
 }
 
 void StarterPackIntroduction::OnAreaLeft(engine::Body& visitor) {
-  if (IsAlone(visitor)) particle->SetActive(true);
+  if (!IsAlone(visitor)) return;
+  StopTask(showing_);
+  particle->SetActive(true);
 }
 
 }  // namespace game

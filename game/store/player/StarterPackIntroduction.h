@@ -24,7 +24,7 @@ class StarterPackIntroductionPet : public CharacterController {
 };
 
 // As long as the starter pack is for sale its pet waits in the store, and shows the pack to a player who
-// comes up to it.
+// comes up to it and stays.
 class StarterPackIntroduction : public MonoInstance<StarterPackIntroduction> {
  public:
   engine::Ref<engine::Area> sphereCollider;  // off until the pet sits there
@@ -47,9 +47,11 @@ class StarterPackIntroduction : public MonoInstance<StarterPackIntroduction> {
   void CheckIfInit();
   void Place(const engine::Template& figure);
   void Activate();
+  engine::FrameTask ShowOnceHeStays();
   void Leave() { Owner().Destroy(); }
 
   bool isInit_ = false;
+  engine::TaskHandle showing_;
 };
 
 }  // namespace game
