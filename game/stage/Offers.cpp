@@ -47,6 +47,10 @@ bool IsGreeting(OfferMoment moment) {
   return moment == OfferMoment::Arrival || moment == OfferMoment::Return;
 }
 
+bool IsSteering() {
+  return GameJoystick::Value() != glm::vec2(0);
+}
+
 bool IsDue(const Offer& offer) {
   try {
     return offer.isDue();
@@ -84,7 +88,10 @@ void Offers::OnCreated() {
 // ---- the player's peace
 
 void Offers::OnUpdate() {
-  if (GameJoystick::Value() != glm::vec2(0)) lastSteering_ = engine::Time::Now();
+  if (IsSteering()) {
+    lastSteering_ = engine::Time::Now();
+    steered_ += engine::Time::Delta();
+  }
   if (AdOnScreen::Is() || (isShowing_ && GameJoystick::AutoplayLockMovementConditon())) LeaveInPeace();
 }
 
@@ -96,20 +103,29 @@ bool Offers::IsInPeace() {
   return !*lastDisturbance || SecondsOfPeace() >= kPeace;
 }
 
-// A pause between two walks is none, and whoever waits for goods or customers is at work, unless he has put
-// the game down there. Who has just come hasn't begun with anything yet.
-bool Offers::IsPlayerAtRest() const {
-  constexpr double kSeconds = 4;
-  constexpr double kSecondsAtWork = 30;
-  if (!lastSteering_) return true;
+// Whoever has just come hasn't begun with anything yet, though his thumb may be down. Later it would only be
+// in his way.
+bool Offers::IsStillToBeGreeted(OfferMoment moment) const {
+  constexpr double kSecondsToBegin = 6;  // longer than the backend's clock is waited for
+  return IsGreeting(moment) && steered_ < kSecondsToBegin;
+}
+
+// Whoever has only stopped to look around, or to watch a car come, is in the middle of his game. Whoever
+// waits for goods or customers is at work, unless he has put the game down there.
+bool Offers::IsPlayerAtRest(OfferMoment moment) const {
+  constexpr double kSecondsToGreet = 4;
+  constexpr double kSeconds = 30;
+  constexpr double kSecondsAtWork = 60;
+  if (!lastSteering_ || IsStillToBeGreeted(moment)) return true;
   const double still = engine::Time::Now() - *lastSteering_;
-  return still >= kSecondsAtWork || (still >= kSeconds && !Occupation::IsAnyForBoxes());
+  return still >= kSecondsAtWork ||
+         (still >= (IsGreeting(moment) ? kSecondsToGreet : kSeconds) && !Occupation::IsAnyForBoxes());
 }
 
 // Where films come one after another there is no such time, and he would never hear of it.
-engine::FrameTask Offers::UntilNobodyMinds(bool isGreeting, double latest) {
+engine::FrameTask Offers::UntilNobodyMinds(OfferMoment moment, bool isGreeted, double latest) {
   const auto isTime = [=, this] {
-    return engine::Time::Now() >= latest || ((isGreeting || IsInPeace()) && IsPlayerAtRest());
+    return engine::Time::Now() >= latest || ((isGreeted || IsInPeace()) && IsPlayerAtRest(moment));
   };
   while (!isTime()) {
     co_await engine::Until(isTime);
@@ -122,7 +138,10 @@ engine::FrameTask Offers::UntilNobodyMinds(bool isGreeting, double latest) {
 void Offers::Begin(OfferMoment moment) {
   Offers* offers = Instance();
   if (!offers || offers->IsWaiting(moment)) return;
-  if (IsGreeting(moment)) offers->lastSteering_.reset();
+  if (IsGreeting(moment)) {
+    offers->lastSteering_.reset();
+    offers->steered_ = 0;
+  }
   offers->moments_.push_back(moment);
   if (!offers->running_) offers->StartTask(offers->running_, offers->Run());
 }
@@ -138,19 +157,19 @@ bool Offers::IsShowing(OfferMoment moment) {
 }
 
 // Whoever only sets his thumb down anew is still on his way.
-engine::FrameTask Offers::UntilPlayerIsFree(float seconds) {
+engine::FrameTask Offers::UntilPlayerIsFree(float seconds, bool mayBeSteering) {
   constexpr float kSecondsAfterBreak = 5;
   constexpr float kSecondsAfterSteering = 0.5f;
   const auto isBreak = [] { return AdOnScreen::IsAnnounced() || AdOnScreen::Is(); };
   const auto isFree = [=] { return !isBreak() && !GameJoystick::IsTakenByGame() && !Occupation::IsAny(); };
-  const auto isSteering = [] { return GameJoystick::Value() != glm::vec2(0); };
+  const auto isOnHisWay = [=] { return !mayBeSteering && IsSteering(); };
   float free = 0;
-  float still = isSteering() ? 0 : kSecondsAfterSteering;
+  float still = isOnHisWay() ? 0 : kSecondsAfterSteering;
   while (!isFree() || free < seconds || still < kSecondsAfterSteering) {
     if (isBreak()) seconds = std::max(seconds, kSecondsAfterBreak);
     co_await engine::NextFrame();
     free = isFree() ? free + engine::Time::Delta() : 0;
-    still = isSteering() ? 0 : still + engine::Time::Delta();
+    still = isOnHisWay() ? 0 : still + engine::Time::Delta();
   }
 }
 
@@ -169,20 +188,23 @@ engine::FrameTask Offers::ShowAll(OfferMoment moment) {
   const double latest = engine::Time::Now() + kPatience;
   for (const Offer* offer : Of(moment)) {
     const bool isSeen = moment != OfferMoment::Hidden;
-    if (isSeen) co_await UntilPlayerIsFree(std::exchange(secondsToSee, 0));
+    if (isSeen) co_await UntilPlayerIsFree(std::exchange(secondsToSee, 0), IsStillToBeGreeted(moment));
     if (!IsDue(*offer)) continue;
     const bool isBox = isSeen && offer->manner == Manner::Box;
     if (isBox) {
-      co_await UntilNobodyMinds(isGreeted, latest);
+      co_await UntilNobodyMinds(moment, isGreeted, latest);
       if (!IsDue(*offer)) continue;  // he may have found it himself meanwhile
     }
-    const bool isInHisWay = isBox && !IsGreeting(moment) && !IsPlayerAtRest();
+    const bool isInHisWay = isBox && !IsPlayerAtRest(moment);
     if (isInHisWay && !offer->instead) continue;
     if (isBox && !isInHisWay) ++*shownNum;
     const std::optional<double> lastBefore = *lastDisturbance;
     co_await SeeThrough(moment, isInHisWay ? offer->instead : offer->show);
     const bool heldHimUp = isBox || *lastDisturbance != lastBefore;  // as the money for a new store does
-    isGreeted |= heldHimUp && IsGreeting(moment);
+    if (heldHimUp && IsGreeting(moment)) {
+      isGreeted = true;
+      steered_ = 0;
+    }
     if (moment == OfferMoment::Purchase) co_return;
   }
 }

@@ -53,8 +53,8 @@ struct Offer {
 // pays, is being shown something or has his finger on the stick. One that fails is logged, and doesn't keep
 // the others from their turn.
 //
-// A box waits until he rests: for some seconds he has let go of the stick, has nothing in his hands, and
-// stands nowhere that goods or cash change hands.
+// A box waits until he rests: for half a minute he has let go of the stick, has nothing in his hands, and
+// stands nowhere that goods or cash change hands. What greets him comes before he has begun, or in a pause.
 //
 // Nothing nags: no box comes up by itself within a minute after a film or another one that did, and a
 // purchase brings one new thing; what else is due waits for the next. Only what greets whoever comes follows
@@ -68,7 +68,7 @@ class Offers : public MonoInstance<Offers> {
   // Also while it waits for its turn.
   static bool IsShowing(OfferMoment moment);
   // Until he has had the store to himself for so long; for longer when there is a break before.
-  static engine::FrameTask UntilPlayerIsFree(float seconds = 0);
+  static engine::FrameTask UntilPlayerIsFree(float seconds = 0, bool mayBeSteering = false);
   // For whoever shows a box by himself: the next one leaves the player his minute after it.
   static void LeaveInPeace();
   // Runs the offers of a moment as a part of the caller's task.
@@ -79,8 +79,9 @@ class Offers : public MonoInstance<Offers> {
 
  private:
   static bool IsInPeace();
-  bool IsPlayerAtRest() const;
-  engine::FrameTask UntilNobodyMinds(bool isGreeting, double latest);
+  bool IsStillToBeGreeted(OfferMoment moment) const;
+  bool IsPlayerAtRest(OfferMoment moment) const;
+  engine::FrameTask UntilNobodyMinds(OfferMoment moment, bool isGreeted, double latest);
   bool IsWaiting(OfferMoment moment) const;
   engine::FrameTask Run();
   engine::FrameTask SeeThrough(OfferMoment moment, Offer::Show show);
@@ -90,6 +91,7 @@ class Offers : public MonoInstance<Offers> {
   engine::TaskHandle running_;
   bool isShowing_ = false;
   std::optional<double> lastSteering_;  // by the player, since he has come
+  double steered_ = 0;                  // for how long, since he has come or was greeted
 };
 
 }  // namespace game

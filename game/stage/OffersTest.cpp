@@ -118,17 +118,32 @@ TEST_F(OffersTest, WaitUntilThePlayerIsFreeAndStillCome) {
 
 TEST_F(OffersTest, StayAwayFromWhomeverOnlySetsHisThumbDownAnew) {
   Open();
-  shownNum = 0;
-  isWanted = true;
-  Offers::Begin(OfferMoment::Return);
-  for (int i = 0; i < 3; ++i) {
+  buttonsLeft = 1;
+  Offers::Begin(OfferMoment::Purchase);
+  for (int i = 0; i < 30; ++i) {
     Steer(1);
-    RunFrames(20);
+    RunFrames(3);
   }
-  EXPECT_EQ(shownNum, 0);
-  const double wait = SecondsUntil([] { return shownNum == 1; });
-  EXPECT_GT(wait, 1);
-  EXPECT_LT(wait, 6);
+  EXPECT_EQ(buttonsLeft, 1);
+  EXPECT_LT(SecondsUntil([] { return buttonsLeft == 0; }), 2);
+}
+
+TEST_F(OffersTest, GreetBeforeThePlayerHasBegunOrNotBeforeHeComesAgain) {
+  Open();
+  engine::Input::HoldStick({1, 0});
+  greetingsLeft = 1;
+  Offers::Begin(OfferMoment::Arrival);
+  EXPECT_LT(SecondsUntil([] { return greetingsLeft == 0; }), 8);  // the backend's clock is waited for, too
+
+  greetingsLeft = 1;
+  Offers::LeaveInPeace();  // he has seen a film on his way
+  Offers::Begin(OfferMoment::Arrival);
+  EXPECT_GT(SecondsUntil([] { return greetingsLeft == 0; }), 150);
+  engine::Input::HoldStick({});
+  EXPECT_GT(SecondsUntil([] { return !Offers::IsShowing(OfferMoment::Arrival); }), 0);
+  EXPECT_EQ(greetingsLeft, 1);
+  Offers::Begin(OfferMoment::Arrival);
+  EXPECT_LT(SecondsUntil([] { return greetingsLeft == 0; }), 8);
 }
 
 // He may be so for a whole day, and still has all that is new.
@@ -154,7 +169,7 @@ TEST_F(OffersTest, BringNoBoxToWhoeverIsAtWorkButTheButton) {
   boxesLeft = 1;
   Steer(1);
   Offers::Begin(OfferMoment::Purchase);
-  EXPECT_NEAR(SecondsUntil([] { return boxesLeft == 0; }), 30, 5);  // he has put the game down
+  EXPECT_NEAR(SecondsUntil([] { return boxesLeft == 0; }), 60, 5);  // he has put the game down
   EXPECT_EQ(buttonsInsteadNum, 1);
   isWorking = false;
 }
