@@ -86,11 +86,8 @@ void GoOnWithPopups() {
 // Whoever stays in the staff room wants to see whom he can hire. Whoever walks on has other plans, and a
 // finger shows him the list's button.
 engine::FrameTask OpenUpgradesForWhoeverStays() {
-  const double end = engine::Time::Now() + kUpgradePopupDelay;
-  while (engine::Time::Now() < end) {
-    if (GameJoystick::Value() != glm::vec2(0)) co_return;
-    co_await engine::NextFrame();
-  }
+  co_await GameJoystick::UntilHeld(kUpgradePopupDelay);
+  if (GameJoystick::IsHeld()) co_return;
   const auto afterwards = engine::Callback<>::To<&Offers::LeaveInPeace>();
   if (auto* interface = UIManager::Instance()) interface->OpenPopUp(PopUpType::Upgrade, {}, afterwards);
 }

@@ -64,6 +64,11 @@ GameJoystick* GameJoystick::Instance() {
 engine::CallbackList<glm::vec2>& GameJoystick::OnInputChange() {
   return state->onInputChange;
 }
+engine::FrameTask GameJoystick::UntilHeld(double longest) {
+  const double end = engine::Time::Now() + longest;
+  while (engine::Time::Now() < end && !IsHeld()) co_await engine::NextFrame();
+}
+
 glm::vec2 GameJoystick::Value() {
   return state->value;
 }

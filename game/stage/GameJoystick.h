@@ -25,6 +25,9 @@ class GameJoystick : public engine::RectPart {
   static GameJoystick* Instance();
   static engine::CallbackList<glm::vec2>& OnInputChange();
   static glm::vec2 Value();  // what it has told last
+  static bool IsHeld() { return Value() != glm::vec2(0); }
+  // For so many seconds, or until he steers.
+  static engine::FrameTask UntilHeld(double longest);
 
   // ---- each of these belongs to one part of the game, and holds the player still until that lets go
   static void OnStartAutoPlayLockMovement(bool isLocked);

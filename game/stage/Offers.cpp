@@ -47,10 +47,6 @@ bool IsGreeting(OfferMoment moment) {
   return moment == OfferMoment::Arrival || moment == OfferMoment::Return;
 }
 
-bool IsSteering() {
-  return GameJoystick::Value() != glm::vec2(0);
-}
-
 bool IsDue(const Offer& offer) {
   try {
     return offer.isDue();
@@ -88,7 +84,7 @@ void Offers::OnCreated() {
 // ---- the player's peace
 
 void Offers::OnUpdate() {
-  if (IsSteering()) {
+  if (GameJoystick::IsHeld()) {
     lastSteering_ = engine::Time::Now();
     steered_ += engine::Time::Delta();
   }
@@ -162,7 +158,7 @@ engine::FrameTask Offers::UntilPlayerIsFree(float seconds, bool mayBeSteering) {
   constexpr float kSecondsAfterSteering = 0.5f;
   const auto isBreak = [] { return AdOnScreen::IsAnnounced() || AdOnScreen::Is(); };
   const auto isFree = [=] { return !isBreak() && !GameJoystick::IsTakenByGame() && !Occupation::IsAny(); };
-  const auto isOnHisWay = [=] { return !mayBeSteering && IsSteering(); };
+  const auto isOnHisWay = [=] { return !mayBeSteering && GameJoystick::IsHeld(); };
   float free = 0;
   float still = isOnHisWay() ? 0 : kSecondsAfterSteering;
   while (!isFree() || free < seconds || still < kSecondsAfterSteering) {

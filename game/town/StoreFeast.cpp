@@ -37,10 +37,6 @@ bool IsCelebrating() {
 }
 const Occupation celebrating{&IsCelebrating};
 
-bool IsSteering() {
-  return GameJoystick::Value() != glm::vec2(0);
-}
-
 }  // namespace
 
 engine::FieldList<StoreFeast> StoreFeast::Fields() {
@@ -67,7 +63,7 @@ engine::FrameTask StoreFeast::Celebrate(MapName opened) {
   EventCenter::PostEvent<OnFeastEvent>();
   EventCenter::PostEvent<OnStoreGrownEvent>();
   co_await ShowCar(opened);
-  co_await engine::Until([] { return !IsSteering() && !GameJoystick::IsTakenByGame(); });
+  co_await engine::Until([] { return !GameJoystick::IsHeld() && !GameJoystick::IsTakenByGame(); });
   SideMenu::Refresh();
   co_await Tell(opened);
   isOn_ = false;
@@ -100,12 +96,12 @@ engine::FrameTask StoreFeast::ShowCar(MapName opened) {
   co_await engine::Seconds(kSecondsOfConfetti);
   if (opened == MapName::None) {
     Offers::Begin(OfferMoment::Purchase);
-  } else if (!IsSteering()) {
+  } else if (!GameJoystick::IsHeld()) {
     exit->PlayCameraEvent();
   }
   const double end = engine::Time::Now() + kSecondsOfCar;
   co_await engine::Until([=, view = engine::Ref(camera)] {
-    return (engine::Time::Now() > end || IsSteering()) && !(view && view->HoldsPlayer());
+    return (engine::Time::Now() > end || GameJoystick::IsHeld()) && !(view && view->HoldsPlayer());
   });
 }
 

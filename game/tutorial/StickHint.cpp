@@ -14,7 +14,7 @@ const engine::Registered<StickHint> registeredStickHint;
 void StickHint::OnUpdate() {
   if (LoadingScreen::IsShown()) return;
   const bool isNew = PlayerPrefsProperties::CurrentTutorialGuide() == TutorialGuideStep::PickUpMoney;
-  if (!isNew || GameJoystick::Value() != glm::vec2(0)) return Owner().Destroy();
+  if (!isNew || GameJoystick::IsHeld()) return Owner().Destroy();
   picture->SetActive(!GameJoystick::LockMovementCondition());
 }
 

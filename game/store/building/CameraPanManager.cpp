@@ -134,7 +134,7 @@ void CameraPanManager::OnTouch(const engine::Touch& touch) {
 
 // Also while the stick is taken from him.
 bool CameraPanManager::IsSteering() const {
-  return isThumbDown_ || engine::Input::Stick() != glm::vec2(0) || GameJoystick::Value() != glm::vec2(0);
+  return isThumbDown_ || engine::Input::Stick() != glm::vec2(0) || GameJoystick::IsHeld();
 }
 
 void CameraPanManager::OnStickWanted() {

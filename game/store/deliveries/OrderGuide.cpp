@@ -37,15 +37,6 @@ engine::FrameTask UntilNothingIsRead() {
   } while (BasePopup::IsAnyPopupOpened());
 }
 
-bool IsWalking() {
-  return GameJoystick::Value() != glm::vec2(0);
-}
-
-engine::FrameTask UntilHeWalks(double longest) {
-  const double end = engine::Time::Now() + longest;
-  while (engine::Time::Now() < end && !IsWalking()) co_await engine::NextFrame();
-}
-
 }  // namespace
 
 void OrderGuide::Introduce(const std::shared_ptr<CarDelivery>& car) {
@@ -131,11 +122,11 @@ engine::FrameTask OrderGuide::RideTo(std::shared_ptr<CarDelivery> car) {
 // too.
 engine::FrameTask OrderGuide::ShowToWhoeverStays(std::shared_ptr<CarDelivery> car) {
   constexpr double kSecondsToGoOn = 0.5;
-  co_await UntilHeWalks(kSecondsToGoOn);
-  if (IsWalking() || !IsWaitingForGoods(*car)) co_return;
+  co_await GameJoystick::UntilHeld(kSecondsToGoOn);
+  if (GameJoystick::IsHeld() || !IsWaitingForGoods(*car)) co_return;
   CarDeliveryManager::ShowCarDeliveryUI(true);
-  while (!IsOrderShown() && !IsWalking()) co_await engine::NextFrame();
-  co_await UntilHeWalks(kSecondsToRead);
+  while (!IsOrderShown() && !GameJoystick::IsHeld()) co_await engine::NextFrame();
+  co_await GameJoystick::UntilHeld(kSecondsToRead);
   FoldAway(*car);
 }
 
