@@ -6,6 +6,7 @@
 #include "engine/base/Files.h"
 #include "engine/base/Folders.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/Input.h"
 #include "engine/ui/Label.h"
 #include "framework/EventCenter.h"
 #include "framework/FlightHelper.h"
@@ -23,6 +24,10 @@
 #include "game/shop/ShopEvents.h"
 #include "game/shop/ShopProducts.h"
 #include "game/shop/ShopProperties.h"
+#include "game/shop/TimerManager.h"
+#include "game/store/player/MainPlayerController.h"
+#include "game/store/player/StarterPackIntroduction.h"
+#include "game/terms/PopUpType.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/wallet/GemPurchaseButton.h"
 
@@ -59,6 +64,28 @@ void ClosePopups(Session& session) {
     game::BasePopup::LastOpened()->Call("OnClickClaimButton");
     game::BasePopup::CloseLastPopup();
   }
+}
+
+TEST(Shop, ThePetWithAPresentShowsItToWhoeverStops) {
+  const engine::ScratchFolders folders;
+  ArriveAtStore(folders.Path(), game::MapName::Map2_Bakery);
+  Session session({.isHeadless = true, .seed = 1, .dataFolder = folders.Path()});
+  session.Run(12);
+  ClosePopups(session);
+  game::TimerManager::Instance()->OnStarterPackUnlock();
+  session.Run(10);
+  auto& player = game::MainPlayerController::Instance()->Owner();
+  const glm::vec3 pet = game::StarterPackIntroduction::Instance()->Owner().Position();
+  engine::Input::HoldStick({1, 0});
+  for (int i = 0; i < 60; ++i) {
+    player.SetPosition(pet);
+    session.RunFrame();
+  }
+  EXPECT_EQ(game::BasePopup::LastOpened(), nullptr);
+  engine::Input::HoldStick({});
+  session.Run(1.5);
+  ASSERT_TRUE(game::BasePopup::LastOpened());
+  EXPECT_EQ(game::BasePopup::LastOpened()->GetPopupType(), game::PopUpType::StarterPack);
 }
 
 // A new configuration may come while the player still thinks it over.
