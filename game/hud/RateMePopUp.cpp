@@ -143,6 +143,8 @@ engine::FrameTask AskForRating() {
   co_await BasePopup::UntilClosed(PopUpType::RateMe);
 }
 const Offer ratingAfterPurchase{OfferMoment::Purchase, 70, &IsQuestionDue, &AskForRating};
+// Who plays without a pause is asked when he comes back.
+const Offer ratingAtArrival{OfferMoment::Arrival, 190, &IsQuestionDue, &AskForRating};
 
 }  // namespace
 
