@@ -154,6 +154,7 @@ void Newcomer::Look() {
                        lastNews_, Fact("player"), place_.x, place_.z, state, wants_));
   }
   longestWithoutNews_ = std::max(longestWithoutNews_, time_ - lastNews_);
+  longestCustomerWait_ = std::max(longestCustomerWait_, std::atoi(Fact("longest_wait").c_str()));
 
   if (std::fmod(time_, 60) < Session::kFrame) lockedThisMinute_ = 0;
   const bool isReading = Fact("popup") != "none" || PointedAt();
@@ -206,8 +207,10 @@ std::string Newcomer::Events() const {
 
 std::string Newcomer::Summary() const {
   return engine::Format(
-      "{0} things bought, {1} coins; nothing came of it for {2:F0} s; without the stick {3:F1} s in a minute",
-      Fact("nodes"), Fact("money"), longestWithoutNews_, mostLocked_);
+      "{0} things bought, {1} coins; nothing came of it for {2:F0} s; a customer waited for {4} s; without "
+      "the "
+      "stick {3:F1} s in a minute",
+      Fact("nodes"), Fact("money"), longestWithoutNews_, mostLocked_, longestCustomerWait_);
 }
 
 }  // namespace app

@@ -62,6 +62,7 @@ class Newcomer {
   std::string state_;  // money, goods in hands and purchases
   double lastNews_ = 0;
   double longestWithoutNews_ = 0;
+  int longestCustomerWait_ = 0;
   double toldPause_ = -1;  // when it began
   std::vector<std::string> pauses_;
   std::string nodes_;

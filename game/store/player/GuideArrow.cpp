@@ -188,6 +188,11 @@ void GuideArrow::Turn(engine::SceneObject& arrow, const glm::vec3& place) const 
   if (glm::dot(way, way) > 1e-6f) arrow.SetForward(way);
 }
 
+std::string GuideArrow::Tell() const {
+  if (aside_) return aside_->Path();
+  return target_ && target_->IsRunning() ? target_->Owner().Path() : "none";
+}
+
 void GuideArrow::UpdateArrow() {
   engine::SceneObject* arrow = player_.guideArrow.Get();
   if (!arrow) return;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <string>
 
 #include "engine/picture/Visual.h"
 
@@ -27,6 +28,8 @@ class GuideArrow {
   // Where either of these leads him just now.
   engine::SceneObject* Aside() const { return aside_.Get(); }
   engine::SceneObject* PlaceForGoods() const { return asideEnd_ ? nullptr : aside_.Get(); }
+  // What it leads to, in sight or not.
+  std::string Tell() const;
   void UpdateArrow();
   // Keeps it up to date as long as he walks.
   void FollowPlayer();

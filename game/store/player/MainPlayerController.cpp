@@ -117,6 +117,7 @@ void MainPlayerController::OnCreated() {
     return engine::Format("{0:F1} {1:F1}", position.x, position.z);
   });
   engine::Facts::Add("carried", *this, [this] { return std::to_string(GetInHandItemNum()); });
+  engine::Facts::Add("arrow", *this, [this] { return parts_->arrow.Tell(); });
   parts_->walk.Init();
 }
 
