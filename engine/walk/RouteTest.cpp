@@ -6,6 +6,7 @@
 #include "engine/scene/Frame.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/walk/Ground.h"
+#include "engine/walk/NextCorner.h"
 #include "engine/walk/Route.h"
 #include "engine/walk/Wall.h"
 
@@ -34,6 +35,16 @@ std::vector<Edge> InnerEdges(const dtNavMesh& mesh, const dtMeshTile& tile) {
     }
   }
   return edges;
+}
+
+TEST(RouteTest, MeasuresTheWayAroundAWall) {
+  SceneObject::Create("ground").Add<Ground>([](Ground& ground) { ground.Width = ground.Depth = 60; });
+  SceneObject::Create("wall").Add<Wall>([](Wall& wall) { wall.Width = 20, wall.Depth = 1; });
+  while (!WalkMesh::IsWhole()) Frame::Run(0.1);
+  EXPECT_NEAR(WalkingDistance({0, 0, 3}, {4, 0, 3}), 4, 0.1);
+  const float around = WalkingDistance({0, 0, 3}, {0, 0, -3});
+  EXPECT_GT(around, 20);
+  EXPECT_LT(around, 26);
 }
 
 TEST(RouteTest, LeadsAlongTheEdgeBetweenTwoPolygons) {

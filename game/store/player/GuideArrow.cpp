@@ -28,6 +28,12 @@ bool IsSeen(const engine::Visual& target) {
   return picture.Contains(spot) && engine::Clearing::Openness({spot - reach, spot + reach}) > kHidden;
 }
 
+// What one sees behind a wall still has to be found.
+bool IsAroundCorner(const glm::vec3& place, const glm::vec3& player) {
+  constexpr float kShortDetour = 4;
+  return engine::WalkingDistance(player, place) > 1.5f * glm::distance(player, place) + kShortDetour;
+}
+
 }  // namespace
 
 void GuideArrow::SetTarget(engine::Visual* target) {
@@ -49,8 +55,12 @@ engine::FrameTask GuideArrow::UpdateSoon() {
 // Only what two looks in a row agree on counts, so that the arrow doesn't flicker at the edge of the screen.
 engine::FrameTask GuideArrow::WatchTarget() {
   bool wasSeen = false;
+  bool isAroundCorner = false;
   while (target_) {
-    const bool isSeen = aside_ || IsSeen(*target_);
+    const bool isOnScreen = aside_ || IsSeen(*target_);
+    if (isOnScreen && !aside_ && engine::Frame::IsForEyes())
+      isAroundCorner = IsAroundCorner(target_->Owner().Position(), player_.Owner().Position());
+    const bool isSeen = isOnScreen && (aside_ || !isAroundCorner);
     if (isSeen == wasSeen) isArrowTargetVisible = isSeen;
     wasSeen = isSeen;
     if (!asideFrameTask) UpdateArrow();  // also while he stands, for he may have bought something there
