@@ -41,7 +41,7 @@ engine::FrameTask GoodsAdvice::WaitAt(engine::Ref<ResourceProcessor> station, bo
   engine::SceneObject* place = FindTaker();
   // What nobody has room for just now is wanted again in a moment.
   if (!place && !HasGoodsTaker(player_.InHandItems()->GetLastItemType())) place = FindBin();
-  if (place) player_.ShowWhereGoodsBelong(*place);
+  if (place && !player_.PlaceForGoods()) player_.ShowWhereGoodsBelong(*place);
 }
 
 bool GoodsAdvice::TellWhatIsWrong(ResourceProcessor& station, bool hadFullHands) const {
@@ -74,6 +74,15 @@ engine::SceneObject* GoodsAdvice::FindTakerOf(int itemId) const {
 engine::SceneObject* GoodsAdvice::FindTaker() const {
   engine::SceneObject* taker = FindTakerOf(player_.InHandItems()->GetLastItemType());
   return taker ? taker : FindTakerOf(player_.InHandItems()->GetFirstItemType());
+}
+
+engine::SceneObject* GoodsAdvice::FindAwaitingTaker() const {
+  const InHandItemsController& hands = *player_.InHandItems();
+  for (const int itemId : {hands.GetLastItemType(), hands.GetFirstItemType()}) {
+    engine::SceneObject* taker = AreGoodsAwaited(itemId) ? FindTakerOf(itemId) : nullptr;
+    if (taker) return taker;
+  }
+  return nullptr;
 }
 
 engine::SceneObject* GoodsAdvice::FindBin() const {

@@ -19,6 +19,8 @@ class GoodsAdvice {
   void Leave(const ResourceProcessor& station, int itemId);
   // Who needs what he carries, if anybody does.
   engine::SceneObject* FindTaker() const;
+  // The same, if customers wait for it.
+  engine::SceneObject* FindAwaitingTaker() const;
   // The next one, where there is one.
   engine::SceneObject* FindBin() const;
   // With those of his pet, which carries along.

@@ -1,5 +1,8 @@
 #include "game/store/player/GuideArrow.h"
 
+#include <algorithm>
+#include <limits>
+
 #include "engine/picture/Camera.h"
 #include "engine/picture/Model.h"
 #include "engine/scene/Frame.h"
@@ -9,9 +12,11 @@
 #include "engine/walk/NextCorner.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/store/goods/InHandItemsController.h"
+#include "game/store/goods/ItemArea.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/player/Waymark.h"
 #include "game/store/stations/GoodsTaker.h"
+#include "game/store/stations/ResourceProcessor.h"
 
 namespace game {
 namespace {
@@ -101,7 +106,9 @@ void GuideArrow::EndHint(const engine::SceneObject& place) {
 void GuideArrow::LeadAside(engine::SceneObject& place, std::optional<double> end) {
   asideEnd_ = end;
   if (aside_.Get() != &place) {
-    leadStart_ = lastTrade_ = engine::Time::Now();
+    lastTrade_ = engine::Time::Now();
+    strayed_ = 0;
+    nearest_ = std::numeric_limits<float>::max();
     carriedNum_ = player_.GetInHandItemNum();
     hasTraded_ = false;
     hadRoom_ = false;
@@ -116,10 +123,17 @@ void GuideArrow::LeadAside(engine::SceneObject& place, std::optional<double> end
 // look searches for a way.
 engine::FrameTask GuideArrow::WatchAside() {
   while (IsLedAside()) {
+    NoticeWhereHeGoes();
     UpdateArrow();
     co_await engine::NextFrame();
   }
   UpdateArrow();
+}
+
+void GuideArrow::NoticeWhereHeGoes() {
+  const float distance = glm::distance(aside_->Position(), player_.Owner().Position());
+  if (player_.IsMoving() && distance >= nearest_) strayed_ += engine::Time::Delta();
+  nearest_ = std::min(nearest_, distance);
 }
 
 bool GuideArrow::IsLedAside() {
@@ -142,18 +156,22 @@ bool GuideArrow::IsThere() const {
   return area->GetFootprint().Measure(engine::OnGround(player)).distance < (body ? body->Radius : 0);
 }
 
-// Some stop a step too early, and wait. Cash comes to him from further off, and then nothing is left to show.
+// Cash comes to him from further off, and then nothing is left to show. Goods don't, and some stop a step too
+// early for them, and wait.
 bool GuideArrow::StandsThere() const {
   constexpr float kArmsLength = 1.5f;
-  return glm::distance(engine::Area::PlaceFor(*aside_), player_.Owner().Position()) < kArmsLength ||
-         (aside_->Find<engine::Area>() && IsThere());
+  const bool hasField = aside_->Find<engine::Area>();
+  const bool isForGoods = aside_->Find<ResourceProcessor>() || aside_->Find<ItemArea>();
+  if (hasField && (isForGoods || IsThere())) return IsThere();
+  return glm::distance(engine::Area::PlaceFor(*aside_), player_.Owner().Position()) < kArmsLength;
 }
 
-// Whoever hasn't taken the advice by now wants none, least of all when he can buy the next thing.
+// Whoever goes elsewhere for that long wants no advice, least of all when he can buy the next thing. As long
+// as he stands he may still make up his mind.
 bool GuideArrow::HasOtherPlans() const {
-  constexpr double kLongestWay = 15;
-  constexpr double kLongestWayWithMoney = 4;
-  return !IsThere() && engine::Time::Now() > leadStart_ + (target_ ? kLongestWayWithMoney : kLongestWay);
+  constexpr float kLongestDetour = 15;
+  constexpr float kLongestDetourWithMoney = 4;
+  return !IsThere() && strayed_ > (target_ ? kLongestDetourWithMoney : kLongestDetour);
 }
 
 // What nobody takes from him there doesn't hold him for long, nor what is left when he goes on.

@@ -37,6 +37,7 @@ class GuideArrow {
  private:
   void LeadAside(engine::SceneObject& place, std::optional<double> end);
   engine::FrameTask WatchAside();
+  void NoticeWhereHeGoes();
   bool IsLedAside();
   bool IsThere() const;
   bool StandsThere() const;
@@ -58,7 +59,8 @@ class GuideArrow {
   bool hadRoom_ = false;  // for his goods, when it began to lead him there
   int carriedNum_ = 0;
   bool hasTraded_ = false;  // there
-  double leadStart_ = 0;
+  float strayed_ = 0;       // for how long he has walked without coming nearer
+  float nearest_ = 0;
   double lastTrade_ = 0;  // or when he wasn't there yet
   bool isPale_ = false;
   engine::TaskHandle updateFrameTask;

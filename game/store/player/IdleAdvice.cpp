@@ -9,25 +9,24 @@
 #include "game/stage/Beckoning.h"
 #include "game/stage/GameJoystick.h"
 #include "game/store/StoreEvents.h"
-#include "game/store/checkout/CashRegister.h"
 #include "game/store/checkout/MoneyPack.h"
 #include "game/store/checkout/MoneyStack.h"
 #include "game/store/goods/InHandItemsController.h"
 #include "game/store/goods/ItemArea.h"
 #include "game/store/player/GoodsAdvice.h"
 #include "game/store/player/MainPlayerController.h"
+#include "game/store/player/StoreNeeds.h"
 #include "game/store/player/Waymark.h"
-#include "game/store/stations/FoodCounter.h"
 #include "game/store/stations/GoodsTaker.h"
 #include "game/store/stations/ProcessorsManager.h"
-#include "game/store/stations/Shelf.h"
+#include "game/store/stations/ResourceProcessor.h"
 #include "game/store/stations/TradingPlace.h"
 #include "game/wallet/Wallet.h"
 
 namespace game {
 namespace {
 
-constexpr float kSecondsBetweenLooks = 1;
+constexpr float kSecondsBetweenLooks = 0.5f;
 constexpr float kIdleSeconds = 6;
 constexpr float kSecondsBetweenCalls = 2;  // while it still hops, so that he sees it whenever he comes near
 
@@ -44,83 +43,47 @@ engine::SceneObject* FindMoney(const glm::vec3& from, const engine::SceneObject*
   return fullest && !fullest->moneyStacks.empty() ? &fullest->moneyStacks.front()->Owner() : nullptr;
 }
 
-// Where customers could pay, if somebody served them.
-engine::SceneObject* FindUnattended(const ProcessorsManager& stations) {
-  const CashRegister* crowded = nullptr;
-  for (const auto& place : stations.ActiveCashRegisters()) {
-    if (!place || place->CashierInRange) continue;
-    if (place->customerNum > (crowded ? crowded->customerNum : 0)) crowded = place.Get();
-  }
-  if (crowded) return &crowded->Owner();
-  const auto& counters = stations.ActiveFoodCounters();
-  const auto counter = std::ranges::find_if(counters, [](const auto& place) {
-    return place && !place->IsCashierIn && place->isFirstCustomerSatisfiable();
-  });
-  return counter == counters.end() ? nullptr : &(*counter)->Owner();
-}
-
 // Fields for single goods lie flat on the ground.
 void Beckon(engine::SceneObject& place) {
   place.Find<ItemArea>() ? Beckoning::StartFlat(place) : Beckoning::Start(place);
 }
 
-struct Need {
-  int itemId;
-  int urgency;
-  bool isAwaited;  // by customers, who get none
-};
-
-std::vector<Need> ListWhatSells(const ProcessorsManager& stations) {
-  std::vector<Need> needs;
-  for (const auto& [itemId, shelf] : stations.AvailableProcessorRegistry().ActiveShelves()) {
-    if (!shelf || shelf->IsFullConsumed()) continue;
-    const bool isAwaited = shelf->PredictProducedNum() == 0 && shelf->customerNum > 0;
-    needs.push_back({itemId, shelf->AutoplayPriority(), isAwaited});
-  }
-  for (const auto& counter : stations.ActiveFoodCounters()) {
-    if (!counter) continue;
-    for (const int itemId : counter->ConsumeTypes()) {
-      const bool isAwaited = counter->GetItemNum(itemId) == 0 && counter->customerNum > 0;
-      needs.push_back({itemId, counter->GetAvailableConsumeItemNum(itemId), isAwaited});
-    }
-  }
-  return needs;
-}
-
-const ResourceProcessor* FindForMostUrgent(const std::vector<Need>& needs, bool isAwaited,
-                                           ResourceProcessor* (*find)(int, const glm::vec3&),
-                                           const glm::vec3& from) {
-  const ResourceProcessor* source = nullptr;
-  int most = 0;
-  for (const Need& need : needs) {
-    if (need.isAwaited != isAwaited || need.urgency <= most) continue;
-    const ResourceProcessor* found = find(need.itemId, from);
-    if (!found) continue;
-    source = found;
-    most = need.urgency;
-  }
-  return source;
-}
-
 }  // namespace
 
 engine::FrameTask IdleAdvice::Watch() {
-  std::pair<int, int> last;  // money and goods
   float idleSeconds = 0;
   for (;; co_await engine::Seconds(kSecondsBetweenLooks)) {
-    const std::pair now{Wallet::OfStore().Amount(), player_.GetInHandItemNum()};
     const bool isBusy = player_.isAIEnable || GameJoystick::AutoplayLockMovementConditon();
-    if (std::exchange(last, now) != now) {
+    if (HasNews()) {
       idleSeconds = 0;
       lastNews_ = engine::Time::Now();
       if (player_.waymark) player_.waymark->Hide();
     } else if (!isBusy) {  // whoever reads isn't at a loss
       idleSeconds += kSecondsBetweenLooks;
     }
-    if (isBusy || idleSeconds < kIdleSeconds) continue;
+    if (isBusy) continue;
+    if (customers_.Look()) hinted_ = {};  // what the arrow shows now isn't of its own choice
+    if (idleSeconds < kIdleSeconds) continue;
     idleSeconds = kIdleSeconds - kSecondsBetweenCalls;
     Help();
   }
+}
+
+// What only passes through his hands while he stands between two fields isn't any.
+bool IdleAdvice::HasNews() {
+  const int money = Wallet::OfStore().Amount();
+  const int goods = player_.GetInHandItemNum();
+  const bool isNew = std::exchange(money_, money) != money || goods < fewestGoods_ || goods > mostGoods_;
+  const bool isOnHisWay = player_.IsMoving();
+  fewestGoods_ = isOnHisWay ? goods : std::min(goods, fewestGoods_);
+  mostGoods_ = isOnHisWay ? goods : std::max(goods, mostGoods_);
+  return isNew;
+}
+
+// Where something else leads him to already, and he has something to do there.
+bool IdleAdvice::HasHisTask() const {
+  const engine::SceneObject* place = player_.PlaceShownByArrow();
+  return player_.PlaceForGoods() || (place && place != hinted_.Get() && IsTradingPlace(*place));
 }
 
 void IdleAdvice::Help() {
@@ -137,14 +100,14 @@ void IdleAdvice::Help() {
 // To where the arrow leads him already, if he has something to do there.
 engine::SceneObject* IdleAdvice::CallToGoal() {
   engine::SceneObject* place = player_.PlaceShownByArrow();
-  const bool isHisTask = place && place != hinted_.Get() && IsTradingPlace(*place);
-  if (isHisTask || player_.PlaceForGoods()) {
+  const bool hasTask = HasHisTask();
+  const bool isTaught = PlayerPrefsProperties::CurrentTutorialGuide() != TutorialGuideStep::Finished;
+  OnPlayerAtLossEvent event;
+  if (!hasTask || !isTaught) framework::EventCenter::PostEvent(event);  // pads hop for whoever minds no arrow
+  if (hasTask) {
     Beckon(*place);
     return place;
   }
-  OnPlayerAtLossEvent event;
-  framework::EventCenter::PostEvent(event);
-  const bool isTaught = PlayerPrefsProperties::CurrentTutorialGuide() != TutorialGuideStep::Finished;
   return event.Caller || isTaught ? event.Caller : CallToWork();
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/scene/FrameTask.h"
 #include "engine/scene/SceneObject.h"
+#include "game/store/player/CustomersFirst.h"
 
 namespace game {
 
@@ -14,11 +15,14 @@ class ProcessorsManager;
 // taught or can buy at once, and then the work of the store.
 class IdleAdvice {
  public:
-  IdleAdvice(MainPlayerController& player, const GoodsAdvice& goods) : player_(player), goods_(goods) {}
+  IdleAdvice(MainPlayerController& player, const GoodsAdvice& goods)
+      : player_(player), goods_(goods), customers_(player, goods) {}
 
   engine::FrameTask Watch();
 
  private:
+  bool HasNews();
+  bool HasHisTask() const;
   void Help();
   engine::SceneObject* CallToGoal();
   engine::SceneObject* CallToWork();
@@ -27,9 +31,13 @@ class IdleAdvice {
   engine::SceneObject* FindWhatIsNeeded(const ProcessorsManager& stations) const;
 
   MainPlayerController& player_;
-  const GoodsAdvice& goods_;                 // knows where to go with full hands
+  const GoodsAdvice& goods_;  // knows where to go with full hands
+  CustomersFirst customers_;
   engine::Ref<engine::SceneObject> hinted_;  // what it has shown him last
   double lastNews_ = 0;                      // of his money or his goods
+  int money_ = 0;
+  int fewestGoods_ = 0;  // since he stands here
+  int mostGoods_ = 0;
 };
 
 }  // namespace game

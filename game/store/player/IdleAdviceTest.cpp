@@ -1,12 +1,17 @@
+#include "engine/base/PerRun.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Model.h"
 #include "engine/walk/Area.h"
 #include "engine/walk/Body.h"
+#include "framework/EventCenter.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/checkout/CashRegister.h"
 #include "game/store/checkout/MoneyPack.h"
 #include "game/store/checkout/MoneyStack.h"
+#include "game/store/people/CustomerController.h"
 #include "game/store/player/Waymark.h"
+#include "game/store/stations/FoodCounter.h"
 #include "game/store/stations/FoodProcessor.h"
 #include "game/store/stations/GoodsTaker.h"
 #include "game/store/stations/NaturalProducer.h"
@@ -262,6 +267,74 @@ TEST_F(IdleAdviceTest, LeadsBehindTheTillThatNobodyServesWhereverMostCustomersAr
   AddPlayer();
   Wait(8);
   EXPECT_EQ(MainPlayerController::Instance()->PlaceShownByArrow(), &second.Owner());
+}
+
+engine::PerRun<engine::Ref<engine::SceneObject>> pad;
+
+void CallFromPad(OnPlayerAtLossEvent& event) {
+  if (*pad) event.Caller = pad->Get();
+}
+const framework::Hears<OnPlayerAtLossEvent, &CallFromPad> callsFromPad;
+
+// A pad that he can pay calls him all the time, and those who wait would go on waiting.
+class CustomersFirstTest : public IdleAdviceTest {
+ protected:
+  void SetUp() override {
+    IdleAdviceTest::SetUp();
+    PlayerPrefsProperties::CurrentTutorialGuide.Set(TutorialGuideStep::Finished);
+    AddPlayer();
+    *pad = &engine::SceneObject::Create("Pad");
+    auto& arrow = (*pad)->Add<engine::Model>();
+    MainPlayerController::Instance()->SetTargetGuideArrowRenderer(&arrow);
+  }
+  static std::string Shown() {
+    const engine::SceneObject* place = MainPlayerController::Instance()->PlaceShownByArrow();
+    return place ? place->Name : "the pad";
+  }
+};
+
+TEST_F(CustomersFirstTest, LeadsWithWhatTheyWantToThemAsLongAsHeMayFollow) {
+  auto& shelf =
+      Start<Shelf>("object EggShelf\n  Shelf Key=1_1 ProduceItemId=14 _producedObjectParent=S1\n", 1);
+  MainPlayerController::Instance()->InHandItems()->SetItemInHand(Carried("egg"), kEgg);
+  Wait(5);
+  EXPECT_EQ(Shown(), "the pad") << "nobody waits";
+  shelf.customerNum = 1;
+  Wait(2);
+  EXPECT_EQ(Shown(), "EggShelf");
+  Wait(40);
+  EXPECT_EQ(Shown(), "EggShelf") << "he only stands there";
+}
+
+TEST_F(CustomersFirstTest, LeadsToWhoeverHasWaitedLongAndThenToThePad) {
+  auto& till = Start<CashRegister>("object Till at 50 0 80\n  CashRegister\n", 0);
+  till.customerNum = 1;
+  auto& customer = Add<CustomerController>("object Customer at 50 0 90\n  CustomerController\n");
+  customer.OnServed();
+  Wait(25);
+  EXPECT_EQ(Shown(), "the pad");
+  Wait(7);
+  EXPECT_EQ(Shown(), "Till");
+  Wait(12);
+  EXPECT_EQ(Shown(), "the pad") << "or else the store never grows";
+}
+
+// He has brought the first, and its field takes nothing of the rest.
+TEST_F(IdleAdviceTest, TellsTheFieldsOfAStationApart) {
+  auto& bar = Start<FoodCounter>(R"(
+object Bar
+  FoodCounter Key=1_5 consumeAreas="FlourField; EggField"
+    consumeObjectLists:
+      - ItemId=12 ConsumeObjectTransforms=S1
+      - ItemId=14 ConsumeObjectTransforms=S2
+  object FlourField
+    ItemArea itemId=12
+  object EggField
+    ItemArea itemId=14
+)",
+                                 2);
+  EXPECT_TRUE(HasRoomAt(*bar.Owner().FindChild("EggField"), kEgg));
+  EXPECT_FALSE(HasRoomAt(*bar.Owner().FindChild("FlourField"), kEgg));
 }
 
 TEST_F(IdleAdviceTest, LaysTheWaymarkOnTheWayThatTheArrowShows) {

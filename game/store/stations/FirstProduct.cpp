@@ -41,8 +41,10 @@ engine::FrameTask FirstProduct::WaitForIt() {
 void FirstProduct::LeadThere(MainPlayerController& player) const {
   const std::vector<int> wanted = station->GetConsumeTypes();
   if (wanted.empty() || station->GetConsumedItemNum(wanted.front()) > 0) return;
-  if (player.GetInHandItemNumByType(wanted.front()) > 0)
+  if (player.GetInHandItemNumByType(wanted.front()) > 0 && !AreGoodsSoldOut(wanted.front()) &&
+      !player.PlaceForGoods()) {
     return player.LeadWithGoodsTo(station->PlaceFor(wanted.front()));
+  }
   if (player.GetInHandItemNum() > 0) return;
   const ResourceProcessor* source = FindGoodsSource(wanted.front(), player.Owner().Position());
   if (source) player.HintAt(source->Owner());

@@ -72,8 +72,28 @@ bool HasGoodsTaker(int itemId) {
                       !stations->GetActiveFoodProcessorAsConsumer(itemId).empty());
 }
 
+bool AreGoodsSoldOut(int itemId) {
+  const ProcessorsManager* stations = ProcessorsManager::Instance();
+  if (!stations) return false;
+  const Shelf* shelf = stations->GetActiveShelf(itemId);
+  if (shelf && shelf->customerNum > 0 && shelf->PredictProducedNum() == 0) return true;
+  return std::ranges::any_of(stations->GetActiveFoodCounters(itemId), [&](const auto& counter) {
+    return counter && counter->customerNum > 0 && counter->GetItemNum(itemId) == 0;
+  });
+}
+
+bool AreGoodsAwaited(int itemId) {
+  const ProcessorsManager* stations = ProcessorsManager::Instance();
+  if (!stations) return false;
+  return AreGoodsSoldOut(itemId) ||
+         std::ranges::any_of(stations->GetActiveFoodProcessorAsConsumer(itemId), [&](const auto& machine) {
+           return machine && StandsStillWithout(*machine, itemId) && AreGoodsSoldOut(machine->ProduceItemId);
+         });
+}
+
 bool HasRoomAt(const engine::SceneObject& place, int itemId) {
   const auto* field = place.Find<ItemArea>();
+  if (field && field->ItemId() != itemId) return false;
   const ResourceProcessor* station = field ? field->Station() : place.Find<ResourceProcessor>();
   return station && station->GetAvailableConsumeItemNum(itemId) > 0;
 }

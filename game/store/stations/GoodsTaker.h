@@ -16,6 +16,11 @@ class ResourceProcessor;
 ResourceProcessor* FindGoodsTaker(int itemId);
 // Whether anybody takes them as soon as he has room.
 bool HasGoodsTaker(int itemId);
+// Whether customers stand where such goods are sold out, or where those are that a machine makes of them,
+// which stands still.
+bool AreGoodsAwaited(int itemId);
+// Whether customers stand at a shelf or a counter that has none of them.
+bool AreGoodsSoldOut(int itemId);
 // Whether that place, a station or one of its fields, has room for one more.
 bool HasRoomAt(const engine::SceneObject& place, int itemId);
 // The nearest station that has some of them to give.

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <optional>
+
+namespace game {
+
+class GoodsAdvice;
+class MainPlayerController;
+
+// Leads a player to his customers before the next pad, since that calls him as soon as he can pay: with what
+// they want in his arms at once, and with free hands when somebody has waited for long.
+class CustomersFirst {
+ public:
+  CustomersFirst(MainPlayerController& player, const GoodsAdvice& goods) : player_(player), goods_(goods) {}
+
+  // Several times a second. True when the arrow leads to them from now on.
+  bool Look();
+
+ private:
+  bool LeadWithGoods();
+  bool LeadToLongWait();
+  void KeepFromBin() const;
+
+  MainPlayerController& player_;
+  const GoodsAdvice& goods_;
+  int carriedNum_ = 0;
+  std::optional<double> lastLead_;  // with these goods
+  std::optional<double> lastLongWait_;
+};
+
+}  // namespace game

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <glm/vec3.hpp>
+#include <vector>
+
+namespace engine {
+class SceneObject;
+}
+
+namespace game {
+
+class ProcessorsManager;
+class ResourceProcessor;
+
+// A good that a shelf or a counter has room for.
+struct Need {
+  int itemId;
+  int urgency;
+  bool isAwaited;  // by customers, who get none
+};
+
+std::vector<Need> ListWhatSells(const ProcessorsManager& stations);
+// What `find` knows for the most urgent of them for which it knows anything.
+const ResourceProcessor* FindForMostUrgent(const std::vector<Need>& needs, bool isAwaited,
+                                           ResourceProcessor* (*find)(int, const glm::vec3&),
+                                           const glm::vec3& from);
+// Where customers could pay, if somebody served them.
+engine::SceneObject* FindUnattended(const ProcessorsManager& stations);
+
+}  // namespace game
