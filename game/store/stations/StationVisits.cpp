@@ -1,7 +1,9 @@
 #include "game/store/stations/StationVisits.h"
 
 #include <algorithm>
+#include <limits>
 
+#include "engine/walk/Area.h"
 #include "game/store/goods/ResourceProcesserHandler.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/ResourceProcessor.h"
@@ -25,6 +27,30 @@ void StationVisits::Leave(ResourceProcessor& station, int itemId) {
   if (handlingProcessorTypeList.empty()) Stop();
 }
 
+// Fields lie close together, and a shoulder is in the next one. Whoever fills an oven isn't left with flour
+// from the barrel beside it, and hands for bread aren't filled with it.
+int StationVisits::CountWanted(const Visit& visit) const {
+  constexpr int kAll = std::numeric_limits<int>::max();
+  const int itemId = visit.itemId;
+  if (player_.isAIEnable || !visit.station->HandsOut(itemId) || StandsIn(visit)) return kAll;
+  int wanted = kAll;
+  for (const Visit& other : handlingProcessorTypeList) {
+    if (!other.station || other.station.Get() == visit.station.Get()) continue;
+    if (other.itemId != itemId) {
+      if (StandsIn(other)) return 0;
+    } else if (!other.station->HandsOut(itemId)) {
+      const int missing = other.station->GetAvailableConsumeItemNum(itemId);
+      wanted = std::min(wanted, missing - player_.resourceProcesserHandler->GetItemNumById(itemId));
+    }
+  }
+  return wanted;
+}
+
+bool StationVisits::StandsIn(const Visit& visit) const {
+  const auto* field = visit.station->PlaceFor(visit.itemId).Find<engine::Area>();
+  return !field || field->GetFootprint().Measure(engine::OnGround(player_.Owner().Position())).distance <= 0;
+}
+
 void StationVisits::Stop() {
   handlingProcessorTypeList.clear();
   engine::Component::StopTask(handleProcessorFrameTask);
@@ -37,8 +63,9 @@ engine::FrameTask StationVisits::TradeInTurns() {
       handlingProcessorTypeList.pop_front();
       if (visit.station) {
         handlingProcessorTypeList.push_back(visit);
-        if (player_.WantsToTradeWith(*visit.station)) {
-          player_.resourceProcesserHandler->HandleResourceProcessorItem(*visit.station, 0, visit.itemId);
+        const int wanted = player_.WantsToTradeWith(*visit.station) ? CountWanted(visit) : 0;
+        if (wanted > 0) {
+          player_.resourceProcesserHandler->HandleResourceProcessorItem(*visit.station, wanted, visit.itemId);
         }
       }
     }
