@@ -136,7 +136,11 @@ void Grow(Playthrough& game, app::StoreCheck& check, Album& album, double second
       check.LookAtFields();
     }
     check.Look();
-    if (std::fmod(game.Now(), 60) < kBetweenLooks) check.LookAtBins();
+    if (std::fmod(game.Now(), 60) < kBetweenLooks) {
+      check.LookAtBins();
+      const bool carriesHimself = game.BoughtNodeNum() * 4 < game.NodeNum();
+      check.LookAtGoods(carriesHimself);
+    }
     if (isYoung && game.Now() >= 60) {
       isYoung = false;
       album.Take("1-young");
@@ -281,7 +285,7 @@ int main(int count, char** words) {
     if (count < 2) throw std::invalid_argument("no store");
     if (words[1] == std::string("alike")) return app::CompareStores();
     if (words[1] == std::string("town")) return DrawTown(count > 2 ? words[2] : "town.jpg");
-    return Play(words[1], count > 2 ? std::stod(words[2]) : UsualMinutes(words[1]), count > 3 ? std::stoull(words[3]) : 1,
-                count > 4 ? words[4] : "");
+    return Play(words[1], count > 2 ? std::stod(words[2]) : UsualMinutes(words[1]),
+                count > 3 ? std::stoull(words[3]) : 1, count > 4 ? words[4] : "");
   });
 }

@@ -1,11 +1,10 @@
 #include "app/session/StoreCheck.h"
 
 #include <algorithm>
-#include <limits>
-#include <optional>
 #include <ranges>
-#include <span>
 
+#include "app/session/StoreFields.h"
+#include "app/session/Ways.h"
 #include "engine/base/Enumeration.h"
 #include "engine/base/Text.h"
 #include "engine/picture/Camera.h"
@@ -13,10 +12,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/WorldCanvas.h"
-#include "engine/walk/Area.h"
-#include "engine/walk/Route.h"
 #include "game/boosts/AtmAds.h"
-#include "game/boosts/BusyGround.h"
 #include "game/boosts/RandomRvBoostSpawnPoint.h"
 #include "game/boosts/RvBoostObject.h"
 #include "game/growth/MapUnlockConfigTable.h"
@@ -24,15 +20,12 @@
 #include "game/progression/UnlockPlot.h"
 #include "game/store/building/InGameDataManager.h"
 #include "game/store/checkout/CashRegister.h"
-#include "game/store/goods/ItemArea.h"
 #include "game/store/people/CustomerController.h"
 #include "game/store/people/CustomerUIView.h"
 #include "game/store/player/MainPlayerController.h"
-#include "game/store/stations/AccessPanel.h"
 #include "game/store/stations/CustomerPoint.h"
 #include "game/store/stations/ResourceProcessor.h"
 #include "game/store/stations/RvOverstockboostUIController.h"
-#include "game/store/stations/TrashBin.h"
 #include "game/texts/LocalizationHelperBase.h"
 
 namespace app {
@@ -40,7 +33,6 @@ namespace {
 
 using engine::Region;
 using engine::SceneObject;
-using engine::WalkMesh;
 using engine::World;
 using game::MapUnlockConfigTable;
 
@@ -58,101 +50,6 @@ Region OnScreen(const engine::WorldCanvas& sign, const glm::vec2& size) {
   const glm::vec2 scaled = size * sign.ScaleFactor();
   const glm::vec2 least = place - engine::Rect::Of(sign.Owner()).PivotPoint() * scaled;
   return {least, least + scaled};
-}
-
-// Whoever stands there is at what he is so near to.
-constexpr float kPlayer = 0.5f;
-
-// A stretch of ground on which something happens to the player.
-struct Field {
-  const SceneObject* place;
-  engine::Footprint ground;
-  std::string name;
-  std::string key;  // of the node that it belongs to
-};
-
-template <class T>
-const T* FindAbove(const SceneObject* object) {
-  for (; object; object = object->Parent()) {
-    if (const auto* found = object->Find<T>()) return found;
-  }
-  return nullptr;
-}
-
-bool TakesSomething(const SceneObject& place) {
-  return place.Find<game::UnlockPlot>() || place.Find<game::TrashBin>() || place.Find<game::AtmMachine>() ||
-         place.FindBelow<game::AccessPanel>();
-}
-
-// Where a station has a field for each good, the one around them does nothing.
-std::vector<Field> FindFields() {
-  std::vector<Field> fields;
-  World::Visit<engine::Area>([&](const engine::Area& area) {
-    const SceneObject& place = area.Owner();
-    const bool isFrame = place.Find<game::ResourceProcessor>() && place.FindBelow<game::ItemArea>();
-    if (isFrame || !(game::IsBusyGround(place) || place.Find<game::AtmMachine>())) return;
-    const auto* pad = place.Find<game::UnlockPlot>();
-    const auto* thing = FindAbove<game::UnlockObject>(&place);
-    fields.push_back({&place, area.GetFootprint(), pad ? "the pad of " + pad->Key : place.Path(),
-                      pad     ? pad->Key
-                      : thing ? thing->Key
-                              : ""});
-  });
-  return fields;
-}
-
-// Between two of them, or less than that where they overlap.
-float GapBetween(const engine::Footprint& one, const engine::Footprint& other) {
-  float least = std::numeric_limits<float>::max();
-  for (const float x : {-1.0f, -0.5f, 0.0f, 0.5f, 1.0f}) {
-    for (const float y : {-1.0f, -0.5f, 0.0f, 0.5f, 1.0f}) {
-      const glm::vec2 spot = one.ToWorld(one.half * glm::vec2(x, y));
-      least = std::min(least, other.Measure(spot).distance - one.radius);
-    }
-  }
-  return least;
-}
-
-// None where nobody gets nearer to the goal than `near`.
-std::optional<engine::Route> FindRoute(const glm::vec3& from, const glm::vec3& to, float near) {
-  const WalkMesh::Place start = WalkMesh::Nearest(from);
-  const WalkMesh::Place goal = WalkMesh::Nearest(to, near);
-  if (!start || !goal) return {};
-  engine::Route route;
-  route.Stand(start);
-  if (route.Find(goal) != engine::PathStatus::Complete) return {};
-  return route;
-}
-
-bool CanWalk(const glm::vec3& from, const glm::vec3& to) {
-  constexpr float kNear = 0.9f;
-  return FindRoute(from, to, kNear).has_value();
-}
-
-// All corners of the way, with where it begins and where it ends; the middle of a field may lie in a wall.
-std::vector<glm::vec2> FindWay(const glm::vec2& from, const glm::vec2& to) {
-  constexpr float kNear = 3;
-  constexpr size_t kMostCorners = 64;
-  const auto route = FindRoute({from.x, 0, from.y}, {to.x, 0, to.y}, kNear);
-  if (!route) return {};
-  std::vector<glm::vec3> corners(kMostCorners);
-  corners.resize(route->FindCorners(corners));
-  std::vector<glm::vec2> way{engine::OnGround(route->Start())};
-  std::ranges::transform(corners, std::back_inserter(way), &engine::OnGround);
-  return way;
-}
-
-float DistanceBetween(const glm::vec2& place, const std::vector<glm::vec2>& way) {
-  float least = std::numeric_limits<float>::max();
-  for (size_t i = 1; i < way.size(); ++i) {
-    const glm::vec2 line = way[i] - way[i - 1];
-    const float length = glm::length(line);
-    if (length == 0) continue;
-    const engine::Footprint stretch{
-        .centre = (way[i] + way[i - 1]) * 0.5f, .right = line / length, .half = {length / 2, 0}};
-    least = std::min(least, stretch.Measure(place).distance);
-  }
-  return least;
 }
 
 // Who serves cars has the picture of a cashier, wherever he works.
@@ -245,41 +142,17 @@ void StoreCheck::LookAtBubbles() {
 }
 
 void StoreCheck::LookAtFields() {
-  const std::vector<Field> fields = FindFields();
-  for (const Field& taker : fields) {
-    if (!TakesSomething(*taker.place)) continue;
-    for (const Field& field : fields) {
-      const bool isOther = &field != &taker && (taker.key.empty() || taker.key != field.key);
-      if (isOther && taker.ground.Measure(field.ground.centre).distance < kPlayer)
-        Notice("whoever stands at " + field.name + " is at " + taker.name + ", too", kSettled);
-      if (isOther && taker.place->Find<game::AtmMachine>() &&
-          GapBetween(taker.ground, field.ground) < kPlayer)
-        Notice(field.name + " is within reach of " + taker.name, kSettled);
-    }
-  }
+  Notice(StoreFields().FindTakersBesideOthers());
 }
 
-// Held up there for a moment, he loses all that he carries.
+void StoreCheck::LookAtGoods(bool withWays) {
+  const StoreFields fields;
+  Notice(fields.FindOverlaps());
+  if (withWays) Notice(fields.FindSourcesOnWays());
+}
+
 void StoreCheck::LookAtBins() {
-  constexpr float kRightBefore = 1.5f;
-  std::vector<Field> fields = FindFields();
-  std::erase_if(fields, [](const Field& field) {
-    const auto* till = field.place->Find<game::CashRegister>();
-    const bool isServed = till && till->IsCashierSet;  // he only fetches the cash beside it
-    return isServed || TakesSomething(*field.place);
-  });
-  std::vector<const SceneObject*> bins;
-  World::Visit<game::TrashBin>([&](const game::TrashBin& bin) { bins.push_back(&bin.Owner()); });
-  for (size_t i = 0; i < fields.size() && !bins.empty(); ++i) {
-    for (const Field& from : std::span(fields).first(i)) {
-      const std::vector<glm::vec2> way = FindWay(from.ground.centre, fields[i].ground.centre);
-      std::erase_if(bins, [&](const SceneObject* bin) {
-        if (DistanceBetween(engine::OnGround(bin->Position()), way) > kRightBefore) return false;
-        Notice(bin->Path() + " is in the way from " + from.name + " to " + fields[i].name, kSettled);
-        return true;  // one is enough
-      });
-    }
-  }
+  Notice(StoreFields().FindBinsOnWays());
 }
 
 // Wherever the player is, there must be something to find; but never where he has to stand for something
@@ -339,6 +212,10 @@ void StoreCheck::LookAtCustomers(double patience) {
       Notice(engine::Format("customers wait over {0:F0} s for good {1}", patience, need.ResourceId));
     }
   });
+}
+
+void StoreCheck::Notice(const std::vector<std::string>& faults) {
+  for (const std::string& fault : faults) Notice(fault, kSettled);
 }
 
 void StoreCheck::Notice(const std::string& fault, int often) {

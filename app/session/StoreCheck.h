@@ -19,6 +19,8 @@ class StoreCheck {
   void Look();
   // Fields on which the player does what he hasn't come for: he pays, loses his goods, or sees a film.
   void LookAtFields();
+  // Fields that fill the player's hands while he is at another one, or on his way, too.
+  void LookAtGoods(bool withWays);
   // Bins on the player's ways, where he would lose what he carries; it takes a moment.
   void LookAtBins();
   // Customers who have waited for so many seconds.
@@ -33,6 +35,8 @@ class StoreCheck {
   void LookAtOffers();
   void LookAtWays();
   void LookAtQueues();
+  // What is wrong for longer than a thing needs to come up.
+  void Notice(const std::vector<std::string>& faults);
   // It is a fault once it was seen so often.
   void Notice(const std::string& fault, int often = 4);
 
