@@ -37,8 +37,10 @@ using engine::World;
 using game::MapUnlockConfigTable;
 
 constexpr glm::vec2 kPrice{170, 76};  // what the number and the bill beside it take of their sign
-constexpr int kOftenTaken = 6;        // of a queue's places
-constexpr int kSettled = 2;           // looks; what has just come up has another size for a moment
+constexpr glm::vec2 kPriceAndName{170, 116};
+constexpr int kAlwaysTaken = 2;  // of the places before a till
+constexpr int kOftenTaken = 6;   // of a queue's places
+constexpr int kSettled = 2;      // looks; what has just come up has another size for a moment
 
 std::string PathOf(const engine::Component& component) {
   return component.Owner().Path();
@@ -50,6 +52,22 @@ Region OnScreen(const engine::WorldCanvas& sign, const glm::vec2& size) {
   const glm::vec2 scaled = size * sign.ScaleFactor();
   const glm::vec2 least = place - engine::Rect::Of(sign.Owner()).PivotPoint() * scaled;
   return {least, least + scaled};
+}
+
+// Carts over those who wait at tills: he who is served there, and the next one.
+std::vector<Region> FindCarts(float scale) {
+  constexpr glm::vec2 kCart{58, 54};
+  const glm::vec3 overHead(0, 2.85f, 0);
+  std::vector<Region> carts;
+  World::Visit<game::CashRegister>([&](const game::CashRegister& till) {
+    if (!till.CustomerPoints) return;
+    for (const auto& place : till.CustomerPoints->customerPointDetails | std::views::take(kAlwaysTaken)) {
+      const glm::vec2 foot(engine::Camera::Main()->ToScreen(place.point->Position() + overHead));
+      carts.push_back(
+          {foot - scale * glm::vec2(kCart.x / 2, 0), foot + scale * glm::vec2(kCart.x / 2, kCart.y)});
+    }
+  });
+  return carts;
 }
 
 // Who serves cars has the picture of a cashier, wherever he works.
@@ -108,12 +126,15 @@ void StoreCheck::LookAtPrices() {
     const SceneObject* place = pad->Owner().FindChild("Look/Sign");
     const auto* price = place && place->IsActive() ? place->Find<engine::WorldCanvas>() : nullptr;
     if (!price) continue;
-    const Region region = OnScreen(*price, kPrice);
+    const Region region = OnScreen(*price, kPriceAndName);
     for (const auto* sign : signs) {
       if (region.Overlaps(OnScreen(*sign, engine::Rect::Of(sign->Owner()).Size))) {
         Notice("the price of " + pad->Key + " is below " + PathOf(*sign));
       }
     }
+    const auto isBelow = [&](const Region& cart) { return OnScreen(*price, kPrice).Overlaps(cart); };
+    if (std::ranges::any_of(FindCarts(price->ScaleFactor()), isBelow))
+      Notice("the price of " + pad->Key + " is below the carts of those who wait at a till", kSettled);
   }
 }
 
