@@ -70,6 +70,7 @@ bool OrderGuide::IsWaitingForGoods(const CarDelivery& car) const {
 // first.
 void OrderGuide::PointWithOtherGoods(const CarDelivery& car, bool isAsked) {
   auto& player = *MainPlayerController::Instance();
+  if (player.PlaceForGoods()) return;  // or the arrow would turn whenever another machine needs them more
   const int itemId = player.InHandItems()->GetLastItemType();
   const ResourceProcessor* taker = FindGoodsTaker(itemId);
   if (taker && (isAsked || car.Needs.Wants(taker->ProduceItemId)))
