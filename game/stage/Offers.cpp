@@ -100,10 +100,10 @@ bool Offers::IsInPeace() {
 }
 
 // Whoever has just come hasn't begun with anything yet, though his thumb may be down. Later it would only be
-// in his way.
+// in his way, and after a film on the way here it has to wait.
 bool Offers::IsStillToBeGreeted(OfferMoment moment) const {
   constexpr double kSecondsToBegin = 6;  // longer than the backend's clock is waited for
-  return IsGreeting(moment) && steered_ < kSecondsToBegin;
+  return IsGreeting(moment) && steered_ < kSecondsToBegin && !Occupation::IsAnyForBoxes();
 }
 
 // Whoever has only stopped to look around, or to watch a car come, is in the middle of his game. Whoever

@@ -154,10 +154,11 @@ TEST_F(OffersTest, BringNoBoxToWhoeverIsAtWorkButTheButton) {
   buttonsInsteadNum = 0;
   Steer(1);
   Offers::Begin(OfferMoment::Purchase);
-  const double wait = SecondsUntil([&] {
+  const auto isOverWhilePlaying = [&](const int& left) {
     if (std::fmod(engine::Time::Now(), 10) < 1) Steer(1);
-    return boxesLeft == 0;
-  });
+    return left == 0;
+  };
+  const double wait = SecondsUntil([&] { return isOverWhilePlaying(boxesLeft); });
   EXPECT_EQ(buttonsInsteadNum, 1);
   EXPECT_GT(wait, 60);
   EXPECT_LT(wait, 130);
@@ -165,6 +166,12 @@ TEST_F(OffersTest, BringNoBoxToWhoeverIsAtWorkButTheButton) {
   greetingsLeft = 1;
   Offers::Begin(OfferMoment::Arrival);  // with his hands full, but he has only just come
   EXPECT_LT(SecondsUntil([] { return greetingsLeft == 0; }), 20);
+
+  greetingsLeft = 1;
+  Offers::LeaveInPeace();  // after a film, which the greeting waits for
+  Offers::Begin(OfferMoment::Arrival);
+  SecondsUntil([&] { return isOverWhilePlaying(greetingsLeft); });
+  EXPECT_EQ(greetingsLeft, 1);
 
   boxesLeft = 1;
   Steer(1);
