@@ -79,8 +79,7 @@ bool CustomersFirst::LeadToLongWait() {
     player_.HintAt(*place);
     return true;
   }
-  engine::SceneObject* taker = goods_.FindTaker();
-  if (!taker) taker = goods_.FindBin();
+  engine::SceneObject* taker = goods_.FindTaker();  // the pad may be of one
   if (taker) player_.ShowWhereGoodsBelong(*taker);
   return taker;
 }

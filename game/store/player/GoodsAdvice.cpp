@@ -39,8 +39,11 @@ engine::FrameTask GoodsAdvice::WaitAt(engine::Ref<ResourceProcessor> station, bo
   } while (player_.IsMoving());
   if (!station || !TellWhatIsWrong(*station, hadFullHands)) co_return;
   engine::SceneObject* place = FindTaker();
-  // What nobody has room for just now is wanted again in a moment.
-  if (!place && !HasGoodsTaker(player_.InHandItems()->GetLastItemType())) place = FindBin();
+  // What nobody has room for just now is wanted again in a moment; and what nobody takes yet may be for the
+  // machine that he can buy next.
+  const bool isForNobody =
+      !HasGoodsTaker(player_.InHandItems()->GetLastItemType()) && !player_.TargetGuideArrowRenderer();
+  if (!place && isForNobody) place = FindBin();
   if (place && !player_.PlaceForGoods()) player_.ShowWhereGoodsBelong(*place);
 }
 

@@ -60,9 +60,9 @@ bool TrashBin::IsOnlyNear() const {
 
 // For how long somebody has to stand here before he loses what he carries. Some keep steering towards what
 // they stand at, and others are held up by it on their way along a wall. Who has goods that the store needs
-// seldom means it: the open lid warns him.
+// seldom means it, and often only watches his cash fly in: the open lid warns him.
 double TrashBin::Patience() const {
-  constexpr double kWithNeeded = 2;
+  constexpr double kWithNeeded = 4;
   constexpr double kStanding = 0.4;
   constexpr double kPushing = 1;
   const MainPlayerController& player = *MainPlayerController::Instance();

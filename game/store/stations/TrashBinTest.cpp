@@ -65,7 +65,7 @@ TEST_F(TrashBinTest, WarnsWhoeverCarriesWhatTheStoreNeeds) {
   EXPECT_EQ(StandAt(0), 1);
   EXPECT_EQ(StandAt(10), 1);
   StandAt(0);
-  Wait(1.5);
+  Wait(3.5);
   EXPECT_EQ(hands.GetItemNum(), 0);
 }
 
