@@ -38,16 +38,22 @@ engine::FrameTask FirstProduct::WaitForIt() {
   if (station) Celebrate();
 }
 
-void FirstProduct::LeadThere(MainPlayerController& player) const {
+void FirstProduct::LeadThere(MainPlayerController& player) {
   const std::vector<int> wanted = station->GetConsumeTypes();
-  if (wanted.empty() || station->GetConsumedItemNum(wanted.front()) > 0) return;
+  if (wanted.empty()) return;
+  if (station->GetConsumedItemNum(wanted.front()) > 0) {
+    if (source_) player.EndHint(*source_);
+    return;
+  }
   if (player.GetInHandItemNumByType(wanted.front()) > 0 && !AreGoodsSoldOut(wanted.front()) &&
       !player.PlaceForGoods()) {
     return player.LeadWithGoodsTo(station->PlaceFor(wanted.front()));
   }
   if (player.GetInHandItemNum() > 0) return;
   const ResourceProcessor* source = FindGoodsSource(wanted.front(), player.Owner().Position());
-  if (source) player.HintAt(source->Owner());
+  if (!source) return;
+  source_ = &source->Owner();
+  player.HintAt(*source_);
 }
 
 void FirstProduct::Celebrate() {

@@ -20,8 +20,10 @@ class FirstProduct : public engine::Component {
 
  private:
   engine::FrameTask WaitForIt();
-  void LeadThere(MainPlayerController& player) const;
+  void LeadThere(MainPlayerController& player);
   void Celebrate();
+
+  engine::Ref<engine::SceneObject> source_;  // to which it has led him
 };
 
 }  // namespace game
