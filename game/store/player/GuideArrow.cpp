@@ -130,9 +130,15 @@ engine::FrameTask GuideArrow::WatchAside() {
   UpdateArrow();
 }
 
+// A hint doesn't end while he comes nearer.
 void GuideArrow::NoticeWhereHeGoes() {
+  constexpr double kSecondsMore = 1;
   const float distance = glm::distance(aside_->Position(), player_.Owner().Position());
-  if (player_.IsMoving() && distance >= nearest_) strayed_ += engine::Time::Delta();
+  const bool isNearer = distance < nearest_;
+  if (player_.IsMoving() && !isNearer) strayed_ += engine::Time::Delta();
+  if (asideEnd_ && player_.IsMoving() && isNearer) {
+    asideEnd_ = std::max(*asideEnd_, engine::Time::Now() + kSecondsMore);
+  }
   nearest_ = std::min(nearest_, distance);
 }
 
@@ -164,6 +170,15 @@ bool GuideArrow::StandsThere() const {
   const bool isForGoods = aside_->Find<ResourceProcessor>() || aside_->Find<ItemArea>();
   if (hasField && (isForGoods || IsThere())) return IsThere();
   return glm::distance(engine::Area::PlaceFor(*aside_), player_.Owner().Position()) < kArmsLength;
+}
+
+bool GuideArrow::IsFollowedAside() const {
+  constexpr float kSameWay = 0.7f;
+  if (!aside_ || !player_.IsMoving()) return false;
+  const glm::vec3 player = player_.Owner().Position();
+  glm::vec3 way = engine::NextCorner(player, engine::Area::PlaceFor(*aside_)) - player;
+  way.y = 0;
+  return glm::dot(way, player_.Movement()) > kSameWay * glm::length(way);
 }
 
 // Whoever goes elsewhere for that long wants no advice, least of all when he can buy the next thing. As long

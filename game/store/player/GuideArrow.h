@@ -28,6 +28,8 @@ class GuideArrow {
   // Where either of these leads him just now.
   engine::SceneObject* Aside() const { return aside_.Get(); }
   engine::SceneObject* PlaceForGoods() const { return asideEnd_ ? nullptr : aside_.Get(); }
+  // He is on his way there.
+  bool IsFollowedAside() const;
   // What it leads to, in sight or not.
   std::string Tell() const;
   void UpdateArrow();

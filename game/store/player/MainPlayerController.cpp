@@ -377,6 +377,9 @@ engine::SceneObject* MainPlayerController::PlaceShownByArrow() const {
 engine::SceneObject* MainPlayerController::PlaceForGoods() const {
   return parts_->arrow.PlaceForGoods();
 }
+bool MainPlayerController::IsOnWayShownByArrow() const {
+  return parts_->arrow.IsFollowedAside();
+}
 void MainPlayerController::ShowFace() {
   parts_->walk.TurnToCamera();
 }

@@ -118,6 +118,7 @@ class MainPlayerController : public engine::Component, public engine::ISteered {
   void EndHint(const engine::SceneObject& place);
   engine::SceneObject* PlaceShownByArrow() const;
   engine::SceneObject* PlaceForGoods() const;
+  bool IsOnWayShownByArrow() const;
 
   void ShowFace();
 

@@ -11,6 +11,7 @@
 #include "game/store/people/CharacterAnimationController.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/player/Pet.h"
+#include "game/store/stations/ItemBox.h"
 #include "game/tables/ConfigTest.h"
 
 namespace game {
@@ -119,6 +120,30 @@ TEST_F(PlayerTest, StandsAsLongAsSomebodyHoldsTheStick) {
   Input::HoldStick({0, 0});
   Pass(0.1);
   EXPECT_EQ(moves_->told, "go stop go stop ");
+}
+
+TEST_F(PlayerTest, TakesNothingOnTheWayThatHisArrowShowsUntilHeStops) {
+  Open();
+  const auto addBox = [](const std::string& place, int itemId) -> SceneObject& {
+    SceneObject& box = Make("object Box at " + place + "\n  Area Width=4 Depth=4\n  ItemBox ProduceItemId=" +
+                            std::to_string(itemId) + "\n");
+    box.Find<ItemBox>()->Init();
+    return box;
+  };
+  addBox("0 0 8", 12);
+  SceneObject& eggs = addBox("0 0 30", 14);
+  const auto walkTo = [](float z) {
+    while (std::abs(Player().Owner().Position().z - z) > 0.5f) {
+      Input::HoldStick(Player().StickTowards({0, 0, z}));
+      Pass(0.02);
+    }
+  };
+  Player().HintAt(eggs);
+  walkTo(9);
+  EXPECT_EQ(Player().GetInHandItemNum(), 0);
+  Input::HoldStick({});
+  Pass(1);
+  EXPECT_GT(Player().GetInHandItemNumByType(12), 0);
 }
 
 TEST_F(PlayerTest, HasTheStickAgainAfterALookAtTheMapOfTheTown) {

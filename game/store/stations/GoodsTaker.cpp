@@ -91,10 +91,15 @@ bool AreGoodsAwaited(int itemId) {
          });
 }
 
+const ResourceProcessor* FindStationAt(const engine::SceneObject& place) {
+  const auto* field = place.Find<ItemArea>();
+  return field ? field->Station() : place.Find<ResourceProcessor>();
+}
+
 bool HasRoomAt(const engine::SceneObject& place, int itemId) {
   const auto* field = place.Find<ItemArea>();
   if (field && field->ItemId() != itemId) return false;
-  const ResourceProcessor* station = field ? field->Station() : place.Find<ResourceProcessor>();
+  const ResourceProcessor* station = FindStationAt(place);
   return station && station->GetAvailableConsumeItemNum(itemId) > 0;
 }
 

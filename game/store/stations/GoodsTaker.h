@@ -21,6 +21,8 @@ bool HasGoodsTaker(int itemId);
 bool AreGoodsAwaited(int itemId);
 // Whether customers stand at a shelf or a counter that has none of them.
 bool AreGoodsSoldOut(int itemId);
+// The station to which that place belongs, itself or one of its fields.
+const ResourceProcessor* FindStationAt(const engine::SceneObject& place);
 // Whether that place, a station or one of its fields, has room for one more.
 bool HasRoomAt(const engine::SceneObject& place, int itemId);
 // The nearest station that has some of them to give.

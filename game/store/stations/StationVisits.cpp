@@ -6,6 +6,7 @@
 #include "engine/walk/Area.h"
 #include "game/store/goods/ResourceProcesserHandler.h"
 #include "game/store/player/MainPlayerController.h"
+#include "game/store/stations/GoodsTaker.h"
 #include "game/store/stations/ResourceProcessor.h"
 
 namespace game {
@@ -29,9 +30,10 @@ void StationVisits::Leave(ResourceProcessor& station, int itemId) {
 
 // Fields lie close together, and a shoulder is in the next one. Whoever fills an oven isn't left with flour
 // from the barrel beside it, and hands for bread aren't filled with it.
-int StationVisits::CountWanted(const Visit& visit) const {
+int StationVisits::CountWanted(const Visit& visit) {
   constexpr int kAll = std::numeric_limits<int>::max();
   const int itemId = visit.itemId;
+  if (IsOnlyPassing(visit)) return 0;
   if (player_.isAIEnable || !visit.station->HandsOut(itemId) || StandsIn(visit)) return kAll;
   int wanted = kAll;
   for (const Visit& other : handlingProcessorTypeList) {
@@ -44,6 +46,26 @@ int StationVisits::CountWanted(const Visit& visit) const {
     }
   }
   return wanted;
+}
+
+// Whoever goes where his arrow leads would come there with arms full of what grows on the way, or without
+// the goods that he was to bring. As soon as he stops, he is served.
+bool StationVisits::IsOnlyPassing(const Visit& visit) {
+  constexpr double kStop = 0.2;  // a thumb may leave the stick for less
+  const engine::SceneObject* goal = player_.PlaceShownByArrow();
+  if (player_.isAIEnable || !goal || IsOfUseAt(*goal, visit)) return false;
+  if (player_.IsOnWayShownByArrow()) lastPassing_ = engine::Time::Now();
+  return engine::Time::Now() < lastPassing_ + kStop;
+}
+
+// Whether he comes there the better for it.
+bool StationVisits::IsOfUseAt(const engine::SceneObject& goal, const Visit& visit) const {
+  const ResourceProcessor* station = FindStationAt(goal);
+  if (station == visit.station.Get()) return true;
+  const bool isForGoods = player_.PlaceForGoods();
+  const bool isWantedThere = isForGoods && (!station || HasRoomAt(goal, visit.itemId));
+  if (!visit.station->HandsOut(visit.itemId)) return !isWantedThere;
+  return isWantedThere || (!isForGoods && station && station->ProduceItemId == visit.itemId);
 }
 
 bool StationVisits::StandsIn(const Visit& visit) const {
