@@ -1,10 +1,8 @@
 #include "game/store/player/CustomersFirst.h"
 
-#include <algorithm>
+#include <utility>
 
-#include "engine/scene/World.h"
 #include "game/save/PlayerPrefsProperties.h"
-#include "game/store/people/CustomerController.h"
 #include "game/store/player/GoodsAdvice.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/player/StoreNeeds.h"
@@ -17,29 +15,8 @@
 namespace game {
 namespace {
 
-constexpr double kLongWait = 30;
-
 bool IsRecent(const std::optional<double>& time) {
   return time && engine::Time::Now() < *time + kLongWait;
-}
-
-template <class IsFor>
-bool HasAnybodyWaitedLong(const IsFor& isFor) {
-  bool isFound = false;
-  engine::World::Visit<CustomerController>([&](const CustomerController& customer) {
-    isFound = isFound || (customer.SecondsWaited() > kLongWait && isFor(customer));
-  });
-  return isFound;
-}
-
-engine::SceneObject* FindWhatLiesReady(const ProcessorsManager& stations, const glm::vec3& from) {
-  std::vector<Need> needs = ListWhatSells(stations);
-  std::erase_if(needs, [](const Need& need) {
-    return !HasAnybodyWaitedLong(
-        [&](const CustomerController& customer) { return customer.GetMissingNum(need.itemId) > 0; });
-  });
-  const ResourceProcessor* source = FindForMostUrgent(needs, true, &FindGoodsSource, from);
-  return source ? &source->PlaceFor(source->ProduceItemId) : nullptr;
 }
 
 }  // namespace
@@ -63,16 +40,16 @@ bool CustomersFirst::LeadWithGoods() {
   return true;
 }
 
-// Then it is the pad's turn: in a full store somebody always waits, and it would never grow. When no pad
-// draws him away, he is shown the same as soon as he is at a loss.
+// Then it is the pad's turn: in a full store somebody always waits, and it would never grow.
 bool CustomersFirst::LeadToLongWait() {
   const ProcessorsManager* stations = ProcessorsManager::Instance();
   const engine::SceneObject* shown = player_.PlaceShownByArrow();
   const bool hasTask = shown && IsTradingPlace(*shown);
-  if (!stations || hasTask || !player_.TargetGuideArrowRenderer() || IsRecent(lastLongWait_)) return false;
-  if (!HasAnybodyWaitedLong([](const CustomerController&) { return true; })) return false;
+  if (!stations || hasTask || IsRecent(lastLongWait_)) return false;
+  if (!HasAnybodyWaitedLong() || goods_.FindAwaitingTaker()) return false;
   engine::SceneObject* till = FindUnattended(*stations);
-  engine::SceneObject* place = till ? till : FindWhatLiesReady(*stations, player_.Owner().Position());
+  const auto* source = till ? nullptr : FindForLongestWait(player_.Owner().Position());
+  engine::SceneObject* place = source ? &source->PlaceFor(source->ProduceItemId) : till;
   if (!place) return false;
   lastLongWait_ = engine::Time::Now();
   if (till || !goods_.HasFullHands()) {

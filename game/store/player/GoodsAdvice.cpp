@@ -82,7 +82,8 @@ engine::SceneObject* GoodsAdvice::FindTaker() const {
 engine::SceneObject* GoodsAdvice::FindAwaitingTaker() const {
   const InHandItemsController& hands = *player_.InHandItems();
   for (const int itemId : {hands.GetLastItemType(), hands.GetFirstItemType()}) {
-    engine::SceneObject* taker = AreGoodsAwaited(itemId) ? FindTakerOf(itemId) : nullptr;
+    const bool isWanted = AreGoodsAwaited(itemId) || IsShelfEmpty(itemId);
+    engine::SceneObject* taker = isWanted ? FindTakerOf(itemId) : nullptr;
     if (taker) return taker;
   }
   return nullptr;

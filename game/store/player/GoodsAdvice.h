@@ -19,7 +19,7 @@ class GoodsAdvice {
   void Leave(const ResourceProcessor& station, int itemId);
   // Who needs what he carries, if anybody does.
   engine::SceneObject* FindTaker() const;
-  // The same, if customers wait for it.
+  // The same, if customers wait for it, or would if one came: its shelf is empty.
   engine::SceneObject* FindAwaitingTaker() const;
   // The next one, where there is one.
   engine::SceneObject* FindBin() const;

@@ -147,9 +147,12 @@ bool IdleAdvice::IsWorthKeeping(const engine::SceneObject* needed) const {
          (!needed || engine::Time::Now() < lastNews_ + kPatience);
 }
 
-// Whoever waits for something comes first; and what lies ready somewhere, since it sells at once, before what
-// has to be made.
+// Whoever has waited for long comes first, then others who wait for something; and what lies ready somewhere,
+// since it sells at once, before what has to be made.
 engine::SceneObject* IdleAdvice::FindWhatIsNeeded(const ProcessorsManager& stations) const {
+  if (const auto* source = FindForLongestWait(player_.Owner().Position())) {
+    return &source->PlaceFor(source->ProduceItemId);
+  }
   const std::vector<Need> needs = ListWhatSells(stations);
   for (const bool isAwaited : {true, false}) {
     for (const auto find : {&FindGoodsSource, &FindWayToGoods}) {

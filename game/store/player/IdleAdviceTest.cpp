@@ -237,7 +237,10 @@ object Oven
 // Cash beside him is his in a step; for that across the store he would carry his goods past those who need
 // them.
 TEST_F(IdleAdviceTest, LeadsWithGoodsToCashOnlyInPassing) {
-  Start<Shelf>("object EggShelf at 50 0 20\n  Shelf Key=1_1 ProduceItemId=14 _producedObjectParent=S1\n", 1);
+  auto& shelf = Start<Shelf>(
+      "object EggShelf at 50 0 20\n  Shelf Key=1_1 ProduceItemId=14 _producedObjectParent=\"S1; S2\"\n", 2);
+  shelf.FillFullProducedItem();
+  Take(shelf, 1);
   PlayerPrefsProperties::CurrentTutorialGuide.Set(TutorialGuideStep::Finished);
   AddPlayer()._inHandItemsController->SetItemInHand(Carried("egg"), kEgg);
   const auto findShown = [&](const std::string& place) {
@@ -295,11 +298,13 @@ class CustomersFirstTest : public IdleAdviceTest {
 
 TEST_F(CustomersFirstTest, LeadsWithWhatTheyWantToThemAsLongAsHeMayFollow) {
   auto& shelf =
-      Start<Shelf>("object EggShelf\n  Shelf Key=1_1 ProduceItemId=14 _producedObjectParent=S1\n", 1);
+      Start<Shelf>("object EggShelf\n  Shelf Key=1_1 ProduceItemId=14 _producedObjectParent=\"S1; S2\"\n", 2);
+  shelf.FillFullProducedItem();
+  Take(shelf, 1);
   MainPlayerController::Instance()->InHandItems()->SetItemInHand(Carried("egg"), kEgg);
   Wait(5);
-  EXPECT_EQ(Shown(), "the pad") << "nobody waits";
-  shelf.customerNum = 1;
+  EXPECT_EQ(Shown(), "the pad") << "there are some";
+  Take(shelf, 1);
   Wait(2);
   EXPECT_EQ(Shown(), "EggShelf");
   Wait(40);
@@ -317,6 +322,44 @@ TEST_F(CustomersFirstTest, LeadsToWhoeverHasWaitedLongAndThenToThePad) {
   EXPECT_EQ(Shown(), "Till");
   Wait(12);
   EXPECT_EQ(Shown(), "the pad") << "or else the store never grows";
+}
+
+// Corn lies ready for somebody else, flour has to be ground, and what the mill needs sells, too.
+TEST_F(CustomersFirstTest, LeadsToTheFirstStepForWhoeverHasWaitedLongest) {
+  const auto addShelf = [](const std::string& key, int itemId) {
+    Start<Shelf>("object Shelf" + key + "\n  Shelf Key=" + key + " ProduceItemId=" + std::to_string(itemId) +
+                     " _producedObjectParent=\"S1; S2; S3; S4\"\n",
+                 4)
+        .customerNum = 1;
+  };
+  const auto addCustomer = [](int itemId) {
+    auto& customer = Add<CustomerController>("object Customer at 50 0 90\n  CustomerController\n");
+    customer.CustomerNeedList().push_back({.ResourceId = itemId, .NeedResourcesAmount = 1});
+    customer.OnServed();
+  };
+  addShelf("1_1", kCorn);
+  addShelf("1_2", kFlour);
+  addShelf("1_3", kWheat);
+  Start<FoodProcessor>(R"(
+object Mill
+  ConsumeUIRequirements
+  FoodProcessor Key=1_4 ProduceItemId=12 stackValue=4 _producedObjectParent=S1 consumeUiRequirements=self
+    consumeObjectLists:
+      - ItemId=2 ConsumeObjectTransforms=S2
+)",
+                       2);
+  const std::string field = "  NaturalProducer _producedObjectParent=S1 ProduceItemId=";
+  Start<NaturalProducer>("object Corn\n" + field + "10 Key=1_5\n", 1).FillFullProducedItem();
+  Start<NaturalProducer>("object Wheat\n" + field + "2 Key=1_6\n", 1).FillFullProducedItem();
+  addCustomer(kFlour);
+  Wait(3);
+  addCustomer(kCorn);
+  addCustomer(kWheat);
+  Wait(28);
+  EXPECT_EQ(Shown(), "Wheat");
+  MainPlayerController::Instance()->InHandItems()->SetItemInHand(Carried("wheat"), kWheat);
+  Wait(2);
+  EXPECT_EQ(Shown(), "Mill");
 }
 
 // He has brought the first, and its field takes nothing of the rest.

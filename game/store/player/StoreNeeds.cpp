@@ -1,8 +1,11 @@
 #include "game/store/player/StoreNeeds.h"
 
 #include <algorithm>
+#include <functional>
 
+#include "engine/scene/World.h"
 #include "game/store/checkout/CashRegister.h"
+#include "game/store/people/CustomerController.h"
 #include "game/store/stations/FoodCounter.h"
 #include "game/store/stations/GoodsTaker.h"
 #include "game/store/stations/ProcessorsManager.h"
@@ -10,6 +13,18 @@
 #include "game/store/stations/Shelf.h"
 
 namespace game {
+namespace {
+
+std::vector<const CustomerController*> ListLongWaits() {
+  std::vector<const CustomerController*> customers;
+  engine::World::Visit<CustomerController>([&](const CustomerController& customer) {
+    if (customer.SecondsWaited() > kLongWait) customers.push_back(&customer);
+  });
+  std::ranges::stable_sort(customers, std::greater(), &CustomerController::SecondsWaited);
+  return customers;
+}
+
+}  // namespace
 
 std::vector<Need> ListWhatSells(const ProcessorsManager& stations) {
   std::vector<Need> needs;
@@ -39,6 +54,22 @@ const ResourceProcessor* FindForMostUrgent(const std::vector<Need>& needs, bool 
     most = need.urgency;
   }
   return source;
+}
+
+bool HasAnybodyWaitedLong() {
+  return !ListLongWaits().empty();
+}
+
+const ResourceProcessor* FindForLongestWait(const glm::vec3& from) {
+  for (const CustomerController* customer : ListLongWaits()) {
+    for (const CustomerNeed& need : customer->CustomerNeedList()) {
+      if (need.IsFulfilled() || !AreGoodsSoldOut(need.ResourceId)) continue;
+      const ResourceProcessor* source = FindWayToGoods(need.ResourceId, from);
+      const bool isBeingMade = source && !source->isAvailableForPick;
+      if (source && !isBeingMade) return source;
+    }
+  }
+  return nullptr;
 }
 
 engine::SceneObject* FindUnattended(const ProcessorsManager& stations) {

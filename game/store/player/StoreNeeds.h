@@ -24,6 +24,11 @@ std::vector<Need> ListWhatSells(const ProcessorsManager& stations);
 const ResourceProcessor* FindForMostUrgent(const std::vector<Need>& needs, bool isAwaited,
                                            ResourceProcessor* (*find)(int, const glm::vec3&),
                                            const glm::vec3& from);
+// Whether anybody has got nothing for long.
+bool HasAnybodyWaitedLong();
+// Where to begin for the one who has waited longest, of those who have waited for long and for whom anything
+// can be done.
+const ResourceProcessor* FindForLongestWait(const glm::vec3& from);
 // Where customers could pay, if somebody served them.
 engine::SceneObject* FindUnattended(const ProcessorsManager& stations);
 

@@ -1,9 +1,12 @@
 #include "game/store/stations/GoodsTaker.h"
 
 #include <algorithm>
+#include <optional>
 
+#include "engine/scene/World.h"
 #include "game/stage/Nearest.h"
 #include "game/store/goods/ItemArea.h"
+#include "game/store/people/CustomerController.h"
 #include "game/store/stations/FoodCounter.h"
 #include "game/store/stations/FoodProcessor.h"
 #include "game/store/stations/ProcessorsManager.h"
@@ -46,18 +49,60 @@ bool StandsStillWithout(const FoodProcessor& machine, int itemId) {
   return machine.GetConsumedItemNum(itemId) == 0 && !machine.IsFullProduced();
 }
 
+// For how long customers have waited where such goods are sold out; none when nobody does.
+std::optional<double> SecondsSoldOut(int itemId) {
+  if (!AreGoodsSoldOut(itemId)) return {};
+  double longest = 0;
+  engine::World::Visit<CustomerController>([&](const CustomerController& customer) {
+    if (customer.GetMissingNum(itemId) > 0) longest = std::max(longest, customer.SecondsWaited());
+  });
+  return longest;
+}
+
+// The same, or for what machines make of them that stand still.
+std::optional<double> SecondsAwaited(int itemId, int chain = kLongestChain) {
+  const ProcessorsManager* stations = ProcessorsManager::Instance();
+  if (!stations || chain == 0) return {};
+  std::optional<double> longest = SecondsSoldOut(itemId);
+  for (const auto& machine : stations->GetActiveFoodProcessorAsConsumer(itemId)) {
+    if (!machine || !StandsStillWithout(*machine, itemId)) continue;
+    longest = std::max(longest, SecondsAwaited(machine->ProduceItemId, chain - 1));
+  }
+  return longest;
+}
+
+// The one that stands still while customers wait for what it makes, the longest wait first, or else the one
+// that lacks them most.
+FoodProcessor* FindMachineFor(int itemId) {
+  const auto& machines = ProcessorsManager::Instance()->GetActiveFoodProcessorAsConsumer(itemId);
+  FoodProcessor* awaited = nullptr;
+  std::optional<double> longest;
+  for (const auto& machine : machines) {
+    if (!machine || !StandsStillWithout(*machine, itemId)) continue;
+    const auto seconds = SecondsAwaited(machine->ProduceItemId);
+    if (seconds <= longest) continue;
+    awaited = machine.Get();
+    longest = seconds;
+  }
+  return awaited ? awaited : FindNeediest(machines, itemId, &FoodProcessor::GetConsumedItemNum);
+}
+
+bool IsBeforeShelf(const FoodProcessor& machine, const Shelf& shelf) {
+  const int itemId = shelf.ProduceItemId;
+  if (!StandsStillWithout(machine, itemId)) return false;
+  if (shelf.PredictProducedNum() >= shelf.PredictCustomerNum) return true;
+  return SecondsAwaited(machine.ProduceItemId) > std::max(kLongWait, SecondsSoldOut(itemId).value_or(0));
+}
+
 }  // namespace
 
 ResourceProcessor* FindGoodsTaker(int itemId) {
   const ProcessorsManager* stations = ProcessorsManager::Instance();
   if (!stations) return nullptr;
-  FoodProcessor* machine = FindNeediest(stations->GetActiveFoodProcessorAsConsumer(itemId), itemId,
-                                        &FoodProcessor::GetConsumedItemNum);
+  FoodProcessor* machine = FindMachineFor(itemId);
   Shelf* shelf = stations->GetActiveShelf(itemId);
   if (shelf && shelf->GetAvailableConsumeItemNum() > 0) {
-    const bool hasEnough = shelf->PredictProducedNum() >= shelf->PredictCustomerNum;
-    if (!hasEnough || !machine || !StandsStillWithout(*machine, itemId)) return shelf;
-    return machine;
+    return machine && IsBeforeShelf(*machine, *shelf) ? machine : static_cast<ResourceProcessor*>(shelf);
   }
   if (auto* counter =
           FindNeediest(stations->GetActiveFoodCounters(itemId), itemId, &FoodCounter::GetItemNum)) {
@@ -75,20 +120,20 @@ bool HasGoodsTaker(int itemId) {
 bool AreGoodsSoldOut(int itemId) {
   const ProcessorsManager* stations = ProcessorsManager::Instance();
   if (!stations) return false;
-  const Shelf* shelf = stations->GetActiveShelf(itemId);
-  if (shelf && shelf->customerNum > 0 && shelf->PredictProducedNum() == 0) return true;
+  if (IsShelfEmpty(itemId) && stations->GetActiveShelf(itemId)->customerNum > 0) return true;
   return std::ranges::any_of(stations->GetActiveFoodCounters(itemId), [&](const auto& counter) {
     return counter && counter->customerNum > 0 && counter->GetItemNum(itemId) == 0;
   });
 }
 
-bool AreGoodsAwaited(int itemId) {
+bool IsShelfEmpty(int itemId) {
   const ProcessorsManager* stations = ProcessorsManager::Instance();
-  if (!stations) return false;
-  return AreGoodsSoldOut(itemId) ||
-         std::ranges::any_of(stations->GetActiveFoodProcessorAsConsumer(itemId), [&](const auto& machine) {
-           return machine && StandsStillWithout(*machine, itemId) && AreGoodsSoldOut(machine->ProduceItemId);
-         });
+  const Shelf* shelf = stations ? stations->GetActiveShelf(itemId) : nullptr;
+  return shelf && shelf->PredictProducedNum() == 0;
+}
+
+bool AreGoodsAwaited(int itemId) {
+  return SecondsAwaited(itemId).has_value();
 }
 
 const ResourceProcessor* FindStationAt(const engine::SceneObject& place) {

@@ -10,6 +10,9 @@ namespace game {
 
 class ResourceProcessor;
 
+// In seconds. Whoever has got nothing since comes before others.
+constexpr double kLongWait = 30;
+
 // Who takes such goods now: the shelf or the counter that sells them, or else a machine that needs them,
 // which comes first while it stands still and the shelf has enough for its customers. None when nobody has
 // room.
@@ -23,6 +26,8 @@ bool AreGoodsAwaited(int itemId);
 bool AreGoodsSoldOut(int itemId);
 // The station to which that place belongs, itself or one of its fields.
 const ResourceProcessor* FindStationAt(const engine::SceneObject& place);
+// Whether the shelf for them has none, also while nobody stands there.
+bool IsShelfEmpty(int itemId);
 // Whether that place, a station or one of its fields, has room for one more.
 bool HasRoomAt(const engine::SceneObject& place, int itemId);
 // The nearest station that has some of them to give.
