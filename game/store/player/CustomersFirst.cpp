@@ -49,16 +49,15 @@ bool CustomersFirst::LeadToLongWait() {
   if (!HasAnybodyWaitedLong() || goods_.FindAwaitingTaker()) return false;
   engine::SceneObject* till = FindUnattended(*stations);
   const auto* source = till ? nullptr : FindForLongestWait(player_.Owner().Position());
-  engine::SceneObject* place = source ? &source->PlaceFor(source->ProduceItemId) : till;
-  if (!place) return false;
+  if (!till && !source) return false;
+  engine::SceneObject* place = till ? till : &source->PlaceFor(source->ProduceItemId);
+  const bool hasToUnload = !till && goods_.HasFullHands();
+  if (hasToUnload) place = goods_.FindTaker();
+  if (!place) return false;  // the pad may be of somebody who takes them
+  hasToUnload ? player_.ShowWhereGoodsBelong(*place) : player_.HintAt(*place);
+  if (player_.PlaceShownByArrow() != place) return false;  // he is there already, and serves somebody
   lastLongWait_ = engine::Time::Now();
-  if (till || !goods_.HasFullHands()) {
-    player_.HintAt(*place);
-    return true;
-  }
-  engine::SceneObject* taker = goods_.FindTaker();  // the pad may be of one
-  if (taker) player_.ShowWhereGoodsBelong(*taker);
-  return taker;
+  return true;
 }
 
 // Somebody may have room again for what was to go there.

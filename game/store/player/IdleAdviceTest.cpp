@@ -18,6 +18,7 @@
 #include "game/store/stations/Shelf.h"
 #include "game/store/stations/StationTest.h"
 #include "game/store/stations/TrashBin.h"
+#include "game/wallet/Wallet.h"
 
 namespace game {
 namespace {
@@ -322,6 +323,17 @@ TEST_F(CustomersFirstTest, LeadsToWhoeverHasWaitedLongAndThenToThePad) {
   EXPECT_EQ(Shown(), "Till");
   Wait(12);
   EXPECT_EQ(Shown(), "the pad") << "or else the store never grows";
+}
+
+TEST_F(CustomersFirstTest, LeadsToThemAlsoWhileCashComesToHimAndNoPadCalls) {
+  MainPlayerController::Instance()->SetTargetGuideArrowRenderer(nullptr);
+  Start<CashRegister>("object Till at 50 0 80\n  CashRegister\n", 0).customerNum = 1;
+  Add<CustomerController>("object Customer at 50 0 90\n  CustomerController\n").OnServed();
+  for (int second = 0; second < 32; ++second) {
+    Wallet::OfStore().Keep(1);
+    Wait(1);
+  }
+  EXPECT_EQ(Shown(), "Till");
 }
 
 // Corn lies ready for somebody else, flour has to be ground, and what the mill needs sells, too.
