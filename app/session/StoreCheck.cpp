@@ -163,7 +163,10 @@ void StoreCheck::LookAtBubbles() {
 }
 
 void StoreCheck::LookAtFields() {
-  Notice(StoreFields().FindTakersBesideOthers());
+  const StoreFields fields;
+  Notice(fields.FindTakersBesideOthers());
+  Notice(fields.FindBinsAtEdges());
+  Notice(fields.FindPetsBesideFields());
 }
 
 void StoreCheck::LookAtGoods(bool withWays) {

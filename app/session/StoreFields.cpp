@@ -14,6 +14,7 @@
 #include "game/store/checkout/CashRegister.h"
 #include "game/store/checkout/MoneyStack.h"
 #include "game/store/goods/ItemArea.h"
+#include "game/store/player/StarterPackIntroduction.h"
 #include "game/store/stations/AccessPanel.h"
 #include "game/store/stations/ItemBox.h"
 #include "game/store/stations/TrashBin.h"
@@ -25,6 +26,7 @@ using engine::SceneObject;
 using engine::World;
 
 constexpr float kPlayer = 0.5f;  // whoever stands there is at what he is so near to
+constexpr float kBody = 0.6f;    // from his middle to his side
 
 template <class T>
 const T* FindAbove(const SceneObject* object) {
@@ -76,6 +78,11 @@ bool StoreFields::Field::IsSource() const {
   return station && !IsTaker() && station->HandsOut(itemId);
 }
 
+bool StoreFields::Field::SellsBin() const {
+  const auto* pad = place->Find<game::UnlockPlot>();
+  return pad && pad->MapConfigData && pad->MapConfigData->ItemName == "TrashBin";
+}
+
 // Somebody stands there, and the player only fetches the cash beside it.
 bool StoreFields::Field::IsServedTill() const {
   const auto* till = place->Find<game::CashRegister>();
@@ -107,6 +114,29 @@ std::vector<std::string> StoreFields::FindTakersBesideOthers() const {
         faults.push_back(field.name + " is within reach of " + taker.name);
     }
   }
+  return faults;
+}
+
+std::vector<std::string> StoreFields::FindBinsAtEdges() const {
+  std::vector<std::string> faults;
+  for (const Field& pad : fields_ | std::views::filter(&Field::SellsBin)) {
+    for (const Field& field : fields_) {
+      if (!field.IsTaker() && GapBetween(pad.ground, field.ground) < kBody)
+        faults.push_back("whoever stops at the edge of " + field.name + " is at " + pad.name + ", too");
+    }
+  }
+  return faults;
+}
+
+std::vector<std::string> StoreFields::FindPetsBesideFields() const {
+  std::vector<std::string> faults;
+  World::Visit<game::StarterPackIntroduction>([&](const game::StarterPackIntroduction& pet) {
+    const engine::Footprint ground = pet.sphereCollider->GetFootprint();
+    for (const Field& field : fields_) {
+      if (GapBetween(field.ground, ground) < kBody)
+        faults.push_back("whoever stands at " + field.name + " is at " + pet.Owner().Path() + ", too");
+    }
+  });
   return faults;
 }
 

@@ -22,6 +22,10 @@ class StoreFields {
 
   // Where he pays, loses his goods or sees a film, though he stands at something else.
   std::vector<std::string> FindTakersBesideOthers() const;
+  // Where he buys a bin, though he has stopped at something else as soon as he was near enough.
+  std::vector<std::string> FindBinsAtEdges() const;
+  // Where a pet shows him what it brings, though he pays or trades.
+  std::vector<std::string> FindPetsBesideFields() const;
   // Where he is still given goods, though he is at another station.
   std::vector<std::string> FindOverlaps() const;
   // Where he is given goods on his way to others, and has no hands for those any more.
@@ -40,6 +44,7 @@ class StoreFields {
 
     bool IsSource() const;
     bool IsTaker() const;  // of something that the player hasn't come to give
+    bool SellsBin() const;
     bool IsServedTill() const;
     bool IsPlot() const;
     // Whoever wants something here doesn't want what that one gives.
