@@ -47,17 +47,21 @@ bool CustomersFirst::LeadToLongWait() {
   const bool hasTask = shown && IsTradingPlace(*shown);
   if (!stations || hasTask || IsRecent(lastLongWait_)) return false;
   if (!HasAnybodyWaitedLong() || goods_.FindAwaitingTaker()) return false;
-  engine::SceneObject* till = FindUnattended(*stations);
-  const auto* source = till ? nullptr : FindForLongestWait(player_.Owner().Position());
-  if (!till && !source) return false;
-  engine::SceneObject* place = till ? till : &source->PlaceFor(source->ProduceItemId);
-  const bool hasToUnload = !till && goods_.HasFullHands();
-  if (hasToUnload) place = goods_.FindTaker();
-  if (!place) return false;  // the pad may be of somebody who takes them
-  hasToUnload ? player_.ShowWhereGoodsBelong(*place) : player_.HintAt(*place);
-  if (player_.PlaceShownByArrow() != place) return false;  // he is there already, and serves somebody
+  if (engine::SceneObject* till = FindUnattended(*stations)) {
+    player_.HintAt(*till);
+  } else if (const auto* source = FindForLongestWait(player_.Owner().Position())) {
+    FetchFrom(source->PlaceFor(source->ProduceItemId));
+  }
+  if (player_.PlaceShownByArrow() == shown) return false;  // he serves somebody there already
   lastLongWait_ = engine::Time::Now();
   return true;
+}
+
+// With free hands. Who takes nothing of what fills them now may come with the next pad.
+void CustomersFirst::FetchFrom(engine::SceneObject& place) const {
+  if (!goods_.HasFullHands()) return player_.HintAt(place);
+  engine::SceneObject* taker = goods_.FindTaker();
+  if (taker) player_.ShowWhereGoodsBelong(*taker);
 }
 
 // Somebody may have room again for what was to go there.

@@ -2,6 +2,10 @@
 
 #include <optional>
 
+namespace engine {
+class SceneObject;
+}
+
 namespace game {
 
 class GoodsAdvice;
@@ -19,6 +23,7 @@ class CustomersFirst {
  private:
   bool LeadWithGoods();
   bool LeadToLongWait();
+  void FetchFrom(engine::SceneObject& place) const;
   void KeepFromBin() const;
 
   MainPlayerController& player_;
