@@ -9,6 +9,7 @@
 #include "engine/ui/Clearing.h"
 #include "engine/walk/Area.h"
 #include "engine/walk/Body.h"
+#include "engine/walk/Mover.h"
 #include "engine/walk/NextCorner.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/store/goods/InHandItemsController.h"
@@ -140,6 +141,9 @@ void GuideArrow::NoticeWhereHeGoes() {
     asideEnd_ = std::max(*asideEnd_, engine::Time::Now() + kSecondsMore);
   }
   nearest_ = std::min(nearest_, distance);
+  const auto* mover = player_.Find<engine::Mover>();
+  const bool isHeldUp = player_.IsMoving() && mover && glm::length(mover->Velocity()) < 1;
+  if (!isHeldUp) lastStep_ = engine::Time::Now();
 }
 
 bool GuideArrow::IsLedAside() {
@@ -174,7 +178,8 @@ bool GuideArrow::StandsThere() const {
 
 bool GuideArrow::IsFollowedAside() const {
   constexpr float kSameWay = 0.7f;
-  if (!aside_ || !player_.IsMoving()) return false;
+  constexpr double kPushing = 0.3;  // some keep steering towards what they stand at
+  if (!aside_ || !player_.IsMoving() || engine::Time::Now() > lastStep_ + kPushing) return false;
   const glm::vec3 player = player_.Owner().Position();
   glm::vec3 way = engine::NextCorner(player, engine::Area::PlaceFor(*aside_)) - player;
   way.y = 0;

@@ -63,6 +63,7 @@ class GuideArrow {
   bool hasTraded_ = false;  // there
   float strayed_ = 0;       // for how long he has walked without coming nearer
   float nearest_ = 0;
+  double lastStep_ = 0;   // or when he stood of his own will
   double lastTrade_ = 0;  // or when he wasn't there yet
   bool isPale_ = false;
   engine::TaskHandle updateFrameTask;
