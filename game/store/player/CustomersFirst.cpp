@@ -9,6 +9,7 @@
 #include "game/store/stations/GoodsTaker.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/ResourceProcessor.h"
+#include "game/store/stations/ResourceProcessorType.h"
 #include "game/store/stations/TradingPlace.h"
 #include "game/store/stations/TrashBin.h"
 
@@ -19,6 +20,12 @@ bool IsRecent(const std::optional<double>& time) {
   return time && engine::Time::Now() < *time + kLongWait;
 }
 
+// Which can wait for the rest of what he carries.
+bool IsMachine(const engine::SceneObject& place) {
+  const ResourceProcessor* station = FindStationAt(place);
+  return station && station->ProcessorType == ResourceProcessorType::FoodProcessor;
+}
+
 }  // namespace
 
 bool CustomersFirst::Look() {
@@ -27,14 +34,15 @@ bool CustomersFirst::Look() {
   if (carriedNum_ != before) lastLead_.reset();
   KeepFromBin();
   const bool isLoading = carriedNum_ > before && !goods_.HasFullHands();
-  if (player_.PlaceForGoods() || isLoading) return false;
-  return LeadWithGoods() || LeadToLongWait();
+  const engine::SceneObject* place = player_.PlaceForGoods();
+  if (isLoading || (place && !IsMachine(*place))) return false;
+  return LeadWithGoods() || (!place && LeadToLongWait());
 }
 
 // Whoever has gone elsewhere with them all the same is left in peace for a while.
 bool CustomersFirst::LeadWithGoods() {
   engine::SceneObject* taker = IsRecent(lastLead_) ? nullptr : goods_.FindAwaitingTaker();
-  if (!taker) return false;
+  if (!taker || (player_.PlaceForGoods() && IsMachine(*taker))) return false;
   lastLead_ = engine::Time::Now();
   player_.ShowWhereGoodsBelong(*taker);
   return true;

@@ -69,12 +69,15 @@ engine::FrameTask IdleAdvice::Watch() {
   }
 }
 
-// What only passes through his hands while he stands between two fields isn't any.
+// What only passes through his hands while he stands between two fields isn't any, nor is what trickles in
+// where he stands at the till's cash.
 bool IdleAdvice::HasNews() {
   const int money = Wallet::OfStore().Amount();
   const int goods = player_.GetInHandItemNum();
-  const bool isNew = std::exchange(money_, money) != money || goods < fewestGoods_ || goods > mostGoods_;
   const bool isOnHisWay = player_.IsMoving();
+  const int before = std::exchange(money_, money);
+  const bool isNew =
+      money < before || (money > before && isOnHisWay) || goods < fewestGoods_ || goods > mostGoods_;
   fewestGoods_ = isOnHisWay ? goods : std::min(goods, fewestGoods_);
   mostGoods_ = isOnHisWay ? goods : std::max(goods, mostGoods_);
   return isNew;
