@@ -9,7 +9,6 @@
 #include "game/store/stations/GoodsTaker.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/ResourceProcessor.h"
-#include "game/store/stations/ResourceProcessorType.h"
 #include "game/store/stations/TradingPlace.h"
 #include "game/store/stations/TrashBin.h"
 
@@ -18,12 +17,6 @@ namespace {
 
 bool IsRecent(const std::optional<double>& time) {
   return time && engine::Time::Now() < *time + kLongWait;
-}
-
-// Which can wait for the rest of what he carries.
-bool IsMachine(const engine::SceneObject& place) {
-  const ResourceProcessor* station = FindStationAt(place);
-  return station && station->ProcessorType == ResourceProcessorType::FoodProcessor;
 }
 
 }  // namespace

@@ -81,12 +81,14 @@ engine::SceneObject* GoodsAdvice::FindTaker() const {
 
 engine::SceneObject* GoodsAdvice::FindAwaitingTaker() const {
   const InHandItemsController& hands = *player_.InHandItems();
+  engine::SceneObject* machine = nullptr;
   for (const int itemId : {hands.GetLastItemType(), hands.GetFirstItemType()}) {
     const bool isWanted = AreGoodsAwaited(itemId) || IsShelfEmpty(itemId);
     engine::SceneObject* taker = isWanted ? FindTakerOf(itemId) : nullptr;
-    if (taker) return taker;
+    if (taker && !IsMachine(*taker)) return taker;
+    if (!machine) machine = taker;
   }
-  return nullptr;
+  return machine;
 }
 
 engine::SceneObject* GoodsAdvice::FindBin() const {
