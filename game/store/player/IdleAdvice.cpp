@@ -70,14 +70,16 @@ engine::FrameTask IdleAdvice::Watch() {
 }
 
 // What only passes through his hands while he stands between two fields isn't any, nor is what trickles in
-// where he stands at the till's cash.
+// where he stands at the till's cash, or out of them at a machine that is slow.
 bool IdleAdvice::HasNews() {
+  constexpr double kSecondsToUnload = 4;
   const int money = Wallet::OfStore().Amount();
   const int goods = player_.GetInHandItemNum();
   const bool isOnHisWay = player_.IsMoving();
+  if (isOnHisWay) lastStep_ = engine::Time::Now();
   const int before = std::exchange(money_, money);
-  const bool isNew =
-      money < before || (money > before && isOnHisWay) || goods < fewestGoods_ || goods > mostGoods_;
+  const bool isUnloading = goods < fewestGoods_ && engine::Time::Now() < lastStep_ + kSecondsToUnload;
+  const bool isNew = money < before || (money > before && isOnHisWay) || isUnloading || goods > mostGoods_;
   fewestGoods_ = isOnHisWay ? goods : std::min(goods, fewestGoods_);
   mostGoods_ = isOnHisWay ? goods : std::max(goods, mostGoods_);
   return isNew;

@@ -34,7 +34,8 @@ class IdleAdvice {
   const GoodsAdvice& goods_;  // knows where to go with full hands
   CustomersFirst customers_;
   engine::Ref<engine::SceneObject> hinted_;  // what it has shown him last
-  double lastNews_ = 0;                      // of his money or his goods
+  double lastStep_ = 0;
+  double lastNews_ = 0;  // of his money or his goods
   int money_ = 0;
   int fewestGoods_ = 0;  // since he stands here
   int mostGoods_ = 0;

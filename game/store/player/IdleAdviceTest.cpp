@@ -5,6 +5,7 @@
 #include "engine/walk/Body.h"
 #include "framework/EventCenter.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/save/SaveDataManager.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/checkout/CashRegister.h"
 #include "game/store/checkout/MoneyPack.h"
@@ -50,6 +51,21 @@ object Mill
   PlayerPrefsProperties::CurrentTutorialGuide.Set(TutorialGuideStep::Finished);
   AddPlayer();
   Wait(10);
+  EXPECT_EQ(MainPlayerController::Instance()->PlaceShownByArrow(), &corn.Owner());
+}
+
+// Nothing that he does brings it, and he may stand there for minutes.
+TEST_F(IdleAdviceTest, HelpsAlsoWhoeverStandsWhereCashTricklesIn) {
+  Start<Shelf>("object CornShelf\n  Shelf Key=1_1 ProduceItemId=10 _producedObjectParent=S1\n", 1);
+  auto& corn = Start<NaturalProducer>(
+      "object Corn\n  NaturalProducer Key=1_4 _producedObjectParent=S1 ProduceItemId=10\n", 1);
+  corn.FillFullProducedItem();
+  PlayerPrefsProperties::CurrentTutorialGuide.Set(TutorialGuideStep::Finished);
+  AddPlayer();
+  for (int coins = 1; coins <= 10; ++coins) {
+    SaveDataManager::Instance().SetMoneyAmount(coins);
+    Wait(1);
+  }
   EXPECT_EQ(MainPlayerController::Instance()->PlaceShownByArrow(), &corn.Owner());
 }
 
