@@ -41,8 +41,8 @@ engine::FrameTask GoodsAdvice::WaitAt(engine::Ref<ResourceProcessor> station, bo
   engine::SceneObject* place = FindTaker();
   // What nobody has room for just now is wanted again in a moment; and what nobody takes yet may be for the
   // machine that he can buy next.
-  const bool isForNobody =
-      !HasGoodsTaker(player_.InHandItems()->GetLastItemType()) && !player_.TargetGuideArrowRenderer();
+  const bool isForNobody = HasFullHands() && !player_.TargetGuideArrowRenderer() &&
+                           !HasGoodsTaker(player_.InHandItems()->GetLastItemType());
   if (!place && isForNobody) place = FindBin();
   if (place && !player_.PlaceForGoods()) player_.ShowWhereGoodsBelong(*place);
 }

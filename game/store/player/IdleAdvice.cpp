@@ -144,12 +144,12 @@ engine::SceneObject* IdleAdvice::CallWithGoodsTo(engine::SceneObject* place) con
   return place;
 }
 
-// What nobody has room for just now is wanted again in a moment. But a machine may stand still until somebody
-// with free hands fetches what it has made.
+// What nobody has room for just now is wanted again in a moment, and what nobody takes yet by what he buys
+// next. But a machine may stand still until somebody with free hands fetches what it has made.
 bool IdleAdvice::IsWorthKeeping(const engine::SceneObject* needed) const {
   constexpr double kPatience = 10;
-  return HasGoodsTaker(player_.InHandItems()->GetLastItemType()) &&
-         (!needed || engine::Time::Now() < lastNews_ + kPatience);
+  if (!HasGoodsTaker(player_.InHandItems()->GetLastItemType())) return !needed || !goods_.HasFullHands();
+  return !needed || engine::Time::Now() < lastNews_ + kPatience;
 }
 
 // Whoever has waited for long comes first, then others who wait for something; and what lies ready somewhere,

@@ -1,6 +1,7 @@
 #include "game/store/stations/TrashBin.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "game/stage/Occupation.h"
 #include "game/store/goods/InHandItemsController.h"
@@ -12,6 +13,7 @@
 #include "game/store/stations/ResourceProcessorType.h"
 #include "game/store/stations/TradingPlace.h"
 #include "game/terms/WeakDevice.h"
+#include "game/wallet/Wallet.h"
 
 namespace game {
 namespace {
@@ -77,11 +79,14 @@ engine::FrameTask TrashBin::TakeOnceHeStays() {
   const engine::Ref<MainPlayerController> player = MainPlayerController::Instance();
   glm::vec3 place = player->Owner().Position();
   double since = engine::Time::Now();
+  int money = Wallet::OfStore().Amount();
   bool isBusy = Occupation::IsAny();
   while (!IsMeant() && (isBusy || IsOnlyNear() || engine::Time::Now() < since + Patience())) {
     co_await engine::NextFrame();
     if (!player) co_return;
     isBusy |= Occupation::IsAny();
+    const int before = std::exchange(money, Wallet::OfStore().Amount());
+    if (money > before) since = engine::Time::Now();  // he stands there for his cash
     if (glm::distance(place, player->Owner().Position()) < kStep) continue;
     place = player->Owner().Position();
     since = engine::Time::Now();
