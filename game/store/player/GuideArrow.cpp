@@ -62,10 +62,14 @@ engine::FrameTask GuideArrow::UpdateSoon() {
 engine::FrameTask GuideArrow::WatchTarget() {
   bool wasSeen = false;
   bool isAroundCorner = false;
+  double nextSearch = 0;  // for the way there, which takes longer than a look
   while (target_) {
     const bool isOnScreen = aside_ || IsSeen(*target_);
-    if (isOnScreen && !aside_ && engine::Frame::IsForEyes())
+    if (isOnScreen && !aside_ && engine::Frame::IsForEyes() && engine::Time::Now() >= nextSearch) {
+      constexpr double kSecondsBetweenSearches = 0.25;
+      nextSearch = engine::Time::Now() + kSecondsBetweenSearches;
       isAroundCorner = IsAroundCorner(target_->Owner().Position(), player_.Owner().Position());
+    }
     const bool isSeen = isOnScreen && (aside_ || !isAroundCorner);
     if (isSeen == wasSeen) isArrowTargetVisible = isSeen;
     wasSeen = isSeen;
