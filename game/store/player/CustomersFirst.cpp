@@ -24,12 +24,24 @@ bool IsRecent(const std::optional<double>& time) {
 bool CustomersFirst::Look() {
   const int before = std::exchange(carriedNum_, player_.GetInHandItemNum());
   if (PlayerPrefsProperties::CurrentTutorialGuide() != TutorialGuideStep::Finished) return false;
-  if (carriedNum_ != before) lastLead_.reset();
+  if (carriedNum_ != before) {
+    lastLead_.reset();
+    lastUnloading_.reset();
+  }
   KeepFromBin();
+  LetLeftoversWait();
   const bool isLoading = carriedNum_ > before && !goods_.HasFullHands();
   const engine::SceneObject* place = player_.PlaceForGoods();
   if (isLoading || (place && !IsMachine(*place))) return false;
-  return LeadWithGoods() || (!place && LeadToLongWait());
+  return LeadWithGoods() || (!place && (LeadToLongWait() || LeadToUnload()));
+}
+
+// As soon as he can buy something, a piece or two that nobody stands there for don't keep him from it.
+void CustomersFirst::LetLeftoversWait() {
+  const bool wasCalled = std::exchange(isCalledByPad_, player_.TargetGuideArrowRenderer() != nullptr);
+  if (isCalledByPad_ && !wasCalled && goods_.HasLeftoversOnly() && !goods_.FindAwaitingTaker()) {
+    player_.EndAdvice();
+  }
 }
 
 // Whoever has gone elsewhere with them all the same is left in peace for a while.
@@ -55,6 +67,17 @@ bool CustomersFirst::LeadToLongWait() {
   }
   if (player_.PlaceShownByArrow() == shown) return false;  // he serves somebody there already
   lastLongWait_ = engine::Time::Now();
+  return true;
+}
+
+// Nobody waits for them yet, but he can do nothing else, unless he can buy something.
+bool CustomersFirst::LeadToUnload() {
+  const bool isCalledByPad = player_.TargetGuideArrowRenderer();
+  if (isCalledByPad || !goods_.HasFullHands() || IsRecent(lastUnloading_)) return false;
+  engine::SceneObject* taker = goods_.FindTaker();
+  if (!taker) return false;
+  lastUnloading_ = engine::Time::Now();
+  player_.ShowWhereGoodsBelong(*taker);
   return true;
 }
 

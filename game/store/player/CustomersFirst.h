@@ -23,14 +23,18 @@ class CustomersFirst {
  private:
   bool LeadWithGoods();
   bool LeadToLongWait();
+  bool LeadToUnload();
   void FetchFrom(engine::SceneObject& place) const;
   void KeepFromBin() const;
+  void LetLeftoversWait();
 
   MainPlayerController& player_;
   const GoodsAdvice& goods_;
   int carriedNum_ = 0;
+  bool isCalledByPad_ = false;
   std::optional<double> lastLead_;  // with these goods
   std::optional<double> lastLongWait_;
+  std::optional<double> lastUnloading_;  // of these goods
 };
 
 }  // namespace game

@@ -1,7 +1,5 @@
 #include "game/store/player/GoodsAdvice.h"
 
-#include "framework/EventCenter.h"
-#include "game/store/StoreEvents.h"
 #include "game/store/goods/InHandItemsController.h"
 #include "game/store/goods/ResourceProcesserHandler.h"
 #include "game/store/player/MainPlayerController.h"
@@ -63,12 +61,15 @@ bool GoodsAdvice::HasFullHands() const {
   return player_.resourceProcesserHandler && player_.resourceProcesserHandler->GetFreeSlotNum() == 0;
 }
 
+bool GoodsAdvice::HasLeftoversOnly() const {
+  constexpr int kLeftover = 2;
+  return player_.GetInHandItemNum() <= kLeftover;
+}
+
 // Whoever waits outside doesn't wait for long, so he comes before the store's own stations. Who has brought a
 // machine what it needs, but stands where its goods are fetched, only has to step to its other field.
 engine::SceneObject* GoodsAdvice::FindTakerOf(int itemId) const {
-  OnGoodsOfferedEvent offer{.ItemTypeId = itemId};
-  framework::EventCenter::PostEvent(offer);
-  if (offer.Taker) return offer.Taker;
+  if (engine::SceneObject* taker = FindTakerOutside(itemId)) return taker;
   const bool isBroughtHere = at_ && at_->GetAvailableConsumeItemNum(itemId) > 0;
   const ResourceProcessor* station = isBroughtHere ? at_.Get() : FindGoodsTaker(itemId);
   return station ? &station->PlaceFor(itemId) : nullptr;
@@ -81,9 +82,11 @@ engine::SceneObject* GoodsAdvice::FindTaker() const {
 
 engine::SceneObject* GoodsAdvice::FindAwaitingTaker() const {
   const InHandItemsController& hands = *player_.InHandItems();
+  const bool canWait = player_.TargetGuideArrowRenderer() && HasLeftoversOnly();
   engine::SceneObject* machine = nullptr;
   for (const int itemId : {hands.GetLastItemType(), hands.GetFirstItemType()}) {
-    const bool isWanted = AreGoodsAwaited(itemId) || IsShelfEmpty(itemId);
+    const bool isWanted =
+        canWait ? AreGoodsSoldOut(itemId) : AreGoodsAwaited(itemId) || IsShelfEmpty(itemId);
     engine::SceneObject* taker = isWanted ? FindTakerOf(itemId) : nullptr;
     if (taker && !IsMachine(*taker)) return taker;
     if (!machine) machine = taker;

@@ -19,12 +19,15 @@ class GoodsAdvice {
   void Leave(const ResourceProcessor& station, int itemId);
   // Who needs what he carries, if anybody does.
   engine::SceneObject* FindTaker() const;
-  // The same, if customers wait for it, or would if one came: its shelf is empty.
+  // The same, if customers wait for it, or would if one came: its shelf is empty. For a piece or two only
+  // those who stand there count, once he can buy something.
   engine::SceneObject* FindAwaitingTaker() const;
   // The next one, where there is one.
   engine::SceneObject* FindBin() const;
   // With those of his pet, which carries along.
   bool HasFullHands() const;
+  // A piece or two, for which nobody goes out of his way.
+  bool HasLeftoversOnly() const;
 
  private:
   engine::FrameTask WaitAt(engine::Ref<ResourceProcessor> station, bool hadFullHands);

@@ -108,6 +108,10 @@ void GuideArrow::EndHint(const engine::SceneObject& place) {
   if (aside_.Get() == &place && asideEnd_) aside_ = {};
 }
 
+void GuideArrow::EndAdvice() {
+  if (isAdvice_ && !asideEnd_) aside_ = {};
+}
+
 void GuideArrow::LeadAside(engine::SceneObject& place, std::optional<double> end) {
   asideEnd_ = end;
   if (aside_.Get() != &place) {
@@ -153,11 +157,19 @@ void GuideArrow::NoticeWhereHeGoes() {
 bool GuideArrow::IsLedAside() {
   if (!aside_) return false;
   const bool isGone = !aside_->IsActive();  // a pad that he has bought meanwhile
-  const bool isDone = isGone || (asideEnd_ ? engine::Time::Now() > *asideEnd_ || StandsThere()
+  const bool isDone = isGone || (asideEnd_ ? HasSeenHint()
                                            : HasUnloaded() || (hadRoom_ && !HasRoomThere()) ||
                                                  (isAdvice_ && HasOtherPlans()));
   if (isDone) aside_ = {};
   return !isDone;
+}
+
+// Whoever is still given something there needs no other arrow yet.
+bool GuideArrow::HasSeenHint() {
+  constexpr double kMoment = 0.7;
+  const bool isServed = SecondsSinceTrade() < kMoment;
+  if (StandsThere()) return !isServed;
+  return engine::Time::Now() > *asideEnd_;
 }
 
 // Fields of a bar are narrow, and whoever stands behind a shelf still has to go around it: near isn't there.
@@ -201,12 +213,18 @@ bool GuideArrow::HasOtherPlans() const {
 // What nobody takes from him there doesn't hold him for long, nor what is left when he goes on.
 bool GuideArrow::HasUnloaded() {
   constexpr double kPatience = 1.5;
+  const double seconds = SecondsSinceTrade();
+  return carriedNum_ == 0 || (hasTraded_ && !IsThere()) || seconds > kPatience;
+}
+
+// Or since he came there.
+double GuideArrow::SecondsSinceTrade() {
   const int carriedNum = player_.GetInHandItemNum();
   const bool isTrading = std::exchange(carriedNum_, carriedNum) != carriedNum;
   const bool isThere = IsThere();
   if (isTrading || !isThere) lastTrade_ = engine::Time::Now();
   hasTraded_ |= isTrading && isThere;
-  return carriedNum == 0 || (hasTraded_ && !isThere) || engine::Time::Now() > lastTrade_ + kPatience;
+  return engine::Time::Now() - lastTrade_;
 }
 
 // Others may fill it before he comes. A bin takes all, and says nothing of room.

@@ -23,6 +23,8 @@ class GuideArrow {
   void ShowWhereGoodsBelong(engine::SceneObject& place);
   // In a pale colour, and for a moment only: he will need that place, but not now.
   void HintAt(engine::SceneObject& place);
+  // He has better things to do than to unload.
+  void EndAdvice();
   // There is nothing to do there any more.
   void EndHint(const engine::SceneObject& place);
   // Where either of these leads him just now.
@@ -41,9 +43,11 @@ class GuideArrow {
   engine::FrameTask WatchAside();
   void NoticeWhereHeGoes();
   bool IsLedAside();
+  bool HasSeenHint();
   bool IsThere() const;
   bool StandsThere() const;
   bool HasUnloaded();
+  double SecondsSinceTrade();
   bool HasRoomThere() const;
   bool HasOtherPlans() const;
   void ShowTargetsArrow(bool isShown) const;

@@ -27,6 +27,7 @@ class IdleAdvice {
   engine::SceneObject* CallToGoal();
   engine::SceneObject* CallToWork();
   engine::SceneObject* CallWithGoodsTo(engine::SceneObject* place) const;
+  engine::SceneObject* FindWhereTheySellSoon() const;
   bool IsWorthKeeping(const engine::SceneObject* needed) const;
   engine::SceneObject* FindWhatIsNeeded(const ProcessorsManager& stations) const;
 

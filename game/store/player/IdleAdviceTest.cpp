@@ -323,6 +323,9 @@ TEST_F(CustomersFirstTest, LeadsWithWhatTheyWantToThemAsLongAsHeMayFollow) {
   EXPECT_EQ(Shown(), "the pad") << "there are some";
   Take(shelf, 1);
   Wait(2);
+  EXPECT_EQ(Shown(), "the pad") << "it is only one, and nobody stands there";
+  shelf.customerNum = 1;
+  Wait(2);
   EXPECT_EQ(Shown(), "EggShelf");
   Wait(40);
   EXPECT_EQ(Shown(), "EggShelf") << "he only stands there";

@@ -371,6 +371,9 @@ void MainPlayerController::HintAt(engine::SceneObject& place) {
 void MainPlayerController::EndHint(const engine::SceneObject& place) {
   parts_->arrow.EndHint(place);
 }
+void MainPlayerController::EndAdvice() {
+  parts_->arrow.EndAdvice();
+}
 engine::SceneObject* MainPlayerController::PlaceShownByArrow() const {
   return parts_->arrow.Aside();
 }

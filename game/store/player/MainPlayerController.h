@@ -116,6 +116,7 @@ class MainPlayerController : public engine::Component, public engine::ISteered {
   void ShowWhereGoodsBelong(engine::SceneObject& place);
   void HintAt(engine::SceneObject& place);
   void EndHint(const engine::SceneObject& place);
+  void EndAdvice();
   engine::SceneObject* PlaceShownByArrow() const;
   engine::SceneObject* PlaceForGoods() const;
   bool IsOnWayShownByArrow() const;

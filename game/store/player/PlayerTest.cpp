@@ -132,6 +132,8 @@ TEST_F(PlayerTest, TakesNothingOnTheWayThatHisArrowShowsUntilHeStops) {
   };
   addBox("0 0 8", 12);
   SceneObject& eggs = addBox("0 0 30", 14);
+  EventCenter::RegisterEvent<OnGoodsOfferedEvent>(
+      {&Player(), [&](OnGoodsOfferedEvent& offer) { offer.Taker = &eggs; }});  // a car would take all
   const auto walkTo = [](float z) {
     while (std::abs(Player().Owner().Position().z - z) > 0.5f) {
       Input::HoldStick(Player().StickTowards({0, 0, z}));
@@ -242,7 +244,7 @@ TEST_F(PlayerTest, IsShownAPlaceOnlyUntilHeIsServedThereOrHasBoughtIt) {
   EXPECT_FALSE(Player().guideArrow->IsActive());
   EXPECT_TRUE(isShown(Make("object Bay at 20 0\n  Area Width=8 Depth=8\n")));
   Player().Owner().SetPosition({15.7f, 0, 0});  // what lies there comes to whoever touches its field
-  Pass(0.2);
+  Pass(1);
   EXPECT_FALSE(Player().guideArrow->IsActive());
 }
 

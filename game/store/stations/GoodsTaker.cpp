@@ -4,7 +4,9 @@
 #include <optional>
 
 #include "engine/scene/World.h"
+#include "framework/EventCenter.h"
 #include "game/stage/Nearest.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/goods/ItemArea.h"
 #include "game/store/people/CustomerController.h"
 #include "game/store/stations/FoodCounter.h"
@@ -111,10 +113,24 @@ ResourceProcessor* FindGoodsTaker(int itemId) {
   return machine;
 }
 
+engine::SceneObject* FindTakerOutside(int itemId) {
+  OnGoodsOfferedEvent offer{.ItemTypeId = itemId};
+  framework::EventCenter::PostEvent(offer);
+  return offer.Taker;
+}
+
+ResourceProcessor* FindSeller(int itemId) {
+  const ProcessorsManager* stations = ProcessorsManager::Instance();
+  if (!stations) return nullptr;
+  if (Shelf* shelf = stations->GetActiveShelf(itemId)) return shelf;
+  const auto& counters = stations->GetActiveFoodCounters(itemId);
+  return counters.empty() ? nullptr : counters.front().Get();
+}
+
 bool HasGoodsTaker(int itemId) {
   const ProcessorsManager* stations = ProcessorsManager::Instance();
-  return stations && (stations->GetActiveShelf(itemId) || !stations->GetActiveFoodCounters(itemId).empty() ||
-                      !stations->GetActiveFoodProcessorAsConsumer(itemId).empty());
+  const bool isForMachine = stations && !stations->GetActiveFoodProcessorAsConsumer(itemId).empty();
+  return isForMachine || FindSeller(itemId) || FindTakerOutside(itemId);
 }
 
 bool AreGoodsSoldOut(int itemId) {

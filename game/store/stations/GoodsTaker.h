@@ -17,6 +17,10 @@ constexpr double kLongWait = 30;
 // which comes first while it stands still and the shelf has enough for its customers. None when nobody has
 // room.
 ResourceProcessor* FindGoodsTaker(int itemId);
+// Whoever has come for them and waits outside.
+engine::SceneObject* FindTakerOutside(int itemId);
+// Where the store sells them, full or not.
+ResourceProcessor* FindSeller(int itemId);
 // Whether anybody takes them as soon as he has room.
 bool HasGoodsTaker(int itemId);
 // Whether customers stand where such goods are sold out, or where those are that a machine makes of them,

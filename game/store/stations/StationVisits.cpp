@@ -29,12 +29,15 @@ void StationVisits::Leave(ResourceProcessor& station, int itemId) {
 }
 
 // Fields lie close together, and a shoulder is in the next one. Whoever fills an oven isn't left with flour
-// from the barrel beside it, and hands for bread aren't filled with it.
+// from the barrel beside it, and hands for bread aren't filled with it. What nobody takes before he has bought
+// the next thing would only fill them until then.
 int StationVisits::CountWanted(const Visit& visit) {
   constexpr int kAll = std::numeric_limits<int>::max();
   const int itemId = visit.itemId;
   if (IsOnlyPassing(visit)) return 0;
-  if (player_.isAIEnable || !visit.station->HandsOut(itemId) || StandsIn(visit)) return kAll;
+  if (player_.isAIEnable || !visit.station->HandsOut(itemId)) return kAll;
+  if (!HasGoodsTaker(itemId)) return 0;
+  if (StandsIn(visit)) return kAll;
   int wanted = kAll;
   for (const Visit& other : handlingProcessorTypeList) {
     if (!other.station || other.station.Get() == visit.station.Get()) continue;

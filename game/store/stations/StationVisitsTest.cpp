@@ -14,8 +14,9 @@ class StationVisitsTest : public StationTest {
     Add<ItemBox>("object Barrel\n  Area Width=4 Depth=4\n  ItemBox ProduceItemId=12\n").Init();
   }
   // Its field begins at 2.2, and it has room for four.
-  static Shelf& AddShelf(int itemId) {
-    auto& shelf = Add<Shelf>("object Shelf at 4.2 0\n  Area Width=4 Depth=4\n  Shelf Key=1_1 ProduceItemId=" +
+  static Shelf& AddShelf(int itemId, const std::string& place = "4.2 0") {
+    auto& shelf = Add<Shelf>("object Shelf at " + place +
+                                 "\n  Area Width=4 Depth=4\n  Shelf Key=1_1 ProduceItemId=" +
                                  std::to_string(itemId) + "\n    _producedObjectParent: S1; S2; S3; S4\n",
                              4);
     shelf.Init();
@@ -31,14 +32,20 @@ class StationVisitsTest : public StationTest {
 };
 
 TEST_F(StationVisitsTest, WhoeverStandsBesideAFieldIsGivenOnlyWhatTheStationNextToItNeeds) {
-  EXPECT_EQ(FlourAfterAStayAt(2.3f), 3) << "there is nothing else";
   auto& shelf = AddShelf(kFlour);
   EXPECT_EQ(FlourAfterAStayAt(2.3f), 0);
   EXPECT_EQ(shelf.PredictProducedNum(), 4);
   EXPECT_EQ(FlourAfterAStayAt(1.9f), 3) << "now he stands before the barrel";
 }
 
+TEST_F(StationVisitsTest, NobodysHandsAreFilledWithWhatTheStoreCantUseYet) {
+  EXPECT_EQ(FlourAfterAStayAt(0), 0);
+  AddShelf(kFlour, "40 0");
+  EXPECT_EQ(FlourAfterAStayAt(0), 3);
+}
+
 TEST_F(StationVisitsTest, WhoeverStandsAtOneFieldIsGivenNothingElseOverItsEdge) {
+  AddShelf(kFlour, "40 0");
   AddShelf(kCorn);
   EXPECT_EQ(FlourAfterAStayAt(4), 0);
   EXPECT_EQ(FlourAfterAStayAt(2.3f), 0);
