@@ -13,24 +13,24 @@ struct AdValues {
   using Text = const Setting<Table, std::string>;
 
   // ---- interstitials; times in seconds
-  static inline Int InterstitialInterval{"interstitialInterval", 30};
-  static inline Int ResetIntervalPkKey{"ResetIntervalPkKey", 2};
-  static inline Int InterstitialTimer{"InterstitialTimer", 90};
-  static inline Int ShowRVAddTimerToInt{"showRVAddTimerToInt", 120};
-  static inline Int ShowRateMeAddTimerToInt{"showRateMeAddTimerToInt", 120};
+  static inline Int InterstitialInterval{"interstitialInterval", 30, kCounts};
+  static inline Int ResetIntervalPkKey{"ResetIntervalPkKey", 2, kCounts};
+  static inline Int InterstitialTimer{"InterstitialTimer", 90, kCounts};
+  static inline Int ShowRVAddTimerToInt{"showRVAddTimerToInt", 120, kCounts};
+  static inline Int ShowRateMeAddTimerToInt{"showRateMeAddTimerToInt", 120, kCounts};
   static inline Int InterstitialCountDownStartTime{"interstitialCountDownStartTime", 5, Between(0, 60)};
-  static inline Int ChangeMapMinimumInterstitialTime{"ChangeMapMinimumInterstitialTime", 10};
-  static inline Int ItemsPlaced{"ItemsPlaced", 100};
-  static inline Int CustomerInterval{"customerInterval", 20};
+  static inline Int ChangeMapMinimumInterstitialTime{"ChangeMapMinimumInterstitialTime", 10, kCounts};
+  static inline Int ItemsPlaced{"ItemsPlaced", 100, kCounts};
+  static inline Int CustomerInterval{"customerInterval", 20, kCounts};
   static inline Text IntUnlockPlot{"IntUnlockPlot", "1_6", NodeKey()};
 
   // ---- income between two of them, by the number of items that the player has
-  static inline Int Rank1Point{"rank1_Point", 0};
-  static inline Int Rank2Point{"rank2_Point", 10};
-  static inline Int Rank3Point{"rank3_Point", 20};
-  static inline Int Rank1SellMax{"rank1_SellMax", 30};
-  static inline Int Rank2SellMax{"rank2_SellMax", 60};
-  static inline Int Rank3SellMax{"rank3_SellMax", 90};
+  static inline Int Rank1Point{"rank1_Point", 0, kCounts};
+  static inline Int Rank2Point{"rank2_Point", 10, kCounts};
+  static inline Int Rank3Point{"rank3_Point", 20, kCounts};
+  static inline Int Rank1SellMax{"rank1_SellMax", 30, kCounts};
+  static inline Int Rank2SellMax{"rank2_SellMax", 60, kCounts};
+  static inline Int Rank3SellMax{"rank3_SellMax", 90, kCounts};
 
   // ---- the machines that give money for a video
   static inline Text AtmUnlockPlot{"AtmUnlockPlot", "1_6", NodeKey()};
@@ -49,18 +49,18 @@ struct AdValues {
   static inline Float RvUnlockCountDownSecond{"RvUnlockCountDownSecond", 3, Between(0, 60)};
 
   // ---- coming back to the game
-  static inline Int CleanReloadMultitaskOutXMinute{"CleanReload_MultitaskOut_XMinute", 20};
-  static inline Int CleanReloadPlayGameYMinute{"CleanReload_PlayGame_YMinute", 30};
-  static inline Int AppOpenAdCooldownSec{"AppOpenAdCooldownSec", 300};
+  static inline Int CleanReloadMultitaskOutXMinute{"CleanReload_MultitaskOut_XMinute", 20, kCounts};
+  static inline Int CleanReloadPlayGameYMinute{"CleanReload_PlayGame_YMinute", 30, kCounts};
+  static inline Int AppOpenAdCooldownSec{"AppOpenAdCooldownSec", 300, kCounts};
   static inline Int AppOpenAdMaxWaitSec{"AppOpenAdMaxWaitSec", 3, Between(0, 60)};
 
   // ---- loading
-  static inline Int AdLoadPriorityMode{"AdLoadPriorityMode", 0};
+  static inline Int AdLoadPriorityMode{"AdLoadPriorityMode", 0, kCounts};
   static inline Int AdLoadPriorityDelaySec{"AdLoadPriorityDelaySec", 5, Between(0, 600)};
   static inline Float DynamicInitTimeoutSec{"DynamicInitTimeoutSec", 5, Between(0, 600)};
   static inline Int AdmobPreloadBufferSize{"AdmobPreloadBufferSize", 3, Between(0, 100)};
   static inline Int AdmobBannerPreloadBufferSize{"AdmobBannerPreloadBufferSize", 5, Between(0, 100)};
-  static inline Int AdmobLowEndMemorySize{"AdmobLowEndMemorySize", 2500};  // MB
+  static inline Int AdmobLowEndMemorySize{"AdmobLowEndMemorySize", 2500, kCounts};  // MB
   static inline Int AdmobLowEndPeloadBufferSize{"AdmobLowEndPeloadBufferSize", 2, Between(0, 100)};
   static inline Int AdmobLowEndPeloadBannerBufferSize{"AdmobLowEndPeloadBannerBufferSize", 3,
                                                       Between(0, 100)};

@@ -10,8 +10,8 @@ struct InterstitialIntervalConfigData {
   int Interval = 0;    // in seconds
 
   static ColumnList<InterstitialIntervalConfigData> Columns() {
-    return {{"start_from", &InterstitialIntervalConfigData::StartCount},
-            {"interval", &InterstitialIntervalConfigData::Interval}};
+    return {{"start_from", &InterstitialIntervalConfigData::StartCount, kCounts},
+            {"interval", &InterstitialIntervalConfigData::Interval, kCounts}};
   }
   void OnRead(const std::string&, int place) { Key = place; }
 };

@@ -15,10 +15,10 @@ struct InterstitialShowData {
   static ColumnList<InterstitialShowData> Columns() {
     using D = InterstitialShowData;
     return {{"Tier", &D::Tier},
-            {"OptInInitialLevelShow", &D::OptInInitialLevelShow},
-            {"OptInIntervalLevelShow", &D::OptInIntervalLevelShow},
-            {"OptOutInitialLevelShow", &D::OptOutInitialLevelShow},
-            {"OptOutIntervalLevelShow", &D::OptOutIntervalLevelShow}};
+            {"OptInInitialLevelShow", &D::OptInInitialLevelShow, kCounts},
+            {"OptInIntervalLevelShow", &D::OptInIntervalLevelShow, kCounts},
+            {"OptOutInitialLevelShow", &D::OptOutInitialLevelShow, kCounts},
+            {"OptOutIntervalLevelShow", &D::OptOutIntervalLevelShow, kCounts}};
   }
 };
 

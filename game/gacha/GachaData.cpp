@@ -25,6 +25,11 @@ GachaItemCategory CategoryOf(GachaItemCategory legendary, const std::shared_ptr<
 
 }  // namespace
 
+void GachaData::ReadValue(const framework::FlightRowData& row, std::string_view column, GachaData& data) {
+  data.Value = row.GetValue(column, 0);
+  if (data.IsCurrency() && data.Value <= 0) row.LogError(column, "nobody would get anything");
+}
+
 GachaData GachaData::Of(const CustomizeItemData& item) {
   const RewardType type = dynamic_cast<const HatData*>(&item)      ? RewardType::Hat
                           : dynamic_cast<const OutfitData*>(&item) ? RewardType::Outfit
@@ -67,7 +72,7 @@ engine::IconRef GachaData::GetPicture() const {
 }
 
 bool GachaData::IsKnown() const {
-  if (IsCurrency()) return true;
+  if (IsCurrency()) return Value > 0;
   const auto item = GetItem();
   return item && WardrobeItem::Of(*item).IsKnown();
 }

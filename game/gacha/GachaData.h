@@ -20,10 +20,11 @@ struct GachaData {
 
   static ColumnList<GachaData> Columns() {
     return {{"type", &GachaData::ItemType, Named()},
-            {"value", &GachaData::Value},
+            {"value", &GachaData::ReadValue},
             {"category_weight", &GachaData::Weight, Between(0, 1e6)}};
   }
 
+  static void ReadValue(const framework::FlightRowData& row, std::string_view column, GachaData& data);
   static GachaData Of(const CustomizeItemData& item);
 
   bool IsCurrency() const { return static_cast<int>(ItemType) < 100; }
@@ -33,7 +34,7 @@ struct GachaData {
   // What can be worn, or a pet; none for a currency and for an id that isn't known.
   std::shared_ptr<const CustomizeItemData> GetItem() const;
   engine::IconRef GetPicture() const;  // of such an item
-  // A currency, or a thing that this version can show.
+  // Some of a currency, or a thing that this version can show.
   bool IsKnown() const;
   GachaItemCategory GetCategory() const;
   // As the analytics call it: "coin", "head".

@@ -7,12 +7,12 @@ namespace game {
 
 template <class Table>
 struct VideoBoxValues {
-  static inline const Setting<Table, int> RvSkipLimitPerDay{"RvSkipLimit", 5};  // boxes for a video
+  static inline const Setting<Table, int> RvSkipLimitPerDay{"RvSkipLimit", 5, kCounts};  // boxes for a video
   // Hours between two free ones.
   static inline const Setting<Table, int> CoolDownTime{"CoolDownTime", 4, Between(0, 10000)};
 
  protected:
-  static inline const Setting<Table, int> FreeRewardPkKey{"FreeRewardPkKey", 0};
+  static inline const Setting<Table, int> FreeRewardPkKey{"FreeRewardPkKey", 0, kCounts};
 };
 
 // The box that opens for nothing once in a while, and for a video in between.

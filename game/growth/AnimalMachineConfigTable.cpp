@@ -23,7 +23,7 @@ ColumnList<AnimalMachineData> AnimalMachineData::Columns() {
           {"NameKey", &AnimalMachineData::nameKey_},
           {"UpgradePrice", &AnimalMachineData::upgradePrice_, kLevelPrices},
           {"Category", &AnimalMachineData::category_, Named()},
-          {"Type", &AnimalMachineData::foodProcessorType_},
+          {"Type", &AnimalMachineData::foodProcessorType_, AtLeast(0)},
           {"StackValue", &AnimalMachineData::stackValue_, kStackValues},
           {"SpeedValue", &AnimalMachineData::speedValue_, kSpeedValues}};
 }

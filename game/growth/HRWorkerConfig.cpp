@@ -22,8 +22,8 @@ ColumnList<HRWorkerData> HRWorkerData::Columns() {
           {"UnlockPrice", &HRWorkerData::unlockPrice_, Between(-1, kPrices.most)},
           {"UnlockGemPrice", &HRWorkerData::unlockGemPrice_, kPrices},
           {"UpgradePrice", &HRWorkerData::upgradePrice_, {"", "-"}, kLevelPrices},
-          {"Type", &HRWorkerData::appearanceType_},
-          {"UnlockPrestigeCondiction", &HRWorkerData::unlockPrestigeCondition_},
+          {"Type", &HRWorkerData::appearanceType_, AtLeast(0)},
+          {"UnlockPrestigeCondiction", &HRWorkerData::unlockPrestigeCondition_, kCounts},
           {"RequireNode", [](const std::string& cell, HRWorkerData& worker) {
              if (!cell.empty() && cell != "-") RequireNode(cell);
              worker.requireNode_ = cell;
@@ -33,7 +33,7 @@ ColumnList<HRWorkerData> HRWorkerData::Columns() {
 void HRWorkerData::OnRead(const std::string&, int) {
   id_ = engine::Format("{0}_{1}", store_, key_);
   // There are four looks, which come round again.
-  appearanceType_ = static_cast<HRWorkerType>(std::max(static_cast<int>(appearanceType_), 0) % 4);
+  appearanceType_ = static_cast<HRWorkerType>(static_cast<int>(appearanceType_) % 4);
 }
 
 std::string HRWorkerData::GetLocalizeName() const {
@@ -87,6 +87,13 @@ void HRWorkerConfig::Clear() {
 void HRWorkerConfig::Add(Row row) {
   workerDataMap_[row->Map()].push_back(row);
   RowTable::Add(std::move(row));
+}
+
+// Whoever was hired stays, also where a later table misnames him.
+void HRWorkerConfig::OnParsed() {
+  const auto table = FindTable(NAME, MAY_BE_MISSING);
+  if (!table) return;
+  for (const Row& worker : ReadForgotten(*table, DataList(), &HRWorkerData::ID)) Add(worker);
 }
 
 }  // namespace game

@@ -74,6 +74,7 @@ class HRWorkerConfig : public RowTable<HRWorkerConfig, HRWorkerData> {
  protected:
   void Clear() override;
   void Add(Row row) override;
+  void OnParsed() override;
 
  private:
   engine::OrderedMap<MapName, std::vector<Row>> workerDataMap_;

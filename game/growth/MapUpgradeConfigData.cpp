@@ -41,8 +41,8 @@ ColumnList<MapUpgradeConfigData> MapUpgradeConfigData::Columns() {
       {"speed_value",
        &ReadValues<&MapUpgradeConfigData::speedRequires, &MapUpgradeConfigData::speedValues, kSpeedValues>},
       {"category", &MapUpgradeConfigData::Category, Named()},
-      {"type_enum", &MapUpgradeConfigData::FoodProcessorType},
-      {"type_enum", &MapUpgradeConfigData::WorkerType}};
+      {"type_enum", &MapUpgradeConfigData::FoodProcessorType, AtLeast(0)},
+      {"type_enum", &MapUpgradeConfigData::WorkerType, AtLeast(0)}};
 }
 
 ResourceHandler* MapUpgradeConfigData::TargetWorkerResourceHandler() const {

@@ -5,11 +5,11 @@
 namespace game {
 
 ColumnList<StorePrestigeSystemData> StorePrestigeSystemData::Columns() {
-  return {{"gem_reward", &StorePrestigeSystemData::GemReward},
-          {"cash_reward", &StorePrestigeSystemData::CashReward},
-          {"max_income", &StorePrestigeSystemData::MaxIncome},
+  return {{"gem_reward", &StorePrestigeSystemData::GemReward, kPrices},
+          {"cash_reward", &StorePrestigeSystemData::CashReward, kPrices},
+          {"max_income", &StorePrestigeSystemData::MaxIncome, kPrices},
           {"plot_price_multiplier", &StorePrestigeSystemData::PlotPriceMultiplier, Between(0, 20)},
-          {"income_per_unlock", &StorePrestigeSystemData::IncomePerUnlock, {""}}};
+          {"income_per_unlock", &StorePrestigeSystemData::IncomePerUnlock, {""}, kPrices}};
 }
 
 template <class T>

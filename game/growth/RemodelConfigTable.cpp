@@ -3,14 +3,15 @@
 #include "game/growth/RemodelSystemManager.h"
 #include "game/growth/StoreConfigTable.h"
 #include "game/tables/GameConfigTable.h"
+#include "game/tables/VitalColumn.h"
 
 namespace game {
 
 ColumnList<RemodelData> RemodelData::Columns() {
-  return {{"gem_reward", &RemodelData::gem_reward},
-          {"cash_reward", &RemodelData::cash_reward},
-          {"base_income", &RemodelData::base_income},
-          {"max_income", &RemodelData::max_income},
+  return {{"gem_reward", &RemodelData::gem_reward, kPrices},
+          {"cash_reward", &RemodelData::cash_reward, kPrices},
+          {"base_income", &RemodelData::base_income, kPrices},
+          {"max_income", &ReadVital<RemodelConfigTable, &RemodelData::max_income>},
           {"node_cost_multiplier", &RemodelData::node_cost_multiplier, Between(0, 20)},
           {"build_timer", &RemodelData::build_timer, Between(0, 1e6)},
           {"node_capacity", &RemodelData::node_capacity, Between(0.01, 100)},

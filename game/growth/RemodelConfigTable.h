@@ -13,7 +13,7 @@ struct RemodelData {
   int cash_reward = 0;
   int base_income = 0;
   int max_income = 0;
-  float node_cost_multiplier = 0;
+  float node_cost_multiplier = 1;
   float build_timer = 0;    // seconds
   float node_capacity = 1;  // times what stations hold otherwise
   int max_customers = 8;

@@ -13,7 +13,7 @@ struct BattlePassValues {
 
   static inline Int ResetDayInterval{"resetDayInterval", 30, Between(1, 3650)};  // a season's length
   static inline Int RewardTrackGemPrice{"rewardTrackGemPrice", 50, kPrices};
-  static inline const Setting<Table, float, int> TotalGemValue{"totalGemValue", 6775};
+  static inline const Setting<Table, float, int> TotalGemValue{"totalGemValue", 6775, kCounts};
 
   // ---- medals
   static inline Int MedalsPerNode{"medalsPerNode", 5, Between(0, 1e6)};

@@ -11,17 +11,17 @@ namespace game {
 
 struct DailyQuestData {
   DailyQuestType Type = DailyQuestType::Invalid;
-  int QuestCount = 0;
+  int QuestCount = 1;
   DailyQuestRewardType RewardType = DailyQuestRewardType::Invalid;
   int RewardCount = 0;  // in cash as in the first store
   game::Difficulty Difficulty = game::Difficulty::Invalid;
 
   static ColumnList<DailyQuestData> Columns() {
     return {{"type", &DailyQuestData::Type, Named()},
-            {"quest_count", &DailyQuestData::QuestCount},
+            {"quest_count", &DailyQuestData::QuestCount, Between(1, 1e6)},
             {"reward_type", &DailyQuestData::RewardType, Named()},
             {"reward_count", &DailyQuestData::RewardCount, Between(0, 1e6)},
-            {"difficulty", &DailyQuestData::Difficulty}};
+            {"difficulty", &DailyQuestData::Difficulty, Named()}};
   }
   int Reward() const;  // that this player gets
 };

@@ -48,7 +48,7 @@ bool FlightConfigTable::GetValueAfterGEOFiltered(std::string_view key, bool defa
     case GeoFilterState::Disable: return false;
     case GeoFilterState::Enable: return true;
     case GeoFilterState::EnableForGEOFiltered: break;
-    default: return defaultValue;
+    default: LogError(key, "that is neither 0, 1 nor 2"); return defaultValue;
   }
   const std::string countries = ToUpper(GetValue(key, kCountries, std::string()));
   return IsForAllCountries(countries) ||

@@ -22,7 +22,7 @@ struct GameValues {
   // The kinds that one wants, and the pieces of each.
   static inline Int CustomerItemTypeLimit{"CustomerItemTypeLimit", 3, Between(1, 100)};
   static inline Int CustomerItemCountLimit{"CustomerItemCountLimit", 3, Between(1, 100)};
-  static inline Int MinItemsToUseBasket{"MinItemsToUseBasket", 3};
+  static inline Int MinItemsToUseBasket{"MinItemsToUseBasket", 3, kCounts};
 
   // ---- movement; speeds are parts of Constant::CHARACTER_AND_PET_BASE_SPEED
   static inline Float PlayerMovementSpeed{"PlayerMovementSpeed", 250, Between(10, 5000)};
@@ -37,38 +37,40 @@ struct GameValues {
   static inline Float StartMoneyRadius{"StartMoneyRadius", 2.7f, Between(1, 20)};
   static inline Float CameraMovementTime{"CameraMovementTime", 1, Between(0, 10)};
   static inline Float StayCameraAtNewPlotTime{"StayCameraAtNewPlotTime", 2, Between(0, 10)};
-  static inline Int RemodelUnlockStoreNum{"RemodelUnlockStoreNum", 8};  // complete stores that it takes
+  static inline Int RemodelUnlockStoreNum{"RemodelUnlockStoreNum", 8,
+                                          kCounts};  // complete stores that it takes
 
   // ---- rewards
-  static inline Int AtmRvStartTime{"AtmRvStartTime", 60};
+  static inline Int AtmRvStartTime{"AtmRvStartTime", 60, kCounts};
   static inline Int CollectChargingHours{"collectChargingTime", 2, Between(1, 10000)};
-  static inline const Setting<Table, float, int> OfflineRewardWaitTime{"OfflineRewardWaitTime",
-                                                                       180};  // seconds
+  static inline const Setting<Table, float, int> OfflineRewardWaitTime{"OfflineRewardWaitTime", 180,
+                                                                       kCounts};  // seconds
   static inline Int GemNeededDoubleOfflineReward{"GemNeededDoubleOfflineReward", 5, kPrices};
   static inline Int DailyQuestGemReward{"DailyQuestGemReward", 3, Between(0, 1e6)};
   static inline Float NanoTokenConvertRatio{"NanoTokenConvertRatio", 0.2f, Between(0, 100)};  // for a gem
   static inline Int NanoTokenShopResetHour{"NanoTokenShopResetHour", 24, Between(1, 10000)};
 
   // ---- how many nodes and sessions it takes to be shown a feature
-  static inline Int UpgradeTutorialRequiredNodesCompleted{"UpgradeTutorialRequiredNodesCompleted", 5};
-  static inline Int UpgradeTutorialSessionNum{"UpgradeTutorialSessionNum", 1};
-  static inline Int RateMeRequiredNodesCompleted{"RateMeRequiredNodesCompleted", 11};
-  static inline Int RateMeSessionNum{"RateMeSessionNum", 1};
-  static inline Int GachaTutorialRequiredNodesCompleted{"GachaTutorialRequiredNodesCompleted", 8};
-  static inline Int GachaTutorialSessionNum{"GachaTutorialSessionNum", 1};
-  static inline Int LeaderboardRequiredNodesCompleted{"LeaderboardRequiredNodesCompleted", 10};
-  static inline Int LeaderboardSessionNum{"LeaderboardSessionNum", 1};
-  static inline Int DailySpinRequiredNodesCompleted{"DailySpinRequiredNodesCompleted", 6};
-  static inline Int DailySpinSessionNum{"DailySpinSessionNum", 1};
-  static inline Int RollingOfferRequiredNodesCompleted{"RollingOfferRequiredNodesCompleted", 6};
-  static inline Int RollingOfferSessionNum{"RollingOfferSessionNum", 1};
-  static inline Int StarterPackRequiredNodesCompleted{"StarterPackRequiredNodesCompleted", 6};
-  static inline Int StarterPackSessionNum{"StarterPackSessionNum", 1};
-  static inline Int DailyQuestRequiredNodesCompleted{"DailyQuestRequiredNodesCompleted", 6};
-  static inline Int DailyQuestSessionNum{"DailyQuestSessionNum", 1};
+  static inline Int UpgradeTutorialRequiredNodesCompleted{"UpgradeTutorialRequiredNodesCompleted", 5,
+                                                          kCounts};
+  static inline Int UpgradeTutorialSessionNum{"UpgradeTutorialSessionNum", 1, kCounts};
+  static inline Int RateMeRequiredNodesCompleted{"RateMeRequiredNodesCompleted", 11, kCounts};
+  static inline Int RateMeSessionNum{"RateMeSessionNum", 1, kCounts};
+  static inline Int GachaTutorialRequiredNodesCompleted{"GachaTutorialRequiredNodesCompleted", 8, kCounts};
+  static inline Int GachaTutorialSessionNum{"GachaTutorialSessionNum", 1, kCounts};
+  static inline Int LeaderboardRequiredNodesCompleted{"LeaderboardRequiredNodesCompleted", 10, kCounts};
+  static inline Int LeaderboardSessionNum{"LeaderboardSessionNum", 1, kCounts};
+  static inline Int DailySpinRequiredNodesCompleted{"DailySpinRequiredNodesCompleted", 6, kCounts};
+  static inline Int DailySpinSessionNum{"DailySpinSessionNum", 1, kCounts};
+  static inline Int RollingOfferRequiredNodesCompleted{"RollingOfferRequiredNodesCompleted", 6, kCounts};
+  static inline Int RollingOfferSessionNum{"RollingOfferSessionNum", 1, kCounts};
+  static inline Int StarterPackRequiredNodesCompleted{"StarterPackRequiredNodesCompleted", 6, kCounts};
+  static inline Int StarterPackSessionNum{"StarterPackSessionNum", 1, kCounts};
+  static inline Int DailyQuestRequiredNodesCompleted{"DailyQuestRequiredNodesCompleted", 6, kCounts};
+  static inline Int DailyQuestSessionNum{"DailyQuestSessionNum", 1, kCounts};
 
-  static inline Int MaxRateMeCount{"maxRateMeCount", 3};
-  static inline Int RateMeIntervalHours{"RateMeIntervalHours", 24};
+  static inline Int MaxRateMeCount{"maxRateMeCount", 3, kCounts};
+  static inline Int RateMeIntervalHours{"RateMeIntervalHours", 24, kCounts};
 
   // ---- live events and leaderboards
   static inline Text LiveEventUnlockNode{"LiveEventUnlockNode", "1_12", NodeKey()};
@@ -81,7 +83,7 @@ struct GameValues {
   static inline Int LiveEventDuplicateRewardHeadCash{"LiveEventDuplicateRewardHeadCash", 1850,
                                                      Between(0, 1e6)};
   static inline Float LiveEventEnterTime{"LiveEventEnterTime", 2, Between(0, 60)};
-  static inline Float LiveEventWelcomeCooldownHours{"LiveEventWelcomeCooldownHours", 2};
+  static inline Float LiveEventWelcomeCooldownHours{"LiveEventWelcomeCooldownHours", 2, kCounts};
   static inline Float AutoUpdateLeaderboardSec{"AutoUpdateLeaderboardSec", 600, Between(1, 1e6),
                                                Keeps::ForRun};
   static inline const Setting<Table, int64_t, int> LeaderboardCryptoHashInterval{
@@ -90,11 +92,12 @@ struct GameValues {
   // ---- the device and the services
   static inline Int LEDCheckMemorySize{"LEDCheckMemorySize", 1600,
                                        Between(0, 1e5)};  // MB that a weak device has at most
-  static inline Int nPerUserSLEDUserPerceivedANRThreshold{"PerUserSLEDUserPerceivedANRThreshold", 5};
-  static inline Int nAllowUserPerceivedANRCountAfterOptOut{"AllowUserPerceivedANRCountAfterOptOut", 2};
+  static inline Int nPerUserSLEDUserPerceivedANRThreshold{"PerUserSLEDUserPerceivedANRThreshold", 5, kCounts};
+  static inline Int nAllowUserPerceivedANRCountAfterOptOut{"AllowUserPerceivedANRCountAfterOptOut", 2,
+                                                           kCounts};
   static inline Int BatchLogInterval{"LogBatchDataInterval", 60, Between(1, 1e6)};  // seconds
   static inline Int LoginBrimvelTimeout{"LoginBrimvelTimeout", 20, Between(1, 600)};
-  static inline Int BvCloudSaveDefaultValue{"BvCloudSaveDefaultValue", 1};
+  static inline Int BvCloudSaveDefaultValue{"BvCloudSaveDefaultValue", 1, kCounts};
   static inline Int ServerTestTimeout{"ServerTestTimeout", 5000, Between(1, 1e6)};  // milliseconds
   static inline Float ServerTestInterval{"ServerTestInterval", 2, Between(0.1, 1e6)};
 

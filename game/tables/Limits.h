@@ -34,8 +34,10 @@ struct Limits {
   template <class T>
   bool Allow(const T& value) const {
     if constexpr (std::is_enum_v<T>) {
-      return !hasName || std::ranges::count(engine::EnumerationOf<T>().Members(), static_cast<int64_t>(value),
-                                            &engine::Enumeration::Member::value) > 0;
+      const auto number = static_cast<int64_t>(value);
+      const bool isNamed = !hasName || std::ranges::count(engine::EnumerationOf<T>().Members(), number,
+                                                          &engine::Enumeration::Member::value) > 0;
+      return isNamed && static_cast<double>(number) >= least && static_cast<double>(number) <= most;
     } else if constexpr (std::is_arithmetic_v<T>) {
       return value >= least && value <= most;
     } else if constexpr (std::is_same_v<T, std::string>) {
@@ -68,7 +70,9 @@ constexpr Limits AtLeast(double least) {
 }
 // More than this nobody can save up, whatever it is paid with.
 constexpr Limits kPrices = Between(0, 1e8);
-// For lists of them: nothing is to be had for nothing by a slip.
+// Of things, times or seconds.
+constexpr Limits kCounts = Between(0, 1e6);
+// For lists of prices: nothing is to be had for nothing by a slip.
 constexpr Limits kLevelPrices{.least = 0, .most = kPrices.most, .inList = 100};
 constexpr Limits kStoreNumbers = Between(1, 10);
 // Of an enumeration, those that have a name.

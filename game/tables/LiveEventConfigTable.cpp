@@ -42,13 +42,13 @@ ColumnList<LiveEventData> LiveEventData::Columns() {
           {"head_reward", &LiveEventData::headRewardId},
           {"gem_rewards", &ReadGems<&LiveEventData::gemRewards>},
           {"gem_ranks", &ReadGems<&LiveEventData::gemRanks>},
-          {"outfit_rank", &LiveEventData::outfitRank},
+          {"outfit_rank", &LiveEventData::outfitRank, kCounts},
           {"outfit_cost", &LiveEventData::outfitCost, kPrices},
-          {"head_rank", &LiveEventData::headRank},
+          {"head_rank", &LiveEventData::headRank, kCounts},
           {"head_cost", &LiveEventData::headCost, kPrices},
           {"money_reward_amount", &LiveEventData::moneyRewardAmount, Between(0, 1e6)},
           {"money_reward_cost", &LiveEventData::moneyRewardCost, kPrices},
-          {"stage_num", &LiveEventData::LeaderboardStageNum}};
+          {"stage_num", &LiveEventData::LeaderboardStageNum, kCounts}};
 }
 
 void LiveEventData::OnRead(const std::string&, int) {

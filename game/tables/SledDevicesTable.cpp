@@ -5,7 +5,7 @@
 namespace game {
 
 ColumnList<SledDeviceConfig> SledDeviceConfig::Columns() {
-  return {{"RAMMB", &SledDeviceConfig::Ram},
+  return {{"RAMMB", &SledDeviceConfig::Ram, kCounts},
           {"CountryEnabled", &SledDeviceConfig::CountryEnabled},
           {"CountryDisabled", &SledDeviceConfig::CountryDisabled},
           {"MinStorageMB",

@@ -12,7 +12,7 @@ struct TenjinConfigData {
   int value = 0;
 
   static ColumnList<TenjinConfigData> Columns() {
-    return {{"enable", &TenjinConfigData::enable}, {"value", &TenjinConfigData::value}};
+    return {{"enable", &TenjinConfigData::enable}, {"value", &TenjinConfigData::value, kCounts}};
   }
   void OnRead(const std::string& rowKey, int) { key = rowKey; }
 };

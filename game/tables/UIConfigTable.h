@@ -10,8 +10,8 @@ struct UIValues {
   using Float = const Setting<Table, float>;
   using Text = const Setting<Table, std::string>;
 
-  static inline Float UnlockableNodeUiAlpha{"UnlockableNodeUiAlpha", 1};
-  static inline Float CustomerUiAlpha{"CustomerUiAlpha", 1};
+  static inline Float UnlockableNodeUiAlpha{"UnlockableNodeUiAlpha", 1, Between(0, 1)};
+  static inline Float CustomerUiAlpha{"CustomerUiAlpha", 1, Between(0, 1)};
   static inline Text CustomerUiTextFullColor{"CustomerUiTextFullColor", "0,0.84,0", ColorText()};
   static inline Text ConsumeUiBgColor{"ConsumeUiBgColor", "0,0,0,0.4", ColorText()};
   static inline Text ConsumeUiTextFullColor{"ConsumeUiTextFullColor", "0.9,0.9,0.9", ColorText()};

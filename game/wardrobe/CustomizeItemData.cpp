@@ -12,8 +12,8 @@ std::string GetText(const std::string& key) {
 template <class Item>
 ColumnList<Item> CommonColumns() {
   const std::initializer_list<std::string_view> none{"", "-"};
-  return {{"gemValue", &Item::GemValue},
-          {"itemRarity", &Item::ItemRarity},
+  return {{"gemValue", &Item::GemValue, kPrices},
+          {"itemRarity", &Item::ItemRarity, Named()},
           {"buyCurrencyType", &Item::buyCurrencyType},
           {"itemName", &Item::ItemName},
           {"eventNames", &Item::EventNames, none}};
@@ -24,7 +24,7 @@ ColumnList<Item> WornColumns() {
   auto columns = CommonColumns<Item>();
   columns.emplace_back("buffType", &Item::BuffType, Named());
   columns.emplace_back("buffValue", &Item::BuffValue, Between(0, 20));
-  columns.emplace_back("tokenValue", &Item::tokenValue);
+  columns.emplace_back("tokenValue", &Item::tokenValue, kPrices);
   return columns;
 }
 
@@ -32,7 +32,7 @@ ColumnList<Item> WornColumns() {
 
 ColumnList<HatData> HatData::Columns() {
   auto columns = WornColumns<HatData>();
-  columns.emplace_back("price", &HatData::Price);
+  columns.emplace_back("price", &HatData::Price, kPrices);
   columns.emplace_back("notShopItem", &HatData::NotShopItem);
   return columns;
 }
@@ -45,7 +45,7 @@ ColumnList<PetInfo> PetInfo::Columns() {
   auto columns = CommonColumns<PetInfo>();
   columns.emplace_back("type", &PetInfo::Type);
   columns.emplace_back("stack_amount", &PetInfo::StackAmount, Between(0, 1000));
-  columns.emplace_back("distance_from_player", &PetInfo::DistanceFromPlayer);
+  columns.emplace_back("distance_from_player", &PetInfo::DistanceFromPlayer, AtLeast(0));
   return columns;
 }
 
