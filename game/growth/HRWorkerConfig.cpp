@@ -93,7 +93,10 @@ void HRWorkerConfig::Add(Row row) {
 void HRWorkerConfig::OnParsed() {
   const auto table = FindTable(NAME, MAY_BE_MISSING);
   if (!table) return;
-  for (const Row& worker : ReadForgotten(*table, DataList(), &HRWorkerData::ID)) Add(worker);
+  for (const Row& worker :
+       ReadForgotten(*table, DataList(), &HRWorkerData::ID, &HRWorkerData::IsUnlocked)) {
+    Add(worker);
+  }
 }
 
 }  // namespace game

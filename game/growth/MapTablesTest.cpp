@@ -91,6 +91,15 @@ TEST_F(MapTablesTest, AGraphWithADeadEndGivesWayToTheGamesOwn) {
   }
 }
 
+TEST_F(MapTablesTest, NoTableTakesAwayWhoeverWasHired) {
+  Start();
+  SaveDataManager::Instance().AddPlayerProperties("1_1001");
+  Apply({{"HRWorkerConfig", "pk_key,Store,Key,RequireNode\n1,1,1000,-\n2,1,101,-\n"}});
+  std::vector<std::string> workers;
+  for (const auto& worker : HRWorkerConfig::Instance().DataList()) workers.push_back(worker->ID());
+  EXPECT_EQ(workers, (std::vector<std::string>{"1_1000", "1_101", "1_1001"}));
+}
+
 TEST_F(MapTablesTest, NoTableTakesAwayWhatAStoreCantDoWithout) {
   Apply({{"ItemData", "pk_key,price\n10,0\n13,\n14,20\n999,0\n"},
          {"StoreConfig", "pk_key,store_name,start_money\n0,One,0\n1,Two,0\n2,Three,500\n"},

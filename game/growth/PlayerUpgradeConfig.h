@@ -7,11 +7,11 @@ namespace game {
 
 struct PlayerUpgradeLevel {
   int StackValue = 3;
-  int StackRequire = 0;  // what it costs to get there; -1 for a video
+  int StackRequire = 0;  // what it costs to get there; below 0 a video
 
   static ColumnList<PlayerUpgradeLevel> Columns() {
     return {{"stack_value", &PlayerUpgradeLevel::StackValue, kStackValues},
-            {"stack_require", &PlayerUpgradeLevel::StackRequire, Between(-1, kPrices.most)}};
+            {"stack_require", &PlayerUpgradeLevel::StackRequire, Between(-2, kPrices.most)}};
   }
 };
 

@@ -152,7 +152,7 @@ TEST_F(RowTableTest, LevelsAlternateBetweenStackAndSpeed) {
   EXPECT_EQ(levels, "10 1 1g, 11 1 1g, 11 1.5 2g, 12 1.5 2g, 12 2 3g, 12 2 3g, 12 2 4g, ");
 
   const auto& workers = HRWorkerConfig::Instance().AllWorkerData();
-  ASSERT_GT(workers.size(), 2) << "whom a table forgets still works there";
+  ASSERT_EQ(workers.size(), 2);
   EXPECT_EQ(workers[0]->AppearanceType(), HRWorkerType::C);
   EXPECT_EQ(workers[1]->AppearanceType(), HRWorkerType::A);
   EXPECT_TRUE(workers[0]->canUnlock());

@@ -56,19 +56,21 @@ std::shared_ptr<Record> ReadRowOrOwn(const framework::FlightTableData& table,
   }
 }
 
-// What the game came with, and a later table leaves out or misnames: whoever has such a thing keeps it.
+// What the game came with, and a later table leaves out or misnames: whoever has such a thing keeps it. Where
+// others may be left out on purpose, `isOwned` tells them apart.
 template <class Record, class Identity>
 std::vector<std::shared_ptr<Record>> ReadForgotten(const framework::FlightTableData& table,
                                                    const std::vector<std::shared_ptr<Record>>& found,
-                                                   Identity identity) {
+                                                   Identity identity,
+                                                   bool (Record::*isOwned)() const = nullptr) {
   std::vector<std::shared_ptr<Record>> forgotten;
   const auto own = FindOwnTable(table);
   if (!own) return forgotten;
   for (const framework::FlightRowData& row : *own) {
     const auto record = ReadRow<Record>(row, 0);
     const auto& key = std::invoke(identity, *record);
-    if (std::ranges::any_of(found, [&](const auto& other) { return std::invoke(identity, *other) == key; }))
-      continue;
+    const auto isThis = [&](const auto& other) { return std::invoke(identity, *other) == key; };
+    if (std::ranges::any_of(found, isThis) || (isOwned && !((*record).*isOwned)())) continue;
     framework::BvDebug::LogErrorFormat(framework::kFlightTag,
                                        "{0} says nothing of {1}, so what the game came with counts",
                                        table.tableName, key);
