@@ -54,7 +54,7 @@ bool PlotGuideArrow::IsWanted(int money) const {
       std::ranges::find(Constant::TUTORIAL_NODE_KEYS, plot.Key) != Constant::TUTORIAL_NODE_KEYS.end();
   if (isTaught || PlayerPrefsProperties::CurrentTutorialGuide() != TutorialGuideStep::Finished)
     return isTaught;
-  return plot.MapConfigData->NodeUnlockMethod != NodeUnlockMethod::Money || money >= plot.UnlockPrice;
+  return !IsForMoney() || money >= plot.UnlockPrice;
 }
 
 void PlotGuideArrow::ShowGuideArrow(ShowPlotGuideArrowEvent& event) {
@@ -68,8 +68,24 @@ void PlotGuideArrow::OnMoneyChanged(int amount) {
 // One that is hidden calls nobody: he couldn't pay there yet.
 void PlotGuideArrow::ChangeTargetToThisPlot() {
   MainPlayerController* player = MainPlayerController::Instance();
-  if (guideArrow && guideArrow->IsActiveSelf() && player)
-    player->SetTargetGuideArrowRenderer(arrowRenderer.Get());
+  if (IsCalling() && player && !IsAfterAnother()) player->SetTargetGuideArrowRenderer(arrowRenderer.Get());
+}
+
+bool PlotGuideArrow::IsCalling() const {
+  return guideArrow && guideArrow->IsActiveSelf();
+}
+bool PlotGuideArrow::IsForMoney() const {
+  return plot.MapConfigData->NodeUnlockMethod == NodeUnlockMethod::Money;
+}
+
+// Of several that he can pay, the first one calls him, which the bar at the top names, too.
+bool PlotGuideArrow::IsAfterAnother() const {
+  for (const UnlockPlot* other : UnlockPlot::UnlockPlots()) {
+    if (other == &plot && IsForMoney()) return false;
+    const PlotGuideArrow& arrow = other->GuideArrow();
+    if (other != &plot && arrow.IsCalling() && arrow.IsForMoney()) return true;
+  }
+  return false;
 }
 
 void PlotGuideArrow::CallPlayer(OnPlayerAtLossEvent& event) {

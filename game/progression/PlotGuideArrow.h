@@ -27,6 +27,9 @@ class PlotGuideArrow : public engine::Object {
   void CallPlayer(OnPlayerAtLossEvent& event);
   void Show(bool isShown);
   bool IsWanted(int money) const;
+  bool IsCalling() const;
+  bool IsForMoney() const;
+  bool IsAfterAnother() const;
 
   UnlockPlot& plot;
   engine::Ref<engine::SceneObject> guideArrow;

@@ -76,6 +76,7 @@ class UnlockPlot : public engine::Component {
 
   virtual void OnLeaveScene();
   virtual void ReturnToPool();
+  const PlotGuideArrow& GuideArrow() const { return guideArrow; }
   void ReturnGuideArrowToPool() { guideArrow.ReturnToPool(); }
 
   void OnCreated() override;

@@ -53,12 +53,17 @@ bool CustomersFirst::LeadWithGoods() {
   return true;
 }
 
-// Then it is the pad's turn: in a full store somebody always waits, and it would never grow.
+// In a full store somebody always waits, and it would never grow.
+bool CustomersFirst::IsPadsTurn() const {
+  constexpr double kSeconds = 15;  // of which the way to those who waited takes some
+  return lastLongWait_ && engine::Time::Now() < *lastLongWait_ + kSeconds;
+}
+
 bool CustomersFirst::LeadToLongWait() {
   const ProcessorsManager* stations = ProcessorsManager::Instance();
   const engine::SceneObject* shown = player_.PlaceShownByArrow();
   const bool hasTask = shown && IsTradingPlace(*shown);
-  if (!stations || hasTask || IsRecent(lastLongWait_)) return false;
+  if (!stations || hasTask || IsPadsTurn()) return false;
   if (!HasAnybodyWaitedLong() || goods_.FindAwaitingTaker()) return false;
   if (engine::SceneObject* till = FindUnattended(*stations)) {
     player_.HintAt(*till);

@@ -22,6 +22,7 @@ class CustomersFirst {
 
  private:
   bool LeadWithGoods();
+  bool IsPadsTurn() const;
   bool LeadToLongWait();
   bool LeadToUnload();
   void FetchFrom(engine::SceneObject& place) const;

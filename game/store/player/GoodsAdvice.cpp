@@ -3,6 +3,7 @@
 #include "game/store/goods/InHandItemsController.h"
 #include "game/store/goods/ResourceProcesserHandler.h"
 #include "game/store/player/MainPlayerController.h"
+#include "game/store/player/StoreNeeds.h"
 #include "game/store/stations/GoodsTaker.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/ProduceCapacityUi.h"
@@ -62,8 +63,8 @@ bool GoodsAdvice::HasFullHands() const {
 }
 
 bool GoodsAdvice::HasLeftoversOnly() const {
-  constexpr int kLeftover = 2;
-  return player_.GetInHandItemNum() <= kLeftover;
+  const int free = player_.resourceProcesserHandler ? player_.resourceProcesserHandler->GetFreeSlotNum() : 0;
+  return 2 * player_.GetInHandItemNum() <= free;
 }
 
 // Whoever waits outside doesn't wait for long, so he comes before the store's own stations. Who has brought a
@@ -82,11 +83,11 @@ engine::SceneObject* GoodsAdvice::FindTaker() const {
 
 engine::SceneObject* GoodsAdvice::FindAwaitingTaker() const {
   const InHandItemsController& hands = *player_.InHandItems();
-  const bool canWait = player_.TargetGuideArrowRenderer() && HasLeftoversOnly();
+  const bool isNeededElsewhere = player_.TargetGuideArrowRenderer() || HasAnybodyWaitedLong();
+  const bool canWait = isNeededElsewhere && HasLeftoversOnly();
   engine::SceneObject* machine = nullptr;
   for (const int itemId : {hands.GetLastItemType(), hands.GetFirstItemType()}) {
-    const bool isWanted =
-        canWait ? AreGoodsSoldOut(itemId) : AreGoodsAwaited(itemId) || IsShelfEmpty(itemId);
+    const bool isWanted = canWait ? AreGoodsSoldOut(itemId) : AreGoodsAwaited(itemId) || IsShelfEmpty(itemId);
     engine::SceneObject* taker = isWanted ? FindTakerOf(itemId) : nullptr;
     if (taker && !IsMachine(*taker)) return taker;
     if (!machine) machine = taker;

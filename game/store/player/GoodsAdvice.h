@@ -26,7 +26,7 @@ class GoodsAdvice {
   engine::SceneObject* FindBin() const;
   // With those of his pet, which carries along.
   bool HasFullHands() const;
-  // A piece or two, for which nobody goes out of his way.
+  // At most a third of what he can carry, for which nobody goes out of his way.
   bool HasLeftoversOnly() const;
 
  private:

@@ -9,7 +9,6 @@
 #include "engine/ui/Clearing.h"
 #include "engine/walk/Area.h"
 #include "engine/walk/Body.h"
-#include "engine/walk/Mover.h"
 #include "engine/walk/NextCorner.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/store/goods/InHandItemsController.h"
@@ -120,11 +119,10 @@ void GuideArrow::LeadAside(engine::SceneObject& place, std::optional<double> end
     nearest_ = std::numeric_limits<float>::max();
     carriedNum_ = player_.GetInHandItemNum();
     hasTraded_ = false;
-    hadRoom_ = false;
+    lastRoom_.reset();
     if (player_.waymark) player_.waymark->Hide();  // it may point to somewhere else
   }
   aside_ = &place;
-  hadRoom_ |= HasRoomThere();
   if (!asideFrameTask) player_.StartTask(asideFrameTask, WatchAside());
 }
 
@@ -149,17 +147,15 @@ void GuideArrow::NoticeWhereHeGoes() {
     asideEnd_ = std::max(*asideEnd_, engine::Time::Now() + kSecondsMore);
   }
   nearest_ = std::min(nearest_, distance);
-  const auto* mover = player_.Find<engine::Mover>();
-  const bool isHeldUp = player_.IsMoving() && mover && glm::length(mover->Velocity()) < 1;
-  if (!isHeldUp) lastStep_ = engine::Time::Now();
+  if (!player_.IsMoving() || player_.IsGettingAhead()) lastStep_ = engine::Time::Now();
 }
 
 bool GuideArrow::IsLedAside() {
   if (!aside_) return false;
   const bool isGone = !aside_->IsActive();  // a pad that he has bought meanwhile
-  const bool isDone = isGone || (asideEnd_ ? HasSeenHint()
-                                           : HasUnloaded() || (hadRoom_ && !HasRoomThere()) ||
-                                                 (isAdvice_ && HasOtherPlans()));
+  const bool isDone =
+      isGone ||
+      (asideEnd_ ? HasSeenHint() : HasUnloaded() || HasBeenFilled() || (isAdvice_ && HasOtherPlans()));
   if (isDone) aside_ = {};
   return !isDone;
 }
@@ -227,7 +223,15 @@ double GuideArrow::SecondsSinceTrade() {
   return engine::Time::Now() - lastTrade_;
 }
 
-// Others may fill it before he comes. A bin takes all, and says nothing of room.
+// Others may fill it before he comes. But what is full for a moment only needn't turn the arrow there and
+// back.
+bool GuideArrow::HasBeenFilled() {
+  constexpr double kMoment = 4;
+  if (HasRoomThere()) lastRoom_ = engine::Time::Now();
+  return lastRoom_ && engine::Time::Now() > *lastRoom_ + kMoment;
+}
+
+// A bin takes all, and says nothing of room.
 bool GuideArrow::HasRoomThere() const {
   const auto& hands = *player_.InHandItems();
   return HasRoomAt(*aside_, hands.GetLastItemType()) || HasRoomAt(*aside_, hands.GetFirstItemType());

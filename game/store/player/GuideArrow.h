@@ -48,6 +48,7 @@ class GuideArrow {
   bool StandsThere() const;
   bool HasUnloaded();
   double SecondsSinceTrade();
+  bool HasBeenFilled();
   bool HasRoomThere() const;
   bool HasOtherPlans() const;
   void ShowTargetsArrow(bool isShown) const;
@@ -62,7 +63,7 @@ class GuideArrow {
   engine::Ref<engine::SceneObject> aside_;
   std::optional<double> asideEnd_;  // of a hint
   bool isAdvice_ = false;
-  bool hadRoom_ = false;  // for his goods, when it began to lead him there
+  std::optional<double> lastRoom_;  // when there was some for his goods
   int carriedNum_ = 0;
   bool hasTraded_ = false;  // there
   float strayed_ = 0;       // for how long he has walked without coming nearer

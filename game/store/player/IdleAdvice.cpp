@@ -30,17 +30,22 @@ constexpr float kSecondsBetweenLooks = 0.5f;
 constexpr float kIdleSeconds = 6;
 constexpr float kSecondsBetweenCalls = 2;  // while it still hops, so that he sees it whenever he comes near
 
-// The fullest table. On the way to somewhere only one that lies right there.
+// The table that is most worth the way. On the way to somewhere only one that lies right there.
 engine::SceneObject* FindMoney(const glm::vec3& from, const engine::SceneObject* goal) {
   constexpr float kInPassing = 8;
   const float reach =
       goal ? std::min(kInPassing, glm::distance(from, goal->Position())) : std::numeric_limits<float>::max();
-  const MoneyPack* fullest = nullptr;
+  constexpr float kOnePlace = 4;  // within which no way counts
+  const MoneyPack* best = nullptr;
+  float most = 0;
   engine::World::Visit<MoneyPack>([&](const MoneyPack& table) {
-    const bool isNear = glm::distance(from, table.Owner().Position()) < reach;
-    if (isNear && table.OnTableMoney() > (fullest ? fullest->OnTableMoney() : 0)) fullest = &table;
+    const float distance = glm::distance(from, table.Owner().Position());
+    const float worth = static_cast<float>(table.OnTableMoney()) / (distance + kOnePlace);
+    if (distance >= reach || worth <= most) return;
+    best = &table;
+    most = worth;
   });
-  return fullest && !fullest->moneyStacks.empty() ? &fullest->moneyStacks.front()->Owner() : nullptr;
+  return best && !best->moneyStacks.empty() ? &best->moneyStacks.front()->Owner() : nullptr;
 }
 
 // Fields for single goods lie flat on the ground.

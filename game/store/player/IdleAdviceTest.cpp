@@ -244,9 +244,9 @@ object Oven
   ResourceProcesserHandler& other = AddCarrier();
   other._inHandItemsController->SetItemInHand(Carried("egg"), kEgg);
   shelf.Receive(other, kEgg);
-  Wait(0.2);
-  EXPECT_NE(player.PlaceShownByArrow(), &shelf.Owner());
   Wait(2);
+  EXPECT_EQ(player.PlaceShownByArrow(), &shelf.Owner()) << "somebody may buy one in a moment";
+  Wait(5);
   ASSERT_TRUE(player.PlaceShownByArrow());
   EXPECT_EQ(player.PlaceShownByArrow()->Name, "Oven");
 }
@@ -302,7 +302,8 @@ class CustomersFirstTest : public IdleAdviceTest {
   void SetUp() override {
     IdleAdviceTest::SetUp();
     PlayerPrefsProperties::CurrentTutorialGuide.Set(TutorialGuideStep::Finished);
-    AddPlayer();
+    ResourceProcesserHandler& hands = AddPlayer();
+    MainPlayerController::Instance()->resourceProcesserHandler = &hands;
     *pad = &engine::SceneObject::Create("Pad");
     auto& arrow = (*pad)->Add<engine::Model>();
     MainPlayerController::Instance()->SetTargetGuideArrowRenderer(&arrow);

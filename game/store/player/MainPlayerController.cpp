@@ -344,6 +344,9 @@ void MainPlayerController::SetCameraDistance(int fieldOfView) {
 bool MainPlayerController::IsMoving() const {
   return parts_->walk.IsMoving();
 }
+bool MainPlayerController::IsGettingAhead() const {
+  return parts_->walk.IsGettingAhead();
+}
 const glm::vec3& MainPlayerController::Movement() const {
   return parts_->walk.Movement();
 }

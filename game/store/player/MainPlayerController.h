@@ -69,6 +69,7 @@ class MainPlayerController : public engine::Component, public engine::ISteered {
 
   // ---- how he is
   bool IsMoving() const;
+  bool IsGettingAhead() const;
   bool IsAutoPathing() const { return autoPathType != AutoPathType::None; }
   bool IsVisible() const { return isVisible; }
   bool IsHandlingPopup() const { return isHandlingPopup; }

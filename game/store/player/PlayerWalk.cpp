@@ -41,6 +41,10 @@ void PlayerWalk::Init() {
   if (player_.smoke) smokeRate_ = player_.smoke->Rate;
 }
 
+bool PlayerWalk::IsGettingAhead() const {
+  return isRunning && mover_ && glm::length(mover_->Velocity()) >= 1;
+}
+
 // ---- the stick
 
 void PlayerWalk::Steer(const glm::vec2& stick) {

@@ -20,6 +20,8 @@ class PlayerWalk {
   explicit PlayerWalk(MainPlayerController& player) : player_(player) {}
 
   bool IsMoving() const { return isRunning; }
+  // Nothing that he runs against holds him up.
+  bool IsGettingAhead() const;
   const glm::vec3& Movement() const { return _movement; }
   float InputStrength() const { return _dynamicSpeed; }
 

@@ -241,6 +241,12 @@ bool FoodCounter::isFirstCustomerSatisfiable() const {
          });
 }
 
+bool FoodCounter::HasRunOutOf(int itemId) const {
+  const CustomerController* customer = customerQueue.ReadyCustomer();
+  const bool isAskedFor = customer ? customer->GetMissingNum(itemId) > 0 : customerNum > 0;
+  return isAskedFor && GetItemNum(itemId) == 0;
+}
+
 void FoodCounter::CustomerArrive(const Customer& customer) {
   customerQueue.Arrive(customer);
   customerNum = customerQueue.ArrivedNum();

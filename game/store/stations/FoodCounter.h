@@ -75,6 +75,8 @@ class FoodCounter : public ResourceProcessor {
   bool IsCustomerFull() const;
   // All that the first one asks for is there.
   bool isFirstCustomerSatisfiable() const;
+  // The first one gets none of it, so that those behind him wait, too.
+  bool HasRunOutOf(int itemId) const;
   // He has come to the entry point, and goes on to his place in the queue.
   void AddMovingCustomer(engine::Ref<CustomerController> customer) {
     customerQueue.Join(std::move(customer));

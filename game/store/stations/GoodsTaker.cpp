@@ -137,9 +137,8 @@ bool AreGoodsSoldOut(int itemId) {
   const ProcessorsManager* stations = ProcessorsManager::Instance();
   if (!stations) return false;
   if (IsShelfEmpty(itemId) && stations->GetActiveShelf(itemId)->customerNum > 0) return true;
-  return std::ranges::any_of(stations->GetActiveFoodCounters(itemId), [&](const auto& counter) {
-    return counter && counter->customerNum > 0 && counter->GetItemNum(itemId) == 0;
-  });
+  return std::ranges::any_of(stations->GetActiveFoodCounters(itemId),
+                             [&](const auto& counter) { return counter && counter->HasRunOutOf(itemId); });
 }
 
 bool IsShelfEmpty(int itemId) {

@@ -29,8 +29,8 @@ void StationVisits::Leave(ResourceProcessor& station, int itemId) {
 }
 
 // Fields lie close together, and a shoulder is in the next one. Whoever fills an oven isn't left with flour
-// from the barrel beside it, and hands for bread aren't filled with it. What nobody takes before he has bought
-// the next thing would only fill them until then.
+// from the barrel beside it, and hands for bread aren't filled with it. What nobody takes before he has
+// bought the next thing would only fill them until then.
 int StationVisits::CountWanted(const Visit& visit) {
   constexpr int kAll = std::numeric_limits<int>::max();
   const int itemId = visit.itemId;
@@ -56,9 +56,16 @@ int StationVisits::CountWanted(const Visit& visit) {
 bool StationVisits::IsOnlyPassing(const Visit& visit) {
   constexpr double kStop = 0.2;  // a thumb may leave the stick for less
   const engine::SceneObject* goal = player_.PlaceShownByArrow();
-  if (player_.isAIEnable || !goal || IsOfUseAt(*goal, visit)) return false;
-  if (player_.IsOnWayShownByArrow()) lastPassing_ = engine::Time::Now();
+  if (player_.isAIEnable || (goal && IsOfUseAt(*goal, visit))) return false;
+  if (goal ? player_.IsOnWayShownByArrow() : IsOnWayToPad(visit)) lastPassing_ = engine::Time::Now();
   return engine::Time::Now() < lastPassing_ + kStop;
+}
+
+// What somebody waits for he may bring along.
+bool StationVisits::IsOnWayToPad(const Visit& visit) const {
+  return player_.TargetGuideArrowRenderer() && player_.IsGettingAhead() &&
+         visit.station->HandsOut(visit.itemId) && !AreGoodsAwaited(visit.itemId) &&
+         !IsShelfEmpty(visit.itemId);
 }
 
 // Whether he comes there the better for it.

@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/scene/World.h"
 #include "game/stage/Occupation.h"
+#include "game/store/checkout/MoneyStack.h"
 #include "game/store/goods/InHandItemsController.h"
 #include "game/store/goods/ResourceProcesserHandler.h"
 #include "game/store/player/MainPlayerController.h"
@@ -19,6 +21,14 @@ namespace game {
 namespace {
 
 const engine::Registered<TrashBin> registeredTrashBin;
+
+bool IsAtCash(const glm::vec3& player) {
+  constexpr float kNear = 3.5f;
+  bool isAtCash = false;
+  engine::World::Visit<MoneyStack>(
+      [&](const MoneyStack& pile) { isAtCash |= glm::distance(pile.Owner().Position(), player) < kNear; });
+  return isAtCash;
+}
 
 }  // namespace
 
@@ -62,13 +72,15 @@ bool TrashBin::IsOnlyNear() const {
 
 // For how long somebody has to stand here before he loses what he carries. Some keep steering towards what
 // they stand at, and others are held up by it on their way along a wall. Who has goods that the store needs
-// seldom means it, and often only watches his cash fly in: the open lid warns him.
+// seldom means it, and never where cash lies, which he came for: the open lid warns him.
 double TrashBin::Patience() const {
   constexpr double kWithNeeded = 4;
   constexpr double kStanding = 0.4;
   constexpr double kPushing = 1;
   const MainPlayerController& player = *MainPlayerController::Instance();
-  if (HasGoodsTaker(player.InHandItems()->GetLastItemType())) return kWithNeeded;
+  if (HasGoodsTaker(player.InHandItems()->GetLastItemType())) {
+    return IsAtCash(player.Owner().Position()) ? std::numeric_limits<double>::max() : kWithNeeded;
+  }
   return player.IsMoving() ? kPushing : kStanding;
 }
 
