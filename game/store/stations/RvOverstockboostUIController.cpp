@@ -5,6 +5,7 @@
 #include "game/popups/BasePopup.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/player/MainPlayerController.h"
+#include "game/store/stations/TradingPlace.h"
 #include "game/texts/TimeLeft.h"
 
 namespace game {
@@ -65,12 +66,13 @@ void RvOverstockboostUIController::OnPlayerExit() {
   if (fill) fill->Value = 0;
 }
 
-// Whoever only runs across the shelf's field, or stops for a moment or in its corner, wants nothing.
+// Whoever only runs across the shelf's field, or stops for a moment, in its corner or for cash, wants
+// nothing.
 bool RvOverstockboostUIController::IsPlayerWaiting() const {
   constexpr float kRightBefore = 3.5f;
   const MainPlayerController* player = MainPlayerController::Instance();
   return player && !player->IsMoving() && player->GetInHandItemNum() == 0 &&
-         glm::distance(player->Owner().Position(), Owner().Position()) < kRightBefore;
+         glm::distance(player->Owner().Position(), Owner().Position()) < kRightBefore && !IsPlayerAtCash();
 }
 
 // Whom a box holds there doesn't stand there for the next one.

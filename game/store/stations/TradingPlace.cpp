@@ -19,27 +19,38 @@ bool IsTradingPlace(const engine::SceneObject& place) {
 
 namespace {
 
-bool IsPlayerTradingBut(const engine::SceneObject* place) {
+template <class Fits>
+bool IsPlayerAt(const Fits& fits) {
   const MainPlayerController* player = MainPlayerController::Instance();
   const auto* body = player ? player->Find<engine::Body>() : nullptr;
   if (!body) return false;
   const glm::vec2 foot = engine::OnGround(player->Owner().Position());
   bool isFound = false;
   engine::World::Visit<engine::Area>([&](const engine::Area& area) {
-    isFound = isFound || (&area.Owner() != place && IsTradingPlace(area.Owner()) &&
-                          area.GetFootprint().Measure(foot).distance < body->Radius);
+    isFound = isFound || (fits(area.Owner()) && area.GetFootprint().Measure(foot).distance < body->Radius);
   });
   return isFound;
+}
+
+// Where a cashier serves, it only lies on the table beside him.
+bool IsCashPlace(const engine::SceneObject& place) {
+  const auto* till = place.Find<CashRegister>();
+  return place.Find<MoneyStack>() || (till && !till->IsCashierSet);
 }
 
 }  // namespace
 
 bool IsPlayerTrading() {
-  return IsPlayerTradingBut(nullptr);
+  return IsPlayerAt(&IsTradingPlace);
 }
 
 bool IsPlayerTradingBeside(const engine::SceneObject& place) {
-  return IsPlayerTradingBut(&place);
+  return IsPlayerAt(
+      [&](const engine::SceneObject& other) { return &other != &place && IsTradingPlace(other); });
+}
+
+bool IsPlayerAtCash() {
+  return IsPlayerAt(&IsCashPlace);
 }
 
 }  // namespace game

@@ -10,5 +10,6 @@ namespace game {
 bool IsTradingPlace(const engine::SceneObject& place);
 bool IsPlayerTrading();                                        // he stands somewhere like that
 bool IsPlayerTradingBeside(const engine::SceneObject& place);  // and not only at this one
+bool IsPlayerAtCash();  // that comes to him, or that he takes at a till
 
 }  // namespace game
