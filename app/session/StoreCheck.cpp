@@ -115,11 +115,12 @@ void StoreCheck::Look() {
 }
 
 void StoreCheck::LookAtPrices() {
-  // Those over people come and go, and so do offers; those over stations stay.
+  // Those over people come and go; those over stations stay, and an offer may come to each shelf.
   std::vector<const engine::WorldCanvas*> signs;
   World::Visit<game::ResourceProcessor>([&](const game::ResourceProcessor& station) {
-    for (const auto* sign : station.Owner().FindAll<engine::WorldCanvas>()) {
-      if (!sign->Owner().Parent()->Find<game::RvOverstockboostUIController>()) signs.push_back(sign);
+    for (const auto* sign : station.Owner().FindAll<engine::WorldCanvas>(true)) {
+      const bool isOffer = sign->Owner().Parent()->Find<game::RvOverstockboostUIController>();
+      if (isOffer || sign->Owner().IsActive()) signs.push_back(sign);
     }
   });
   for (const game::UnlockPlot* pad : game::UnlockPlot::UnlockPlots()) {

@@ -6,8 +6,8 @@
 
 namespace game {
 
-// Offers to fill an empty shelf, above it, for some time. It is there while its object is active; the time
-// runs once the player has seen it.
+// Offers to fill an empty shelf, on its boards, for some time. It is there while its object is active; the
+// time runs once the player has seen it.
 class RvOverstockboostUIController : public engine::Component {
  public:
   engine::Ref<ResourceSign> iconSprite;
