@@ -115,13 +115,16 @@ void StoreCheck::Look() {
 }
 
 void StoreCheck::LookAtPrices() {
-  // Those over people come and go; those over stations stay, and an offer may come to each shelf.
+  // Those over people come and go; those over stations stay, and offers may come there at any time.
   std::vector<const engine::WorldCanvas*> signs;
   World::Visit<game::ResourceProcessor>([&](const game::ResourceProcessor& station) {
     for (const auto* sign : station.Owner().FindAll<engine::WorldCanvas>(true)) {
       const bool isOffer = sign->Owner().Parent()->Find<game::RvOverstockboostUIController>();
       if (isOffer || sign->Owner().IsActive()) signs.push_back(sign);
     }
+  });
+  World::Visit<game::AtmAds>([&](const game::AtmAds& machine) {
+    signs.push_back(machine.atmCanvas->Owner().Find<engine::WorldCanvas>());
   });
   for (const game::UnlockPlot* pad : game::UnlockPlot::UnlockPlots()) {
     const SceneObject* place = pad->Owner().FindChild("Look/Sign");
