@@ -2,6 +2,7 @@
 
 #include "engine/base/PerRun.h"
 #include "engine/ui/Screen.h"
+#include "engine/ui/WorldCanvas.h"
 
 namespace engine {
 namespace {
@@ -44,8 +45,22 @@ glm::vec2 Clearing::WayBeside(const Region& onScreen) {
   return {way, 0};
 }
 
+std::vector<Region> Clearing::Windows() {
+  std::vector<Region> windows;
+  for (const Clearing* clearing : *clearings) {
+    auto* canvas = clearing->Leaves > 0 ? clearing->Find<WorldCanvas>() : nullptr;
+    const auto start = canvas ? canvas->Begin() : std::nullopt;
+    if (start) windows.push_back(clearing->RegionIn(start->scope));
+  }
+  return windows;
+}
+
+Region Clearing::RegionIn(const RectScope& scope) const {
+  return scope.place.Around(Place().Own().Grown(kMargin));
+}
+
 void Clearing::Enter(RectScope& scope) {
-  taken_ = scope.opacity > 0 ? scope.place.Around(Place().Own().Grown(kMargin)) : Region();
+  taken_ = scope.opacity > 0 ? RegionIn(scope) : Region();
   scale_ = scope.place.Scale();
 }
 

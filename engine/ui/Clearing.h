@@ -1,6 +1,7 @@
 #pragma once
 
 #include <limits>
+#include <vector>
 
 #include "engine/ui/RectPart.h"
 
@@ -22,11 +23,16 @@ class Clearing : public RectPart {
   // It slides along with its place, and out below them when that leaves the screen.
   static glm::vec2 WayBeside(const Region& onScreen);
 
+  // Where signs let things of the world be seen, such as the player's face, as it is on the screen now.
+  static std::vector<Region> Windows();
+
   void Enter(RectScope& scope) override;
   void OnEnabled() override;
   void OnDisabled() override;
 
  private:
+  Region RegionIn(const RectScope& scope) const;
+
   Region taken_;  // on the screen, when it was shown last
   float scale_ = 1;
 };

@@ -2,10 +2,13 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
 #include "engine/scene/Frame.h"
 #include "engine/scene/Time.h"
+#include "engine/ui/Clearing.h"
 #include "game/store/people/CustomerUIView.h"
+#include "game/store/player/MainPlayerController.h"
 
 namespace game {
 namespace {
@@ -52,12 +55,21 @@ void BubbleSpacing::Step() {
   homes.clear();
   std::ranges::transform(seen, std::back_inserter(homes), &CustomerUIView::Measure);
   bubbles = homes;
-  Spread(bubbles);
+  if (!seen.empty()) Spread(bubbles, FindPlayer(seen.front()->canvas->ScaleFactor()));
   const float part = 1 - std::exp(-kSpeed * static_cast<float>(seconds));
   for (size_t i = 0; i < seen.size(); ++i) seen[i]->Shift(bubbles[i].place - homes[i].place, part);
 }
 
-void BubbleSpacing::Spread(std::vector<Bubble>& bubbles) {
+// Those that he runs past don't hop aside for him.
+std::vector<engine::Region> BubbleSpacing::FindPlayer(float scale) {
+  const MainPlayerController* player = MainPlayerController::Instance();
+  if (!player || player->IsMoving()) return {};
+  std::vector<engine::Region> taken = engine::Clearing::Windows();
+  for (engine::Region& window : taken) window = {window.min / scale, window.max / scale};
+  return taken;
+}
+
+void BubbleSpacing::Spread(std::vector<Bubble>& bubbles, const std::vector<engine::Region>& taken) {
   for (int round = 0; round < kRounds; ++round) {
     for (size_t i = 1; i < bubbles.size(); ++i) {
       for (size_t j = 0; j < i; ++j) {
@@ -71,6 +83,32 @@ void BubbleSpacing::Spread(std::vector<Bubble>& bubbles) {
         one.place[axis] += push;
         other.place[axis] -= push;
       }
+    }
+    for (Bubble& bubble : bubbles) StepOff(bubble, taken);
+  }
+}
+
+// Rather up than aside, so that it stays over its customer, and never down, where it would hide him.
+void BubbleSpacing::StepOff(Bubble& bubble, const std::vector<engine::Region>& taken) {
+  constexpr glm::vec2 kTail{0, 14};
+  constexpr glm::vec2 kEffort{1.5f, 1};
+  const glm::vec2 half = bubble.size / 2.0f;
+  const auto isFree = [&](const glm::vec2& place) {
+    const engine::Region region{place - half - kTail, place + half};
+    return std::ranges::none_of(taken, [&](const engine::Region& other) { return other.Overlaps(region); });
+  };
+  const glm::vec2 home = bubble.place;
+  if (isFree(home)) return;
+  float least = std::numeric_limits<float>::max();
+  for (const engine::Region& other : taken) {
+    const glm::vec2 before = other.min - half - kGap;
+    const glm::vec2 behind = other.max + half + kTail + kGap;
+    for (const glm::vec2& place :
+         {glm::vec2(before.x, home.y), glm::vec2(behind.x, home.y), glm::vec2(home.x, behind.y)}) {
+      const float distance = glm::length((place - home) * kEffort);
+      if (distance >= least || !isFree(place)) continue;
+      least = distance;
+      bubble.place = place;
     }
   }
 }

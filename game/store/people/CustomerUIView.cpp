@@ -97,13 +97,13 @@ BubbleSpacing::Bubble CustomerUIView::Measure() const {
   const engine::Camera* camera = engine::Camera::Main();
   if (!camera || !canvas) return {};
   const glm::vec2 foot = glm::vec2(camera->ToScreen(canvas->Owner().Position())) / canvas->ScaleFactor();
-  const glm::vec2 size = engine::Rect::Of(*customerNeedRoot).Extent();
+  const glm::vec2 size = engine::Rect::Of(*customerNeedRoot).Extent() * canvas->Owner().LocalScale().x;
   return {foot + glm::vec2(0, size.y / 2), size};
 }
 
 void CustomerUIView::Shift(const glm::vec2& shift, float part) {
   engine::Rect& plate = engine::Rect::Of(*customerNeedRoot);
-  plate.Position += (shift - plate.Position) * part;
+  plate.Position += (shift / canvas->Owner().LocalScale().x - plate.Position) * part;
 }
 
 }  // namespace game
