@@ -52,18 +52,6 @@ std::string LiveEventTable() {
 
 using Nodes = engine::OrderedMap<std::string, MapUnlockConfigTable::Row>;
 
-// Those that the game came with; none where its own table is in force, which has nothing to be compared with.
-Nodes ReadOwnNodes(const framework::FlightTableData& table) {
-  Nodes nodes;
-  const auto own = FindOwnTable(table);
-  if (!own) return nodes;
-  for (const framework::FlightRowData& row : *own) {
-    const auto node = ReadRow<MapUnlockConfigData>(row, 0);
-    nodes[node->NodeKey] = node;
-  }
-  return nodes;
-}
-
 // An event begins without money: its first things are had for energy.
 bool IsBeforeMoney(const Nodes& nodes, const MapUnlockConfigData& node) {
   const auto isForEnergy = [&](const std::string& key) {
@@ -91,7 +79,7 @@ void KeepWhatTheSceneNeeds(const Nodes& ownNodes, const framework::FlightRowData
 }
 
 std::vector<MapUnlockConfigTable::Row> ReadRows(const framework::FlightTableData& table, MapName map) {
-  const Nodes ownNodes = ReadOwnNodes(table);
+  const Nodes ownNodes = ReadOwnRows<MapUnlockConfigData>(table, &MapUnlockConfigData::NodeKey);
   std::vector<MapUnlockConfigTable::Row> rows;
   WalkRows(table, RowKeys::From1,
            engine::Format("MapUnlockConfigTable: Parse Error!! mapName={0},key = ", map),

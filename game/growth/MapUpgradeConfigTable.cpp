@@ -17,25 +17,13 @@
 namespace game {
 namespace {
 
-// By node, in the table that the game came with; none where that is in force.
-engine::OrderedMap<std::string, UpgradeCategory> ReadOwnCategories(const framework::FlightTableData& table) {
-  engine::OrderedMap<std::string, UpgradeCategory> categories;
-  const auto own = FindOwnTable(table);
-  if (!own) return categories;
-  for (const framework::FlightRowData& row : *own) {
-    const auto upgrade = ReadRow<MapUpgradeConfigData>(row, 0);
-    categories[upgrade->nodeKey] = upgrade->Category;
-  }
-  return categories;
-}
-
 void WalkUpgrades(const framework::FlightTableData& table, MapName map,
                   const std::function<void(const MapUpgradeConfigTable::Row& row)>& use) {
-  const auto ownCategories = ReadOwnCategories(table);
+  const auto ownRows = ReadOwnRows<MapUpgradeConfigData>(table, &MapUpgradeConfigData::nodeKey);
   // A step that nobody can ever buy would keep the store from being complete.
   const std::string graph = engine::Replace(table.tableName, "Upgrade", "Unlock");
   const auto isInStore = [&](const std::string& node) {
-    return ownCategories.empty() || ownCategories.Contains(node) || HasNode(graph, node);
+    return ownRows.empty() || ownRows.Contains(node) || HasNode(graph, node);
   };
   std::vector<MapUpgradeConfigTable::Row> found;
   WalkRows(table, RowKeys::From1,
@@ -46,16 +34,16 @@ void WalkUpgrades(const framework::FlightTableData& table, MapName map,
                return data.LogError("node_key", engine::Format("there is no {0}", upgrade->nodeKey));
              }
              // What a later table took for the player could never get better.
-             const UpgradeCategory* own = ownCategories.Find(upgrade->nodeKey);
-             if (own && *own != upgrade->Category) {
+             const auto* own = ownRows.Find(upgrade->nodeKey);
+             if (own && (*own)->Category != upgrade->Category) {
                data.LogError("category", engine::Format("{0} is {1}, and can't be {2}", upgrade->nodeKey,
-                                                        *own, upgrade->Category));
-               upgrade->Category = *own;
+                                                        (*own)->Category, upgrade->Category));
+               upgrade->Category = (*own)->Category;
              }
              found.push_back(upgrade);
              use(upgrade);
            });
-  for (const auto& row : ReadForgotten(table, found, &MapUpgradeConfigData::nodeKey)) use(row);
+  for (const auto& row : FindForgotten(table, ownRows, found, &MapUpgradeConfigData::nodeKey)) use(row);
 }
 
 int CountSteps(const std::string& nodeKey) {

@@ -56,27 +56,47 @@ std::shared_ptr<Record> ReadRowOrOwn(const framework::FlightTableData& table,
   }
 }
 
-// What the game came with, and a later table leaves out or misnames: whoever has such a thing keeps it. Where
-// others may be left out on purpose, `isOwned` tells them apart.
+// The rows that the game came with, by what tells them apart; none where that table is in force, which has
+// nothing to be compared with.
 template <class Record, class Identity>
-std::vector<std::shared_ptr<Record>> ReadForgotten(const framework::FlightTableData& table,
-                                                   const std::vector<std::shared_ptr<Record>>& found,
-                                                   Identity identity,
-                                                   bool (Record::*isOwned)() const = nullptr) {
-  std::vector<std::shared_ptr<Record>> forgotten;
+auto ReadOwnRows(const framework::FlightTableData& table, Identity identity) {
+  using Key = std::decay_t<std::invoke_result_t<Identity, const Record&>>;
+  engine::OrderedMap<Key, std::shared_ptr<Record>> rows;
   const auto own = FindOwnTable(table);
-  if (!own) return forgotten;
+  if (!own) return rows;
   for (const framework::FlightRowData& row : *own) {
     const auto record = ReadRow<Record>(row, 0);
-    const auto& key = std::invoke(identity, *record);
-    const auto isThis = [&](const auto& other) { return std::invoke(identity, *other) == key; };
-    if (std::ranges::any_of(found, isThis) || (isOwned && !((*record).*isOwned)())) continue;
+    rows[std::invoke(identity, *record)] = record;
+  }
+  return rows;
+}
+
+// Those of them that a later table leaves out or misnames: whoever has such a thing keeps it.
+template <class Record, class OwnRows, class Identity>
+std::vector<std::shared_ptr<Record>> FindForgotten(const framework::FlightTableData& table,
+                                                   const OwnRows& ownRows,
+                                                   const std::vector<std::shared_ptr<Record>>& found,
+                                                   Identity identity) {
+  std::vector<std::shared_ptr<Record>> forgotten;
+  for (const auto& [key, record] : ownRows) {
+    const auto isIt = [&, &key = key](const auto& other) { return std::invoke(identity, *other) == key; };
+    if (std::ranges::any_of(found, isIt)) continue;
     framework::BvDebug::LogErrorFormat(framework::kFlightTag,
                                        "{0} says nothing of {1}, so what the game came with counts",
                                        table.tableName, key);
     forgotten.push_back(record);
   }
   return forgotten;
+}
+// Where others may be left out on purpose, `isOwned` tells them apart.
+template <class Record, class Identity>
+std::vector<std::shared_ptr<Record>> ReadForgotten(const framework::FlightTableData& table,
+                                                   const std::vector<std::shared_ptr<Record>>& found,
+                                                   Identity identity,
+                                                   bool (Record::*isOwned)() const = nullptr) {
+  auto ownRows = ReadOwnRows<Record>(table, identity);
+  if (isOwned) ownRows.RemoveIf([&](const auto&, const auto& row) { return !((*row).*isOwned)(); });
+  return FindForgotten(table, ownRows, found, identity);
 }
 
 // For what may be there only once.
