@@ -9,6 +9,7 @@
 #include "engine/scene/Frame.h"
 #include "engine/ui/Arrangements.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Clearing.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Input.h"
 #include "engine/ui/Interface.h"
@@ -544,6 +545,15 @@ TEST_F(InterfaceTest, ASignThatHasGrownFadesThoseBesideItAndNotItself) {
   sign.SetLocalScale(glm::vec3(1.3f));
   EXPECT_EQ(OpacityOf(other), 0);
   EXPECT_EQ(OpacityOf(sign), 1);
+}
+
+TEST_F(InterfaceTest, SignsCanMakeWayForThingsThatTheyOnlyLetThrough) {
+  Make("object View at 0 0 -10\n  Camera\n");
+  Make("object Canvas\n  Canvas\n  object Button\n    Rect\n    Clearing\n    Panel\n");
+  Make("object Face\n  Rect Size=\"76 76\"\n  WorldCanvas\n  Clearing Leaves=0.4\n");
+  const std::vector<Region> windows = Clearing::Windows();
+  ASSERT_EQ(windows.size(), 1) << "a button isn't in the world";
+  EXPECT_EQ(windows[0].Middle(), Screen::Size() / 2.0f);
 }
 
 }  // namespace
