@@ -223,7 +223,7 @@ bool Play(const std::string& store, double minutes, uint64_t seed, const std::st
     std::printf("while the player stands still a customer waits for %.0f s at most\n", waitAlone);
   std::printf("at most %d draw calls, %d triangles in the end\n", most.drawCalls, most.triangles);
   std::vector<std::string> faults = FindFaults(game, check, log);
-  if (waitAlone > kPatience) faults.push_back("customers wait too long for whoever stands still");
+  if (waitAlone > kPatience) faults.emplace_back("customers wait too long for whoever stands still");
   for (const std::string& fault : faults) std::printf("wrong: %s\n", fault.c_str());
   return faults.empty();
 }
