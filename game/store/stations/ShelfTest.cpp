@@ -2,6 +2,7 @@
 #include "engine/picture/Sprite.h"
 #include "engine/walk/Body.h"
 #include "game/stage/GameJoystick.h"
+#include "game/store/checkout/MoneyStack.h"
 #include "game/store/people/CharacterAnimationController.h"
 #include "game/store/stations/FoodProcessor.h"
 #include "game/store/stations/IShelfCustomer.h"
@@ -220,6 +221,11 @@ TEST_F(ShelfTest, OffersToBeFilledOnlyToWhoBringsNothingAndStops) {
   GameJoystick::OnInputChange()({1, 0});
   EXPECT_FALSE(visit());
   GameJoystick::OnInputChange()({0, 0});
+  EXPECT_TRUE(visit());
+  engine::SceneObject& cash = Add<MoneyStack>("object Cash\n  Area Radius=2\n  MoneyStack\n").Owner();
+  cash.SetPosition(hands.Owner().Position());
+  EXPECT_FALSE(visit()) << "he has come for the cash beside it";
+  cash.DestroyNow();
   EXPECT_TRUE(visit());
   offer.Owner().SetPosition(hands.Owner().Position() + glm::vec3(4, 0, 0));
   EXPECT_FALSE(visit());
