@@ -3,9 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/scene/World.h"
 #include "game/stage/Occupation.h"
-#include "game/store/checkout/MoneyStack.h"
 #include "game/store/goods/InHandItemsController.h"
 #include "game/store/goods/ResourceProcesserHandler.h"
 #include "game/store/player/MainPlayerController.h"
@@ -21,14 +19,6 @@ namespace game {
 namespace {
 
 const engine::Registered<TrashBin> registeredTrashBin;
-
-bool IsAtCash(const glm::vec3& player) {
-  constexpr float kNear = 3.5f;
-  bool isAtCash = false;
-  engine::World::Visit<MoneyStack>(
-      [&](const MoneyStack& pile) { isAtCash |= glm::distance(pile.Owner().Position(), player) < kNear; });
-  return isAtCash;
-}
 
 }  // namespace
 
@@ -79,7 +69,7 @@ double TrashBin::Patience() const {
   constexpr double kPushing = 1;
   const MainPlayerController& player = *MainPlayerController::Instance();
   if (HasGoodsTaker(player.InHandItems()->GetLastItemType())) {
-    return IsAtCash(player.Owner().Position()) ? std::numeric_limits<double>::max() : kWithNeeded;
+    return IsPlayerAtCash() ? std::numeric_limits<double>::max() : kWithNeeded;
   }
   return player.IsMoving() ? kPushing : kStanding;
 }
