@@ -36,10 +36,11 @@ bool CustomersFirst::Look() {
   return LeadWithGoods() || (!place && (LeadToLongWait() || LeadToUnload()));
 }
 
-// As soon as he can buy something, a piece or two that nobody stands there for don't keep him from it.
+// As soon as there is more to do elsewhere, a piece or two that nobody stands there for don't keep him from
+// it.
 void CustomersFirst::LetLeftoversWait() {
-  const bool wasCalled = std::exchange(isCalledByPad_, player_.TargetGuideArrowRenderer() != nullptr);
-  if (isCalledByPad_ && !wasCalled && goods_.HasLeftoversOnly() && !goods_.FindAwaitingTaker()) {
+  const bool wasCalled = std::exchange(isCalledAway_, goods_.IsCalledAway());
+  if (isCalledAway_ && !wasCalled && goods_.HasLeftoversOnly() && !goods_.FindAwaitingTaker()) {
     player_.EndAdvice();
   }
 }

@@ -32,7 +32,7 @@ class CustomersFirst {
   MainPlayerController& player_;
   const GoodsAdvice& goods_;
   int carriedNum_ = 0;
-  bool isCalledByPad_ = false;
+  bool isCalledAway_ = false;
   std::optional<double> lastLead_;  // with these goods
   std::optional<double> lastLongWait_;
   std::optional<double> lastUnloading_;  // of these goods

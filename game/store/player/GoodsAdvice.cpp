@@ -62,6 +62,10 @@ bool GoodsAdvice::HasFullHands() const {
   return player_.resourceProcesserHandler && player_.resourceProcesserHandler->GetFreeSlotNum() == 0;
 }
 
+bool GoodsAdvice::IsCalledAway() const {
+  return player_.TargetGuideArrowRenderer() || HasAnybodyWaitedLong();
+}
+
 bool GoodsAdvice::HasLeftoversOnly() const {
   const int free = player_.resourceProcesserHandler ? player_.resourceProcesserHandler->GetFreeSlotNum() : 0;
   return 2 * player_.GetInHandItemNum() <= free;
@@ -83,8 +87,7 @@ engine::SceneObject* GoodsAdvice::FindTaker() const {
 
 engine::SceneObject* GoodsAdvice::FindAwaitingTaker() const {
   const InHandItemsController& hands = *player_.InHandItems();
-  const bool isNeededElsewhere = player_.TargetGuideArrowRenderer() || HasAnybodyWaitedLong();
-  const bool canWait = isNeededElsewhere && HasLeftoversOnly();
+  const bool canWait = IsCalledAway() && HasLeftoversOnly();
   engine::SceneObject* machine = nullptr;
   for (const int itemId : {hands.GetLastItemType(), hands.GetFirstItemType()}) {
     const bool isWanted = canWait ? AreGoodsSoldOut(itemId) : AreGoodsAwaited(itemId) || IsShelfEmpty(itemId);

@@ -20,12 +20,14 @@ class GoodsAdvice {
   // Who needs what he carries, if anybody does.
   engine::SceneObject* FindTaker() const;
   // The same, if customers wait for it, or would if one came: its shelf is empty. For a piece or two only
-  // those who stand there count, once he can buy something.
+  // those who stand there count, once he is called away.
   engine::SceneObject* FindAwaitingTaker() const;
   // The next one, where there is one.
   engine::SceneObject* FindBin() const;
   // With those of his pet, which carries along.
   bool HasFullHands() const;
+  // He can buy something, or somebody has got nothing for long.
+  bool IsCalledAway() const;
   // At most a third of what he can carry, for which nobody goes out of his way.
   bool HasLeftoversOnly() const;
 

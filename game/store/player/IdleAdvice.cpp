@@ -30,22 +30,21 @@ constexpr float kSecondsBetweenLooks = 0.5f;
 constexpr float kIdleSeconds = 6;
 constexpr float kSecondsBetweenCalls = 2;  // while it still hops, so that he sees it whenever he comes near
 
-// The table that is most worth the way. On the way to somewhere only one that lies right there.
+engine::SceneObject* FindFullestTable(const glm::vec3& from, float reach) {
+  const MoneyPack* fullest = nullptr;
+  engine::World::Visit<MoneyPack>([&](const MoneyPack& table) {
+    const bool isNear = glm::distance(from, table.Owner().Position()) < reach;
+    if (isNear && table.OnTableMoney() > (fullest ? fullest->OnTableMoney() : 0)) fullest = &table;
+  });
+  return fullest && !fullest->moneyStacks.empty() ? &fullest->moneyStacks.front()->Owner() : nullptr;
+}
+
+// What lies right there first, and on the way to somewhere nothing else.
 engine::SceneObject* FindMoney(const glm::vec3& from, const engine::SceneObject* goal) {
   constexpr float kInPassing = 8;
-  const float reach =
-      goal ? std::min(kInPassing, glm::distance(from, goal->Position())) : std::numeric_limits<float>::max();
-  constexpr float kOnePlace = 4;  // within which no way counts
-  const MoneyPack* best = nullptr;
-  float most = 0;
-  engine::World::Visit<MoneyPack>([&](const MoneyPack& table) {
-    const float distance = glm::distance(from, table.Owner().Position());
-    const float worth = static_cast<float>(table.OnTableMoney()) / (distance + kOnePlace);
-    if (distance >= reach || worth <= most) return;
-    best = &table;
-    most = worth;
-  });
-  return best && !best->moneyStacks.empty() ? &best->moneyStacks.front()->Owner() : nullptr;
+  const float reach = goal ? std::min(kInPassing, glm::distance(from, goal->Position())) : kInPassing;
+  engine::SceneObject* money = FindFullestTable(from, reach);
+  return money || goal ? money : FindFullestTable(from, std::numeric_limits<float>::max());
 }
 
 // Fields for single goods lie flat on the ground.
@@ -128,7 +127,8 @@ engine::SceneObject* IdleAdvice::CallToWork() {
   const ProcessorsManager* stations = ProcessorsManager::Instance();
   if (!stations) return nullptr;
   const bool hasGoods = player_.GetInHandItemNum() > 0;
-  engine::SceneObject* taker = hasGoods ? goods_.FindTaker() : nullptr;
+  const bool canWait = goods_.HasLeftoversOnly() && goods_.IsCalledAway();
+  engine::SceneObject* taker = hasGoods && !canWait ? goods_.FindTaker() : nullptr;
   engine::SceneObject* place = FindMoney(player_.Owner().Position(), taker);
   if (!place && taker) return CallWithGoodsTo(taker);
   if (!place) place = FindUnattended(*stations);
