@@ -25,6 +25,12 @@ void RvBoosterConfigTable::ReadBoostTypes() {
   } catch (const engine::ConversionError& failure) {
     Reader().LogError(EnableTypes.key, failure.what());
   }
+  const Limits boosts = Between(0, static_cast<int>(RvBoosterType::INVALID) - 1);
+  std::erase_if(rvBoostTypes_, [&](RvBoosterType type) {
+    if (boosts.Allow(type)) return false;
+    Reader().LogError(EnableTypes.key, boosts.Refusal(type));
+    return true;
+  });
 }
 
 int RvBoosterConfigTable::GetRewardMoney() {

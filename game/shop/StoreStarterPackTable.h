@@ -18,7 +18,7 @@ struct StoreStarterPackData : StoreProduct {
   StoreStarterPackData() : StoreProduct{"com.brimvel.pebbleford.starterpack.p10", "$5.99"} {}
 
   static ColumnList<StoreStarterPackData> Columns() {
-    return {{"PetType", &StoreStarterPackData::petId},
+    return {{"PetType", &StoreStarterPackData::petId, AtLeast(0)},
             {"Cash", &StoreStarterPackData::cash, Between(0, 1e6)},
             {"RvTickets", &StoreStarterPackData::rvTickets, Between(0, 1e6)},
             {"Gems", &StoreStarterPackData::gems, Between(0, 1e6)},

@@ -135,6 +135,7 @@ TEST_F(ValueTableTest, BoostTypesChangeDuringTheStartOnly) {
   const std::vector both{RvBoosterType::MOVE_MENT_SPEED, RvBoosterType::EXTRA_CUSTOMERS};
   EXPECT_EQ(apply("0,3", 1), both);
   EXPECT_TRUE(apply("0,x", 1).empty());
+  EXPECT_EQ(apply("0,9,3", 1), both);
   EXPECT_EQ(apply("0,3", 1), both);
   CleanReloadManager::Instance().CheckIfReloadAtStart();
   EXPECT_EQ(apply("1", 7), both);
