@@ -32,10 +32,22 @@ class IdleAdviceTest : public StationTest {
     station.Init();
     return station;
   }
+  static Shelf& AddCornShelf() {  // with room for one cob
+    return Start<Shelf>("object CornShelf\n  Shelf Key=1_1 ProduceItemId=10 _producedObjectParent=S1\n", 1);
+  }
+  // Full.
+  static NaturalProducer& AddField(const std::string& name, int itemId) {
+    auto& field = Start<NaturalProducer>(
+        "object " + name +
+            "\n  NaturalProducer _producedObjectParent=S1 ProduceItemId=" + std::to_string(itemId) + "\n",
+        1);
+    field.FillFullProducedItem();
+    return field;
+  }
 };
 
 TEST_F(IdleAdviceTest, LeadsToWhatLiesReadyBeforeWhatHasToBeMade) {
-  Start<Shelf>("object CornShelf\n  Shelf Key=1_1 ProduceItemId=10 _producedObjectParent=S1\n", 1);
+  AddCornShelf();
   Start<Shelf>("object FlourShelf\n  Shelf Key=1_2 ProduceItemId=12 _producedObjectParent=\"S1; S2\"\n", 2);
   Start<FoodProcessor>(R"(
 object Mill
@@ -45,9 +57,8 @@ object Mill
       - ItemId=2 ConsumeObjectTransforms=S1
 )",
                        1);
-  const std::string field = "  NaturalProducer Key=1_4 _producedObjectParent=S1 ProduceItemId=";
-  Start<NaturalProducer>("object Wheat\n" + field + "2\n", 1).FillFullProducedItem();
-  auto& corn = Start<NaturalProducer>("object Corn\n" + field + "10\n", 1);
+  AddField("Wheat", kWheat);
+  const auto& corn = AddField("Corn", kCorn);
   PlayerPrefsProperties::CurrentTutorialGuide.Set(TutorialGuideStep::Finished);
   AddPlayer();
   Wait(10);
@@ -56,10 +67,8 @@ object Mill
 
 // Nothing that he does brings it, and he may stand there for minutes.
 TEST_F(IdleAdviceTest, HelpsAlsoWhoeverStandsWhereCashTricklesIn) {
-  Start<Shelf>("object CornShelf\n  Shelf Key=1_1 ProduceItemId=10 _producedObjectParent=S1\n", 1);
-  auto& corn = Start<NaturalProducer>(
-      "object Corn\n  NaturalProducer Key=1_4 _producedObjectParent=S1 ProduceItemId=10\n", 1);
-  corn.FillFullProducedItem();
+  AddCornShelf();
+  const auto& corn = AddField("Corn", kCorn);
   PlayerPrefsProperties::CurrentTutorialGuide.Set(TutorialGuideStep::Finished);
   AddPlayer();
   for (int coins = 1; coins <= 10; ++coins) {
@@ -171,7 +180,7 @@ object EggShelf
 
 // Whoever has just fed it stands at the other one, and nothing comes of that.
 TEST_F(IdleAdviceTest, LeadsToTheFieldWhereAMachineHandsOutWhatItHasMade) {
-  Start<Shelf>("object CornShelf\n  Shelf Key=1_1 ProduceItemId=10 _producedObjectParent=S1\n", 1);
+  AddCornShelf();
   auto& oven = Start<FoodProcessor>(R"(
 object Oven at 50 0 52
   Area Width=8 Depth=8
@@ -195,8 +204,7 @@ object Oven at 50 0 52
 
 // A full oven wants more in a moment, unless it waits itself for somebody whose hands are free.
 TEST_F(IdleAdviceTest, LeadsToTheBinOnlyWithGoodsThatKeepHimFromWhatIsNeeded) {
-  auto& shelf =
-      Start<Shelf>("object CornShelf\n  Shelf Key=1_1 ProduceItemId=10 _producedObjectParent=S1\n", 1);
+  auto& shelf = AddCornShelf();
   auto& oven = Start<FoodProcessor>(R"(
 object Oven
   ConsumeUIRequirements
@@ -380,9 +388,8 @@ object Mill
       - ItemId=2 ConsumeObjectTransforms=S2
 )",
                        2);
-  const std::string field = "  NaturalProducer _producedObjectParent=S1 ProduceItemId=";
-  Start<NaturalProducer>("object Corn\n" + field + "10 Key=1_5\n", 1).FillFullProducedItem();
-  Start<NaturalProducer>("object Wheat\n" + field + "2 Key=1_6\n", 1).FillFullProducedItem();
+  AddField("Corn", kCorn);
+  AddField("Wheat", kWheat);
   addCustomer(kFlour);
   Wait(3);
   addCustomer(kCorn);
@@ -415,10 +422,8 @@ object Bar
 TEST_F(IdleAdviceTest, LaysTheWaymarkOnTheWayThatTheArrowShows) {
   engine::SceneObject::Create("Eye").Add<engine::Camera>();  // which looks the other way
   PlayerPrefsProperties::CurrentTutorialGuide.Set(TutorialGuideStep::Finished);
-  Start<Shelf>("object CornShelf\n  Shelf Key=1_1 ProduceItemId=10 _producedObjectParent=S1\n", 1);
-  auto& corn = Start<NaturalProducer>(
-      "object Corn at 50 0 20\n  NaturalProducer Key=1_4 _producedObjectParent=S1 ProduceItemId=10\n", 1);
-  corn.FillFullProducedItem();
+  AddCornShelf();
+  auto& corn = AddField("Corn at 50 0 20", kCorn);
   AddPlayer();
   MainPlayerController& player = *MainPlayerController::Instance();
   player.waymark = &engine::SceneObject::Create("Waymark").Add<Waymark>();
