@@ -170,6 +170,7 @@ void StoreCheck::LookAtFields() {
   const StoreFields fields;
   Notice(fields.FindTakersBesideOthers());
   Notice(fields.FindBinsAtEdges());
+  Notice(fields.FindBinsBesideOthers());
   Notice(fields.FindPetsBesideFields());
 }
 

@@ -128,6 +128,22 @@ std::vector<std::string> StoreFields::FindBinsAtEdges() const {
   return faults;
 }
 
+// Whoever steers at his cash gets it from afar, and runs on to the next wall.
+std::vector<std::string> StoreFields::FindBinsBesideOthers() const {
+  constexpr float kBesideGoods = 0.4f;
+  std::vector<std::string> faults;
+  for (const Field& bin : fields_) {
+    if (!bin.place->Find<game::TrashBin>()) continue;
+    for (const Field& field : fields_) {
+      if (field.IsTaker() || field.IsServedTill()) continue;
+      const float least = field.place->Find<game::MoneyStack>() ? 2 * kBody : kBesideGoods;
+      if (GapBetween(bin.ground, field.ground) < least)
+        faults.push_back("whoever runs on at " + field.name + " is at " + bin.name + ", too");
+    }
+  }
+  return faults;
+}
+
 std::vector<std::string> StoreFields::FindPetsBesideFields() const {
   std::vector<std::string> faults;
   World::Visit<game::StarterPackIntroduction>([&](const game::StarterPackIntroduction& pet) {

@@ -24,6 +24,8 @@ class StoreFields {
   std::vector<std::string> FindTakersBesideOthers() const;
   // Where he buys a bin, though he has stopped at something else as soon as he was near enough.
   std::vector<std::string> FindBinsAtEdges() const;
+  // Where he loses what he carries, though he trades, or has run on a little beside his cash.
+  std::vector<std::string> FindBinsBesideOthers() const;
   // Where a pet shows him what it brings, though he pays or trades.
   std::vector<std::string> FindPetsBesideFields() const;
   // Where he is still given goods, though he is at another station.
