@@ -1,7 +1,9 @@
 #include "game/boosts/RvBoostObject.h"
 
+#include <algorithm>
+
 #include "engine/base/Text.h"
-#include "engine/walk/Footprint.h"
+#include "engine/walk/Area.h"
 #include "framework/EventCenter.h"
 #include "framework/SceneObjectApi.h"
 #include "game/boosts/BoostsEvents.h"
@@ -10,6 +12,7 @@
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/popups/BasePopup.h"
 #include "game/popups/UIManager.h"
+#include "game/progression/UnlockPlot.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/services/Localytics.h"
 #include "game/stage/StageEvents.h"
@@ -28,6 +31,16 @@ constexpr double kSecondsBetweenLooks = 0.5;
 constexpr float kReach = 1.2f;
 constexpr float kPlayer = 1.2f;  // as wide as he is
 
+// Whoever comes to buy something often stops a step too early, and must find nothing else there.
+bool IsBeforeOpenPad(const glm::vec3& place) {
+  constexpr float kSteps = 1.5f;
+  return std::ranges::any_of(UnlockPlot::UnlockPlots(), [&](const UnlockPlot* pad) {
+    const auto* area = pad->IsPurchased || !pad->CanBeBought() ? nullptr : pad->Find<engine::Area>();
+    return area &&
+           area->GetFootprint().Measure(engine::OnGround(place)).distance < kReach + kPlayer + kSteps;
+  });
+}
+
 }  // namespace
 
 engine::FieldList<RvBoostObject> RvBoostObject::Fields() {
@@ -38,7 +51,8 @@ engine::FieldList<RvBoostObject> RvBoostObject::Fields() {
 
 bool RvBoostObject::CanLieAt(const glm::vec3& place) {
   constexpr float kCustomer = 0.5f;
-  return !FindBusyGround(place, kReach + kPlayer) && !IsInQueue(place, kReach + kCustomer);
+  return !FindBusyGround(place, kReach + kPlayer) && !IsInQueue(place, kReach + kCustomer) &&
+         !IsBeforeOpenPad(place);
 }
 
 // For what has been built or may be bought here meanwhile, or a car that has come.
