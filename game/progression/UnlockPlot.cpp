@@ -38,6 +38,7 @@
 #include "game/store/building/MartExpansionManager.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/player/PlayerStay.h"
+#include "game/store/stations/TradingPlace.h"
 #include "game/tables/Constant.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
@@ -284,8 +285,18 @@ void UnlockPlot::OnAreaEntered(engine::Body& visitor) {
   if (MapConfigData && !IsPurchased && MainPlayerController::IsPlayer(visitor)) StartTask(visit, Receive());
 }
 
+// Whoever trades or fetches his cash right beside it pays only once he steps on its plate.
+bool UnlockPlot::IsPlayerOnlyBeside() const {
+  constexpr float kRim = 0.3f;  // of its ground around the plate
+  const MainPlayerController* player = MainPlayerController::Instance();
+  const auto* area = Find<engine::Area>();
+  if (!player || !area) return false;
+  const glm::vec2 foot = engine::OnGround(player->Owner().Position());
+  return area->GetFootprint().Measure(foot).distance > -kRim && IsPlayerTradingBeside(Owner());
+}
+
 engine::FrameTask UnlockPlot::Receive() {
-  while (stay) co_await engine::NextFrame();
+  while (stay || IsPlayerOnlyBeside()) co_await engine::NextFrame();
   isPlayerIn = true;
   View().KeepReadable(true);
   SetPlayerStanding(IsOnShownWay());

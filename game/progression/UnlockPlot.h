@@ -113,6 +113,7 @@ class UnlockPlot : public engine::Component {
   void OnCurrecnyUpdate(OnCurrencyUpdated& event);
 
   void NoticeWhoStandsThere();
+  bool IsPlayerOnlyBeside() const;
   engine::FrameTask Receive();
   void StartPay();
   void EndPay();

@@ -80,6 +80,19 @@ TEST_F(UnlockPlotTest, TakesNothingFromWhoeverStoodThereBeforeUntilHeTakesAStep)
   EXPECT_TRUE(isPaidAfter(0.4f));
 }
 
+TEST_F(UnlockPlotTest, TakesNothingAtItsEdgeFromWhoeverTradesThere) {
+  Open();
+  Player().ChangeMoneyAmount(100);
+  engine::Blueprint::Parse("object Field at 1.9 0\n  Area Radius=1\n  ItemArea itemId=1\n", "field")->Copy();
+  const auto isPaidAt = [](float x) {
+    MainPlayerController::Instance()->Owner().SetPosition({x, 0, 0});
+    Wait(2.5);
+    return Things() == "1_1";
+  };
+  EXPECT_FALSE(isPaidAt(1.4f));
+  EXPECT_TRUE(isPaidAt(1));
+}
+
 TEST_F(UnlockPlotTest, NothingIsPaidBelowAnOpenBox) {
   Open();
   Player().ChangeMoneyAmount(100);
