@@ -103,12 +103,16 @@ bool StoreFields::Field::IsApartFrom(const Field& source) const {
 // ---- side by side
 
 std::vector<std::string> StoreFields::FindTakersBesideOthers() const {
+  constexpr float kMostShared = -0.9f;  // a pad takes nothing at its edge from whoever trades there
   std::vector<std::string> faults;
   for (const Field& taker : fields_ | std::views::filter(&Field::IsTaker)) {
     for (const Field& field : fields_) {
       const bool isOther = &field != &taker && (taker.key.empty() || taker.key != field.key);
       if (isOther && taker.ground.Measure(field.ground.centre).distance < kPlayer)
         faults.push_back("whoever stands at " + field.name + " is at " + taker.name + ", too");
+      if (isOther && taker.place->Find<game::UnlockPlot>() && !field.IsTaker() && !field.IsServedTill() &&
+          !field.key.empty() && GapBetween(taker.ground, field.ground) < kMostShared)
+        faults.push_back(taker.name + " reaches far into " + field.name);
       if (isOther && taker.place->Find<game::AtmMachine>() &&
           GapBetween(taker.ground, field.ground) < kPlayer)
         faults.push_back(field.name + " is within reach of " + taker.name);
