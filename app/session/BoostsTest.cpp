@@ -32,6 +32,7 @@
 #include "game/growth/RvOverstockBoostRemainTimeManager.h"
 #include "game/popups/UIManager.h"
 #include "game/progression/ProgressionEvents.h"
+#include "game/progression/UnlockPlot.h"
 #include "game/save/SaveDataManager.h"
 #include "game/stage/CleanReloadManager.h"
 #include "game/stage/Offers.h"
@@ -226,6 +227,17 @@ TEST_F(Boosts, OnTheFloorLieWhereNobodyStandsForSomethingElse) {
     EXPECT_FALSE(game::RvBoostObject::CanLieAt(place));
     game::RvBoostSpawnManager::Instance()->DebugEndRest(kSpeed);
   }
+}
+
+TEST_F(Boosts, OnTheFloorLieAFewStepsFromWhatThePlayerCanBuy) {
+  const auto pads = game::UnlockPlot::UnlockPlots();
+  ASSERT_FALSE(pads.empty());
+  const glm::vec3 twoStepsAway = pads.front()->Owner().Position() - glm::vec3(0, 0, 5);
+  const Wallet money = Wallet::OfStore();
+  money.TrySpend(money.Amount(), true);
+  EXPECT_TRUE(game::RvBoostObject::CanLieAt(twoStepsAway));
+  game::SaveDataManager::Instance().ChangeMoneyAmount(1'000'000);
+  EXPECT_FALSE(game::RvBoostObject::CanLieAt(twoStepsAway));
 }
 
 // He may have stumbled into it.
