@@ -5,8 +5,8 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Facts.h"
 #include "engine/scene/World.h"
-#include "game/store/checkout/MoneyPack.h"
 #include "game/store/people/CustomerController.h"
+#include "game/store/player/StoreNeeds.h"
 
 namespace game {
 namespace {
@@ -24,18 +24,12 @@ std::string TellLongestWait() {
   return engine::Format("{0:F1}", longest);
 }
 
-std::string CountTableMoney() {
-  int money = 0;
-  engine::World::Visit<MoneyPack>([&](const MoneyPack& table) { money += table.OnTableMoney(); });
-  return std::to_string(money);
-}
-
 }  // namespace
 
 void AddStoreFacts(const engine::Object& store) {
   engine::Facts::Add("customers", store, CountCustomers);
   engine::Facts::Add("longest_wait", store, TellLongestWait);
-  engine::Facts::Add("table_money", store, CountTableMoney);
+  engine::Facts::Add("table_money", store, [] { return std::to_string(CountTableMoney()); });
 }
 
 }  // namespace game

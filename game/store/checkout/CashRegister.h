@@ -44,6 +44,9 @@ class CashRegister : public UnlockObject {
   void AddCustomer(CustomerController& customer);
 
   // ---- who serves them
+  bool IsServed() const { return CashierInRange || playerInRange; }
+  // Nobody else would.
+  bool IsPlayerServing() const { return playerInRange && !CashierInRange && customerNum > 0; }
   glm::vec3 WorkerPoint() const;
   glm::quat WorkerRotation() const;
   glm::vec3 PlayerPoint() const;

@@ -1,5 +1,6 @@
 #include "game/store/player/CustomersFirst.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "game/save/PlayerPrefsProperties.h"
@@ -15,6 +16,8 @@
 namespace game {
 namespace {
 
+constexpr double kLongestLead = 20;  // to those who have waited long; then he has other plans
+
 bool IsRecent(const std::optional<double>& time) {
   return time && engine::Time::Now() < *time + kLongWait;
 }
@@ -29,20 +32,21 @@ bool CustomersFirst::Look() {
     lastUnloading_.reset();
   }
   KeepFromBin();
-  LetLeftoversWait();
+  NoticeCall();
   const bool isLoading = carriedNum_ > before && !goods_.HasFullHands();
   const engine::SceneObject* place = player_.PlaceForGoods();
   if (isLoading || (place && !IsMachine(*place))) return false;
   return LeadWithGoods() || (!place && (LeadToLongWait() || LeadToUnload()));
 }
 
-// As soon as there is more to do elsewhere, a piece or two that nobody stands there for don't keep him from
-// it.
-void CustomersFirst::LetLeftoversWait() {
+// As soon as there is more to do elsewhere, a piece or two that nobody stands there for don't keep him from it,
+// nor does what he was only shown because he had nothing to do.
+void CustomersFirst::NoticeCall() {
   const bool wasCalled = std::exchange(isCalledAway_, goods_.IsCalledAway());
-  if (isCalledAway_ && !wasCalled && goods_.HasLeftoversOnly() && !goods_.FindAwaitingTaker()) {
-    player_.EndAdvice();
-  }
+  if (!isCalledAway_ || wasCalled) return;
+  if (goods_.HasLeftoversOnly() && !goods_.FindAwaitingTaker()) player_.EndAdvice();
+  const engine::SceneObject* shown = player_.PlaceShownByArrow();
+  if (shown && !player_.PlaceForGoods() && IsTradingPlace(*shown)) player_.EndHint(*shown);
 }
 
 // Whoever has gone elsewhere with them all the same is left in peace for a while.
@@ -54,25 +58,32 @@ bool CustomersFirst::LeadWithGoods() {
   return true;
 }
 
-// In a full store somebody always waits, and it would never grow.
-bool CustomersFirst::IsPadsTurn() const {
-  constexpr double kSeconds = 15;  // of which the way to those who waited takes some
-  return lastLongWait_ && engine::Time::Now() < *lastLongWait_ + kSeconds;
+// In a full store somebody always waits, and it would never grow. And nobody turns around right before a pad.
+bool CustomersFirst::IsPadsTurn() {
+  constexpr double kSeconds = 10;
+  constexpr double kRest = 3;  // on the way there
+  const double now = engine::Time::Now();
+  if (awaited_ && player_.PlaceShownByArrow() != awaited_.Get()) {
+    awaited_ = {};
+    padsTurnEnd_ = now + kSeconds;
+  }
+  if (player_.IsOnWayToPad()) padsTurnEnd_ = std::max(padsTurnEnd_, now + kRest);
+  return now < padsTurnEnd_;
 }
 
 bool CustomersFirst::LeadToLongWait() {
   const ProcessorsManager* stations = ProcessorsManager::Instance();
   const engine::SceneObject* shown = player_.PlaceShownByArrow();
   const bool hasTask = shown && IsTradingPlace(*shown);
-  if (!stations || hasTask || IsPadsTurn()) return false;
+  if (IsPadsTurn() || !stations || hasTask || IsPlayerServing(*stations)) return false;
   if (!HasAnybodyWaitedLong() || goods_.FindAwaitingTaker()) return false;
   if (engine::SceneObject* till = FindUnattended(*stations)) {
-    player_.HintAt(*till);
+    player_.HintAt(*till, kLongestLead);
   } else if (const auto* source = FindForLongestWait(player_.Owner().Position())) {
     FetchFrom(source->PlaceFor(source->ProduceItemId));
   }
   if (player_.PlaceShownByArrow() == shown) return false;  // he serves somebody there already
-  lastLongWait_ = engine::Time::Now();
+  awaited_ = player_.PlaceShownByArrow();
   return true;
 }
 
@@ -89,7 +100,7 @@ bool CustomersFirst::LeadToUnload() {
 
 // With free hands. Who takes nothing of what fills them now may come with the next pad.
 void CustomersFirst::FetchFrom(engine::SceneObject& place) const {
-  if (!goods_.HasFullHands()) return player_.HintAt(place);
+  if (!goods_.HasFullHands()) return player_.HintAt(place, kLongestLead);
   engine::SceneObject* taker = goods_.FindTaker();
   if (taker) player_.ShowWhereGoodsBelong(*taker);
 }

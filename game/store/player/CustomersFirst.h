@@ -22,19 +22,20 @@ class CustomersFirst {
 
  private:
   bool LeadWithGoods();
-  bool IsPadsTurn() const;
+  bool IsPadsTurn();
   bool LeadToLongWait();
   bool LeadToUnload();
   void FetchFrom(engine::SceneObject& place) const;
   void KeepFromBin() const;
-  void LetLeftoversWait();
+  void NoticeCall();
 
   MainPlayerController& player_;
   const GoodsAdvice& goods_;
   int carriedNum_ = 0;
   bool isCalledAway_ = false;
   std::optional<double> lastLead_;  // with these goods
-  std::optional<double> lastLongWait_;
+  engine::Ref<engine::SceneObject> awaited_;  // where those are who have waited long
+  double padsTurnEnd_ = 0;
   std::optional<double> lastUnloading_;  // of these goods
 };
 

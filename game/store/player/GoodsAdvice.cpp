@@ -9,6 +9,7 @@
 #include "game/store/stations/ProduceCapacityUi.h"
 #include "game/store/stations/Shelf.h"
 #include "game/store/stations/TrashBin.h"
+#include "game/wallet/Wallet.h"
 
 namespace game {
 namespace {
@@ -63,7 +64,8 @@ bool GoodsAdvice::HasFullHands() const {
 }
 
 bool GoodsAdvice::IsCalledAway() const {
-  return player_.TargetGuideArrowRenderer() || HasAnybodyWaitedLong();
+  const bool isMoneyWaiting = CountTableMoney() > Wallet::OfStore().Amount();
+  return player_.TargetGuideArrowRenderer() || isMoneyWaiting || HasAnybodyWaitedLong();
 }
 
 bool GoodsAdvice::HasLeftoversOnly() const {
@@ -91,7 +93,9 @@ engine::SceneObject* GoodsAdvice::FindAwaitingTaker() const {
   engine::SceneObject* machine = nullptr;
   for (const int itemId : {hands.GetLastItemType(), hands.GetFirstItemType()}) {
     const bool isWanted = canWait ? AreGoodsSoldOut(itemId) : AreGoodsAwaited(itemId) || IsShelfEmpty(itemId);
-    engine::SceneObject* taker = isWanted ? FindTakerOf(itemId) : nullptr;
+    engine::SceneObject* taker = isWanted || !HasLeftoversOnly() ? FindTakerOf(itemId) : nullptr;
+    constexpr float kBeside = 10;
+    if (!isWanted && taker && glm::distance(taker->Position(), player_.Owner().Position()) > kBeside) continue;
     if (taker && !IsMachine(*taker)) return taker;
     if (!machine) machine = taker;
   }

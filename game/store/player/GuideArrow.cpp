@@ -11,6 +11,7 @@
 #include "engine/walk/Body.h"
 #include "engine/walk/NextCorner.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/store/checkout/CashRegister.h"
 #include "game/store/goods/InHandItemsController.h"
 #include "game/store/goods/ItemArea.h"
 #include "game/store/player/MainPlayerController.h"
@@ -98,9 +99,8 @@ void GuideArrow::ShowWhereGoodsBelong(engine::SceneObject& place) {
   isAdvice_ = true;
 }
 
-void GuideArrow::HintAt(engine::SceneObject& place) {
-  constexpr double kSeconds = 9;
-  if (!IsLedAside() || asideEnd_) LeadAside(place, engine::Time::Now() + kSeconds);
+void GuideArrow::HintAt(engine::SceneObject& place, double seconds) {
+  if (!IsLedAside() || asideEnd_) LeadAside(place, engine::Time::Now() + seconds);
 }
 
 void GuideArrow::EndHint(const engine::SceneObject& place) {
@@ -182,6 +182,7 @@ bool GuideArrow::IsThere() const {
 // early for them, and wait.
 bool GuideArrow::StandsThere() const {
   constexpr float kArmsLength = 1.5f;
+  if (const auto* till = aside_->Find<CashRegister>()) return till->IsServed();
   const bool hasField = aside_->Find<engine::Area>();
   const bool isForGoods = aside_->Find<ResourceProcessor>() || aside_->Find<ItemArea>();
   if (hasField && (isForGoods || IsThere())) return IsThere();
@@ -189,11 +190,19 @@ bool GuideArrow::StandsThere() const {
 }
 
 bool GuideArrow::IsFollowedAside() const {
-  constexpr float kSameWay = 0.7f;
   constexpr double kPushing = 0.3;  // some keep steering towards what they stand at
-  if (!aside_ || !player_.IsMoving() || engine::Time::Now() > lastStep_ + kPushing) return false;
+  return aside_ && player_.IsMoving() && engine::Time::Now() <= lastStep_ + kPushing &&
+         IsHeadingFor(engine::Area::PlaceFor(*aside_));
+}
+
+bool GuideArrow::IsFollowedToPad() const {
+  return target_ && player_.IsGettingAhead() && IsHeadingFor(target_->Owner().Position());
+}
+
+bool GuideArrow::IsHeadingFor(const glm::vec3& place) const {
+  constexpr float kSameWay = 0.7f;
   const glm::vec3 player = player_.Owner().Position();
-  glm::vec3 way = engine::NextCorner(player, engine::Area::PlaceFor(*aside_)) - player;
+  glm::vec3 way = engine::NextCorner(player, place) - player;
   way.y = 0;
   return glm::dot(way, player_.Movement()) > kSameWay * glm::length(way);
 }
@@ -226,7 +235,7 @@ double GuideArrow::SecondsSinceTrade() {
 // Others may fill it before he comes. But what is full for a moment only needn't turn the arrow there and
 // back.
 bool GuideArrow::HasBeenFilled() {
-  constexpr double kMoment = 4;
+  const double kMoment = hasTraded_ ? 0 : 4;
   if (HasRoomThere()) lastRoom_ = engine::Time::Now();
   return lastRoom_ && engine::Time::Now() > *lastRoom_ + kMoment;
 }

@@ -22,7 +22,7 @@ class GuideArrow {
   // The same for goods that nobody waits for, so that he may do something else instead.
   void ShowWhereGoodsBelong(engine::SceneObject& place);
   // In a pale colour, and for a moment only: he will need that place, but not now.
-  void HintAt(engine::SceneObject& place);
+  void HintAt(engine::SceneObject& place, double seconds);
   // He has better things to do than to unload.
   void EndAdvice();
   // There is nothing to do there any more.
@@ -32,6 +32,8 @@ class GuideArrow {
   engine::SceneObject* PlaceForGoods() const { return asideEnd_ ? nullptr : aside_.Get(); }
   // He is on his way there.
   bool IsFollowedAside() const;
+  // Or to the pad that calls him.
+  bool IsFollowedToPad() const;
   // What it leads to, in sight or not.
   std::string Tell() const;
   void UpdateArrow();
@@ -44,6 +46,7 @@ class GuideArrow {
   void NoticeWhereHeGoes();
   bool IsLedAside();
   bool HasSeenHint();
+  bool IsHeadingFor(const glm::vec3& place) const;
   bool IsThere() const;
   bool StandsThere() const;
   bool HasUnloaded();

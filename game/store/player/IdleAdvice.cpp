@@ -27,7 +27,7 @@ namespace game {
 namespace {
 
 constexpr float kSecondsBetweenLooks = 0.5f;
-constexpr float kIdleSeconds = 6;
+constexpr float kIdleSeconds = 4;
 constexpr float kSecondsBetweenCalls = 2;  // while it still hops, so that he sees it whenever he comes near
 
 engine::SceneObject* FindFullestTable(const glm::vec3& from, float reach) {
@@ -58,7 +58,8 @@ engine::FrameTask IdleAdvice::Watch() {
   float idleSeconds = 0;
   for (;; co_await engine::Seconds(kSecondsBetweenLooks)) {
     const bool isBusy = player_.isAIEnable || GameJoystick::AutoplayLockMovementConditon();
-    if (HasNews()) {
+    const ProcessorsManager* stations = ProcessorsManager::Instance();
+    if (HasNews() || (stations && IsPlayerServing(*stations))) {
       idleSeconds = 0;
       lastNews_ = engine::Time::Now();
       if (player_.waymark) player_.waymark->Hide();
@@ -74,16 +75,19 @@ engine::FrameTask IdleAdvice::Watch() {
 }
 
 // What only passes through his hands while he stands between two fields isn't any, nor is what trickles in
-// where he stands at the till's cash, or out of them at a machine that is slow.
+// where he stands at the till's cash, or into his hands and out of them at a machine that is slow.
 bool IdleAdvice::HasNews() {
+  constexpr double kSecondsToLoad = 6;
   constexpr double kSecondsToUnload = 4;
   const int money = Wallet::OfStore().Amount();
   const int goods = player_.GetInHandItemNum();
   const bool isOnHisWay = player_.IsMoving();
   if (isOnHisWay) lastStep_ = engine::Time::Now();
   const int before = std::exchange(money_, money);
-  const bool isUnloading = goods < fewestGoods_ && engine::Time::Now() < lastStep_ + kSecondsToUnload;
-  const bool isNew = money < before || (money > before && isOnHisWay) || isUnloading || goods > mostGoods_;
+  const double stay = engine::Time::Now() - lastStep_;
+  const bool isTrading = (goods < fewestGoods_ && stay < kSecondsToUnload) ||
+                         (goods > mostGoods_ && stay < kSecondsToLoad);
+  const bool isNew = money < before || (money > before && isOnHisWay) || isTrading;
   fewestGoods_ = isOnHisWay ? goods : std::min(goods, fewestGoods_);
   mostGoods_ = isOnHisWay ? goods : std::max(goods, mostGoods_);
   return isNew;
@@ -127,6 +131,7 @@ engine::SceneObject* IdleAdvice::CallToWork() {
   const ProcessorsManager* stations = ProcessorsManager::Instance();
   if (!stations) return nullptr;
   const bool hasGoods = player_.GetInHandItemNum() > 0;
+  if (IsHintFresh()) return hinted_.Get();
   const bool canWait = goods_.HasLeftoversOnly() && goods_.IsCalledAway();
   engine::SceneObject* taker = hasGoods && !canWait ? goods_.FindTaker() : nullptr;
   engine::SceneObject* place = FindMoney(player_.Owner().Position(), taker);
@@ -139,8 +144,15 @@ engine::SceneObject* IdleAdvice::CallToWork() {
   if (!place) return nullptr;
   player_.HintAt(*place);
   hinted_ = place;
+  lastHint_ = engine::Time::Now();
   Beckon(*place);
   return place;
+}
+
+// While others are at work, what the store needs most changes from one second to the next.
+bool IdleAdvice::IsHintFresh() const {
+  constexpr double kSeconds = 6;
+  return hinted_ && player_.PlaceShownByArrow() == hinted_.Get() && engine::Time::Now() < lastHint_ + kSeconds;
 }
 
 engine::SceneObject* IdleAdvice::CallWithGoodsTo(engine::SceneObject* place) const {

@@ -26,6 +26,7 @@ class IdleAdvice {
   void Help();
   engine::SceneObject* CallToGoal();
   engine::SceneObject* CallToWork();
+  bool IsHintFresh() const;
   engine::SceneObject* CallWithGoodsTo(engine::SceneObject* place) const;
   engine::SceneObject* FindWhereTheySellSoon() const;
   bool IsWorthKeeping(const engine::SceneObject* needed) const;
@@ -35,6 +36,7 @@ class IdleAdvice {
   const GoodsAdvice& goods_;  // knows where to go with full hands
   CustomersFirst customers_;
   engine::Ref<engine::SceneObject> hinted_;  // what it has shown him last
+  double lastHint_ = 0;
   double lastStep_ = 0;
   double lastNews_ = 0;  // of his money or his goods
   int money_ = 0;

@@ -349,7 +349,7 @@ TEST_F(CustomersFirstTest, LeadsToWhoeverHasWaitedLongAndThenToThePad) {
   EXPECT_EQ(Shown(), "the pad");
   Wait(7);
   EXPECT_EQ(Shown(), "Till");
-  Wait(12);
+  Wait(21);
   EXPECT_EQ(Shown(), "the pad") << "or else the store never grows";
 }
 

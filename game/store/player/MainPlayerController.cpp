@@ -368,8 +368,8 @@ void MainPlayerController::LeadWithGoodsTo(engine::SceneObject& place) {
 void MainPlayerController::ShowWhereGoodsBelong(engine::SceneObject& place) {
   parts_->arrow.ShowWhereGoodsBelong(place);
 }
-void MainPlayerController::HintAt(engine::SceneObject& place) {
-  parts_->arrow.HintAt(place);
+void MainPlayerController::HintAt(engine::SceneObject& place, double seconds) {
+  parts_->arrow.HintAt(place, seconds);
 }
 void MainPlayerController::EndHint(const engine::SceneObject& place) {
   parts_->arrow.EndHint(place);
@@ -385,6 +385,9 @@ engine::SceneObject* MainPlayerController::PlaceForGoods() const {
 }
 bool MainPlayerController::IsOnWayShownByArrow() const {
   return parts_->arrow.IsFollowedAside();
+}
+bool MainPlayerController::IsOnWayToPad() const {
+  return parts_->arrow.IsFollowedToPad();
 }
 void MainPlayerController::ShowFace() {
   parts_->walk.TurnToCamera();

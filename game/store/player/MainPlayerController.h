@@ -115,12 +115,13 @@ class MainPlayerController : public engine::Component, public engine::ISteered {
   void UpdateArrow();
   void LeadWithGoodsTo(engine::SceneObject& place);
   void ShowWhereGoodsBelong(engine::SceneObject& place);
-  void HintAt(engine::SceneObject& place);
+  void HintAt(engine::SceneObject& place, double seconds = 9);
   void EndHint(const engine::SceneObject& place);
   void EndAdvice();
   engine::SceneObject* PlaceShownByArrow() const;
   engine::SceneObject* PlaceForGoods() const;
   bool IsOnWayShownByArrow() const;
+  bool IsOnWayToPad() const;
 
   void ShowFace();
 

@@ -5,6 +5,7 @@
 
 #include "engine/scene/World.h"
 #include "game/store/checkout/CashRegister.h"
+#include "game/store/checkout/MoneyPack.h"
 #include "game/store/people/CustomerController.h"
 #include "game/store/stations/FoodCounter.h"
 #include "game/store/stations/GoodsTaker.h"
@@ -70,6 +71,18 @@ const ResourceProcessor* FindForLongestWait(const glm::vec3& from) {
     }
   }
   return nullptr;
+}
+
+bool IsPlayerServing(const ProcessorsManager& stations) {
+  const auto isServedByHim = [](const auto& place) { return place && place->IsPlayerServing(); };
+  return std::ranges::any_of(stations.ActiveCashRegisters(), isServedByHim) ||
+         std::ranges::any_of(stations.ActiveFoodCounters(), isServedByHim);
+}
+
+int CountTableMoney() {
+  int money = 0;
+  engine::World::Visit<MoneyPack>([&](const MoneyPack& table) { money += table.OnTableMoney(); });
+  return money;
 }
 
 engine::SceneObject* FindUnattended(const ProcessorsManager& stations) {

@@ -29,6 +29,9 @@ bool HasAnybodyWaitedLong();
 // Where to begin for the one who has waited longest, of those who have waited for long and for whom anything
 // can be done.
 const ResourceProcessor* FindForLongestWait(const glm::vec3& from);
+// Customers are served because he stands there, and would wait again if he went.
+bool IsPlayerServing(const ProcessorsManager& stations);
+int CountTableMoney();
 // Where customers could pay, if somebody served them.
 engine::SceneObject* FindUnattended(const ProcessorsManager& stations);
 

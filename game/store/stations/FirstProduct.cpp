@@ -49,7 +49,7 @@ void FirstProduct::LeadThere(MainPlayerController& player) {
       !player.PlaceForGoods()) {
     return player.LeadWithGoodsTo(station->PlaceFor(wanted.front()));
   }
-  if (player.GetInHandItemNum() > 0) return;
+  if (player.GetInHandItemNum() > 0 || player.TargetGuideArrowRenderer()) return;
   const ResourceProcessor* source = FindGoodsSource(wanted.front(), player.Owner().Position());
   if (!source) return;
   source_ = &source->Owner();

@@ -241,6 +241,11 @@ bool FoodCounter::isFirstCustomerSatisfiable() const {
          });
 }
 
+bool FoodCounter::IsPlayerServing() const {
+  CustomerController* customer = customerQueue.ReadyCustomer();
+  return IsPlayerIn && !IsCashierIn && customer && HasSomethingFor(*customer);
+}
+
 bool FoodCounter::HasRunOutOf(int itemId) const {
   const CustomerController* customer = customerQueue.ReadyCustomer();
   const bool isAskedFor = customer ? customer->GetMissingNum(itemId) > 0 : customerNum > 0;

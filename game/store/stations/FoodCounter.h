@@ -69,6 +69,8 @@ class FoodCounter : public ResourceProcessor {
 
   // ---- who serves
   virtual void OnCashierIn();
+  // Nobody else would, and there is something to hand over.
+  bool IsPlayerServing() const;
 
   // ---- customers
   virtual bool IsForCars() const { return false; }

@@ -67,7 +67,8 @@ std::optional<double> SecondsAwaited(int itemId, int chain = kLongestChain) {
   if (!stations || chain == 0) return {};
   std::optional<double> longest = SecondsSoldOut(itemId);
   for (const auto& machine : stations->GetActiveFoodProcessorAsConsumer(itemId)) {
-    if (!machine || !StandsStillWithout(*machine, itemId)) continue;
+    const bool hasFinishedSome = machine && machine->ProducedItemNum() > 0;  // which customers get sooner
+    if (!machine || hasFinishedSome || !StandsStillWithout(*machine, itemId)) continue;
     longest = std::max(longest, SecondsAwaited(machine->ProduceItemId, chain - 1));
   }
   return longest;

@@ -57,15 +57,9 @@ bool StationVisits::IsOnlyPassing(const Visit& visit) {
   constexpr double kStop = 0.2;  // a thumb may leave the stick for less
   const engine::SceneObject* goal = player_.PlaceShownByArrow();
   if (player_.isAIEnable || (goal && IsOfUseAt(*goal, visit))) return false;
-  if (goal ? player_.IsOnWayShownByArrow() : IsOnWayToPad(visit)) lastPassing_ = engine::Time::Now();
+  const bool isOnWayToPad = !goal && player_.IsOnWayToPad() && visit.station->HandsOut(visit.itemId);
+  if (isOnWayToPad || player_.IsOnWayShownByArrow()) lastPassing_ = engine::Time::Now();
   return engine::Time::Now() < lastPassing_ + kStop;
-}
-
-// What somebody waits for he may bring along.
-bool StationVisits::IsOnWayToPad(const Visit& visit) const {
-  return player_.TargetGuideArrowRenderer() && player_.IsGettingAhead() &&
-         visit.station->HandsOut(visit.itemId) && !AreGoodsAwaited(visit.itemId) &&
-         !IsShelfEmpty(visit.itemId);
 }
 
 // Whether he comes there the better for it.

@@ -30,7 +30,6 @@ class StationVisits {
   // field and is at another station.
   int CountWanted(const Visit& visit);
   bool IsOnlyPassing(const Visit& visit);
-  bool IsOnWayToPad(const Visit& visit) const;
   bool IsOfUseAt(const engine::SceneObject& goal, const Visit& visit) const;
   bool StandsIn(const Visit& visit) const;
 
