@@ -43,11 +43,10 @@ bool IsFree() {
          Facts::Get("stick") == "free" && Facts::Get("taps") != "caught" && Facts::Get("loading") == "no";
 }
 
-// It would lie over the game as soon as he has stood still for a moment.
+// It would lie over the game in a moment.
 bool IsOfferOnItsWay() {
   using game::OfferMoment;
-  return game::Offers::IsShowing(OfferMoment::Arrival) || game::Offers::IsShowing(OfferMoment::Purchase) ||
-         game::Offers::IsShowing(OfferMoment::Return);
+  return game::Offers::IsShowing(OfferMoment::Arrival) || game::Offers::IsShowing(OfferMoment::Return);
 }
 
 }  // namespace

@@ -78,18 +78,17 @@ TEST_F(AdsManagerTest, PaysWhenTheRewardHasCome) {
   EXPECT_EQ(Wallet::Of(CurrencyType::RvTicket).Amount(), 0);
 }
 
-TEST_F(AdsManagerTest, LetsOffersWaitUntilThePlayerHasHadTheStoreToHimself) {
+TEST_F(AdsManagerTest, BringsNoBoxAfterAFilmBeforeThePlayerHasBeenAway) {
   BeginWithVideos();
   engine::SceneObject::Create("Offers").Add<Offers>();
   offeredNum = 0;
   Watch();
   Offers::Begin(OfferMoment::Return);
-  Pass(13);
+  Pass(90);
   EXPECT_EQ(answers, "+");
   EXPECT_EQ(offeredNum, 0);
-  Pass(50);
-  EXPECT_EQ(offeredNum, 0);
-  Pass(15);
+  Offers::Begin(OfferMoment::Return);
+  Pass(1);
   EXPECT_EQ(offeredNum, 1);
 }
 

@@ -73,10 +73,11 @@ engine::FrameTask ShowUpdate() {
 engine::FrameTask ShowLateUpdate() {
   co_await engine::Until(
       [] { return FindUpdate() != Update::None && !Offers::IsShowing(OfferMoment::Arrival); });
-  if (MayUpdateBeThere()) co_await ShowUpdate();
+  const bool mayWait = FindUpdate() != Update::ForceUpdate && !Offers::IsStillToBeGreeted();
+  if (MayUpdateBeThere() && !mayWait) co_await ShowUpdate();
 }
 // The way to the store may be shorter than that to the backend. Then the player begins, and is told once the
-// answer is there.
+// answer is there; when that takes long, and he can go on without it, not before he comes again.
 engine::FrameTask LookForUpdate() {
   if (FindUpdate() != Update::None) {
     co_await ShowUpdate();

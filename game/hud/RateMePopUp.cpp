@@ -142,9 +142,7 @@ engine::FrameTask AskForRating() {
   UIManager::Instance()->OpenPopUp(PopUpType::RateMe);
   co_await BasePopup::UntilClosed(PopUpType::RateMe);
 }
-const Offer ratingAfterPurchase{OfferMoment::Purchase, 70, &IsQuestionDue, &AskForRating};
-// Who plays without a pause is asked when he comes back.
-const Offer ratingAtArrival{OfferMoment::Arrival, 190, &IsQuestionDue, &AskForRating};
+const Offer ratingAtArrival{OfferMoment::Arrival, 190, &IsQuestionDue, &AskForRating, Manner::Novelty};
 
 }  // namespace
 

@@ -22,7 +22,7 @@ engine::FrameTask ShowNews() {
   Saved::IsPrestigeUpdateIntroShown.Set(true);
   co_await BasePopup::UntilClosed(PopUpType::Update);
 }
-const Offer newsAtArrival{OfferMoment::Arrival, 80, &IsNewsDue, &ShowNews};
+const Offer newsAtArrival{OfferMoment::Arrival, 80, &IsNewsDue, &ShowNews, Manner::Novelty};
 
 }  // namespace
 }  // namespace game

@@ -68,11 +68,9 @@ LiveEventManager::~LiveEventManager() = default;
 
 void LiveEventManager::Initialize() {
   EventCenter::RegisterEvent<OnLiveEventDataUpdated, &LiveEventManager::OnDataUpdated>(this);
-  EventCenter::RegisterEvent<OnEnterOverWorldEvent, &LiveEventManager::OnLeave>(this);
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &LiveEventManager::CheckIfInit>(this);
   EventCenter::RegisterEvent<CleanReloadEvent, &LiveEventManager::OnCleanReload>(this);
   EventCenter::RegisterEvent<framework::OnFlightUpdateEvent, &LiveEventManager::OnFlightUpdate>(this);
-  EventCenter::RegisterEvent<OnLoadingScreenHidden, &LiveEventManager::OnArrival>(this);
   engine::Facts::Add("event", *this,
                      [this] { return isEventStarted_ ? currentEvent_->EventName : std::string("none"); });
   engine::Facts::Add("event_money", *this, [this] { return std::to_string(MoneyAmount()); });
@@ -142,6 +140,7 @@ void LiveEventManager::EndEvent() {
   isEventStarted_ = false;
   energy_ = nullptr;
   idleIncome_ = nullptr;
+  shownPopupTypesAtStart_.clear();  // the next one welcomes the player, too
   UpdateCurrentEvents();
   EventCenter::PostEvent<LiveEventEndEvent>();
 }
@@ -312,13 +311,6 @@ void LiveEventManager::ShowResult(const std::string& eventName, const LiveEventR
 }
 
 // ---- what the player did
-
-void LiveEventManager::OnArrival() {
-  isPlayerInStore_ = !SceneLoader::IsOverworld();
-}
-void LiveEventManager::OnLeave() {
-  isPlayerInStore_ = false;
-}
 
 bool LiveEventManager::IsRegistered() const {
   return nextEvent_ &&

@@ -84,8 +84,6 @@ class LiveEventManager : public framework::Singleton<LiveEventManager> {
   void ShowResult(const std::string& eventName, const LiveEventResult& result);
 
   // ---- what the player did
-  // He sees a store, and may be told something.
-  bool IsPlayerInStore() const { return isPlayerInStore_; }
   // He wants to be told when the next event begins.
   void SaveRegisterLiveEvent();
   bool IsRegistered() const;
@@ -117,14 +115,11 @@ class LiveEventManager : public framework::Singleton<LiveEventManager> {
   void OnCleanReload();
   void OnFlightUpdate();
   void RemindOfNextEvent();
-  void OnArrival();
-  void OnLeave();
   std::string MoneyKey() const;
 
   bool isInit_ = false;
   bool isEventStarted_ = false;
   bool isShopOpen_ = false;
-  bool isPlayerInStore_ = false;
   std::set<LiveEventPopupType> shownPopupTypesAtStart_;
   Event previousEvent_;
   Event currentEvent_;

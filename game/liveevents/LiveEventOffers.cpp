@@ -1,4 +1,4 @@
-// What live events show by themselves when the player comes to his store, or is there when one begins.
+// What live events show by themselves when the player comes to his store, or back to the game.
 
 #include <cmath>
 
@@ -53,7 +53,7 @@ engine::FrameTask ShowResult() {
   co_await engine::Until([] { return IsQuiet(); });
 }
 const Offer resultAtArrival{OfferMoment::Arrival, 110, &IsResultDue, &ShowResult};
-const Offer resultAtEnd{OfferMoment::News, 10, &IsResultDue, &ShowResult};
+const Offer resultAtReturn{OfferMoment::Return, 30, &IsResultDue, &ShowResult};
 
 // ---- the one that is on
 
@@ -66,11 +66,9 @@ bool HasCooledDown() {
   const engine::DateTime last = SaveDataHelper::Instance().GetDateTime(WelcomeKey(), engine::DateTime::Min());
   return now < last || last + cooldown <= now;
 }
-bool MayWelcome() {
-  return Events().IsEventStarted() && !SceneLoader::IsLiveEventLevel() && HasCooledDown();
-}
 bool IsWelcomeDue() {
-  return !Events().WasShown(LiveEventPopupType::EventPopup) && MayWelcome();
+  return Events().IsEventStarted() && !Events().WasShown(LiveEventPopupType::EventPopup) &&
+         !SceneLoader::IsLiveEventLevel() && HasCooledDown();
 }
 engine::FrameTask ShowWelcome() {
   SaveDataHelper::Instance().SetDateTime(WelcomeKey(), ServerNow());
@@ -78,17 +76,8 @@ engine::FrameTask ShowWelcome() {
   Events().ShowCurrentEventPopup(LiveEventPopupType::EventPopup);
   co_await engine::Until([] { return IsQuiet(); });
 }
-const Offer welcomeAtArrival{OfferMoment::Arrival, 120, &IsWelcomeDue, &ShowWelcome};
-
-// Each event welcomes him, also when it follows another one.
-const Offer welcomeToNewOne{OfferMoment::News, 20, &MayWelcome, &ShowWelcome};
-
-// Whoever is busy elsewhere hears of it when he comes to his store.
-void TellNews() {
-  if (Events().IsPlayerInStore()) Offers::Begin(OfferMoment::News);
-}
-const framework::Hears<LiveEventStartEvent, &TellNews> hearsStart;
-const framework::Hears<LiveEventEndEvent, &TellNews> hearsEnd;
+const Offer welcomeAtArrival{OfferMoment::Arrival, 120, &IsWelcomeDue, &ShowWelcome, Manner::Novelty};
+const Offer welcomeAtReturn{OfferMoment::Return, 40, &IsWelcomeDue, &ShowWelcome, Manner::Novelty};
 
 // ---- the next one: a week, three days and a day before; and once as soon as there is none, so that nobody
 // has to wonder whether another one comes. However often he comes on such a day, he hears it once.
@@ -114,7 +103,7 @@ engine::FrameTask ShowReminder() {
   Events().ShowNextEventPopup(LiveEventPopupType::PreReg);
   co_await engine::Until([] { return IsQuiet(); });
 }
-const Offer reminderAtArrival{OfferMoment::Arrival, 130, &IsReminderDue, &ShowReminder};
+const Offer reminderAtArrival{OfferMoment::Arrival, 130, &IsReminderDue, &ShowReminder, Manner::Novelty};
 
 }  // namespace
 }  // namespace game

@@ -34,6 +34,8 @@ namespace Saved = PlayerPrefsProperties;
 
 const engine::Registered<DailyQuestPopup> registeredDailyQuestPopup;
 engine::PerRun<bool> wasShown;
+// Since they were unlocked.
+const SavedValue<bool> areQuestsUnseen{"AreDailyQuestsUnseen"};
 
 constexpr float kSecondsToDayReward = 1;
 
@@ -82,6 +84,7 @@ void DailyQuestPopup::ShowPopUp(engine::Callback<> onShow, engine::Callback<> on
   Log("show", "show", SecondsSinceClick(), 0);
   StampStartTime();
   Saved::IsNewDailyQuestAvailable.Set(false);
+  areQuestsUnseen.Set(false);
   EventCenter::PostEvent<OnOpenDailyQuestPopup>();
   SideMenu::Refresh();
   BasePopup::ShowPopUp(std::move(onShow), std::move(onClose));
@@ -186,22 +189,25 @@ bool AreQuestsNew() {
 }
 engine::FrameTask UnlockQuests() {
   Saved::IsDailyQuestUnlocked.Set(true);
+  areQuestsUnseen.Set(true);
   if (auto* quests = DailyQuestManager::Instance()) quests->Init();
   SideMenu::Refresh();
   if (EnableFeatureTable::EnableBattlePass()) framework::EventCenter::PostEvent<OnBattlepassUnlock>();
   co_return;
 }
-engine::FrameTask IntroduceQuests() {
-  co_await UnlockQuests();
-  co_await ShowQuests();
-}
-const Offer questsAfterPurchase{OfferMoment::Purchase, 80, &AreQuestsNew, &IntroduceQuests, &UnlockQuests};
+const Offer questsAfterPurchase{OfferMoment::Purchase, 80, &AreQuestsNew, &UnlockQuests, Manner::AtOnce};
 
 bool AreQuestsThere() {
   const DailyQuestManager* quests = DailyQuestManager::Instance();
   return quests && quests->IsInit() && !SceneLoader::IsLiveEventLevel();  // they are about the town's stores
 }
-bool AreQuestsUnseen() {
+bool AreQuestsToBeIntroduced() {
+  return areQuestsUnseen() && AreQuestsThere();
+}
+const Offer firstQuestsAtArrival{OfferMoment::Arrival, 92, &AreQuestsToBeIntroduced, &ShowQuests,
+                                 Manner::Novelty};
+
+bool AreTodaysUnseen() {
   return Saved::IsNewDailyQuestAvailable();
 }
 bool IsRewardWaiting() {
@@ -211,7 +217,7 @@ const MenuEntry questsEntry{{.name = "DailyQuest",
                              .opens = PopUpType::DailyQuest,
                              .order = 40,
                              .isShown = &AreQuestsThere,
-                             .hasNews = &AreQuestsUnseen,
+                             .hasNews = &AreTodaysUnseen,
                              .hasGift = &IsRewardWaiting}};
 
 }  // namespace

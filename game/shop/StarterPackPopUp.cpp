@@ -120,7 +120,7 @@ engine::FrameTask ShowPack() {
   UIManager::Instance()->OpenPopUp(PopUpType::StarterPack);
   co_await BasePopup::UntilClosed(PopUpType::StarterPack);
 }
-const Offer packAtArrival{OfferMoment::Arrival, 90, &IsPackDueAtArrival, &ShowPack};
+const Offer packAtArrival{OfferMoment::Arrival, 90, &IsPackDueAtArrival, &ShowPack, Manner::Novelty};
 
 bool IsPackNew() {
   return EnableFeatureTable::EnableIapStoreFeature() && GameConfigTable::CanShowStarterPack() &&
@@ -132,11 +132,7 @@ engine::FrameTask UnlockPack() {
   if (auto* timers = TimerManager::Instance()) timers->OnStarterPackUnlock();
   co_return;
 }
-engine::FrameTask IntroducePack() {
-  co_await UnlockPack();
-  co_await ShowPack();
-}
-const Offer packAfterPurchase{OfferMoment::Purchase, 40, &IsPackNew, &IntroducePack, &UnlockPack};
+const Offer packAfterPurchase{OfferMoment::Purchase, 40, &IsPackNew, &UnlockPack, Manner::AtOnce};
 
 }  // namespace
 

@@ -35,6 +35,8 @@ namespace Saved = PlayerPrefsProperties;
 using Texts = LocalizationHelperBase;
 
 const engine::Registered<DailySpinPopUp> registeredDailySpinPopUp;
+// Since it was unlocked.
+const SavedValue<bool> isSpinUnseen{"IsDailySpinUnseen"};
 
 constexpr float kSecondsAfterStop = 0.3f;
 constexpr float kDegreesPerSegment = 60;
@@ -90,6 +92,7 @@ void DailySpinPopUp::OnCreated() {
 
 void DailySpinPopUp::OnEnabled() {
   BaseFunctionPopup::OnEnabled();
+  isSpinUnseen.Set(false);
   if (auto* bars = CurrencyUIController::Instance()) bars->ShowUI(CurrencyUIController::mainGameUIs, false);
   UpdateBtn();
   if (!ServerTimeHelper::Instance().IsServerTimeSynced()) ServerTimeHelper::Instance().GetServerTime();
@@ -226,19 +229,22 @@ bool IsSpinNew() {
 }
 engine::FrameTask UnlockSpin() {
   Saved::IsDailySpinUnlocked.Set(true);
+  isSpinUnseen.Set(true);
   SideMenu::Refresh();
   co_return;
 }
-engine::FrameTask IntroduceSpin() {
-  co_await UnlockSpin();
-  co_await ShowSpin();
-}
-const Offer spinAfterPurchase{OfferMoment::Purchase, 60, &IsSpinNew, &IntroduceSpin, &UnlockSpin};
+const Offer spinAfterPurchase{OfferMoment::Purchase, 60, &IsSpinNew, &UnlockSpin, Manner::AtOnce};
 
 bool IsSpinUnlocked() {
   if (!DailySpin::Instance().IsInit()) DailySpin::Instance().Prepare();
   return Saved::IsDailySpinUnlocked() && DailySpin::Instance().IsInit();
 }
+bool IsSpinToBeIntroduced() {
+  return isSpinUnseen() && PopupPool::Has(PopUpType::DailySpin) && IsSpinUnlocked();
+}
+const Offer firstSpinAtArrival{OfferMoment::Arrival, 91, &IsSpinToBeIntroduced, &ShowTodaysSpin,
+                               Manner::Novelty};
+
 const MenuEntry spinEntry{{.name = "DailySpin",
                            .opens = PopUpType::DailySpin,
                            .order = 50,

@@ -20,7 +20,6 @@ using framework::EventCenter;
 const engine::Registered<Offers> registeredOffers;
 
 constexpr double kPeace = 60;
-constexpr double kPatience = 120;
 // When something came up by itself for the last time; none so far.
 engine::PerRun<std::optional<double>> lastDisturbance;
 
@@ -28,6 +27,18 @@ engine::PerRun<int> shownNum;
 
 double SecondsOfPeace() {
   return engine::Time::Now() - lastDisturbance->value_or(0);
+}
+
+bool IsInPeace() {
+  return !*lastDisturbance || SecondsOfPeace() >= kPeace;
+}
+
+bool IsBreak() {
+  return AdOnScreen::IsAnnounced() || AdOnScreen::Is();
+}
+
+bool IsPlayerFree() {
+  return !IsBreak() && !GameJoystick::IsTakenByGame() && !Occupation::IsAny();
 }
 
 std::vector<const Offer*>& All() {
@@ -64,12 +75,10 @@ Offer::Offer(OfferMoment moment, int order, IsDue isDue, Show show, Manner manne
     throw std::logic_error(
         engine::Format("two offers are number {0} of {1}", order, engine::EnumText(moment)));
   }
+  if (moment == OfferMoment::Purchase && manner != Manner::AtOnce) {
+    throw std::logic_error(engine::Format("offer {0} would open a box on whoever plays", order));
+  }
   All().push_back(this);
-}
-
-Offer::Offer(OfferMoment moment, int order, IsDue isDue, Show show, Show instead)
-    : Offer(moment, order, isDue, show) {
-  this->instead = instead;
 }
 
 void Offers::OnCreated() {
@@ -84,10 +93,7 @@ void Offers::OnCreated() {
 // ---- the player's peace
 
 void Offers::OnUpdate() {
-  if (GameJoystick::IsHeld()) {
-    lastSteering_ = engine::Time::Now();
-    steered_ += engine::Time::Delta();
-  }
+  if (IsStillToBeGreeted() && IsPlayerFree()) played_ += engine::Time::Delta();
   if (AdOnScreen::Is() || (isShowing_ && GameJoystick::AutoplayLockMovementConditon())) LeaveInPeace();
 }
 
@@ -95,38 +101,10 @@ void Offers::LeaveInPeace() {
   *lastDisturbance = engine::Time::Now();
 }
 
-bool Offers::IsInPeace() {
-  return !*lastDisturbance || SecondsOfPeace() >= kPeace;
-}
-
-// Whoever has just come hasn't begun with anything yet, though his thumb may be down. Later it would only be
-// in his way, and after a film on the way here it has to wait.
-bool Offers::IsStillToBeGreeted(OfferMoment moment) const {
+bool Offers::IsStillToBeGreeted() {
   constexpr double kSecondsToBegin = 6;  // longer than the backend's clock is waited for
-  return IsGreeting(moment) && steered_ < kSecondsToBegin && !Occupation::IsAnyForBoxes();
-}
-
-// Whoever has only stopped to look around, or to watch a car come, is in the middle of his game. Whoever
-// waits for goods or customers is at work, unless he has put the game down there.
-bool Offers::IsPlayerAtRest(OfferMoment moment) const {
-  constexpr double kSecondsToGreet = 4;
-  constexpr double kSeconds = 30;
-  constexpr double kSecondsAtWork = 60;
-  if (!lastSteering_ || IsStillToBeGreeted(moment)) return true;
-  const double still = engine::Time::Now() - *lastSteering_;
-  return still >= kSecondsAtWork ||
-         (still >= (IsGreeting(moment) ? kSecondsToGreet : kSeconds) && !Occupation::IsAnyForBoxes());
-}
-
-// Where films come one after another there is no such time, and he would never hear of it.
-engine::FrameTask Offers::UntilNobodyMinds(OfferMoment moment, bool isGreeted, double latest) {
-  const auto isTime = [=, this] {
-    return engine::Time::Now() >= latest || ((isGreeted || IsInPeace()) && IsPlayerAtRest(moment));
-  };
-  while (!isTime()) {
-    co_await engine::Until(isTime);
-    co_await UntilPlayerIsFree();  // a film may come while he isn't
-  }
+  const Offers* offers = Instance();
+  return offers && offers->played_ < kSecondsToBegin;
 }
 
 // ---- one after another
@@ -134,10 +112,8 @@ engine::FrameTask Offers::UntilNobodyMinds(OfferMoment moment, bool isGreeted, d
 void Offers::Begin(OfferMoment moment) {
   Offers* offers = Instance();
   if (!offers || offers->IsWaiting(moment)) return;
-  if (IsGreeting(moment)) {
-    offers->lastSteering_.reset();
-    offers->steered_ = 0;
-  }
+  if (IsGreeting(moment)) offers->played_ = 0;
+  if (moment == OfferMoment::Return) lastDisturbance->reset();
   offers->moments_.push_back(moment);
   if (!offers->running_) offers->StartTask(offers->running_, offers->Run());
 }
@@ -156,15 +132,13 @@ bool Offers::IsShowing(OfferMoment moment) {
 engine::FrameTask Offers::UntilPlayerIsFree(float seconds, bool mayBeSteering) {
   constexpr float kSecondsAfterBreak = 5;
   constexpr float kSecondsAfterSteering = 0.5f;
-  const auto isBreak = [] { return AdOnScreen::IsAnnounced() || AdOnScreen::Is(); };
-  const auto isFree = [=] { return !isBreak() && !GameJoystick::IsTakenByGame() && !Occupation::IsAny(); };
   const auto isOnHisWay = [=] { return !mayBeSteering && GameJoystick::IsHeld(); };
   float free = 0;
   float still = isOnHisWay() ? 0 : kSecondsAfterSteering;
-  while (!isFree() || free < seconds || still < kSecondsAfterSteering) {
-    if (isBreak()) seconds = std::max(seconds, kSecondsAfterBreak);
+  while (!IsPlayerFree() || free < seconds || still < kSecondsAfterSteering) {
+    if (IsBreak()) seconds = std::max(seconds, kSecondsAfterBreak);
     co_await engine::NextFrame();
-    free = isFree() ? free + engine::Time::Delta() : 0;
+    free = IsPlayerFree() ? free + engine::Time::Delta() : 0;
     still = isOnHisWay() ? 0 : still + engine::Time::Delta();
   }
 }
@@ -180,26 +154,23 @@ engine::FrameTask Offers::Run() {
 engine::FrameTask Offers::ShowAll(OfferMoment moment) {
   // What he has just bought comes out of the ground, and the view may ride on to what comes next.
   float secondsToSee = moment == OfferMoment::Purchase ? 1.5f : 0;
-  bool isGreeted = false;  // he has come back, and hears all that there is to tell in one go
-  const double latest = engine::Time::Now() + kPatience;
+  bool isGreeted = false;  // he has come, and hears all that there is to tell in one go
+  bool hasLearned = false;
   for (const Offer* offer : Of(moment)) {
     const bool isSeen = moment != OfferMoment::Hidden;
-    if (isSeen) co_await UntilPlayerIsFree(std::exchange(secondsToSee, 0), IsStillToBeGreeted(moment));
-    if (!IsDue(*offer)) continue;
-    const bool isBox = isSeen && offer->manner == Manner::Box;
-    if (isBox) {
-      co_await UntilNobodyMinds(moment, isGreeted, latest);
-      if (!IsDue(*offer)) continue;  // he may have found it himself meanwhile
-    }
-    const bool isInHisWay = isBox && !IsPlayerAtRest(moment);
-    if (isInHisWay && !offer->instead) continue;
-    if (isBox && !isInHisWay) ++*shownNum;
+    const bool mayBeSteering = IsGreeting(moment) && IsStillToBeGreeted();
+    if (isSeen) co_await UntilPlayerIsFree(std::exchange(secondsToSee, 0), mayBeSteering);
+    const bool isBox = isSeen && offer->manner != Manner::AtOnce;
+    if (isBox && !(IsStillToBeGreeted() && (isGreeted || IsInPeace()))) continue;
+    if ((hasLearned && offer->manner == Manner::Novelty) || !IsDue(*offer)) continue;
+    if (isBox) ++*shownNum;
     const std::optional<double> lastBefore = *lastDisturbance;
-    co_await SeeThrough(moment, isInHisWay ? offer->instead : offer->show);
+    co_await SeeThrough(moment, offer->show);
+    hasLearned = hasLearned || offer->manner == Manner::Novelty;
     const bool heldHimUp = isBox || *lastDisturbance != lastBefore;  // as the money for a new store does
     if (heldHimUp && IsGreeting(moment)) {
       isGreeted = true;
-      steered_ = 0;
+      played_ = 0;
     }
     if (moment == OfferMoment::Purchase) co_return;
   }

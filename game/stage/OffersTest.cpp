@@ -1,5 +1,3 @@
-#include <cmath>
-
 #include "engine/scene/Blueprint.h"
 #include "engine/ui/Input.h"
 #include "game/stage/GameJoystick.h"
@@ -12,8 +10,6 @@ namespace {
 
 bool isPaying = false;
 const Occupation paying{[] { return isPaying; }};
-bool isWorking = false;
-const Occupation working{[] { return isWorking; }, Occupation::Minds::Boxes};
 
 bool isWanted = true;
 int shownNum = 0;
@@ -23,21 +19,7 @@ engine::FrameTask Show() {
 }
 const Offer sample{OfferMoment::Return, 0, [] { return isWanted; }, &Show};
 
-// New features: some with a box that holds the player for a moment, some that are only a button more.
-int boxesLeft = 0;
-engine::FrameTask ShowBox() {
-  --boxesLeft;
-  GameJoystick::OnShowPopUpLockMovement(true);
-  co_await engine::Seconds(1);
-  GameJoystick::OnShowPopUpLockMovement(false);
-}
-int buttonsInsteadNum = 0;
-engine::FrameTask AddButtonInstead() {
-  --boxesLeft;
-  ++buttonsInsteadNum;
-  co_return;
-}
-const Offer box{OfferMoment::Purchase, 998, [] { return boxesLeft > 0; }, &ShowBox, &AddButtonInstead};
+// New features: a button more for each.
 int buttonsLeft = 0;
 engine::FrameTask ShowButton() {
   --buttonsLeft;
@@ -53,6 +35,24 @@ engine::FrameTask Greet() {
 }
 const Offer greeting{OfferMoment::Arrival, 998, [] { return greetingsLeft == 2; }, &Greet};
 const Offer nextGreeting{OfferMoment::Arrival, 999, [] { return greetingsLeft == 1; }, &Greet};
+
+float secondsToClock = 0;
+engine::FrameTask AwaitClock() {
+  co_await engine::Seconds(std::exchange(secondsToClock, 0));
+}
+const Offer clockOnItsWay{OfferMoment::Arrival, 994, [] { return secondsToClock > 0; }, &AwaitClock,
+                          Manner::AtOnce};
+
+int noveltiesLeft = 0;
+engine::FrameTask TellNovelty() {
+  --noveltiesLeft;
+  co_return;
+}
+bool IsAnyNoveltyLeft() {
+  return noveltiesLeft > 0;
+}
+const Offer novelty{OfferMoment::Arrival, 995, &IsAnyNoveltyLeft, &TellNovelty, Manner::Novelty};
+const Offer nextNovelty{OfferMoment::Arrival, 996, &IsAnyNoveltyLeft, &TellNovelty, Manner::Novelty};
 
 // What he can't begin without, and has to put away.
 bool isMoneyDue = false;
@@ -128,61 +128,52 @@ TEST_F(OffersTest, StayAwayFromWhomeverOnlySetsHisThumbDownAnew) {
   EXPECT_LT(SecondsUntil([] { return buttonsLeft == 0; }), 2);
 }
 
-TEST_F(OffersTest, GreetBeforeThePlayerHasBegunOrNotBeforeHeComesAgain) {
+TEST_F(OffersTest, GreetWhoeverComesAtOnceOrNotBeforeHeComesAgain) {
   Open();
   engine::Input::HoldStick({1, 0});
   greetingsLeft = 1;
   Offers::Begin(OfferMoment::Arrival);
-  EXPECT_LT(SecondsUntil([] { return greetingsLeft == 0; }), 8);  // the backend's clock is waited for, too
+  EXPECT_LT(SecondsUntil([] { return greetingsLeft == 0; }), 6);  // the backend's clock is waited for, too
+  engine::Input::HoldStick({});
 
   greetingsLeft = 1;
   Offers::LeaveInPeace();  // he has seen a film on his way
   Offers::Begin(OfferMoment::Arrival);
-  EXPECT_GT(SecondsUntil([] { return greetingsLeft == 0; }), 150);
-  engine::Input::HoldStick({});
-  EXPECT_GT(SecondsUntil([] { return !Offers::IsShowing(OfferMoment::Arrival); }), 0);
-  EXPECT_EQ(greetingsLeft, 1);
+  EXPECT_GT(SecondsUntil([] { return greetingsLeft == 0; }), 150);  // also while he only stands there
   Offers::Begin(OfferMoment::Arrival);
-  EXPECT_LT(SecondsUntil([] { return greetingsLeft == 0; }), 8);
+  EXPECT_LT(SecondsUntil([] { return greetingsLeft == 0; }), 6);
 }
 
-// He may be so for a whole day, and still has all that is new.
-TEST_F(OffersTest, BringNoBoxToWhoeverIsAtWorkButTheButton) {
+TEST_F(OffersTest, GreetNobodyWhoHasBegunMeanwhile) {
   Open();
-  isWorking = true;
-  boxesLeft = 1;
-  buttonsInsteadNum = 0;
-  Steer(1);
-  Offers::Begin(OfferMoment::Purchase);
-  const auto isOverWhilePlaying = [&](const int& left) {
-    if (std::fmod(engine::Time::Now(), 10) < 1) Steer(1);
-    return left == 0;
-  };
-  const double wait = SecondsUntil([&] { return isOverWhilePlaying(boxesLeft); });
-  EXPECT_EQ(buttonsInsteadNum, 1);
-  EXPECT_GT(wait, 60);
-  EXPECT_LT(wait, 130);
+  for (const float seconds : {0.0f, 8.0f}) {
+    greetingsLeft = 1;
+    secondsToClock = seconds;
+    isPaying = true;
+    Offers::Begin(OfferMoment::Arrival);
+    SecondsUntil([start = engine::Time::Now()] { return engine::Time::Now() > start + 20; });
+    isPaying = false;  // until now he couldn't play
+    SecondsUntil([] { return !Offers::IsShowing(OfferMoment::Arrival); });
+    EXPECT_EQ(greetingsLeft, seconds > 0 ? 1 : 0) << seconds;
+  }
+}
 
-  greetingsLeft = 1;
-  Offers::Begin(OfferMoment::Arrival);  // with his hands full, but he has only just come
-  EXPECT_LT(SecondsUntil([] { return greetingsLeft == 0; }), 20);
-
-  greetingsLeft = 1;
-  Offers::LeaveInPeace();  // after a film, which the greeting waits for
-  Offers::Begin(OfferMoment::Arrival);
-  SecondsUntil([&] { return isOverWhilePlaying(greetingsLeft); });
-  EXPECT_EQ(greetingsLeft, 1);
-
-  boxesLeft = 1;
-  Steer(1);
-  Offers::Begin(OfferMoment::Purchase);
-  EXPECT_NEAR(SecondsUntil([] { return boxesLeft == 0; }), 60, 5);  // he has put the game down
-  EXPECT_EQ(buttonsInsteadNum, 1);
-  isWorking = false;
+TEST_F(OffersTest, TellOneNewThingEachTimeThatSomebodyComes) {
+  Open();
+  noveltiesLeft = 2;
+  for (const int left : {1, 0}) {
+    Offers::Begin(OfferMoment::Arrival);
+    SecondsUntil([] { return !Offers::IsShowing(OfferMoment::Arrival); });
+    EXPECT_EQ(noveltiesLeft, left);
+  }
 }
 
 TEST_F(OffersTest, HaveANumberOfTheirOwn) {
   EXPECT_THROW(Offer(OfferMoment::Return, 0, sample.isDue, &Show), std::logic_error);
+}
+
+TEST_F(OffersTest, OpenNoBoxOnWhoeverHasBoughtSomething) {
+  EXPECT_THROW(Offer(OfferMoment::Purchase, 997, sample.isDue, &Show), std::logic_error);
 }
 
 // Each purchase leaves the player some time to see what he has bought, and who buys a lot would wait for
@@ -196,32 +187,19 @@ TEST_F(OffersTest, WaitOnceForManyPurchases) {
   EXPECT_LT(SecondsUntil([] { return !Offers::IsShowing(OfferMoment::Purchase); }), 10);
 }
 
-TEST_F(OffersTest, LeaveThePlayerAMinuteOfPeaceAndBringOneThingAPurchase) {
+TEST_F(OffersTest, BringOneButtonAPurchase) {
   Apply({});
   engine::SceneObject::Create("Offers").Add<Offers>();
-  boxesLeft = 2;
-  buttonsLeft = 1;
+  buttonsLeft = 2;
   Offers::Begin(OfferMoment::Purchase);
-  EXPECT_LT(SecondsUntil([] { return boxesLeft == 1; }), 5);
+  EXPECT_LT(SecondsUntil([] { return buttonsLeft == 1; }), 5);
   RunFrames(50);
   EXPECT_EQ(buttonsLeft, 1);
   isPrepared = false;
   Offers::Begin(OfferMoment::Hidden);
   EXPECT_LT(SecondsUntil([] { return isPrepared; }), 1);  // nobody stands before a loading screen for it
   Offers::Begin(OfferMoment::Purchase);
-  EXPECT_GT(SecondsUntil([] { return boxesLeft == 0; }), 50);
-  Offers::Begin(OfferMoment::Purchase);
-  EXPECT_LT(SecondsUntil([] { return buttonsLeft == 0; }), 10);  // which is in nobody's way
-}
-
-TEST_F(OffersTest, GreetWhoeverComesInOneGo) {
-  Apply({});
-  engine::SceneObject::Create("Offers").Add<Offers>();
-  greetingsLeft = 2;
-  Offers::LeaveInPeace();  // he has just seen a film in the store before
-  Offers::Begin(OfferMoment::Arrival);
-  EXPECT_GT(SecondsUntil([] { return greetingsLeft == 1; }), 50);
-  EXPECT_LT(SecondsUntil([] { return greetingsLeft == 0; }), 5);
+  EXPECT_LT(SecondsUntil([] { return buttonsLeft == 0; }), 5);
 }
 
 TEST_F(OffersTest, GreetAtOnceWhoeverHasJustPutSomethingAway) {
@@ -230,21 +208,7 @@ TEST_F(OffersTest, GreetAtOnceWhoeverHasJustPutSomethingAway) {
   greetingsLeft = 1;
   isMoneyDue = true;
   Offers::Begin(OfferMoment::Arrival);
-  EXPECT_LT(SecondsUntil([] { return greetingsLeft == 0; }), 20);  // the backend's clock is waited for, too
-}
-
-TEST_F(OffersTest, ComeEvenWhereNobodyIsEverLeftInPeace) {
-  Apply({});
-  engine::SceneObject::Create("Offers").Add<Offers>();
-  boxesLeft = 1;
-  Offers::LeaveInPeace();
-  Offers::Begin(OfferMoment::Purchase);
-  const double wait = SecondsUntil([] {
-    if (std::fmod(engine::Time::Now(), 30) < 1) Offers::LeaveInPeace();  // a film
-    return boxesLeft == 0;
-  });
-  EXPECT_GT(wait, 60);
-  EXPECT_LT(wait, 130);
+  EXPECT_LT(SecondsUntil([] { return greetingsLeft == 0; }), 20);
 }
 
 }  // namespace

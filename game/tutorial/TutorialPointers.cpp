@@ -125,11 +125,12 @@ void TutorialPointers::OnDestroyed() {
 
 namespace {
 
-// Nobody can press a button that his game hasn't got, and until he does all others are locked.
-bool IsInMenu(PopUpType opens) {
+// Nobody can press a button that his game hasn't got, or that an order lies before, and until he does all
+// others are locked.
+bool IsInReach(PopUpType opens) {
   SideMenu::Refresh();
   const SideMenu* menu = SideMenu::Instance();
-  return menu && menu->IsShown(opens);
+  return menu && menu->IsShown(opens) && !BasePopup::IsAnyPopupOpened();
 }
 
 // The player has to press one button, and then sees its popup through. It may have been the last one.
@@ -138,14 +139,6 @@ engine::FrameTask UntilSeen(PopUpType type) {
   while (menu && menu->IsPointedAt(type)) co_await engine::NextFrame();
   co_await BasePopup::UntilClosed(type);
   if (auto* pointers = TutorialPointers::Instance()) pointers->ReleaseTutorialAssets();
-}
-
-// A button can't be pressed that lies behind a popup; and what was just bought may open one in a moment.
-engine::FrameTask UntilMenuIsFree() {
-  constexpr float kLongEnough = 2;
-  do {
-    co_await Offers::UntilPlayerIsFree(kLongEnough);
-  } while (BasePopup::IsAnyPopupOpened());
 }
 
 // Whoever left the box closed knows where it is, and isn't led there again before the next day.
@@ -157,31 +150,26 @@ bool IsGachaDue() {
   return lastDayOfGachaArrow() != ServerNow().Date() && Saved::IsFirstGacha() &&
          GameConfigTable::CanStartGachaTutorial() && !SceneLoader::IsLiveEventLevel() &&
          !(player && player->isAIEnable) && GachaBox(GachaBoxType::VideoBox).IsOffered() &&
-         IsInMenu(PopUpType::IapStore);
+         IsInReach(PopUpType::IapStore);
 }
 engine::FrameTask TeachGacha() {
-  co_await UntilMenuIsFree();
-  if (!IsGachaDue()) co_return;  // the bot may have taken over meanwhile
   if (!TutorialPointers::Instance()->StartGachaTutorial()) co_return;
   lastDayOfGachaArrow.Set(ServerNow().Date());
   co_await UntilSeen(PopUpType::IapStore);
 }
 // Both arrows come last: they hold the player until he follows.
-const Offer gachaAtArrival{OfferMoment::Arrival, 170, &IsGachaDue, &TeachGacha};
-const Offer gachaAfterPurchase{OfferMoment::Purchase, 30, &IsGachaDue, &TeachGacha};
+const Offer gachaAtArrival{OfferMoment::Arrival, 170, &IsGachaDue, &TeachGacha, Manner::Novelty};
 
 bool IsBattlePassDue() {
   return Saved::isFirstBattlepassSkip() && Saved::IsDailyQuestUnlocked() &&
          GameConfigTable::CanStartBattlepassTutorial() && !SceneLoader::IsLiveEventLevel() &&
-         IsInMenu(PopUpType::BattlePass);
+         IsInReach(PopUpType::BattlePass);
 }
 engine::FrameTask TeachBattlePass() {
-  co_await UntilMenuIsFree();
-  if (!IsBattlePassDue()) co_return;
   if (TutorialPointers::Instance()->StartBattlePassTutorial()) co_await UntilSeen(PopUpType::BattlePass);
 }
-const Offer battlePassAtArrival{OfferMoment::Arrival, 160, &IsBattlePassDue, &TeachBattlePass};
-const Offer battlePassAfterPurchase{OfferMoment::Purchase, 81, &IsBattlePassDue, &TeachBattlePass};
+const Offer battlePassAtArrival{OfferMoment::Arrival, 160, &IsBattlePassDue, &TeachBattlePass,
+                                Manner::Novelty};
 
 void PointAt(PointAtButtonEvent& event) {
   TutorialPointers* pointers = TutorialPointers::Instance();

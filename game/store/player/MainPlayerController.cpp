@@ -37,7 +37,6 @@
 #include "game/store/player/PlayerWalk.h"
 #include "game/store/player/Waymark.h"
 #include "game/store/stations/StationVisits.h"
-#include "game/store/stations/TradingPlace.h"
 #include "game/tables/GameConfigTable.h"
 #include "game/wardrobe/HatLoader.h"
 #include "game/wardrobe/OutfitLoader.h"
@@ -59,13 +58,6 @@ bool IsOnHisWay() {
   return player && player->IsAutoPathing();
 }
 const Occupation walkingByHimself{&IsOnHisWay};
-
-// He also waits there for what grows, or for customers. Nobody minds who lets the game play by itself.
-bool IsAtWork() {
-  const MainPlayerController* player = MainPlayerController::Instance();
-  return player && !player->isAIEnable && (player->GetInHandItemNum() > 0 || IsPlayerTrading());
-}
-const Occupation working{&IsAtWork, Occupation::Minds::Boxes};
 
 }  // namespace
 

@@ -40,10 +40,6 @@ bool IsCashPlace(const engine::SceneObject& place) {
 
 }  // namespace
 
-bool IsPlayerTrading() {
-  return IsPlayerAt(&IsTradingPlace);
-}
-
 bool IsPlayerTradingBeside(const engine::SceneObject& place) {
   return IsPlayerAt(
       [&](const engine::SceneObject& other) { return &other != &place && IsTradingPlace(other); });
