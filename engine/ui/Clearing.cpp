@@ -9,18 +9,27 @@ namespace {
 
 const Registered<Clearing> registeredClearing;
 PerRun<std::vector<const Clearing*>> clearings;
+PerRun<size_t> picture;
 
 constexpr float kMargin = 10;
 constexpr float kFade = 36;  // so far below it, or wholly, nothing is left
 
 }  // namespace
 
+void Clearing::BeginPicture() {
+  ++*picture;
+}
+
+Region Clearing::Taken() const {
+  return picture_ == *picture ? taken_ : Region();
+}
+
 float Clearing::Openness(const Region& onScreen, float scale) {
   const float thickness = std::min(onScreen.Size().x, onScreen.Size().y);
   float openness = 1;
   for (const Clearing* clearing : *clearings) {
     if (clearing->scale_ < clearing->Outgrows * scale) continue;
-    const glm::vec2 below = clearing->taken_.Common(onScreen).Size();
+    const glm::vec2 below = clearing->Taken().Common(onScreen).Size();
     const float depth = std::min(below.x, below.y);
     if (depth <= 0) continue;
     const float hidden = depth / std::min(thickness, kFade * clearing->scale_);
@@ -33,7 +42,7 @@ glm::vec2 Clearing::WayBeside(const Region& onScreen) {
   const float middle = Screen::Size().x / 2;
   float way = 0;
   for (const Clearing* clearing : *clearings) {
-    const Region& taken = clearing->taken_;
+    const Region taken = clearing->Taken();
     const glm::vec2 below = taken.Common(onScreen).Size();
     const bool isAtEdge = taken.min.x > middle || taken.max.x < middle;
     if (!isAtEdge || clearing->Leaves > 0 || clearing->Outgrows > 0 || std::min(below.x, below.y) <= 0)
@@ -62,6 +71,7 @@ Region Clearing::RegionIn(const RectScope& scope) const {
 void Clearing::Enter(RectScope& scope) {
   taken_ = scope.opacity > 0 ? RegionIn(scope) : Region();
   scale_ = scope.place.Scale();
+  picture_ = *picture;
 }
 
 void Clearing::OnEnabled() {

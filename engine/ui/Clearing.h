@@ -16,6 +16,9 @@ class Clearing : public RectPart {
 
   static auto Fields() { return engine::Fields<&Clearing::Leaves, &Clearing::Outgrows>(); }
 
+  // Nothing has to make way for those that aren't shown in it.
+  static void BeginPicture();
+
   // How much is to be seen of something there of that scale, from 0 to 1; without one, no sign outgrows it.
   static float Openness(const Region& onScreen, float scale = std::numeric_limits<float>::max());
 
@@ -33,7 +36,10 @@ class Clearing : public RectPart {
  private:
   Region RegionIn(const RectScope& scope) const;
 
+  Region Taken() const;
+
   Region taken_;  // on the screen, when it was shown last
+  size_t picture_ = 0;
   float scale_ = 1;
 };
 

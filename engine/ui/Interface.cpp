@@ -116,6 +116,12 @@ void KeepLinesClear(std::span<Interface::Shown> widgets, const SceneObject& sign
   }
 }
 
+void MakeWay(const WorldCanvas& sign, std::span<Interface::Shown> widgets) {
+  if (!sign.FadesByLine) return KeepClear(widgets);
+  StepAside(widgets);
+  KeepLinesClear(widgets, sign.Owner());
+}
+
 // As are half of the signs in a store.
 bool IsOffScreen(const Root& root, const RectScope& scope) {
   if (!root.isInWorld || !root.reach) return false;
@@ -175,6 +181,7 @@ void Interface::Remove(Canvas& canvas) {
 void Interface::Update() {
   state->isOld = false;
   ++state->updates;
+  Clearing::BeginPicture();
   struct Due {
     Root root;
     size_t index;
@@ -190,6 +197,12 @@ void Interface::Update() {
   }
   std::ranges::stable_sort(roots, std::greater(), [](const Due& due) { return due.start.distance; });
   state->shown.clear();
+  struct Sign {
+    const WorldCanvas* canvas;
+    size_t first;
+    size_t count;
+  };
+  std::vector<Sign> signs;
   for (const auto& [root, index, start] : roots) {
     const size_t first = state->shown.size();
     Show(root.canvas->Owner(), root.canvas->Place(), nullptr, start.scope);
@@ -198,14 +211,11 @@ void Interface::Update() {
     const auto& sign = static_cast<const WorldCanvas&>(*root.canvas);
     const bool isStillThere = index < state->canvases.size() && state->canvases[index].canvas == root.canvas;
     if (isStillThere) state->canvases[index].reach = ReachOf(widgets, start.scope.place.origin);
-    if (!sign.Fades) continue;
-    if (sign.FadesByLine) {
-      StepAside(widgets);
-      KeepLinesClear(widgets, sign.Owner());
-    } else {
-      KeepClear(widgets);
-    }
+    if (sign.Fades) signs.push_back({&sign, first, widgets.size()});
   }
+  // Only now all stands where the signs have to make way for it.
+  for (const auto& [sign, first, count] : signs)
+    MakeWay(*sign, std::span(state->shown).subspan(first, count));
   std::ranges::stable_sort(state->shown, {}, [](const Shown& shown) { return shown.scope.order; });
 }
 

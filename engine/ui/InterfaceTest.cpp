@@ -547,6 +547,18 @@ TEST_F(InterfaceTest, ASignThatHasGrownFadesThoseBesideItAndNotItself) {
   EXPECT_EQ(OpacityOf(sign), 1);
 }
 
+// Nothing is laid out meanwhile, and what is off the screen rarely.
+TEST_F(InterfaceTest, SignsAreReadableWhenSomebodyLooksAfterLong) {
+  SceneObject& view = Make("object View at 0 0 -10\n  Camera\n");
+  const SceneObject& sign = Make("object Sign at 0 0 500\n  Rect Size=\"100 50\"\n  WorldCanvas\n  Panel\n");
+  Make("object Other\n  Rect Size=\"100 50\"\n  WorldCanvas\n  Clearing\n");
+  EXPECT_EQ(OpacityOf(sign), 0);
+  Frame::SetWatched(false);
+  view.SetPosition({0, 0, 400});
+  EXPECT_EQ(OpacityOf(sign), 1);
+  Frame::SetWatched(true);
+}
+
 TEST_F(InterfaceTest, SignsCanMakeWayForThingsThatTheyOnlyLetThrough) {
   Make("object View at 0 0 -10\n  Camera\n");
   Make("object Canvas\n  Canvas\n  object Button\n    Rect\n    Clearing\n    Panel\n");
