@@ -1,6 +1,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/picture/Particles.h"
 #include "engine/scene/Blueprint.h"
+#include "engine/ui/Clearing.h"
 #include "engine/ui/Input.h"
 #include "engine/walk/Ground.h"
 #include "engine/walk/Mover.h"
@@ -56,6 +57,18 @@ class PlayerTest : public ConfigTest {
 
   std::optional<Moves> moves_;
 };
+
+// They let his face through on the way, and nothing of them pales where he stops.
+TEST_F(PlayerTest, ReadsTheSignsWhereHeStands) {
+  Open();
+  const auto* face = Player().Owner().FindChild("Face")->Find<engine::Clearing>();
+  Input::HoldStick({1, 0});
+  Pass(1);
+  EXPECT_LT(face->Leaves, 0.5f);
+  Input::HoldStick({});
+  Pass(1);
+  EXPECT_GT(face->Leaves, 0.95f);
+}
 
 TEST_F(PlayerTest, GoesAsFarAsTheThumbSays) {
   Open({{"GameConfig", "pk_key,value\nJoystickMovementRadius,200\n"}});
