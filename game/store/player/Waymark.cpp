@@ -14,7 +14,8 @@ namespace {
 
 const engine::Registered<Waymark> registeredWaymark;
 
-constexpr std::array kStepsAhead = {7.0f, 5.5f, 4.0f};  // the best first
+// The best first. Any nearer it would run into the arrow at his feet.
+constexpr std::array kStepsAhead = {7.0f, 5.8f, 4.75f};
 constexpr int kMostCorners = 4;
 
 glm::vec3 OnGround(glm::vec3 place) {
