@@ -36,8 +36,7 @@ bool IsBeforeOpenPad(const glm::vec3& place) {
   constexpr float kSteps = 1.5f;
   return std::ranges::any_of(UnlockPlot::UnlockPlots(), [&](const UnlockPlot* pad) {
     const auto* area = pad->IsPurchased || !pad->CanBeBought() ? nullptr : pad->Find<engine::Area>();
-    return area &&
-           area->GetFootprint().Measure(engine::OnGround(place)).distance < kReach + kPlayer + kSteps;
+    return area && area->GetFootprint().Measure(engine::OnGround(place)).distance < kReach + kPlayer + kSteps;
   });
 }
 

@@ -93,8 +93,7 @@ void HRWorkerConfig::Add(Row row) {
 void HRWorkerConfig::OnParsed() {
   const auto table = FindTable(NAME, MAY_BE_MISSING);
   if (!table) return;
-  for (const Row& worker :
-       ReadForgotten(*table, DataList(), &HRWorkerData::ID, &HRWorkerData::IsUnlocked)) {
+  for (const Row& worker : ReadForgotten(*table, DataList(), &HRWorkerData::ID, &HRWorkerData::IsUnlocked)) {
     Add(worker);
   }
 }

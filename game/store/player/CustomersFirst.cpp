@@ -39,8 +39,8 @@ bool CustomersFirst::Look() {
   return LeadWithGoods() || (!place && (LeadToLongWait() || LeadToUnload()));
 }
 
-// As soon as there is more to do elsewhere, a piece or two that nobody stands there for don't keep him from it,
-// nor does what he was only shown because he had nothing to do.
+// As soon as there is more to do elsewhere, a piece or two that nobody stands there for don't keep him from
+// it, nor does what he was only shown because he had nothing to do.
 void CustomersFirst::NoticeCall() {
   const bool wasCalled = std::exchange(isCalledAway_, goods_.IsCalledAway());
   if (!isCalledAway_ || wasCalled) return;

@@ -33,7 +33,7 @@ class CustomersFirst {
   const GoodsAdvice& goods_;
   int carriedNum_ = 0;
   bool isCalledAway_ = false;
-  std::optional<double> lastLead_;  // with these goods
+  std::optional<double> lastLead_;            // with these goods
   engine::Ref<engine::SceneObject> awaited_;  // where those are who have waited long
   double padsTurnEnd_ = 0;
   std::optional<double> lastUnloading_;  // of these goods

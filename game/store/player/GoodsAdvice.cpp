@@ -95,7 +95,8 @@ engine::SceneObject* GoodsAdvice::FindAwaitingTaker() const {
     const bool isWanted = canWait ? AreGoodsSoldOut(itemId) : AreGoodsAwaited(itemId) || IsShelfEmpty(itemId);
     engine::SceneObject* taker = isWanted || !HasLeftoversOnly() ? FindTakerOf(itemId) : nullptr;
     constexpr float kBeside = 10;
-    if (!isWanted && taker && glm::distance(taker->Position(), player_.Owner().Position()) > kBeside) continue;
+    if (!isWanted && taker && glm::distance(taker->Position(), player_.Owner().Position()) > kBeside)
+      continue;
     if (taker && !IsMachine(*taker)) return taker;
     if (!machine) machine = taker;
   }

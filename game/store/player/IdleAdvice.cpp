@@ -85,8 +85,8 @@ bool IdleAdvice::HasNews() {
   if (isOnHisWay) lastStep_ = engine::Time::Now();
   const int before = std::exchange(money_, money);
   const double stay = engine::Time::Now() - lastStep_;
-  const bool isTrading = (goods < fewestGoods_ && stay < kSecondsToUnload) ||
-                         (goods > mostGoods_ && stay < kSecondsToLoad);
+  const bool isTrading =
+      (goods < fewestGoods_ && stay < kSecondsToUnload) || (goods > mostGoods_ && stay < kSecondsToLoad);
   const bool isNew = money < before || (money > before && isOnHisWay) || isTrading;
   fewestGoods_ = isOnHisWay ? goods : std::min(goods, fewestGoods_);
   mostGoods_ = isOnHisWay ? goods : std::max(goods, mostGoods_);
@@ -152,7 +152,8 @@ engine::SceneObject* IdleAdvice::CallToWork() {
 // While others are at work, what the store needs most changes from one second to the next.
 bool IdleAdvice::IsHintFresh() const {
   constexpr double kSeconds = 6;
-  return hinted_ && player_.PlaceShownByArrow() == hinted_.Get() && engine::Time::Now() < lastHint_ + kSeconds;
+  return hinted_ && player_.PlaceShownByArrow() == hinted_.Get() &&
+         engine::Time::Now() < lastHint_ + kSeconds;
 }
 
 engine::SceneObject* IdleAdvice::CallWithGoodsTo(engine::SceneObject* place) const {

@@ -41,7 +41,8 @@ Mark FindOnWay(const engine::SceneObject& goal, const glm::vec3& from, float ahe
   return mark;
 }
 
-// Whoever follows the arrow stops where it lies, and a box that opened on him there would be none of his asking.
+// Whoever follows the arrow stops where it lies, and a box that opened on him there would be none of his
+// asking.
 bool IsFree(const glm::vec3& place) {
   OnWayLaidEvent event{.Place = place};
   framework::EventCenter::PostEvent(event);

@@ -296,7 +296,7 @@ object Oven at 40 0
     consumeObjectLists:
       - ItemId=14 ConsumeObjectTransforms=S1
 )",
-                                    1);
+                                  1);
   oven.Init();
   ResourceProcesserHandler& other = AddCarrier();
   other._inHandItemsController->SetItemInHand(Carried("egg"), kEgg);

@@ -15,10 +15,10 @@ class StationVisitsTest : public StationTest {
   }
   // Its field begins at 2.2, and it has room for four.
   static Shelf& AddShelf(int itemId, const std::string& place = "4.2 0") {
-    auto& shelf = Add<Shelf>("object Shelf at " + place +
-                                 "\n  Area Width=4 Depth=4\n  Shelf Key=1_1 ProduceItemId=" +
-                                 std::to_string(itemId) + "\n    _producedObjectParent: S1; S2; S3; S4\n",
-                             4);
+    auto& shelf =
+        Add<Shelf>("object Shelf at " + place + "\n  Area Width=4 Depth=4\n  Shelf Key=1_1 ProduceItemId=" +
+                       std::to_string(itemId) + "\n    _producedObjectParent: S1; S2; S3; S4\n",
+                   4);
     shelf.Init();
     return shelf;
   }
