@@ -143,13 +143,15 @@ void RvBoostObject::CheckIfShowRvBoostPopup(OnPlayerUpdateMoveStateEvent& event)
 }
 
 // It lies where people walk: whoever only sets his thumb down anew goes on at once, and wants no box in his
-// way, least of all while he brings goods somewhere. Whoever leaves the store stops, too, and must not take
-// it along.
+// way, least of all while he brings goods somewhere or follows an arrow. Whoever leaves the store stops, too,
+// and must not take it along.
 engine::FrameTask RvBoostObject::OfferOnceHeStays() {
   constexpr float kSeconds = 0.3f;
-  constexpr float kSecondsWithGoods = 1.5f;
+  constexpr float kSecondsOnHisWay = 1.5f;
   const MainPlayerController* player = MainPlayerController::Instance();
-  co_await engine::Seconds(player && player->GetInHandItemNum() > 0 ? kSecondsWithGoods : kSeconds);
+  const bool isOnHisWay = player && (player->GetInHandItemNum() > 0 || player->PlaceShownByArrow() ||
+                                     player->TargetGuideArrowRenderer());
+  co_await engine::Seconds(isOnHisWay ? kSecondsOnHisWay : kSeconds);
   if (isTaken_ || !isPlayerIn || BasePopup::PopupNum() > 0) co_return;
   isPopupShown = true;
   BasePopup::StampClickOpenTime();
