@@ -20,6 +20,7 @@
 #include "game/progression/UnlockPlot.h"
 #include "game/store/building/InGameDataManager.h"
 #include "game/store/checkout/CashRegister.h"
+#include "game/store/goods/ItemArea.h"
 #include "game/store/people/CustomerController.h"
 #include "game/store/people/CustomerUIView.h"
 #include "game/store/player/MainPlayerController.h"
@@ -209,6 +210,9 @@ void StoreCheck::LookAtWays() {
     look(&pad->Owner(), "the pad of " + pad->Key);
   World::Visit<game::ResourceProcessor>(
       [&](const game::ResourceProcessor& station) { look(station.workerPoint.Get(), PathOf(station)); });
+  World::Visit<game::ItemArea>([&](const game::ItemArea& field) {
+    if (!CanStandAt(field.Owner().Position())) Notice("nobody can stand in the middle of " + PathOf(field));
+  });
   World::Visit<game::CashRegister>([&](const game::CashRegister& cashRegister) {
     look(cashRegister.workerPoint.Get(), PathOf(cashRegister));
   });

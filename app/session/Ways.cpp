@@ -30,6 +30,11 @@ bool CanWalk(const glm::vec3& from, const glm::vec3& to) {
   return FindRoute(from, to, kNear).has_value();
 }
 
+bool CanStandAt(const glm::vec3& place) {
+  constexpr float kNear = 0.3f;
+  return static_cast<bool>(WalkMesh::Nearest(place, kNear));
+}
+
 std::vector<glm::vec2> FindWay(const glm::vec2& from, const glm::vec2& to) {
   constexpr float kNear = 3;
   constexpr size_t kMostCorners = 64;
