@@ -61,8 +61,11 @@ bool CustomersFirst::LeadWithGoods() {
 // In a full store somebody always waits, and it would never grow. And nobody turns around right before a pad.
 bool CustomersFirst::IsPadsTurn() {
   constexpr double kSeconds = 10;
-  constexpr double kRest = 3;  // on the way there
+  constexpr double kRest = 6;  // on the way there, or right before it
   const double now = engine::Time::Now();
+  const bool hasBought = std::exchange(pad_, player_.TargetGuideArrowRenderer()).Get() != pad_.Get();
+  if (hasBought) padsTurnEnd_ = 0;                                      // then those who wait have theirs
+  if (awaited_ && !HasAnybodyWaitedLong()) player_.EndHint(*awaited_);  // others have served them
   if (awaited_ && player_.PlaceShownByArrow() != awaited_.Get()) {
     awaited_ = {};
     padsTurnEnd_ = now + kSeconds;
@@ -76,7 +79,8 @@ bool CustomersFirst::LeadToLongWait() {
   const engine::SceneObject* shown = player_.PlaceShownByArrow();
   const bool hasTask = shown && IsTradingPlace(*shown);
   if (IsPadsTurn() || !stations || hasTask || IsPlayerServing(*stations)) return false;
-  if (!HasAnybodyWaitedLong() || goods_.FindAwaitingTaker()) return false;
+  const bool isDue = HasAnybodyWaitedLong() || IsAnyTillCrowded(*stations);
+  if (!isDue || goods_.FindAwaitingTaker()) return false;
   if (engine::SceneObject* till = FindUnattended(*stations)) {
     player_.HintAt(*till, kLongestLead);
   } else if (const auto* source = FindForLongestWait(player_.Owner().Position())) {

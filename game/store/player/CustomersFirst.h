@@ -2,9 +2,7 @@
 
 #include <optional>
 
-namespace engine {
-class SceneObject;
-}
+#include "engine/picture/Visual.h"
 
 namespace game {
 
@@ -35,6 +33,7 @@ class CustomersFirst {
   bool isCalledAway_ = false;
   std::optional<double> lastLead_;            // with these goods
   engine::Ref<engine::SceneObject> awaited_;  // where those are who have waited long
+  engine::Ref<engine::Visual> pad_;           // which calls him
   double padsTurnEnd_ = 0;
   std::optional<double> lastUnloading_;  // of these goods
 };

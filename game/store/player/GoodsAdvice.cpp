@@ -64,7 +64,8 @@ bool GoodsAdvice::HasFullHands() const {
 }
 
 bool GoodsAdvice::IsCalledAway() const {
-  const bool isMoneyWaiting = CountTableMoney() > Wallet::OfStore().Amount();
+  constexpr int kWorthIt = 4;  // as a part of what he has
+  const bool isMoneyWaiting = CountTableMoney() > Wallet::OfStore().Amount() / kWorthIt;
   return player_.TargetGuideArrowRenderer() || isMoneyWaiting || HasAnybodyWaitedLong();
 }
 

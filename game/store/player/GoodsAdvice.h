@@ -26,7 +26,7 @@ class GoodsAdvice {
   engine::SceneObject* FindBin() const;
   // With those of his pet, which carries along.
   bool HasFullHands() const;
-  // He can buy something, more lies on the tables than he has, or somebody has got nothing for long.
+  // He can buy something, good money lies on the tables, or somebody has got nothing for long.
   bool IsCalledAway() const;
   // At most a third of what he can carry, for which nobody goes out of his way.
   bool HasLeftoversOnly() const;

@@ -44,6 +44,7 @@ bool IsAroundCorner(const glm::vec3& place, const glm::vec3& player) {
 
 void GuideArrow::SetTarget(engine::Visual* target) {
   ShowTargetsArrow(true);  // somebody else may use it next
+  if (target != target_.Get() && !aside_) HideWaymark();
   target_ = target;
   if (!target) {
     isArrowTargetVisible = false;
@@ -120,10 +121,15 @@ void GuideArrow::LeadAside(engine::SceneObject& place, std::optional<double> end
     carriedNum_ = player_.GetInHandItemNum();
     hasTraded_ = false;
     lastRoom_.reset();
-    if (player_.waymark) player_.waymark->Hide();  // it may point to somewhere else
+    HideWaymark();
   }
   aside_ = &place;
   if (!asideFrameTask) player_.StartTask(asideFrameTask, WatchAside());
+}
+
+// It may point to somewhere else.
+void GuideArrow::HideWaymark() const {
+  if (player_.waymark) player_.waymark->Hide();
 }
 
 // Also while he stands, for that is how he unloads. The others leave the arrow to it meanwhile, since every
@@ -156,7 +162,10 @@ bool GuideArrow::IsLedAside() {
   const bool isDone =
       isGone ||
       (asideEnd_ ? HasSeenHint() : HasUnloaded() || HasBeenFilled() || (isAdvice_ && HasOtherPlans()));
-  if (isDone) aside_ = {};
+  if (isDone) {
+    aside_ = {};
+    HideWaymark();
+  }
   return !isDone;
 }
 

@@ -30,11 +30,14 @@ constexpr float kSecondsBetweenLooks = 0.5f;
 constexpr float kIdleSeconds = 4;
 constexpr float kSecondsBetweenCalls = 2;  // while it still hops, so that he sees it whenever he comes near
 
+// With a few coins it can wait.
 engine::SceneObject* FindFullestTable(const glm::vec3& from, float reach) {
+  constexpr int kWorthIt = 10;  // as a part of what he has
+  const int least = Wallet::OfStore().Amount() / kWorthIt;
   const MoneyPack* fullest = nullptr;
   engine::World::Visit<MoneyPack>([&](const MoneyPack& table) {
     const bool isNear = glm::distance(from, table.Owner().Position()) < reach;
-    if (isNear && table.OnTableMoney() > (fullest ? fullest->OnTableMoney() : 0)) fullest = &table;
+    if (isNear && table.OnTableMoney() > (fullest ? fullest->OnTableMoney() : least)) fullest = &table;
   });
   return fullest && !fullest->moneyStacks.empty() ? &fullest->moneyStacks.front()->Owner() : nullptr;
 }

@@ -1,6 +1,7 @@
 #include "game/store/player/StoreNeeds.h"
 
 #include <algorithm>
+#include <cmath>
 #include <functional>
 
 #include "engine/scene/World.h"
@@ -21,8 +22,27 @@ std::vector<const CustomerController*> ListLongWaits() {
   engine::World::Visit<CustomerController>([&](const CustomerController& customer) {
     if (customer.SecondsWaited() > kLongWait) customers.push_back(&customer);
   });
-  std::ranges::stable_sort(customers, std::greater(), &CustomerController::SecondsWaited);
   return customers;
+}
+
+struct Wait {
+  int itemId;
+  double seconds;  // of all who want some of it; whoever has waited for twice as long counts for four
+};
+
+// The longest first.
+std::vector<Wait> ListMissedGoods() {
+  std::vector<Wait> waits;
+  for (const CustomerController* customer : ListLongWaits()) {
+    for (const CustomerNeed& need : customer->CustomerNeedList()) {
+      if (need.IsFulfilled() || !AreGoodsSoldOut(need.ResourceId)) continue;
+      const auto known = std::ranges::find(waits, need.ResourceId, &Wait::itemId);
+      Wait& wait = known == waits.end() ? waits.emplace_back(Wait{need.ResourceId, 0}) : *known;
+      wait.seconds = std::hypot(wait.seconds, customer->SecondsWaited());
+    }
+  }
+  std::ranges::stable_sort(waits, std::greater(), &Wait::seconds);
+  return waits;
 }
 
 }  // namespace
@@ -62,15 +82,19 @@ bool HasAnybodyWaitedLong() {
 }
 
 const ResourceProcessor* FindForLongestWait(const glm::vec3& from) {
-  for (const CustomerController* customer : ListLongWaits()) {
-    for (const CustomerNeed& need : customer->CustomerNeedList()) {
-      if (need.IsFulfilled() || !AreGoodsSoldOut(need.ResourceId)) continue;
-      const ResourceProcessor* source = FindWayToGoods(need.ResourceId, from);
-      const bool isBeingMade = source && !source->isAvailableForPick;
-      if (source && !isBeingMade) return source;
-    }
+  for (const Wait& wait : ListMissedGoods()) {
+    const ResourceProcessor* source = FindWayToGoods(wait.itemId, from);
+    const bool isBeingMade = source && !source->isAvailableForPick;
+    if (source && !isBeingMade) return source;
   }
   return nullptr;
+}
+
+bool IsAnyTillCrowded(const ProcessorsManager& stations) {
+  constexpr int kCrowd = 3;
+  return std::ranges::any_of(stations.ActiveCashRegisters(), [](const auto& till) {
+    return till && !till->IsServed() && till->customerNum >= kCrowd;
+  });
 }
 
 bool IsPlayerServing(const ProcessorsManager& stations) {

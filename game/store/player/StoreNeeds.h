@@ -26,9 +26,10 @@ const ResourceProcessor* FindForMostUrgent(const std::vector<Need>& needs, bool 
                                            const glm::vec3& from);
 // Whether anybody has got nothing for long.
 bool HasAnybodyWaitedLong();
-// Where to begin for the one who has waited longest, of those who have waited for long and for whom anything
-// can be done.
+// Where to begin for what those miss most who have waited for long, if anything can be done for them.
 const ResourceProcessor* FindForLongestWait(const glm::vec3& from);
+// Several stand there with all that they want, and nobody serves them.
+bool IsAnyTillCrowded(const ProcessorsManager& stations);
 // Customers are served because he stands there, and would wait again if he went.
 bool IsPlayerServing(const ProcessorsManager& stations);
 int CountTableMoney();

@@ -21,16 +21,19 @@ bool IsOnlyMachine() {
   return stations && stations->AvailableProcessorRegistry().ActiveFoodProcessor().size() == 1;
 }
 
+// Also when it was taken at once, and lies there no more.
+bool HasMadeAny(const FoodProcessor& station) {
+  return SaveDataManager::Instance().ProcessorsProducedNumSaveData().Find(station.Key);
+}
+
 }  // namespace
 
 void FirstProduct::OnStart() {
-  if (station && !SaveDataManager::Instance().ProcessorsProducedNumSaveData().Find(station->Key)) {
-    StartTask(WaitForIt());
-  }
+  if (station && !HasMadeAny(*station)) StartTask(WaitForIt());
 }
 
 engine::FrameTask FirstProduct::WaitForIt() {
-  while (station && station->ProducedItemNum() == 0) {
+  while (station && !HasMadeAny(*station)) {
     MainPlayerController* player = MainPlayerController::Instance();
     if (player && !player->isAIEnable && IsOnlyMachine()) LeadThere(*player);
     co_await engine::Seconds(kSecondsBetweenLooks);

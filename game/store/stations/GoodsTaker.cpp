@@ -1,6 +1,7 @@
 #include "game/store/stations/GoodsTaker.h"
 
 #include <algorithm>
+#include <cmath>
 #include <optional>
 
 #include "engine/scene/World.h"
@@ -51,14 +52,15 @@ bool StandsStillWithout(const FoodProcessor& machine, int itemId) {
   return machine.GetConsumedItemNum(itemId) == 0 && !machine.IsFullProduced();
 }
 
-// For how long customers have waited where such goods are sold out; none when nobody does.
+// For how long customers have waited where such goods are sold out, several for longer than one; none when
+// nobody does.
 std::optional<double> SecondsSoldOut(int itemId) {
   if (!AreGoodsSoldOut(itemId)) return {};
-  double longest = 0;
+  double seconds = 0;
   engine::World::Visit<CustomerController>([&](const CustomerController& customer) {
-    if (customer.GetMissingNum(itemId) > 0) longest = std::max(longest, customer.SecondsWaited());
+    if (customer.GetMissingNum(itemId) > 0) seconds = std::hypot(seconds, customer.SecondsWaited());
   });
-  return longest;
+  return seconds;
 }
 
 // The same, or for what machines make of them that stand still.

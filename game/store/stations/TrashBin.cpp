@@ -62,14 +62,15 @@ bool TrashBin::IsOnlyNear() const {
 
 // For how long somebody has to stand here before he loses what he carries. Some keep steering towards what
 // they stand at, and others are held up by it on their way along a wall. Who has goods that the store needs
-// seldom means it, and never where cash lies, which he came for: the open lid warns him.
+// seldom means it, and never where cash lies, which he came for, nor while he is led elsewhere with them.
 double TrashBin::Patience() const {
   constexpr double kWithNeeded = 4;
   constexpr double kStanding = 0.4;
   constexpr double kPushing = 1;
   const MainPlayerController& player = *MainPlayerController::Instance();
   if (HasGoodsTaker(player.InHandItems()->GetLastItemType())) {
-    return IsPlayerAtCash() ? std::numeric_limits<double>::max() : kWithNeeded;
+    const bool isOnHisWay = player.PlaceForGoods();
+    return isOnHisWay || IsPlayerAtCash() ? std::numeric_limits<double>::max() : kWithNeeded;
   }
   return player.IsMoving() ? kPushing : kStanding;
 }
