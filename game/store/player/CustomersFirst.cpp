@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/store/checkout/CashRegister.h"
 #include "game/store/player/GoodsAdvice.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/player/StoreNeeds.h"
@@ -33,8 +34,10 @@ bool CustomersFirst::Look() {
   }
   KeepFromBin();
   NoticeCall();
+  NoticeEndOfLead();
   const bool isLoading = carriedNum_ > before && !goods_.HasFullHands();
   const engine::SceneObject* place = player_.PlaceForGoods();
+  if (!place && std::exchange(isSelling_, false)) BeginPadsTurn();
   if (isLoading || (place && !IsMachine(*place))) return false;
   return LeadWithGoods() || (!place && (LeadToLongWait() || LeadToUnload()));
 }
@@ -49,27 +52,40 @@ void CustomersFirst::NoticeCall() {
   if (shown && !player_.PlaceForGoods() && IsTradingPlace(*shown)) player_.EndHint(*shown);
 }
 
+// Whoever has come to what they want is told where to bring it, before the next pad calls him.
+void CustomersFirst::NoticeEndOfLead() {
+  if (awaited_ && !HasAnybodyWaitedLong()) player_.EndHint(*awaited_);  // others have served them
+  if (!awaited_ || player_.PlaceShownByArrow() == awaited_.Get()) return;
+  isFetching_ = HasComeTo(*awaited_) && !awaited_->Find<CashRegister>();
+  if (!isFetching_) BeginPadsTurn();
+  awaited_ = {};
+}
+
 // Whoever has gone elsewhere with them all the same is left in peace for a while.
 bool CustomersFirst::LeadWithGoods() {
   engine::SceneObject* taker = IsRecent(lastLead_) ? nullptr : goods_.FindAwaitingTaker();
+  if (!taker && isFetching_ && carriedNum_ > 0 && !IsRecent(lastLead_)) taker = goods_.FindTaker();
   if (!taker || (player_.PlaceForGoods() && IsMachine(*taker))) return false;
   lastLead_ = engine::Time::Now();
+  isFetching_ = false;
+  isSelling_ = !IsMachine(*taker);
   player_.ShowWhereGoodsBelong(*taker);
   return true;
 }
 
+// Once somebody has got something, or he didn't follow.
+void CustomersFirst::BeginPadsTurn() {
+  constexpr double kSeconds = 10;
+  isFetching_ = false;
+  padsTurnEnd_ = engine::Time::Now() + kSeconds;
+}
+
 // In a full store somebody always waits, and it would never grow. And nobody turns around right before a pad.
 bool CustomersFirst::IsPadsTurn() {
-  constexpr double kSeconds = 10;
   constexpr double kRest = 6;  // on the way there, or right before it
   const double now = engine::Time::Now();
   const bool hasBought = std::exchange(pad_, player_.TargetGuideArrowRenderer()).Get() != pad_.Get();
-  if (hasBought) padsTurnEnd_ = 0;                                      // then those who wait have theirs
-  if (awaited_ && !HasAnybodyWaitedLong()) player_.EndHint(*awaited_);  // others have served them
-  if (awaited_ && player_.PlaceShownByArrow() != awaited_.Get()) {
-    awaited_ = {};
-    padsTurnEnd_ = now + kSeconds;
-  }
+  if (hasBought) padsTurnEnd_ = 0;  // then those who wait have theirs
   if (player_.IsOnWayToPad()) padsTurnEnd_ = std::max(padsTurnEnd_, now + kRest);
   return now < padsTurnEnd_;
 }
@@ -89,6 +105,11 @@ bool CustomersFirst::LeadToLongWait() {
   if (player_.PlaceShownByArrow() == shown) return false;  // he serves somebody there already
   awaited_ = player_.PlaceShownByArrow();
   return true;
+}
+
+bool CustomersFirst::HasComeTo(const engine::SceneObject& place) const {
+  constexpr float kNear = 6;
+  return glm::distance(place.Position(), player_.Owner().Position()) < kNear;
 }
 
 // Nobody waits for them yet, but he can do nothing else, unless he can buy something.

@@ -20,12 +20,15 @@ class CustomersFirst {
 
  private:
   bool LeadWithGoods();
+  void BeginPadsTurn();
   bool IsPadsTurn();
+  bool HasComeTo(const engine::SceneObject& place) const;
   bool LeadToLongWait();
   bool LeadToUnload();
   void FetchFrom(engine::SceneObject& place) const;
   void KeepFromBin() const;
   void NoticeCall();
+  void NoticeEndOfLead();
 
   MainPlayerController& player_;
   const GoodsAdvice& goods_;
@@ -34,6 +37,8 @@ class CustomersFirst {
   std::optional<double> lastLead_;            // with these goods
   engine::Ref<engine::SceneObject> awaited_;  // where those are who have waited long
   engine::Ref<engine::Visual> pad_;           // which calls him
+  bool isFetching_ = false;                   // for them, and has to be told where to bring it
+  bool isSelling_ = false;                    // he is led to customers with what they want
   double padsTurnEnd_ = 0;
   std::optional<double> lastUnloading_;  // of these goods
 };

@@ -20,7 +20,9 @@ constexpr float kPatience = 0.4f;  // whoever only runs past wants no advice
 
 void GoodsAdvice::Enter(ResourceProcessor& station, int itemId) {
   const bool hasComeHere = player_.IsMoving();  // not when he has just bought it, and stands where it rises
-  if (player_.isAIEnable || !hasComeHere) return;
+  const bool fillsShelf =
+      dynamic_cast<const Shelf*>(&station) && player_.GetInHandItemNumByType(station.ProduceItemId) > 0;
+  if (player_.isAIEnable || !hasComeHere || fillsShelf) return;
   at_ = &station;
   field_ = itemId;
   engine::Component::StopTask(task_);  // he may not have left the last one yet

@@ -16,6 +16,7 @@
 #include "game/store/goods/ItemArea.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/player/Waymark.h"
+#include "game/store/stations/FoodProcessor.h"
 #include "game/store/stations/GoodsTaker.h"
 #include "game/store/stations/ResourceProcessor.h"
 
@@ -174,7 +175,16 @@ bool GuideArrow::HasSeenHint() {
   constexpr double kMoment = 0.7;
   const bool isServed = SecondsSinceTrade() < kMoment;
   if (StandsThere()) return !isServed;
+  if (HasBeenEmptied()) return true;
   return engine::Time::Now() > *asideEnd_;
+}
+
+// Others have fetched what he was to, and the machine has nothing to make more of.
+bool GuideArrow::HasBeenEmptied() const {
+  const auto* machine = dynamic_cast<const FoodProcessor*>(FindStationAt(*aside_));
+  const auto* field = aside_->Find<ItemArea>();
+  const bool isForProduct = machine && (!field || field->ItemId() == machine->ProduceItemId);
+  return isForProduct && machine->ProducedItemNum() == 0 && !machine->IsAtWork();
 }
 
 // Fields of a bar are narrow, and whoever stands behind a shelf still has to go around it: near isn't there.

@@ -47,6 +47,7 @@ class GuideArrow {
   void NoticeWhereHeGoes();
   bool IsLedAside();
   bool HasSeenHint();
+  bool HasBeenEmptied() const;
   bool IsHeadingFor(const glm::vec3& place) const;
   bool IsThere() const;
   bool StandsThere() const;

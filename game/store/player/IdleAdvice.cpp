@@ -27,27 +27,32 @@ namespace game {
 namespace {
 
 constexpr float kSecondsBetweenLooks = 0.5f;
-constexpr float kIdleSeconds = 4;
+constexpr float kIdleSeconds = 3;
 constexpr float kSecondsBetweenCalls = 2;  // while it still hops, so that he sees it whenever he comes near
 
-// With a few coins it can wait.
-engine::SceneObject* FindFullestTable(const glm::vec3& from, float reach) {
+// The one that is most worth the way. With a few coins it can wait.
+engine::SceneObject* FindBestTable(const glm::vec3& from, float reach) {
   constexpr int kWorthIt = 10;  // as a part of what he has
+  constexpr float kOnePlace = 8;
   const int least = Wallet::OfStore().Amount() / kWorthIt;
-  const MoneyPack* fullest = nullptr;
+  const MoneyPack* best = nullptr;
+  float most = 0;
   engine::World::Visit<MoneyPack>([&](const MoneyPack& table) {
-    const bool isNear = glm::distance(from, table.Owner().Position()) < reach;
-    if (isNear && table.OnTableMoney() > (fullest ? fullest->OnTableMoney() : least)) fullest = &table;
+    const float distance = glm::distance(from, table.Owner().Position());
+    const float worth = static_cast<float>(table.OnTableMoney()) / (distance + kOnePlace);
+    if (distance >= reach || table.OnTableMoney() <= least || worth <= most) return;
+    best = &table;
+    most = worth;
   });
-  return fullest && !fullest->moneyStacks.empty() ? &fullest->moneyStacks.front()->Owner() : nullptr;
+  return best && !best->moneyStacks.empty() ? &best->moneyStacks.front()->Owner() : nullptr;
 }
 
 // What lies right there first, and on the way to somewhere nothing else.
 engine::SceneObject* FindMoney(const glm::vec3& from, const engine::SceneObject* goal) {
   constexpr float kInPassing = 8;
   const float reach = goal ? std::min(kInPassing, glm::distance(from, goal->Position())) : kInPassing;
-  engine::SceneObject* money = FindFullestTable(from, reach);
-  return money || goal ? money : FindFullestTable(from, std::numeric_limits<float>::max());
+  engine::SceneObject* money = FindBestTable(from, reach);
+  return money || goal ? money : FindBestTable(from, std::numeric_limits<float>::max());
 }
 
 // Fields for single goods lie flat on the ground.

@@ -178,6 +178,27 @@ object EggShelf
   }
 }
 
+// He may stand there and take it at once.
+TEST_F(IdleAdviceTest, LeadsToWhatTheFirstMachineNeedsOnlyUntilItHasEverMadeAny) {
+  const auto& wheat = AddField("Wheat at 50 0 80", kWheat);
+  Start<FoodProcessor>(R"(
+object Mill
+  ConsumeUIRequirements
+  FoodProcessor Key=1_3 ProduceItemId=12 stackValue=4 _producedObjectParent=S1 consumeUiRequirements=self
+    consumeObjectLists:
+      - ItemId=2 ConsumeObjectTransforms=S2
+  FirstProduct station=self
+)",
+                       2);
+  AddPlayer();
+  const MainPlayerController& player = *MainPlayerController::Instance();
+  Wait(12);
+  EXPECT_EQ(player.PlaceShownByArrow(), &wheat.Owner());
+  SaveDataManager::Instance().SaveProcessorProducedNum("1_3", 0);
+  Wait(12);
+  EXPECT_FALSE(player.PlaceShownByArrow());
+}
+
 // Whoever has just fed it stands at the other one, and nothing comes of that.
 TEST_F(IdleAdviceTest, LeadsToTheFieldWhereAMachineHandsOutWhatItHasMade) {
   AddCornShelf();
