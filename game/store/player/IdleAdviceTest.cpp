@@ -444,7 +444,7 @@ TEST_F(IdleAdviceTest, LaysTheWaymarkOnTheWayThatTheArrowShows) {
   engine::SceneObject::Create("Eye").Add<engine::Camera>();  // which looks the other way
   PlayerPrefsProperties::CurrentTutorialGuide.Set(TutorialGuideStep::Finished);
   AddCornShelf();
-  auto& corn = AddField("Corn at 50 0 20", kCorn);
+  AddField("Corn at 50 0 20", kCorn);
   AddPlayer();
   MainPlayerController& player = *MainPlayerController::Instance();
   player.waymark = &engine::SceneObject::Create("Waymark").Add<Waymark>();
