@@ -132,7 +132,7 @@ TEST(Interface, PopupsBelowAnotherCannotBePressed) {
   game::BasePopup::CloseLastPopup();
   session.Run(0.4);  // it can still be seen, and a tap be meant for it
   EXPECT_NE(engine::Input::Tap("IapStore/CloseButton"), "");
-  session.Run(0.2);
+  session.Run(0.5);
   EXPECT_EQ(engine::Input::Tap("IapStore/CloseButton"), "");
 }
 

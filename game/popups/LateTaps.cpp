@@ -27,7 +27,7 @@ void LateTaps::Look() {
 }
 
 engine::FrameTask LateTaps::Catch() {
-  constexpr double kSeconds = 0.5;  // then it is out of sight
+  constexpr double kSeconds = 0.8;  // then it has been out of sight for a moment
   catcher->Owner().SetActive(true);
   co_await engine::RealSeconds(kSeconds);
   catcher->Owner().SetActive(false);

@@ -97,6 +97,10 @@ bool CustomersFirst::LeadToLongWait() {
   if (IsPadsTurn() || !stations || hasTask || IsPlayerServing(*stations)) return false;
   const bool isDue = HasAnybodyWaitedLong() || IsAnyTillCrowded(*stations);
   if (!isDue || goods_.FindAwaitingTaker()) return false;
+  if (engine::SceneObject* money = pad_ ? nullptr : FindMoneyBeside(player_.Owner().Position())) {
+    player_.HintAt(*money);
+    return true;
+  }
   if (engine::SceneObject* till = FindUnattended(*stations)) {
     player_.HintAt(*till, kLongestLead);
   } else if (const auto* source = FindForLongestWait(player_.Owner().Position())) {

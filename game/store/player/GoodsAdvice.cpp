@@ -73,7 +73,7 @@ bool GoodsAdvice::IsCalledAway() const {
 
 bool GoodsAdvice::HasLeftoversOnly() const {
   const int free = player_.resourceProcesserHandler ? player_.resourceProcesserHandler->GetFreeSlotNum() : 0;
-  return 2 * player_.GetInHandItemNum() <= free;
+  return player_.GetInHandItemNum() <= free;
 }
 
 // Whoever waits outside doesn't wait for long, so he comes before the store's own stations. Who has brought a

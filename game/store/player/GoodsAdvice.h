@@ -28,7 +28,7 @@ class GoodsAdvice {
   bool HasFullHands() const;
   // He can buy something, good money lies on the tables, or somebody has got nothing for long.
   bool IsCalledAway() const;
-  // At most a third of what he can carry, for which nobody goes out of his way.
+  // At most half of what he can carry, for which nobody goes out of his way.
   bool HasLeftoversOnly() const;
 
  private:

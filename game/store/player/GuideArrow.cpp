@@ -106,11 +106,17 @@ void GuideArrow::HintAt(engine::SceneObject& place, double seconds) {
 }
 
 void GuideArrow::EndHint(const engine::SceneObject& place) {
-  if (aside_.Get() == &place && asideEnd_) aside_ = {};
+  if (aside_.Get() == &place && asideEnd_) EndLead();
 }
 
 void GuideArrow::EndAdvice() {
-  if (isAdvice_ && !asideEnd_) aside_ = {};
+  if (aside_ && isAdvice_ && !asideEnd_) EndLead();
+}
+
+// What lies ahead on the way there would point to somewhere else now.
+void GuideArrow::EndLead() {
+  aside_ = {};
+  HideWaymark();
 }
 
 void GuideArrow::LeadAside(engine::SceneObject& place, std::optional<double> end) {
@@ -128,7 +134,6 @@ void GuideArrow::LeadAside(engine::SceneObject& place, std::optional<double> end
   if (!asideFrameTask) player_.StartTask(asideFrameTask, WatchAside());
 }
 
-// It may point to somewhere else.
 void GuideArrow::HideWaymark() const {
   if (player_.waymark) player_.waymark->Hide();
 }
@@ -163,10 +168,7 @@ bool GuideArrow::IsLedAside() {
   const bool isDone =
       isGone ||
       (asideEnd_ ? HasSeenHint() : HasUnloaded() || HasBeenFilled() || (isAdvice_ && HasOtherPlans()));
-  if (isDone) {
-    aside_ = {};
-    HideWaymark();
-  }
+  if (isDone) EndLead();
   return !isDone;
 }
 
@@ -174,9 +176,11 @@ bool GuideArrow::IsLedAside() {
 bool GuideArrow::HasSeenHint() {
   constexpr double kMoment = 0.7;
   const bool isServed = SecondsSinceTrade() < kMoment;
-  if (StandsThere()) return !isServed;
-  if (HasBeenEmptied()) return true;
-  return engine::Time::Now() > *asideEnd_;
+  const bool isOver = engine::Time::Now() > *asideEnd_;
+  if (const auto* till = aside_->Find<CashRegister>()) {
+    return isOver || (till->IsServed() && !till->IsPlayerServing());
+  }
+  return StandsThere() ? !isServed : isOver || HasBeenEmptied();
 }
 
 // Others have fetched what he was to, and the machine has nothing to make more of.
@@ -201,7 +205,6 @@ bool GuideArrow::IsThere() const {
 // early for them, and wait.
 bool GuideArrow::StandsThere() const {
   constexpr float kArmsLength = 1.5f;
-  if (const auto* till = aside_->Find<CashRegister>()) return till->IsServed();
   const bool hasField = aside_->Find<engine::Area>();
   const bool isForGoods = aside_->Find<ResourceProcessor>() || aside_->Find<ItemArea>();
   if (hasField && (isForGoods || IsThere())) return IsThere();

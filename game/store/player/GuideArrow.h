@@ -41,6 +41,7 @@ class GuideArrow {
   void FollowPlayer();
 
  private:
+  void EndLead();
   void HideWaymark() const;
   void LeadAside(engine::SceneObject& place, std::optional<double> end);
   engine::FrameTask WatchAside();

@@ -1,7 +1,6 @@
 #include "game/store/player/IdleAdvice.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "engine/scene/World.h"
 #include "framework/EventCenter.h"
@@ -9,8 +8,6 @@
 #include "game/stage/Beckoning.h"
 #include "game/stage/GameJoystick.h"
 #include "game/store/StoreEvents.h"
-#include "game/store/checkout/MoneyPack.h"
-#include "game/store/checkout/MoneyStack.h"
 #include "game/store/goods/InHandItemsController.h"
 #include "game/store/goods/ItemArea.h"
 #include "game/store/player/GoodsAdvice.h"
@@ -29,31 +26,6 @@ namespace {
 constexpr float kSecondsBetweenLooks = 0.5f;
 constexpr float kIdleSeconds = 3;
 constexpr float kSecondsBetweenCalls = 2;  // while it still hops, so that he sees it whenever he comes near
-
-// The one that is most worth the way. With a few coins it can wait.
-engine::SceneObject* FindBestTable(const glm::vec3& from, float reach) {
-  constexpr int kWorthIt = 10;  // as a part of what he has
-  constexpr float kOnePlace = 8;
-  const int least = Wallet::OfStore().Amount() / kWorthIt;
-  const MoneyPack* best = nullptr;
-  float most = 0;
-  engine::World::Visit<MoneyPack>([&](const MoneyPack& table) {
-    const float distance = glm::distance(from, table.Owner().Position());
-    const float worth = static_cast<float>(table.OnTableMoney()) / (distance + kOnePlace);
-    if (distance >= reach || table.OnTableMoney() <= least || worth <= most) return;
-    best = &table;
-    most = worth;
-  });
-  return best && !best->moneyStacks.empty() ? &best->moneyStacks.front()->Owner() : nullptr;
-}
-
-// What lies right there first, and on the way to somewhere nothing else.
-engine::SceneObject* FindMoney(const glm::vec3& from, const engine::SceneObject* goal) {
-  constexpr float kInPassing = 8;
-  const float reach = goal ? std::min(kInPassing, glm::distance(from, goal->Position())) : kInPassing;
-  engine::SceneObject* money = FindBestTable(from, reach);
-  return money || goal ? money : FindBestTable(from, std::numeric_limits<float>::max());
-}
 
 // Fields for single goods lie flat on the ground.
 void Beckon(engine::SceneObject& place) {

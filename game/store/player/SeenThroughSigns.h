@@ -8,7 +8,9 @@ namespace game {
 // them.
 class SeenThroughSigns : public engine::Component {
  public:
-  static auto Fields() { return engine::NoFields<SeenThroughSigns>(); }
+  float LeavesWhenStanding = 1;  // how much of them is seen then
+
+  static auto Fields() { return engine::Fields<&SeenThroughSigns::LeavesWhenStanding>(); }
 
   void OnCreated() override;
   void OnSeen() override;

@@ -3,16 +3,19 @@
 #include <algorithm>
 #include <cmath>
 #include <functional>
+#include <limits>
 
 #include "engine/scene/World.h"
 #include "game/store/checkout/CashRegister.h"
 #include "game/store/checkout/MoneyPack.h"
+#include "game/store/checkout/MoneyStack.h"
 #include "game/store/people/CustomerController.h"
 #include "game/store/stations/FoodCounter.h"
 #include "game/store/stations/GoodsTaker.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/ResourceProcessor.h"
 #include "game/store/stations/Shelf.h"
+#include "game/wallet/Wallet.h"
 
 namespace game {
 namespace {
@@ -44,6 +47,25 @@ std::vector<Wait> ListMissedGoods() {
   std::ranges::stable_sort(waits, std::greater(), &Wait::seconds);
   return waits;
 }
+
+// The one that is most worth the way. With a few coins it can wait.
+engine::SceneObject* FindBestTable(const glm::vec3& from, float reach) {
+  constexpr int kWorthIt = 10;  // as a part of what he has
+  constexpr float kOnePlace = 8;
+  const int least = Wallet::OfStore().Amount() / kWorthIt;
+  const MoneyPack* best = nullptr;
+  float most = 0;
+  engine::World::Visit<MoneyPack>([&](const MoneyPack& table) {
+    const float distance = glm::distance(from, table.Owner().Position());
+    const float worth = static_cast<float>(table.OnTableMoney()) / (distance + kOnePlace);
+    if (distance >= reach || table.OnTableMoney() <= least || worth <= most) return;
+    best = &table;
+    most = worth;
+  });
+  return best && !best->moneyStacks.empty() ? &best->moneyStacks.front()->Owner() : nullptr;
+}
+
+constexpr float kInPassing = 8;
 
 }  // namespace
 
@@ -101,6 +123,16 @@ bool IsPlayerServing(const ProcessorsManager& stations) {
   const auto isServedByHim = [](const auto& place) { return place && place->IsPlayerServing(); };
   return std::ranges::any_of(stations.ActiveCashRegisters(), isServedByHim) ||
          std::ranges::any_of(stations.ActiveFoodCounters(), isServedByHim);
+}
+
+engine::SceneObject* FindMoneyBeside(const glm::vec3& from) {
+  return FindBestTable(from, kInPassing);
+}
+
+engine::SceneObject* FindMoney(const glm::vec3& from, const engine::SceneObject* goal) {
+  if (goal) return FindBestTable(from, std::min(kInPassing, glm::distance(from, goal->Position())));
+  engine::SceneObject* beside = FindMoneyBeside(from);
+  return beside ? beside : FindBestTable(from, std::numeric_limits<float>::max());
 }
 
 int CountTableMoney() {

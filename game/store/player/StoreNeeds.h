@@ -33,6 +33,10 @@ bool IsAnyTillCrowded(const ProcessorsManager& stations);
 // Customers are served because he stands there, and would wait again if he went.
 bool IsPlayerServing(const ProcessorsManager& stations);
 int CountTableMoney();
+// What is worth a few steps, and what is worth a way: what lies right there first, and on the way to
+// somewhere nothing else.
+engine::SceneObject* FindMoneyBeside(const glm::vec3& from);
+engine::SceneObject* FindMoney(const glm::vec3& from, const engine::SceneObject* goal);
 // Where customers could pay, if somebody served them.
 engine::SceneObject* FindUnattended(const ProcessorsManager& stations);
 
