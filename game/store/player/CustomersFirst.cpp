@@ -35,10 +35,12 @@ bool CustomersFirst::Look() {
   KeepFromBin();
   NoticeCall();
   NoticeEndOfLead();
+  NoticeApproach();
   const bool isLoading = carriedNum_ > before && !goods_.HasFullHands();
   const engine::SceneObject* place = player_.PlaceForGoods();
   if (!place && std::exchange(isSelling_, false)) BeginPadsTurn();
-  if (isLoading || (place && !IsMachine(*place))) return false;
+  const bool isOnWayToPad = !place && engine::Time::Now() < approachEnd_;
+  if (isLoading || isOnWayToPad || (place && !IsMachine(*place))) return false;
   return LeadWithGoods() || (!place && (LeadToLongWait() || LeadToUnload()));
 }
 
@@ -80,21 +82,20 @@ void CustomersFirst::BeginPadsTurn() {
   padsTurnEnd_ = engine::Time::Now() + kSeconds;
 }
 
-// In a full store somebody always waits, and it would never grow. And nobody turns around right before a pad.
-bool CustomersFirst::IsPadsTurn() {
-  constexpr double kRest = 6;  // on the way there, or right before it
-  const double now = engine::Time::Now();
+// Nobody turns around right before a pad. Once he has bought something, those who wait have their turn.
+void CustomersFirst::NoticeApproach() {
+  constexpr double kRest = 6;  // on the way there
   const bool hasBought = std::exchange(pad_, player_.TargetGuideArrowRenderer()).Get() != pad_.Get();
-  if (hasBought) padsTurnEnd_ = 0;  // then those who wait have theirs
-  if (player_.IsOnWayToPad()) padsTurnEnd_ = std::max(padsTurnEnd_, now + kRest);
-  return now < padsTurnEnd_;
+  if (hasBought) padsTurnEnd_ = approachEnd_ = 0;
+  if (player_.IsOnWayToPad()) approachEnd_ = engine::Time::Now() + kRest;
 }
 
 bool CustomersFirst::LeadToLongWait() {
   const ProcessorsManager* stations = ProcessorsManager::Instance();
   const engine::SceneObject* shown = player_.PlaceShownByArrow();
   const bool hasTask = shown && IsTradingPlace(*shown);
-  if (IsPadsTurn() || !stations || hasTask || IsPlayerServing(*stations)) return false;
+  const bool isPadsTurn = engine::Time::Now() < padsTurnEnd_;  // or a full store would never grow
+  if (isPadsTurn || !stations || hasTask || IsPlayerServing(*stations)) return false;
   const bool isDue = HasAnybodyWaitedLong() || IsAnyTillCrowded(*stations);
   if (!isDue || goods_.FindAwaitingTaker()) return false;
   if (engine::SceneObject* money = pad_ ? nullptr : FindMoneyBeside(player_.Owner().Position())) {

@@ -21,7 +21,6 @@ class CustomersFirst {
  private:
   bool LeadWithGoods();
   void BeginPadsTurn();
-  bool IsPadsTurn();
   bool HasComeTo(const engine::SceneObject& place) const;
   bool LeadToLongWait();
   bool LeadToUnload();
@@ -29,6 +28,7 @@ class CustomersFirst {
   void KeepFromBin() const;
   void NoticeCall();
   void NoticeEndOfLead();
+  void NoticeApproach();
 
   MainPlayerController& player_;
   const GoodsAdvice& goods_;
@@ -40,6 +40,7 @@ class CustomersFirst {
   bool isFetching_ = false;                   // for them, and has to be told where to bring it
   bool isSelling_ = false;                    // he is led to customers with what they want
   double padsTurnEnd_ = 0;
+  double approachEnd_ = 0;               // to a pad
   std::optional<double> lastUnloading_;  // of these goods
 };
 

@@ -120,7 +120,7 @@ engine::SceneObject* IdleAdvice::CallToWork() {
   engine::SceneObject* needed = place ? nullptr : FindWhatIsNeeded(*stations);
   if (!place && !goods_.HasFullHands()) place = needed;
   if (!place && hasGoods && !IsWorthKeeping(needed)) return CallWithGoodsTo(goods_.FindBin());
-  if (!place && hasGoods && goods_.HasFullHands()) return CallWithGoodsTo(FindWhereTheySellSoon());
+  if (!place && hasGoods && goods_.HasFullHands()) return CallWithGoodsTo(FindWhereToWait());
   if (!place) return nullptr;
   player_.HintAt(*place);
   hinted_ = place;
@@ -143,21 +143,21 @@ engine::SceneObject* IdleAdvice::CallWithGoodsTo(engine::SceneObject* place) con
   return place;
 }
 
-// Customers take something from a full shelf every few seconds, and then it has room for what he carries.
-engine::SceneObject* IdleAdvice::FindWhereTheySellSoon() const {
+// Customers take something from a full shelf every few seconds, and a machine uses up what it has.
+engine::SceneObject* IdleAdvice::FindWhereToWait() const {
   const int itemId = player_.InHandItems()->GetLastItemType();
-  const ResourceProcessor* seller = FindSeller(itemId);
-  return seller ? &seller->PlaceFor(itemId) : nullptr;
+  const ResourceProcessor* taker = FindNextTaker(itemId);
+  return taker ? &taker->PlaceFor(itemId) : nullptr;
 }
 
 // What nobody has room for just now is wanted again in a moment, and what nobody takes yet by what he buys
 // next. But a machine may stand still until somebody with free hands fetches what it has made.
 bool IdleAdvice::IsWorthKeeping(const engine::SceneObject* needed) const {
   constexpr double kPatience = 10;
-  constexpr double kPatienceWithWhatSells = 25;
+  constexpr double kPatienceWithWhatIsTaken = 25;
   const int itemId = player_.InHandItems()->GetLastItemType();
   if (!HasGoodsTaker(itemId)) return !needed || !goods_.HasFullHands();
-  const double patience = FindSeller(itemId) ? kPatienceWithWhatSells : kPatience;
+  const double patience = FindNextTaker(itemId) ? kPatienceWithWhatIsTaken : kPatience;
   return !needed || engine::Time::Now() < lastNews_ + patience;
 }
 

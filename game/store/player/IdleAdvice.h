@@ -28,7 +28,7 @@ class IdleAdvice {
   engine::SceneObject* CallToWork();
   bool IsHintFresh() const;
   engine::SceneObject* CallWithGoodsTo(engine::SceneObject* place) const;
-  engine::SceneObject* FindWhereTheySellSoon() const;
+  engine::SceneObject* FindWhereToWait() const;
   bool IsWorthKeeping(const engine::SceneObject* needed) const;
   engine::SceneObject* FindWhatIsNeeded(const ProcessorsManager& stations) const;
 

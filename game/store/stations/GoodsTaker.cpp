@@ -130,6 +130,16 @@ ResourceProcessor* FindSeller(int itemId) {
   return counters.empty() ? nullptr : counters.front().Get();
 }
 
+ResourceProcessor* FindNextTaker(int itemId) {
+  if (ResourceProcessor* seller = FindSeller(itemId)) return seller;
+  const ProcessorsManager* stations = ProcessorsManager::Instance();
+  if (!stations) return nullptr;
+  const auto& machines = stations->GetActiveFoodProcessorAsConsumer(itemId);
+  const auto busy =
+      std::ranges::find_if(machines, [](const auto& machine) { return machine && machine->IsAtWork(); });
+  return busy == machines.end() ? nullptr : busy->Get();
+}
+
 bool HasGoodsTaker(int itemId) {
   const ProcessorsManager* stations = ProcessorsManager::Instance();
   const bool isForMachine = stations && !stations->GetActiveFoodProcessorAsConsumer(itemId).empty();

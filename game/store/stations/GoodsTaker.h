@@ -21,6 +21,8 @@ ResourceProcessor* FindGoodsTaker(int itemId);
 engine::SceneObject* FindTakerOutside(int itemId);
 // Where the store sells them, full or not.
 ResourceProcessor* FindSeller(int itemId);
+// The same, or a machine at work, which will have room for more in a moment.
+ResourceProcessor* FindNextTaker(int itemId);
 // Whether anybody takes them as soon as he has room.
 bool HasGoodsTaker(int itemId);
 // Whether customers stand where such goods are sold out, or where those are that a machine makes of them,
