@@ -244,10 +244,12 @@ object Oven
   MainPlayerController& player = *MainPlayerController::Instance();
   player.resourceProcesserHandler = &hands;
   for (int i = 0; i < 3; ++i) hands._inHandItemsController->SetItemInHand(Carried("egg"), kEgg);
-  Wait(20);
-  EXPECT_FALSE(player.PlaceShownByArrow());
   Take(shelf, 1);
-  Wait(3);
+  Wait(26);
+  ASSERT_TRUE(player.PlaceShownByArrow());
+  EXPECT_EQ(player.PlaceShownByArrow()->Name, "Oven") << "it may have room when he comes";
+  hands.Owner().SetPosition(oven.Owner().Position());
+  Wait(6);
   ASSERT_TRUE(player.PlaceShownByArrow());
   EXPECT_EQ(player.PlaceShownByArrow()->Name, "Bin");
 }

@@ -137,7 +137,8 @@ ResourceProcessor* FindNextTaker(int itemId) {
   const auto& machines = stations->GetActiveFoodProcessorAsConsumer(itemId);
   const auto busy =
       std::ranges::find_if(machines, [](const auto& machine) { return machine && machine->IsAtWork(); });
-  return busy == machines.end() ? nullptr : busy->Get();
+  if (busy != machines.end()) return busy->Get();
+  return machines.empty() ? nullptr : machines.front().Get();
 }
 
 bool HasGoodsTaker(int itemId) {

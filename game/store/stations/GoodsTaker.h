@@ -21,7 +21,7 @@ ResourceProcessor* FindGoodsTaker(int itemId);
 engine::SceneObject* FindTakerOutside(int itemId);
 // Where the store sells them, full or not.
 ResourceProcessor* FindSeller(int itemId);
-// The same, or a machine at work, which will have room for more in a moment.
+// The same, or else a machine that uses them, one at work if there is any: it has room for more in a moment.
 ResourceProcessor* FindNextTaker(int itemId);
 // Whether anybody takes them as soon as he has room.
 bool HasGoodsTaker(int itemId);
