@@ -290,7 +290,7 @@ bool UnlockPlot::IsPlayerOnlyBeside() const {
   constexpr float kRim = 0.3f;  // of its ground around the plate
   const MainPlayerController* player = MainPlayerController::Instance();
   const auto* area = Find<engine::Area>();
-  if (!player || !area) return false;
+  if (!player || !area || player->isAIEnable) return false;
   const glm::vec2 foot = engine::OnGround(player->Owner().Position());
   return area->GetFootprint().Measure(foot).distance > -kRim && IsPlayerTradingBeside(Owner());
 }

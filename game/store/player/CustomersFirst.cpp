@@ -87,7 +87,11 @@ void CustomersFirst::NoticeApproach() {
   constexpr double kRest = 6;  // on the way there
   const bool hasBought = std::exchange(pad_, player_.TargetGuideArrowRenderer()).Get() != pad_.Get();
   if (hasBought) padsTurnEnd_ = approachEnd_ = 0;
-  if (player_.IsOnWayToPad()) approachEnd_ = engine::Time::Now() + kRest;
+  if (player_.PlaceShownByArrow()) {
+    approachEnd_ = 0;  // he goes there, and the pad only lies in the same direction
+  } else if (player_.IsOnWayToPad()) {
+    approachEnd_ = engine::Time::Now() + kRest;
+  }
 }
 
 bool CustomersFirst::LeadToLongWait() {
