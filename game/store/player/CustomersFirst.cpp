@@ -34,6 +34,7 @@ bool CustomersFirst::Look() {
   }
   KeepFromBin();
   NoticeCall();
+  LetHimServe();
   NoticeEndOfLead();
   NoticeApproach();
   const bool isLoading = carriedNum_ > before && !goods_.HasFullHands();
@@ -52,6 +53,15 @@ void CustomersFirst::NoticeCall() {
   if (goods_.HasLeftoversOnly() && !goods_.FindAwaitingTaker()) player_.EndAdvice();
   const engine::SceneObject* shown = player_.PlaceShownByArrow();
   if (shown && !player_.PlaceForGoods() && IsTradingPlace(*shown)) player_.EndHint(*shown);
+}
+
+// The queue would only be longer when he comes back.
+void CustomersFirst::LetHimServe() const {
+  const ProcessorsManager* stations = ProcessorsManager::Instance();
+  const engine::SceneObject* shown = player_.PlaceShownByArrow();
+  const bool isLedAway =
+      shown && !player_.PlaceForGoods() && IsTradingPlace(*shown) && !shown->Find<CashRegister>();
+  if (isLedAway && stations && IsPlayerServing(*stations)) player_.EndHint(*shown);
 }
 
 // Whoever has come to what they want is told where to bring it, before the next pad calls him.

@@ -27,6 +27,7 @@ class CustomersFirst {
   void FetchFrom(engine::SceneObject& place) const;
   void KeepFromBin() const;
   void NoticeCall();
+  void LetHimServe() const;
   void NoticeEndOfLead();
   void NoticeApproach();
 
