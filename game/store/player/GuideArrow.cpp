@@ -273,9 +273,9 @@ void GuideArrow::ShowTargetsArrow(bool isShown) const {
 }
 
 // The one further ahead, too, for it leads to the same place.
-void GuideArrow::Paint(bool isPale) {
-  if (std::exchange(isPale_, isPale) == isPale) return;
-  const engine::SlotColors colors{{{"arrow", isPale ? "sky" : "yellow"}}};
+void GuideArrow::Paint(bool isHint) {
+  if (std::exchange(isHint_, isHint) == isHint) return;
+  const engine::SlotColors colors{{{"arrow", isHint ? "orange" : "yellow"}}};
   engine::SceneObject* ahead = player_.waymark ? &player_.waymark->Owner() : nullptr;
   for (const engine::SceneObject* arrow : {player_.guideArrow.Get(), ahead}) {
     auto* model = arrow ? arrow->FindBelow<engine::Model>(true) : nullptr;

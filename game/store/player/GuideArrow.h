@@ -21,7 +21,7 @@ class GuideArrow {
   void LeadWithGoodsTo(engine::SceneObject& place);
   // The same for goods that nobody waits for, so that he may do something else instead.
   void ShowWhereGoodsBelong(engine::SceneObject& place);
-  // In a pale colour, and for a moment only: he will need that place, but not now.
+  // In another colour, and for a moment only: he may do something else instead.
   void HintAt(engine::SceneObject& place, double seconds);
   // He has better things to do than to unload.
   void EndAdvice();
@@ -58,7 +58,7 @@ class GuideArrow {
   bool HasRoomThere() const;
   bool HasOtherPlans() const;
   void ShowTargetsArrow(bool isShown) const;
-  void Paint(bool isPale);
+  void Paint(bool isHint);
   void Turn(engine::SceneObject& arrow, const glm::vec3& place) const;
   engine::FrameTask UpdateWhileHeWalks();
   engine::FrameTask UpdateSoon();
@@ -76,7 +76,7 @@ class GuideArrow {
   float nearest_ = 0;
   double lastStep_ = 0;   // or when he stood of his own will
   double lastTrade_ = 0;  // or when he wasn't there yet
-  bool isPale_ = false;
+  bool isHint_ = false;
   engine::TaskHandle updateFrameTask;
   engine::TaskHandle visibilityFrameTask;
   engine::TaskHandle asideFrameTask;

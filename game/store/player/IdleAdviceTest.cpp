@@ -466,8 +466,8 @@ TEST_F(IdleAdviceTest, LaysTheWaymarkOnTheWayThatTheArrowShows) {
   const auto colorOf = [](const engine::Model& arrow) {
     return engine::TextForm<engine::SlotColors>::Write(arrow.Colors);
   };
-  EXPECT_EQ(colorOf(ahead), "arrow sky");
-  EXPECT_EQ(colorOf(atHisFeet), "arrow sky");
+  EXPECT_EQ(colorOf(ahead), "arrow orange");
+  EXPECT_EQ(colorOf(atHisFeet), "arrow orange");
 }
 
 }  // namespace
