@@ -43,7 +43,7 @@ ColumnList<OutfitData> OutfitData::Columns() {
 
 ColumnList<PetInfo> PetInfo::Columns() {
   auto columns = CommonColumns<PetInfo>();
-  columns.emplace_back("type", &PetInfo::Type);
+  columns.emplace_back("type", &PetInfo::Type, AtLeast(0));
   columns.emplace_back("stack_amount", &PetInfo::StackAmount, Between(0, 1000));
   columns.emplace_back("distance_from_player", &PetInfo::DistanceFromPlayer, AtLeast(0));
   return columns;

@@ -66,9 +66,11 @@ void CustomersFirst::LetHimServe() const {
 
 // Whoever has come to what they want is told where to bring it, before the next pad calls him.
 void CustomersFirst::NoticeEndOfLead() {
-  if (awaited_ && !HasAnybodyWaitedLong()) player_.EndHint(*awaited_);  // others have served them
-  if (!awaited_ || player_.PlaceShownByArrow() == awaited_.Get()) return;
-  isFetching_ = HasComeTo(*awaited_) && !awaited_->Find<CashRegister>();
+  if (!awaited_) return;
+  const bool isTill = awaited_->Find<CashRegister>();                  // which ends when its queue is served
+  if (!isTill && !HasAnybodyWaitedLong()) player_.EndHint(*awaited_);  // others have served them
+  if (player_.PlaceShownByArrow() == awaited_.Get()) return;
+  isFetching_ = !isTill && HasComeTo(*awaited_);
   if (!isFetching_) BeginPadsTurn();
   awaited_ = {};
 }

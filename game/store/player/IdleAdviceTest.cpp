@@ -12,6 +12,7 @@
 #include "game/store/checkout/MoneyStack.h"
 #include "game/store/people/CustomerController.h"
 #include "game/store/player/Waymark.h"
+#include "game/store/stations/FirstProduct.h"
 #include "game/store/stations/FoodCounter.h"
 #include "game/store/stations/FoodProcessor.h"
 #include "game/store/stations/GoodsTaker.h"
@@ -35,6 +36,17 @@ class IdleAdviceTest : public StationTest {
   static Shelf& AddCornShelf() {  // with room for one cob
     return Start<Shelf>("object CornShelf\n  Shelf Key=1_1 ProduceItemId=10 _producedObjectParent=S1\n", 1);
   }
+  // Makes flour of wheat.
+  static FoodProcessor& AddMill() {
+    return Start<FoodProcessor>(R"(
+object Mill
+  ConsumeUIRequirements
+  FoodProcessor Key=1_4 ProduceItemId=12 stackValue=4 _producedObjectParent=S1 consumeUiRequirements=self
+    consumeObjectLists:
+      - ItemId=2 ConsumeObjectTransforms=S2
+)",
+                                2);
+  }
   // Full.
   static NaturalProducer& AddField(const std::string& name, int itemId) {
     auto& field = Start<NaturalProducer>(
@@ -49,14 +61,7 @@ class IdleAdviceTest : public StationTest {
 TEST_F(IdleAdviceTest, LeadsToWhatLiesReadyBeforeWhatHasToBeMade) {
   AddCornShelf();
   Start<Shelf>("object FlourShelf\n  Shelf Key=1_2 ProduceItemId=12 _producedObjectParent=\"S1; S2\"\n", 2);
-  Start<FoodProcessor>(R"(
-object Mill
-  ConsumeUIRequirements
-  FoodProcessor Key=1_3 ProduceItemId=12 stackValue=4 _producedObjectParent=S1 consumeUiRequirements=self
-    consumeObjectLists:
-      - ItemId=2 ConsumeObjectTransforms=S1
-)",
-                       1);
+  AddMill();
   AddField("Wheat", kWheat);
   const auto& corn = AddField("Corn", kCorn);
   PlayerPrefsProperties::CurrentTutorialGuide.Set(TutorialGuideStep::Finished);
@@ -181,20 +186,13 @@ object EggShelf
 // He may stand there and take it at once.
 TEST_F(IdleAdviceTest, LeadsToWhatTheFirstMachineNeedsOnlyUntilItHasEverMadeAny) {
   const auto& wheat = AddField("Wheat at 50 0 80", kWheat);
-  Start<FoodProcessor>(R"(
-object Mill
-  ConsumeUIRequirements
-  FoodProcessor Key=1_3 ProduceItemId=12 stackValue=4 _producedObjectParent=S1 consumeUiRequirements=self
-    consumeObjectLists:
-      - ItemId=2 ConsumeObjectTransforms=S2
-  FirstProduct station=self
-)",
-                       2);
+  FoodProcessor& mill = AddMill();
+  mill.Owner().Add<FirstProduct>([&](FirstProduct& first) { first.station = &mill; });
   AddPlayer();
   const MainPlayerController& player = *MainPlayerController::Instance();
   Wait(12);
   EXPECT_EQ(player.PlaceShownByArrow(), &wheat.Owner());
-  SaveDataManager::Instance().SaveProcessorProducedNum("1_3", 0);
+  SaveDataManager::Instance().SaveProcessorProducedNum("1_4", 0);
   Wait(12);
   EXPECT_FALSE(player.PlaceShownByArrow());
 }
@@ -376,6 +374,14 @@ TEST_F(CustomersFirstTest, LeadsToWhoeverHasWaitedLongAndThenToThePad) {
   EXPECT_EQ(Shown(), "the pad") << "or else the store never grows";
 }
 
+TEST_F(CustomersFirstTest, LeadsToACrowdAtATillBeforeAnybodyHasWaitedLong) {
+  Start<CashRegister>("object Till at 50 0 80\n  CashRegister\n", 0).customerNum = 3;
+  Wait(2);
+  EXPECT_EQ(Shown(), "Till");
+  Wait(8);
+  EXPECT_EQ(Shown(), "Till") << "until it is served, or he has other plans";
+}
+
 TEST_F(CustomersFirstTest, LeadsToThemAlsoWhileCashComesToHimAndNoPadCalls) {
   MainPlayerController::Instance()->SetTargetGuideArrowRenderer(nullptr);
   Start<CashRegister>("object Till at 50 0 80\n  CashRegister\n", 0).customerNum = 1;
@@ -403,14 +409,7 @@ TEST_F(CustomersFirstTest, LeadsToTheFirstStepForWhoeverHasWaitedLongest) {
   addShelf("1_1", kCorn);
   addShelf("1_2", kFlour);
   addShelf("1_3", kWheat);
-  Start<FoodProcessor>(R"(
-object Mill
-  ConsumeUIRequirements
-  FoodProcessor Key=1_4 ProduceItemId=12 stackValue=4 _producedObjectParent=S1 consumeUiRequirements=self
-    consumeObjectLists:
-      - ItemId=2 ConsumeObjectTransforms=S2
-)",
-                       2);
+  AddMill();
   AddField("Corn", kCorn);
   AddField("Wheat", kWheat);
   addCustomer(kFlour);

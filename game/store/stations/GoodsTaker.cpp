@@ -122,18 +122,12 @@ engine::SceneObject* FindTakerOutside(int itemId) {
   return offer.Taker;
 }
 
-ResourceProcessor* FindSeller(int itemId) {
+ResourceProcessor* FindNextTaker(int itemId) {
   const ProcessorsManager* stations = ProcessorsManager::Instance();
   if (!stations) return nullptr;
   if (Shelf* shelf = stations->GetActiveShelf(itemId)) return shelf;
   const auto& counters = stations->GetActiveFoodCounters(itemId);
-  return counters.empty() ? nullptr : counters.front().Get();
-}
-
-ResourceProcessor* FindNextTaker(int itemId) {
-  if (ResourceProcessor* seller = FindSeller(itemId)) return seller;
-  const ProcessorsManager* stations = ProcessorsManager::Instance();
-  if (!stations) return nullptr;
+  if (!counters.empty()) return counters.front().Get();
   const auto& machines = stations->GetActiveFoodProcessorAsConsumer(itemId);
   const auto busy =
       std::ranges::find_if(machines, [](const auto& machine) { return machine && machine->IsAtWork(); });
@@ -142,9 +136,7 @@ ResourceProcessor* FindNextTaker(int itemId) {
 }
 
 bool HasGoodsTaker(int itemId) {
-  const ProcessorsManager* stations = ProcessorsManager::Instance();
-  const bool isForMachine = stations && !stations->GetActiveFoodProcessorAsConsumer(itemId).empty();
-  return isForMachine || FindSeller(itemId) || FindTakerOutside(itemId);
+  return FindNextTaker(itemId) || FindTakerOutside(itemId);
 }
 
 bool AreGoodsSoldOut(int itemId) {

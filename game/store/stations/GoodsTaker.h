@@ -19,9 +19,8 @@ constexpr double kLongWait = 30;
 ResourceProcessor* FindGoodsTaker(int itemId);
 // Whoever has come for them and waits outside.
 engine::SceneObject* FindTakerOutside(int itemId);
-// Where the store sells them, full or not.
-ResourceProcessor* FindSeller(int itemId);
-// The same, or else a machine that uses them, one at work if there is any: it has room for more in a moment.
+// Where the store sells them, full or not, or else a machine that uses them, one at work if there is any: it
+// has room for more in a moment.
 ResourceProcessor* FindNextTaker(int itemId);
 // Whether anybody takes them as soon as he has room.
 bool HasGoodsTaker(int itemId);
