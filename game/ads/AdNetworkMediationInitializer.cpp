@@ -5,7 +5,6 @@
 #include "engine/base/Text.h"
 #include "framework/BvDebug.h"
 #include "framework/DeviceInfoUtility.h"
-#include "framework/FlightHelper.h"
 #include "framework/GeoHelper.h"
 #include "framework/SceneObjectApi.h"
 #include "framework/StringApi.h"
@@ -19,17 +18,17 @@
 #include "game/services/ConsentEvents.h"
 #include "game/services/PerUserSLED.h"
 #include "game/tables/EnableFeatureTable.h"
+#include "game/tables/ServiceSettings.h"
 #include "game/tables/SledDevicesTable.h"
 
 namespace game {
 namespace {
 
-using framework::FlightHelper;
 using framework::GlobalContext;
 
 template <class T>
 T ReadConfig(const char* key, const T& otherwise) {
-  return FlightHelper::GetValue(FlightTable::AD_CONFIGS, key, "value", otherwise, false);
+  return ServiceSettings(std::string(FlightTable::AD_CONFIGS), "").GetIfThere(key, otherwise, kCounts);
 }
 
 // ---- what the start and the player's choices ask for

@@ -6,9 +6,10 @@
 #include "engine/base/Preferences.h"
 #include "engine/net/Reachability.h"
 #include "framework/EventCenter.h"
-#include "framework/FlightHelper.h"
+#include "framework/GlobalContext.h"
 #include "framework/PrivacyHelper.h"
 #include "framework/UtilityApi.h"
+#include "game/tables/ServiceSettings.h"
 
 namespace game {
 namespace {
@@ -19,25 +20,23 @@ using framework::UtilityApi;
 constexpr const char* TAG = "Ads";
 constexpr const char* kWinCounter = "Brimvel_Ads_GAME_WIN_COUNTER";
 
-int ReadConfig(const char* key, int otherwise) {
-  return framework::FlightHelper::GetValue(AdsHelper::FlightTableName(), key, AdsHelper::FlightColumnName(),
-                                           otherwise, false);
+ServiceSettings Settings() {
+  const auto& environment = framework::GlobalContext::Environment();
+  return {environment.adsFlightTable, environment.adsFlightColumn};
 }
 
 }  // namespace
 
 std::string AdsHelper::FlightTableName() {
-  const std::string& table = framework::GlobalContext::Environment().adsFlightTable;
-  return table.empty() ? "GameConfig" : table;
+  return Settings().table;
 }
 std::string AdsHelper::FlightColumnName() {
-  const std::string& column = framework::GlobalContext::Environment().adsFlightColumn;
-  return column.empty() ? "value" : column;
+  return Settings().column;
 }
 
 void AdsHelper::Initialize() {
-  winInterval_ = static_cast<float>(ReadConfig("interstitialWinInterval", 10));
-  loseTime_ = static_cast<float>(ReadConfig("interstitialLoseTime", 300));
+  winInterval_ = static_cast<float>(Settings().Get("interstitialWinInterval", 10, kCounts));
+  loseTime_ = static_cast<float>(Settings().Get("interstitialLoseTime", 300, kCounts));
   EventCenter::RegisterEvent<framework::OnOptOutEvent, &AdsHelper::OptOut>(this);
   ResetInterstitialTimer();
 }

@@ -1,9 +1,9 @@
 #include "game/services/AndroidNotificationBadge.h"
 
 #include "engine/base/Clock.h"
-#include "framework/FlightHelper.h"
 #include "framework/GlobalContext.h"
 #include "game/services/LocalNotificationHelper.h"
+#include "game/tables/ServiceSettings.h"
 
 namespace game {
 namespace {
@@ -21,11 +21,8 @@ void AndroidNotificationBadge::Init() const {
 int AndroidNotificationBadge::ScheduleHour() {
   if (!scheduleHour_) {
     const auto& environment = framework::GlobalContext::Environment();
-    const std::string& table = environment.notificationFlightTable;
-    const std::string& column = environment.notificationFlightColumn;
-    scheduleHour_ =
-        framework::FlightHelper::GetValue(table.empty() ? "GameConfig" : table, "DailyNotificationBadgeHour",
-                                          column.empty() ? "value" : column, 9);
+    const ServiceSettings settings(environment.notificationFlightTable, environment.notificationFlightColumn);
+    scheduleHour_ = settings.Get("DailyNotificationBadgeHour", 9, Between(0, 23));
   }
   return *scheduleHour_;
 }

@@ -9,7 +9,6 @@
 #include "engine/net/Reachability.h"
 #include "framework/DeviceInfoUtility.h"
 #include "framework/EventCenter.h"
-#include "framework/FlightHelper.h"
 #include "framework/GeoHelper.h"
 #include "framework/PrivacyHelper.h"
 #include "framework/SaveDataHelper.h"
@@ -19,6 +18,7 @@
 #include "game/services/ConsentEvents.h"
 #include "game/services/Localytics.h"
 #include "game/tables/EnableFeatureTable.h"
+#include "game/tables/ServiceSettings.h"
 
 namespace game {
 namespace {
@@ -36,10 +36,9 @@ constexpr const char* CMP_POPUP_SHOWN = "CmpPopupShown";
 
 template <class T>
 T ReadConfig(const char* key, const T& otherwise) {
-  const auto& settings = GlobalContext::Environment();
-  const std::string table = settings.cmpFlightTable.empty() ? "GameConfig" : settings.cmpFlightTable;
-  const std::string column = settings.cmpFlightColumn.empty() ? "value" : settings.cmpFlightColumn;
-  return framework::FlightHelper::GetValue(table, key, column, otherwise, false);
+  const auto& environment = GlobalContext::Environment();
+  const ServiceSettings settings(environment.cmpFlightTable, environment.cmpFlightColumn);
+  return settings.GetIfThere(key, otherwise, kCounts);
 }
 
 DateTime DecisionDate() {

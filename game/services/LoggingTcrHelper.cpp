@@ -5,7 +5,7 @@
 #include "engine/base/Preferences.h"
 #include "engine/base/Text.h"
 #include "framework/EventCenter.h"
-#include "framework/FlightHelper.h"
+#include "framework/GlobalContext.h"
 #include "framework/SaveDataHelper.h"
 #include "framework/SaveKeys.h"
 #include "game/save/PlayerPrefsProperties.h"
@@ -15,6 +15,7 @@
 #include "game/services/SessionProperties.h"
 #include "game/services/TenjinHelper.h"
 #include "game/services/ZephraHelper.h"
+#include "game/tables/ServiceSettings.h"
 #include "game/tables/TenjinLogConfigTable.h"
 
 namespace game {
@@ -89,11 +90,8 @@ bool IsNoFillLogged(AdsType type) {
   constexpr const char* kKeys[] = {"logNoWaterfallFillBanner", "logNoWaterfallFillInterstitial",
                                    "logNoWaterfallFillRV"};
   const auto& environment = framework::GlobalContext::Environment();
-  const std::string& table = environment.loggingTcrFlightTable;
-  const std::string& column = environment.loggingTcrFlightColumn;
-  return framework::FlightHelper::GetValue(table.empty() ? "GameConfig" : table,
-                                           kKeys[static_cast<int>(type)], column.empty() ? "value" : column,
-                                           false, false);
+  const ServiceSettings settings(environment.loggingTcrFlightTable, environment.loggingTcrFlightColumn);
+  return settings.GetIfThere(kKeys[static_cast<int>(type)], false);
 }
 
 }  // namespace

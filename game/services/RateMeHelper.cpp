@@ -6,11 +6,11 @@
 #include "framework/AlertViewHelper.h"
 #include "framework/ApplicationInfo.h"
 #include "framework/BasePopup.h"
-#include "framework/FlightHelper.h"
 #include "framework/GlobalContext.h"
 #include "framework/SaveKeys.h"
 #include "framework/SceneObjectApi.h"
 #include "game/services/RateMeProperties.h"
+#include "game/tables/ServiceSettings.h"
 #include "platform/Browser.h"
 
 namespace game {
@@ -19,19 +19,16 @@ namespace {
 using engine::Preferences;
 using framework::SaveKeys;
 
-template <class T>
-T GetSetting(std::string_view key, T otherwise) {
+ServiceSettings Settings() {
   const auto& environment = framework::GlobalContext::Environment();
-  const std::string& table = environment.rateMeFlightTable;
-  const std::string& column = environment.rateMeFlightColumn;
-  return framework::FlightHelper::GetValue(table.empty() ? "GameConfig" : table, key,
-                                           column.empty() ? "value" : column, otherwise);
+  return {environment.rateMeFlightTable, environment.rateMeFlightColumn};
 }
 
 std::string FindStorePage() {
   const std::string& storeUrl = framework::GlobalContext::Environment().CurrentPlatform().storeUrl;
   const bool isAndroid = engine::Device::Current().system == engine::Device::System::Android;
-  return engine::PercentDecode(GetSetting(isAndroid ? "rateMeURL_Android" : "rateMeURL_iOS", storeUrl));
+  return engine::PercentDecode(
+      Settings().GetIfThere(isAndroid ? "rateMeURL_Android" : "rateMeURL_iOS", storeUrl));
 }
 
 // Whichever way he says it.
@@ -78,8 +75,8 @@ void RateMeHelper::OnAsked() {
 bool RateMeHelper::IsTimeToAsk(int successes) const {
   const bool hasUpdated = Preferences::GetInt(SaveKeys::RATE_ME_IS_UPDATE_USER) != 0;
   const auto get = [&](int own, const char* key, const char* updateKey, int otherwise, int updated) {
-    if (hasUpdated) return GetSetting(updateKey, updated);
-    return own > 0 ? own : GetSetting(key, otherwise);
+    if (hasUpdated) return Settings().Get(updateKey, updated, kCounts);
+    return own > 0 ? own : Settings().Get(key, otherwise, kCounts);
   };
   const int initial = get(initial_, "rateMeInitial", "rateMeUpdateInitial", 10, 5);
   const int interval = get(interval_, "rateMeInterval", "rateMeUpdateInterval", 30, 30);

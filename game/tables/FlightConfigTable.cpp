@@ -43,6 +43,12 @@ void FlightConfigTable::Parse(std::string_view tableKey) {
   StartState::SetFlightBroken();
 }
 
+FlightConfigTable FlightConfigTable::Find(std::string_view tableKey) {
+  FlightConfigTable table;
+  table.tableData_ = framework::FlightHelper::GetTableData(tableKey);
+  return table;
+}
+
 bool FlightConfigTable::GetValueAfterGEOFiltered(std::string_view key, bool defaultValue) const {
   switch (GetValue(key, defaultValue ? GeoFilterState::Enable : GeoFilterState::Disable)) {
     case GeoFilterState::Disable: return false;

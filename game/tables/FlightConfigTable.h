@@ -17,9 +17,12 @@ class FlightConfigTable {
   // Takes the table from the configuration in force. The game can't go on without one that is missing: the
   // first time, the player is told so, and the configuration is asked for anew.
   void Parse(std::string_view tableKey);
+  // One that the game can do without.
+  static FlightConfigTable Find(std::string_view tableKey);
   // None while the table is missing.
   const std::shared_ptr<const framework::FlightTableData>& TableData() const { return tableData_; }
 
+  bool HasKey(std::string_view key) const { return tableData_ && tableData_->ContainsKey(key); }
   template <class T>
   T GetValue(std::string_view key, const T& defaultValue, const Limits& limits = {}) const {
     return GetValue(key, framework::FlightColumns::VALUE, defaultValue, limits);
