@@ -34,14 +34,13 @@ struct AdValues {
 
   // ---- the machines that give money for a video
   static inline Text AtmUnlockPlot{"AtmUnlockPlot", "1_6", NodeKey()};
-  static inline Int AtmStartMoney{"AtmStartMoney", 50, Between(0, 1e6)};
+  static inline Int AtmStartMoney{"AtmStartMoney", 50, kCounts};
   static inline Int AtmMoneyIncrementSingleExpansionStore{"AtmMoneyIncrementSingleExpansionStore", 150,
-                                                          Between(0, 1e6)};
-  static inline Int AtmMoneyIncrementTwoExpansionsStore{"AtmMoneyIncrementTwoExpansionsStore", 100,
-                                                        Between(0, 1e6)};
+                                                          kCounts};
+  static inline Int AtmMoneyIncrementTwoExpansionsStore{"AtmMoneyIncrementTwoExpansionsStore", 100, kCounts};
   static inline Int AtmActiveTime{"AtmActiveTime", 20, Between(1, 1e6)};
-  static inline Int AtmRvActivatedCoolDownTime{"AtmRvActivatedCoolDownTime", 10, Between(0, 1e6)};
-  static inline Int AtmRvNotActivatedCoolDownTime{"AtmRvNotActivatedCoolDownTime", 20, Between(0, 1e6)};
+  static inline Int AtmRvActivatedCoolDownTime{"AtmRvActivatedCoolDownTime", 10, kCounts};
+  static inline Int AtmRvNotActivatedCoolDownTime{"AtmRvNotActivatedCoolDownTime", 20, kCounts};
   static inline Float AtmUseTime{"AtmUseTime", 3, Between(0, 60)};
 
   // ---- other rewarded videos

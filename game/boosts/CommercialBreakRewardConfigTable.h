@@ -9,8 +9,8 @@ struct RandomRewardMoney {
   int maxValue = 50;
 
   static ColumnList<RandomRewardMoney> Columns() {
-    return {{"min_value", &RandomRewardMoney::minValue, Between(0, 1e6)},
-            {"max_value", &RandomRewardMoney::maxValue, Between(0, 1e6)}};
+    return {{"min_value", &RandomRewardMoney::minValue, kCounts},
+            {"max_value", &RandomRewardMoney::maxValue, kCounts}};
   }
   // Anything between the two, both included.
   int GetValue() const;

@@ -13,8 +13,8 @@ struct ComebackRewardData {
 
   static ColumnList<ComebackRewardData> Columns() {
     return {{"currencyType", &ComebackRewardData::CurrencyType, Named()},
-            {"value", &ComebackRewardData::Value, Between(0, 1e6)},
-            {"extraReward", &ComebackRewardData::ExtraReward, Between(0, 1e6)}};
+            {"value", &ComebackRewardData::Value, kCounts},
+            {"extraReward", &ComebackRewardData::ExtraReward, kCounts}};
   }
   void OnRead(const std::string& key, int) { Day = key; }
 };

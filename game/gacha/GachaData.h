@@ -21,7 +21,7 @@ struct GachaData {
   static ColumnList<GachaData> Columns() {
     return {{"type", &GachaData::ItemType, Named()},
             {"value", &GachaData::ReadValue},
-            {"category_weight", &GachaData::Weight, Between(0, 1e6)}};
+            {"category_weight", &GachaData::Weight, kCounts}};
   }
 
   static void ReadValue(const framework::FlightRowData& row, std::string_view column, GachaData& data);

@@ -13,7 +13,7 @@ ColumnList<RemodelData> RemodelData::Columns() {
           {"base_income", &RemodelData::base_income, kPrices},
           {"max_income", &ReadVital<RemodelConfigTable, &RemodelData::max_income>},
           {"node_cost_multiplier", &RemodelData::node_cost_multiplier, Between(0, 20)},
-          {"build_timer", &RemodelData::build_timer, Between(0, 1e6)},
+          {"build_timer", &RemodelData::build_timer, kCounts},
           {"node_capacity", &RemodelData::node_capacity, Between(0.01, 100)},
           {"max_customers", &RemodelData::max_customers, Between(1, 100)},
           {"booth_limit", &RemodelData::booth_limit, Between(1, 100)},

@@ -13,10 +13,10 @@ struct RvBoosterValues {
   using Float = const Setting<Table, float>;
 
   // ---- how long a boost lasts, in seconds
-  static inline Int MovementSpeedTime{"MovementSpeedTime", 300, Between(0, 1e6)};
-  static inline Int MoneyEarnedFromSaleTime{"MoneyEarnedFromSaleTime", 180, Between(0, 1e6)};
-  static inline Int WorkerSpeedTime{"WorkerSpeedTime", 300, Between(0, 1e6)};
-  static inline Int ExtraCustomersTime{"ExtraCustomersTime", 300, Between(0, 1e6)};
+  static inline Int MovementSpeedTime{"MovementSpeedTime", 300, kCounts};
+  static inline Int MoneyEarnedFromSaleTime{"MoneyEarnedFromSaleTime", 180, kCounts};
+  static inline Int WorkerSpeedTime{"WorkerSpeedTime", 300, kCounts};
+  static inline Int ExtraCustomersTime{"ExtraCustomersTime", 300, kCounts};
 
   // ---- how many times as much it gives
   static inline Float MovementSpeedMultiplier{"MovementSpeedMultiplier", 2, Between(0.1, 100)};
@@ -30,20 +30,19 @@ struct RvBoosterValues {
   static inline Int BoostCost{"BoostCost", 3, kPrices};  // in tickets or gems, instead of a video
   static inline Float SpawnTimer{"SpawnTimer", 20, Between(1, 1e6)};
   static inline Float InStoreDuration{"InStoreDuration", 60, Between(1, 1e6)};
-  static inline Float BoostCooldown{"BoostCooldown", 60, Between(0, 1e6)};
+  static inline Float BoostCooldown{"BoostCooldown", 60, kCounts};
 
   // ---- a shelf that is filled at once
-  static inline Int OverstockBoostTime{"OverstockBoostTime", 300, Between(0, 1e6)};
+  static inline Int OverstockBoostTime{"OverstockBoostTime", 300, kCounts};
   static inline Int OverstockBoostCustomerNum{"OverstockBoostCustomerNum", 2, Between(0, 100)};
-  static inline Int OverstockBoostShowTime{"OverstockBoostShowTime", 60, Between(0, 1e6)};
+  static inline Int OverstockBoostShowTime{"OverstockBoostShowTime", 60, kCounts};
 
   // ---- money
-  static inline Int RewardMoney{"RewardMoney", 300, Between(0, 1e6)};
-  static inline Int RvStartMoney{"RvStartMoney", 50, Between(0, 1e6)};
+  static inline Int RewardMoney{"RewardMoney", 300, kCounts};
+  static inline Int RvStartMoney{"RvStartMoney", 50, kCounts};
   static inline Int RvMoneyIncrementSingleExpansionStore{"RvMoneyIncrementSingleExpansionStore", 100,
-                                                         Between(0, 1e6)};
-  static inline Int RvMoneyIncrementTwoExpansionStore{"RvMoneyIncrementTwoExpansionStore", 75,
-                                                      Between(0, 1e6)};
+                                                         kCounts};
+  static inline Int RvMoneyIncrementTwoExpansionStore{"RvMoneyIncrementTwoExpansionStore", 75, kCounts};
 
   static inline const Setting<Table, std::string> EnableTypes{"EnableTypes", ""};
 };

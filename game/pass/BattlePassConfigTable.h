@@ -16,13 +16,13 @@ struct BattlePassValues {
   static inline const Setting<Table, float, int> TotalGemValue{"totalGemValue", 6775, kCounts};
 
   // ---- medals
-  static inline Int MedalsPerNode{"medalsPerNode", 5, Between(0, 1e6)};
-  static inline Int MedalsPerPickup{"medalsPerPickup", 3, Between(0, 1e6)};
-  static inline Int MedalsPerWorker{"medalsPerWorker", 10, Between(0, 1e6)};
-  static inline Int MedalsPerStore{"medalsPerStore", 25, Between(0, 1e6)};
-  static inline Int EasyQuestReward{"EasyQuestReward", 20, Between(0, 1e6)};
-  static inline Int MediumQuestReward{"MediumQuestReward", 40, Between(0, 1e6)};
-  static inline Int HardQuestReward{"HardQuestReward", 60, Between(0, 1e6)};
+  static inline Int MedalsPerNode{"medalsPerNode", 5, kCounts};
+  static inline Int MedalsPerPickup{"medalsPerPickup", 3, kCounts};
+  static inline Int MedalsPerWorker{"medalsPerWorker", 10, kCounts};
+  static inline Int MedalsPerStore{"medalsPerStore", 25, kCounts};
+  static inline Int EasyQuestReward{"EasyQuestReward", 20, kCounts};
+  static inline Int MediumQuestReward{"MediumQuestReward", 40, kCounts};
+  static inline Int HardQuestReward{"HardQuestReward", 60, kCounts};
 
  protected:
   static inline Int MovementSpeedPercentage{"movementSpeedPercentage", 15, Between(0, 1000)};

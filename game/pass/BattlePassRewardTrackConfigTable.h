@@ -18,9 +18,9 @@ struct BattlePassRewardTrack {
   static ColumnList<BattlePassRewardTrack> Columns() {
     return {{"require_medals", &BattlePassRewardTrack::RequireMedals, AtLeast(0)},
             {"f2p_reward_type", &BattlePassRewardTrack::F2PRewardType, Named()},
-            {"f2p_reward_value", &BattlePassRewardTrack::F2PRewardValue, Between(0, 1e6)},
+            {"f2p_reward_value", &BattlePassRewardTrack::F2PRewardValue, kCounts},
             {"premium_reward_type", &BattlePassRewardTrack::PremiumRewardType, Named()},
-            {"premium_reward_value", &BattlePassRewardTrack::PremiumRewardValue, Between(0, 1e6)}};
+            {"premium_reward_value", &BattlePassRewardTrack::PremiumRewardValue, kCounts}};
   }
 
   // What this player gets; NONE also for a thing that only a later version can show, and will give.

@@ -20,7 +20,7 @@ struct DailyQuestData {
     return {{"type", &DailyQuestData::Type, Named()},
             {"quest_count", &DailyQuestData::QuestCount, Between(1, 1e6)},
             {"reward_type", &DailyQuestData::RewardType, Named()},
-            {"reward_count", &DailyQuestData::RewardCount, Between(0, 1e6)},
+            {"reward_count", &DailyQuestData::RewardCount, kCounts},
             {"difficulty", &DailyQuestData::Difficulty, Named()}};
   }
   int Reward() const;  // that this player gets

@@ -9,7 +9,7 @@ struct StoreGemsData : StoreProduct {
   int gems = 0;
 
   static ColumnList<StoreGemsData> Columns() {
-    return {{"gems", &StoreGemsData::gems, Between(0, 1e6)},
+    return {{"gems", &StoreGemsData::gems, kCounts},
             {"product_id", &StoreGemsData::productId},
             {"iap_default_text", &StoreGemsData::iapDefaultText}};
   }

@@ -9,7 +9,7 @@ struct StoreInstantMoneyData {
   int gems = 0;  // that it costs
 
   static ColumnList<StoreInstantMoneyData> Columns() {
-    return {{"amount", &StoreInstantMoneyData::amount, Between(0, 1e6)},
+    return {{"amount", &StoreInstantMoneyData::amount, kCounts},
             {"gems", &StoreInstantMoneyData::gems, kPrices}};
   }
 };

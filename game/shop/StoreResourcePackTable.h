@@ -15,9 +15,9 @@ struct StoreResourcePackData : StoreProduct {
   StoreResourcePackData() : StoreProduct{"com.brimvel.pebbleford.resourcepack.p5", "$2.99"} {}
 
   static ColumnList<StoreResourcePackData> Columns() {
-    return {{"Cash", &StoreResourcePackData::cash, Between(0, 1e6)},
-            {"RvTickets", &StoreResourcePackData::rvTickets, Between(0, 1e6)},
-            {"Gems", &StoreResourcePackData::gems, Between(0, 1e6)},
+    return {{"Cash", &StoreResourcePackData::cash, kCounts},
+            {"RvTickets", &StoreResourcePackData::rvTickets, kCounts},
+            {"Gems", &StoreResourcePackData::gems, kCounts},
             {"ProductId", &StoreResourcePackData::productId},
             {"IapDefaultText", &StoreResourcePackData::iapDefaultText}};
   }

@@ -9,7 +9,7 @@ struct StoreRvSkipTicketData : StoreProduct {
   int Amount = 0;
 
   static ColumnList<StoreRvSkipTicketData> Columns() {
-    return {{"amount", &StoreRvSkipTicketData::Amount, Between(0, 1e6)},
+    return {{"amount", &StoreRvSkipTicketData::Amount, kCounts},
             {"product_id", &StoreRvSkipTicketData::productId},
             {"iap_default_text", &StoreRvSkipTicketData::iapDefaultText}};
   }

@@ -19,10 +19,10 @@ struct StoreStarterPackData : StoreProduct {
 
   static ColumnList<StoreStarterPackData> Columns() {
     return {{"PetType", &StoreStarterPackData::petId, AtLeast(0)},
-            {"Cash", &StoreStarterPackData::cash, Between(0, 1e6)},
-            {"RvTickets", &StoreStarterPackData::rvTickets, Between(0, 1e6)},
-            {"Gems", &StoreStarterPackData::gems, Between(0, 1e6)},
-            {"GiftGems", &StoreStarterPackData::giftGems, Between(0, 1e6)},
+            {"Cash", &StoreStarterPackData::cash, kCounts},
+            {"RvTickets", &StoreStarterPackData::rvTickets, kCounts},
+            {"Gems", &StoreStarterPackData::gems, kCounts},
+            {"GiftGems", &StoreStarterPackData::giftGems, kCounts},
             {"ExpirationHours", &StoreStarterPackData::expirationHours, Between(1, 10000)},
             {"ProductId", &StoreStarterPackData::productId},
             {"IapDefaultText", &StoreStarterPackData::iapDefaultText}};

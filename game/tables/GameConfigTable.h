@@ -46,7 +46,7 @@ struct GameValues {
   static inline const Setting<Table, float, int> OfflineRewardWaitTime{"OfflineRewardWaitTime", 180,
                                                                        kCounts};  // seconds
   static inline Int GemNeededDoubleOfflineReward{"GemNeededDoubleOfflineReward", 5, kPrices};
-  static inline Int DailyQuestGemReward{"DailyQuestGemReward", 3, Between(0, 1e6)};
+  static inline Int DailyQuestGemReward{"DailyQuestGemReward", 3, kCounts};
   static inline Float NanoTokenConvertRatio{"NanoTokenConvertRatio", 0.2f, Between(0, 100)};  // for a gem
   static inline Int NanoTokenShopResetHour{"NanoTokenShopResetHour", 24, Between(1, 10000)};
 
@@ -77,11 +77,9 @@ struct GameValues {
   static inline Int LiveEventMinutePerEnergy{"LiveEventMinutePerEnergy", 0, Between(0, 10000)};
   static inline Int LiveEventEnergyLimit{"LiveEventEnergyLimit", 20, Between(1, 1000)};
   static inline Int LiveEventEnergyRvRewardAmount{"LiveEventEnergyRvRewardAmount", 5, Between(0, 1000)};
-  static inline Float LiveEventEnergyRvCooldownMinute{"LiveEventEnergyRvCooldownMinute", 5, Between(0, 1e6)};
-  static inline Int LiveEventDuplicateRewardOutfitCash{"LiveEventDuplicateRewardOutfitCash", 2500,
-                                                       Between(0, 1e6)};
-  static inline Int LiveEventDuplicateRewardHeadCash{"LiveEventDuplicateRewardHeadCash", 1850,
-                                                     Between(0, 1e6)};
+  static inline Float LiveEventEnergyRvCooldownMinute{"LiveEventEnergyRvCooldownMinute", 5, kCounts};
+  static inline Int LiveEventDuplicateRewardOutfitCash{"LiveEventDuplicateRewardOutfitCash", 2500, kCounts};
+  static inline Int LiveEventDuplicateRewardHeadCash{"LiveEventDuplicateRewardHeadCash", 1850, kCounts};
   static inline Float LiveEventEnterTime{"LiveEventEnterTime", 2, Between(0, 60)};
   static inline Float LiveEventWelcomeCooldownHours{"LiveEventWelcomeCooldownHours", 2, kCounts};
   static inline Float AutoUpdateLeaderboardSec{"AutoUpdateLeaderboardSec", 600, Between(1, 1e6),

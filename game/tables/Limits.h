@@ -70,7 +70,7 @@ constexpr Limits AtLeast(double least) {
 }
 // More than this nobody can save up, whatever it is paid with.
 constexpr Limits kPrices = Between(0, 1e8);
-// Of things, times or seconds.
+// Of things, coins, times or seconds.
 constexpr Limits kCounts = Between(0, 1e6);
 // For lists of prices: nothing is to be had for nothing by a slip.
 constexpr Limits kLevelPrices{.least = 0, .most = kPrices.most, .inList = 100};

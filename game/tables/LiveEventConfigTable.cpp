@@ -22,7 +22,7 @@ engine::DateTime Now() {
 template <auto Member>
 void ReadGems(const framework::FlightRowData& row, std::string_view column, LiveEventData& data) {
   try {
-    Column<LiveEventData>(column, Member, {""}, Between(0, 1e6)).Read(row, data);
+    Column<LiveEventData>(column, Member, {""}, kCounts).Read(row, data);
   } catch (const engine::ConversionError&) {  // which the log names already
   }
 }
@@ -46,7 +46,7 @@ ColumnList<LiveEventData> LiveEventData::Columns() {
           {"outfit_cost", &LiveEventData::outfitCost, kPrices},
           {"head_rank", &LiveEventData::headRank, kCounts},
           {"head_cost", &LiveEventData::headCost, kPrices},
-          {"money_reward_amount", &LiveEventData::moneyRewardAmount, Between(0, 1e6)},
+          {"money_reward_amount", &LiveEventData::moneyRewardAmount, kCounts},
           {"money_reward_cost", &LiveEventData::moneyRewardCost, kPrices},
           {"stage_num", &LiveEventData::LeaderboardStageNum, kCounts}};
 }

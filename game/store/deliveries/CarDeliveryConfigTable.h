@@ -22,8 +22,8 @@ struct CarDeliveryValues {
   static inline Int MinSingleItemNum{"MinSingleItemNum", 2, Between(1, 100)};
   static inline Int MaxSingleItemNum{"MaxSingleItemNum", 4, Between(1, 100)};
 
-  static inline Seconds WaitTimeToCarEnter{"WaitTimeToCarEnter", 300, Between(0, 1e6)};
-  static inline Seconds WaitTimeToCarExit{"WaitTimeToCarExit", 180, Between(0, 1e6)};
+  static inline Seconds WaitTimeToCarEnter{"WaitTimeToCarEnter", 300, kCounts};
+  static inline Seconds WaitTimeToCarExit{"WaitTimeToCarExit", 180, kCounts};
   static inline Seconds EventCameraStayTime{"EventCameraStayTime", 1.5f, Between(0, 10)};
 };
 
