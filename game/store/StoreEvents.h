@@ -47,6 +47,7 @@ struct OnPlayerAtLossEvent : framework::IEventWithData {
 struct OnGoodsOfferedEvent : framework::IEventWithData {
   int ItemTypeId = 0;
   engine::SceneObject* Taker = nullptr;
+  int MissingNum = 0;  // that he still lacks
 };
 
 // The player is to be led across a place. Whatever would open on somebody who stops there answers.

@@ -321,7 +321,9 @@ void CarDeliveryManager::OnGoodsOffered(OnGoodsOfferedEvent& event) const {
     const bool isAtItsPlace = car->CarExitTime > 0;
     return isAtItsPlace && car->ModelController && car->Needs.Wants(event.ItemTypeId);
   });
-  if (found != carDeliveryArr.end()) event.Taker = &(*found)->ModelController->Owner();
+  if (found == carDeliveryArr.end()) return;
+  event.Taker = &(*found)->ModelController->Owner();
+  event.MissingNum = (*found)->Needs.CountMissing(event.ItemTypeId);
 }
 
 int CarDeliveryManager::TakeFromPlayer(CustomerNeed& need) {

@@ -53,6 +53,12 @@ std::vector<int> DrawItems(int num) {
   return drawn;
 }
 
+// By the player.
+int CountCarried(int itemId) {
+  const auto* player = MainPlayerController::Instance();
+  return player ? player->GetInHandItemNumByType(itemId) : 0;
+}
+
 }  // namespace
 
 CarDeliveryNeeds CarDeliveryNeeds::GenerateRandomCarDeliveryNeeds() {
@@ -96,16 +102,23 @@ float CarDeliveryNeeds::CollectedPart() const {
 }
 
 bool CarDeliveryNeeds::IsAnyCarried() const {
-  const auto* player = MainPlayerController::Instance();
-  return player && std::ranges::any_of(deliveryNeeds, [&](const CustomerNeed& need) {
-           return !need.IsFulfilled() && player->GetInHandItemNumByType(need.ResourceId) > 0;
-         });
+  return std::ranges::any_of(deliveryNeeds, [](const CustomerNeed& need) {
+    return !need.IsFulfilled() && CountCarried(need.ResourceId) > 0;
+  });
 }
 
-bool CarDeliveryNeeds::Wants(int itemId) const {
-  return std::ranges::any_of(deliveryNeeds, [=](const CustomerNeed& need) {
-    return need.ResourceId == itemId && !need.IsFulfilled();
+bool CarDeliveryNeeds::IsRestCarried() const {
+  return std::ranges::any_of(deliveryNeeds, [](const CustomerNeed& need) {
+    return !need.IsFulfilled() && CountCarried(need.ResourceId) >= need.NeedResourcesAmount;
   });
+}
+
+int CarDeliveryNeeds::CountMissing(int itemId) const {
+  int missing = 0;
+  for (const CustomerNeed& need : deliveryNeeds) {
+    if (need.ResourceId == itemId && !need.IsFulfilled()) missing += need.NeedResourcesAmount;
+  }
+  return missing;
 }
 
 int CarDeliveryNeeds::GetValue() const {

@@ -17,8 +17,10 @@ struct CarDeliveryNeeds {
 
   bool IsCompleted() const;
   float CollectedPart() const;  // of all it wants, from 0 to 1
-  bool Wants(int itemId) const;
-  bool IsAnyCarried() const;  // by the player
+  int CountMissing(int itemId) const;
+  bool Wants(int itemId) const { return CountMissing(itemId) > 0; }
+  bool IsAnyCarried() const;   // by the player
+  bool IsRestCarried() const;  // all that it still lacks of a good
   // What is paid for all of it.
   int GetValue() const;
   std::string ToText() const;  // "[10]: 1/ 3, [2]: 0/ 4", or "complete"

@@ -81,9 +81,12 @@ void OrderGuide::PointWithOtherGoods(const CarDelivery& car, bool isAsked) {
 void OrderGuide::Point(const CarDelivery& car, bool isAsked) const {
   auto* player = MainPlayerController::Instance();
   if (!player || player->isAIEnable || !car.ModelController) return;
-  if (car.Needs.IsAnyCarried()) return player->LeadWithGoodsTo(car.ModelController->Owner());
+  const bool canBuy = !isAsked && player->TargetGuideArrowRenderer();
+  if (canBuy ? car.Needs.IsRestCarried() : car.Needs.IsAnyCarried()) {
+    return player->LeadWithGoodsTo(car.ModelController->Owner());
+  }
   if (player->GetInHandItemNum() > 0) return PointWithOtherGoods(car, isAsked);
-  if (!isAsked && player->TargetGuideArrowRenderer()) return;
+  if (canBuy) return;
   for (const CustomerNeed& need : car.Needs.deliveryNeeds) {
     if (need.IsFulfilled()) continue;
     const ResourceProcessor* source = FindWayToGoods(need.ResourceId, player->Owner().Position());

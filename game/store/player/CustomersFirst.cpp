@@ -18,6 +18,8 @@ namespace game {
 namespace {
 
 constexpr double kLongestLead = 20;  // to those who have waited long; then he has other plans
+constexpr double kPadsTurn = 10;
+constexpr double kTimeToSetOff = 5;  // to a pad that has just called him
 
 bool IsRecent(const std::optional<double>& time) {
   return time && engine::Time::Now() < *time + kLongWait;
@@ -35,11 +37,10 @@ bool CustomersFirst::Look() {
   KeepFromBin();
   NoticeCall();
   LetHimServe();
-  NoticeEndOfLead();
+  NoticeEndOfErrand();
   NoticeApproach();
   const bool isLoading = carriedNum_ > before && !goods_.HasFullHands();
   const engine::SceneObject* place = player_.PlaceForGoods();
-  if (!place && std::exchange(isSelling_, false)) BeginPadsTurn();
   const bool isOnWayToPad = !place && engine::Time::Now() < approachEnd_;
   if (isLoading || isOnWayToPad || (place && !IsMachine(*place))) return false;
   return LeadWithGoods() || (!place && (LeadToLongWait() || LeadToUnload()));
@@ -65,43 +66,47 @@ void CustomersFirst::LetHimServe() const {
 }
 
 // Whoever has come to what they want is told where to bring it, before the next pad calls him.
-void CustomersFirst::NoticeEndOfLead() {
-  if (!awaited_) return;
-  const bool isTill = awaited_->Find<CashRegister>();                  // which ends when its queue is served
-  if (!isTill && !HasAnybodyWaitedLong()) player_.EndHint(*awaited_);  // others have served them
-  if (player_.PlaceShownByArrow() == awaited_.Get()) return;
-  isFetching_ = !isTill && HasComeTo(*awaited_);
-  if (!isFetching_) BeginPadsTurn();
-  awaited_ = {};
+void CustomersFirst::NoticeEndOfErrand() {
+  if (errand_ == Errand::Selling && !player_.PlaceForGoods()) BeginPadsTurn();
+  if (errand_ != Errand::Called || !calledTo_) return;
+  const bool isTill = calledTo_->Find<CashRegister>();                  // which ends when its queue is served
+  if (!isTill && !HasAnybodyWaitedLong()) player_.EndHint(*calledTo_);  // others have served them
+  if (player_.PlaceShownByArrow() == calledTo_.Get()) return;
+  if (isTill || !IsNear(*calledTo_)) return BeginPadsTurn();
+  errand_ = Errand::Fetching;
 }
 
 // Whoever has gone elsewhere with them all the same is left in peace for a while.
 bool CustomersFirst::LeadWithGoods() {
   engine::SceneObject* taker = IsRecent(lastLead_) ? nullptr : goods_.FindAwaitingTaker();
-  if (!taker && isFetching_ && carriedNum_ > 0 && !IsRecent(lastLead_)) taker = goods_.FindTaker();
+  if (!taker && errand_ == Errand::Fetching && carriedNum_ > 0 && !IsRecent(lastLead_))
+    taker = goods_.FindTaker();
   if (!taker || (player_.PlaceForGoods() && IsMachine(*taker))) return false;
   lastLead_ = engine::Time::Now();
-  isFetching_ = false;
-  isSelling_ = !IsMachine(*taker);
+  errand_ = IsMachine(*taker) ? Errand::Fetching : Errand::Selling;
   player_.ShowWhereGoodsBelong(*taker);
   return true;
 }
 
 // Once somebody has got something, or he didn't follow.
 void CustomersFirst::BeginPadsTurn() {
-  constexpr double kSeconds = 10;
-  isFetching_ = false;
-  padsTurnEnd_ = engine::Time::Now() + kSeconds;
+  errand_ = Errand::None;
+  padsTurnEnd_ = engine::Time::Now() + kPadsTurn;
 }
 
-// Nobody turns around right before a pad. Once he has bought something, those who wait have their turn.
+// Nobody turns around right before a pad, nor as soon as one has called him. Once he has bought something,
+// those who wait have their turn.
 void CustomersFirst::NoticeApproach() {
   constexpr double kRest = 6;  // on the way there
-  const bool hasBought = std::exchange(pad_, player_.TargetGuideArrowRenderer()).Get() != pad_.Get();
-  if (hasBought) padsTurnEnd_ = approachEnd_ = 0;
-  if (player_.PlaceShownByArrow()) {
+  const auto last = std::exchange(pad_, player_.TargetGuideArrowRenderer());
+  if (last.Get() != pad_.Get()) {
+    padsTurnEnd_ = last ? 0 : engine::Time::Now() + kTimeToSetOff;
+    approachEnd_ = 0;
+  }
+  const engine::SceneObject* shown = player_.PlaceShownByArrow();
+  if (shown && IsTradingPlace(*shown)) {
     approachEnd_ = 0;  // he goes there, and the pad only lies in the same direction
-  } else if (player_.IsOnWayToPad()) {
+  } else if (player_.IsOnWayToPad() || player_.IsOnWayShownByArrow() || (pad_ && IsNear(pad_->Owner()))) {
     approachEnd_ = engine::Time::Now() + kRest;
   }
 }
@@ -124,11 +129,12 @@ bool CustomersFirst::LeadToLongWait() {
     FetchFrom(source->PlaceFor(source->ProduceItemId));
   }
   if (player_.PlaceShownByArrow() == shown) return false;  // he serves somebody there already
-  awaited_ = player_.PlaceShownByArrow();
+  errand_ = Errand::Called;
+  calledTo_ = player_.PlaceShownByArrow();
   return true;
 }
 
-bool CustomersFirst::HasComeTo(const engine::SceneObject& place) const {
+bool CustomersFirst::IsNear(const engine::SceneObject& place) const {
   constexpr float kNear = 6;
   return glm::distance(place.Position(), player_.Owner().Position()) < kNear;
 }

@@ -19,30 +19,37 @@ class CustomersFirst {
   bool Look();
 
  private:
+  // What he does for them.
+  enum class Errand : uint8_t {
+    None,
+    Called,    // he is led to those who have waited for long, or to what they want
+    Fetching,  // he has come to that, and has to be told where to bring it
+    Selling,   // he is led to customers with what they want
+  };
+
   bool LeadWithGoods();
   void BeginPadsTurn();
-  bool HasComeTo(const engine::SceneObject& place) const;
+  bool IsNear(const engine::SceneObject& place) const;
   bool LeadToLongWait();
   bool LeadToUnload();
   void FetchFrom(engine::SceneObject& place) const;
   void KeepFromBin() const;
   void NoticeCall();
   void LetHimServe() const;
-  void NoticeEndOfLead();
+  void NoticeEndOfErrand();
   void NoticeApproach();
 
   MainPlayerController& player_;
   const GoodsAdvice& goods_;
   int carriedNum_ = 0;
   bool isCalledAway_ = false;
-  std::optional<double> lastLead_;            // with these goods
-  engine::Ref<engine::SceneObject> awaited_;  // where those are who have waited long
-  engine::Ref<engine::Visual> pad_;           // which calls him
-  bool isFetching_ = false;                   // for them, and has to be told where to bring it
-  bool isSelling_ = false;                    // he is led to customers with what they want
-  double padsTurnEnd_ = 0;
-  double approachEnd_ = 0;               // to a pad
+  Errand errand_ = Errand::None;
+  engine::Ref<engine::SceneObject> calledTo_;
+  std::optional<double> lastLead_;       // with these goods
   std::optional<double> lastUnloading_;  // of these goods
+  engine::Ref<engine::Visual> pad_;      // which calls him
+  double padsTurnEnd_ = 0;
+  double approachEnd_ = 0;  // to a pad
 };
 
 }  // namespace game

@@ -76,13 +76,17 @@ bool GoodsAdvice::HasLeftoversOnly() const {
   return player_.GetInHandItemNum() <= free;
 }
 
-// Whoever waits outside doesn't wait for long, so he comes before the store's own stations. Who has brought a
-// machine what it needs, but stands where its goods are fetched, only has to step to its other field.
+// Whoever waits outside doesn't wait for long, so he comes before the store's own stations, but nobody goes
+// there with a part only. Who has brought a machine what it needs, but stands where its goods are fetched,
+// only has to step to its other field.
 engine::SceneObject* GoodsAdvice::FindTakerOf(int itemId) const {
-  if (engine::SceneObject* taker = FindTakerOutside(itemId)) return taker;
-  const bool isBroughtHere = at_ && at_->GetAvailableConsumeItemNum(itemId) > 0;
+  const int num = player_.GetInHandItemNumByType(itemId);
+  const bool isAllHeCanCarry = HasFullHands() && num == player_.GetInHandItemNum();
+  engine::SceneObject* outside = FindTakerOutside(itemId);
+  if (outside && (isAllHeCanCarry || FindTakerOutside(itemId, num))) return outside;
+  const bool isBroughtHere = at_ && at_->GetAvailableConsumeItemNum(itemId) > 0 && !AreGoodsSoldOut(itemId);
   const ResourceProcessor* station = isBroughtHere ? at_.Get() : FindGoodsTaker(itemId);
-  return station ? &station->PlaceFor(itemId) : nullptr;
+  return station ? &station->PlaceFor(itemId) : outside;
 }
 
 engine::SceneObject* GoodsAdvice::FindTaker() const {

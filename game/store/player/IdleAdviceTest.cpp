@@ -361,6 +361,25 @@ TEST_F(CustomersFirstTest, LeadsWithWhatTheyWantToThemAsLongAsHeMayFollow) {
   EXPECT_EQ(Shown(), "EggShelf") << "he only stands there";
 }
 
+TEST_F(CustomersFirstTest, LeadsOutsideOnlyWithAllThatACarLacks) {
+  auto& shelf =
+      Start<Shelf>("object EggShelf\n  Shelf Key=1_1 ProduceItemId=14 _producedObjectParent=\"S1; S2\"\n", 2);
+  shelf.customerNum = 1;
+  engine::SceneObject& car = engine::SceneObject::Create("Car");
+  framework::EventCenter::RegisterEvent<OnGoodsOfferedEvent>({&shelf, [&](OnGoodsOfferedEvent& offer) {
+                                                                offer.Taker = &car;
+                                                                offer.MissingNum = 2;
+                                                              }});
+  InHandItemsController& hands = *MainPlayerController::Instance()->InHandItems();
+  hands.SetItemInHand(Carried("egg"), kEgg);
+  Wait(2);
+  EXPECT_EQ(Shown(), "EggShelf");
+  hands.SetItemInHand(Carried("egg"), kEgg);
+  MainPlayerController::Instance()->EndAdvice();
+  Wait(2);
+  EXPECT_EQ(Shown(), "Car");
+}
+
 TEST_F(CustomersFirstTest, LeadsToWhoeverHasWaitedLongAndThenToThePad) {
   auto& till = Start<CashRegister>("object Till at 50 0 80\n  CashRegister\n", 0);
   till.customerNum = 1;
@@ -376,6 +395,8 @@ TEST_F(CustomersFirstTest, LeadsToWhoeverHasWaitedLongAndThenToThePad) {
 
 TEST_F(CustomersFirstTest, LeadsToACrowdAtATillBeforeAnybodyHasWaitedLong) {
   Start<CashRegister>("object Till at 50 0 80\n  CashRegister\n", 0).customerNum = 3;
+  Wait(4);
+  EXPECT_EQ(Shown(), "the pad") << "which has only just called him";
   Wait(2);
   EXPECT_EQ(Shown(), "Till");
   Wait(8);

@@ -116,10 +116,10 @@ ResourceProcessor* FindGoodsTaker(int itemId) {
   return machine;
 }
 
-engine::SceneObject* FindTakerOutside(int itemId) {
+engine::SceneObject* FindTakerOutside(int itemId, int most) {
   OnGoodsOfferedEvent offer{.ItemTypeId = itemId};
   framework::EventCenter::PostEvent(offer);
-  return offer.Taker;
+  return offer.MissingNum <= most ? offer.Taker : nullptr;
 }
 
 ResourceProcessor* FindNextTaker(int itemId) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <glm/vec3.hpp>
+#include <limits>
 
 namespace engine {
 class SceneObject;
@@ -17,8 +18,8 @@ constexpr double kLongWait = 30;
 // which comes first while it stands still and the shelf has enough for its customers. None when nobody has
 // room.
 ResourceProcessor* FindGoodsTaker(int itemId);
-// Whoever has come for them and waits outside.
-engine::SceneObject* FindTakerOutside(int itemId);
+// Whoever has come for them and waits outside, unless he still lacks more than `most`.
+engine::SceneObject* FindTakerOutside(int itemId, int most = std::numeric_limits<int>::max());
 // Where the store sells them, full or not, or else a machine that uses them, one at work if there is any: it
 // has room for more in a moment.
 ResourceProcessor* FindNextTaker(int itemId);
