@@ -115,7 +115,8 @@ bool CustomersFirst::LeadToLongWait() {
   const ProcessorsManager* stations = ProcessorsManager::Instance();
   const engine::SceneObject* shown = player_.PlaceShownByArrow();
   const bool hasTask = shown && IsTradingPlace(*shown);
-  const bool isPadsTurn = engine::Time::Now() < padsTurnEnd_;  // or a full store would never grow
+  const bool canGrow = pad_ || IsMoneyWaiting();  // which a full store never would without a pad's turn
+  const bool isPadsTurn = canGrow && engine::Time::Now() < padsTurnEnd_;
   if (isPadsTurn || !stations || hasTask || IsPlayerServing(*stations)) return false;
   const bool isDue = HasAnybodyWaitedLong() || IsAnyTillCrowded(*stations);
   if (!isDue || goods_.FindAwaitingTaker()) return false;

@@ -9,7 +9,6 @@
 #include "game/store/stations/ProduceCapacityUi.h"
 #include "game/store/stations/Shelf.h"
 #include "game/store/stations/TrashBin.h"
-#include "game/wallet/Wallet.h"
 
 namespace game {
 namespace {
@@ -66,9 +65,7 @@ bool GoodsAdvice::HasFullHands() const {
 }
 
 bool GoodsAdvice::IsCalledAway() const {
-  constexpr int kWorthIt = 4;  // as a part of what he has
-  const bool isMoneyWaiting = CountTableMoney() > Wallet::OfStore().Amount() / kWorthIt;
-  return player_.TargetGuideArrowRenderer() || isMoneyWaiting || HasAnybodyWaitedLong();
+  return player_.TargetGuideArrowRenderer() || IsMoneyWaiting() || HasAnybodyWaitedLong();
 }
 
 bool GoodsAdvice::HasLeftoversOnly() const {

@@ -141,6 +141,11 @@ int CountTableMoney() {
   return money;
 }
 
+bool IsMoneyWaiting() {
+  constexpr int kWorthIt = 4;  // as a part of what he has
+  return CountTableMoney() > Wallet::OfStore().Amount() / kWorthIt;
+}
+
 engine::SceneObject* FindUnattended(const ProcessorsManager& stations) {
   const CashRegister* crowded = nullptr;
   for (const auto& place : stations.ActiveCashRegisters()) {

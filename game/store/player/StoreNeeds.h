@@ -33,6 +33,8 @@ bool IsAnyTillCrowded(const ProcessorsManager& stations);
 // Customers are served because he stands there, and would wait again if he went.
 bool IsPlayerServing(const ProcessorsManager& stations);
 int CountTableMoney();
+// Enough lies on the tables to be worth a way.
+bool IsMoneyWaiting();
 // What is worth a few steps, and what is worth a way: what lies right there first, and on the way to
 // somewhere nothing else.
 engine::SceneObject* FindMoneyBeside(const glm::vec3& from);
