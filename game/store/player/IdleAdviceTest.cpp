@@ -36,6 +36,25 @@ class IdleAdviceTest : public StationTest {
   static Shelf& AddCornShelf() {  // with room for one cob
     return Start<Shelf>("object CornShelf\n  Shelf Key=1_1 ProduceItemId=10 _producedObjectParent=S1\n", 1);
   }
+  static Shelf& AddEggShelf(int slots = 2, const std::string& place = "0 0 0") {
+    return Start<Shelf>(
+        "object EggShelf at " + place + "\n  Shelf Key=1_1 ProduceItemId=14 " +
+            (slots == 1 ? "_producedObjectParent=S1\n" : "_producedObjectParent=\"S1; S2\"\n"),
+        slots);
+  }
+  // Makes corn of eggs.
+  static FoodProcessor& AddOven(int room = 4) {
+    return Start<FoodProcessor>(R"(
+object Oven
+  ConsumeUIRequirements
+  FoodProcessor Key=1_3 ProduceItemId=10 _producedObjectParent=S1 consumeUiRequirements=self
+    stackValue: )" + std::to_string(room) +
+                                    R"(
+    consumeObjectLists:
+      - ItemId=14 ConsumeObjectTransforms=S2
+)",
+                                2);
+  }
   // Makes flour of wheat.
   static FoodProcessor& AddMill() {
     return Start<FoodProcessor>(R"(
@@ -46,6 +65,11 @@ object Mill
       - ItemId=2 ConsumeObjectTransforms=S2
 )",
                                 2);
+  }
+  // The tutorial has let go of him.
+  ResourceProcesserHandler& AddTaughtPlayer() {
+    PlayerPrefsProperties::CurrentTutorialGuide.Set(TutorialGuideStep::Finished);
+    return AddPlayer();
   }
   // Full.
   static NaturalProducer& AddField(const std::string& name, int itemId) {
@@ -64,8 +88,7 @@ TEST_F(IdleAdviceTest, LeadsToWhatLiesReadyBeforeWhatHasToBeMade) {
   AddMill();
   AddField("Wheat", kWheat);
   const auto& corn = AddField("Corn", kCorn);
-  PlayerPrefsProperties::CurrentTutorialGuide.Set(TutorialGuideStep::Finished);
-  AddPlayer();
+  AddTaughtPlayer();
   Wait(10);
   EXPECT_EQ(MainPlayerController::Instance()->PlaceShownByArrow(), &corn.Owner());
 }
@@ -74,8 +97,7 @@ TEST_F(IdleAdviceTest, LeadsToWhatLiesReadyBeforeWhatHasToBeMade) {
 TEST_F(IdleAdviceTest, HelpsAlsoWhoeverStandsWhereCashTricklesIn) {
   AddCornShelf();
   const auto& corn = AddField("Corn", kCorn);
-  PlayerPrefsProperties::CurrentTutorialGuide.Set(TutorialGuideStep::Finished);
-  AddPlayer();
+  AddTaughtPlayer();
   for (int coins = 1; coins <= 10; ++coins) {
     SaveDataManager::Instance().SetMoneyAmount(coins);
     Wait(1);
@@ -111,8 +133,7 @@ TEST_F(IdleAdviceTest, LeadsWithGoodsToTheFieldForThem) {
                            std::string("stackValue=4 consumeUiRequirements=self ") +
                            "itemAreas=\"FlourField; EggField\"\n";
   const std::string bar = "object Bar\n  FoodCounter Key=1_5 consumeAreas=\"FlourField; EggField\"\n";
-  PlayerPrefsProperties::CurrentTutorialGuide.Set(TutorialGuideStep::Finished);
-  ResourceProcesserHandler& player = AddPlayer();
+  ResourceProcesserHandler& player = AddTaughtPlayer();
   player.Owner().Add<engine::Body>();
   player._inHandItemsController->SetItemInHand(Carried("egg"), kEgg);
   Add<TrashBin>("object Bin\n  TrashBin\n    _producedObjectParent: S1\n", 1);
@@ -135,19 +156,8 @@ TEST_F(IdleAdviceTest, LeadsWithGoodsToTheFieldForThem) {
 // Customers come first, but a shelf that has enough for them can wait while a machine that lacks the same
 // stands still.
 TEST_F(IdleAdviceTest, LeadsWithGoodsToAMachineThatStandsStillUnlessCustomersWaitForThem) {
-  auto& shelf = Start<Shelf>(R"(
-object EggShelf
-  Shelf Key=1_1 ProduceItemId=14 _producedObjectParent="S1; S2"
-)",
-                             2);
-  auto& oven = Start<FoodProcessor>(R"(
-object Oven
-  ConsumeUIRequirements
-  FoodProcessor Key=1_3 ProduceItemId=10 stackValue=4 _producedObjectParent=S1 consumeUiRequirements=self
-    consumeObjectLists:
-      - ItemId=14 ConsumeObjectTransforms=S2
-)",
-                                    2);
+  auto& shelf = AddEggShelf();
+  auto& oven = AddOven();
   EXPECT_EQ(FindGoodsTaker(kEgg), &oven);
   shelf.PredictCustomerNum = 1;
   EXPECT_EQ(FindGoodsTaker(kEgg), &shelf);
@@ -171,8 +181,7 @@ object EggShelf
   Area Width=4 Depth=3 Offset="0 0 3"
 )",
                              1);
-  PlayerPrefsProperties::CurrentTutorialGuide.Set(TutorialGuideStep::Finished);
-  ResourceProcesserHandler& hands = AddPlayer();
+  ResourceProcesserHandler& hands = AddTaughtPlayer();
   hands._inHandItemsController->SetItemInHand(Carried("egg"), kEgg);
   hands.Owner().Add<engine::Body>();
   hands.Owner().SetPosition({0, 0, -2});
@@ -215,8 +224,7 @@ object Oven at 50 0 52
 )",
                                     2);
   oven.FillFullProducedItem();
-  PlayerPrefsProperties::CurrentTutorialGuide.Set(TutorialGuideStep::Finished);
-  AddPlayer().Owner().Add<engine::Body>();
+  AddTaughtPlayer().Owner().Add<engine::Body>();
   Wait(8);
   EXPECT_EQ(MainPlayerController::Instance()->PlaceShownByArrow(), oven.Owner().FindChild("CornField"));
 }
@@ -224,21 +232,13 @@ object Oven at 50 0 52
 // A full oven wants more in a moment, unless it waits itself for somebody whose hands are free.
 TEST_F(IdleAdviceTest, LeadsToTheBinOnlyWithGoodsThatKeepHimFromWhatIsNeeded) {
   auto& shelf = AddCornShelf();
-  auto& oven = Start<FoodProcessor>(R"(
-object Oven
-  ConsumeUIRequirements
-  FoodProcessor Key=1_3 ProduceItemId=10 stackValue=1 _producedObjectParent=S1 consumeUiRequirements=self
-    consumeObjectLists:
-      - ItemId=14 ConsumeObjectTransforms=S2
-)",
-                                    2);
+  auto& oven = AddOven(1);
   Add<TrashBin>("object Bin\n  TrashBin\n    _producedObjectParent: S1\n", 1);
   shelf.FillFullProducedItem();
   oven.FillFullProducedItem();
   oven.ReturnFreeItemSlotPlace(kEgg);
   oven.AddConsumeObject(kEgg, Carried("egg"));
-  PlayerPrefsProperties::CurrentTutorialGuide.Set(TutorialGuideStep::Finished);
-  ResourceProcesserHandler& hands = AddPlayer();
+  ResourceProcesserHandler& hands = AddTaughtPlayer();
   MainPlayerController& player = *MainPlayerController::Instance();
   player.resourceProcesserHandler = &hands;
   for (int i = 0; i < 3; ++i) hands._inHandItemsController->SetItemInHand(Carried("egg"), kEgg);
@@ -254,19 +254,10 @@ object Oven
 
 // Staff may be faster, and then he would stand before it with his goods.
 TEST_F(IdleAdviceTest, LeadsAwayFromAShelfThatOthersHaveFilled) {
-  auto& shelf =
-      Start<Shelf>("object EggShelf\n  Shelf Key=1_1 ProduceItemId=14 _producedObjectParent=S1\n", 1);
-  Start<FoodProcessor>(R"(
-object Oven
-  ConsumeUIRequirements
-  FoodProcessor Key=1_3 ProduceItemId=10 stackValue=4 _producedObjectParent=S1 consumeUiRequirements=self
-    consumeObjectLists:
-      - ItemId=14 ConsumeObjectTransforms=S2
-)",
-                       2);
+  auto& shelf = AddEggShelf(1);
+  AddOven();
   shelf.PredictCustomerNum = 1;
-  PlayerPrefsProperties::CurrentTutorialGuide.Set(TutorialGuideStep::Finished);
-  AddPlayer()._inHandItemsController->SetItemInHand(Carried("egg"), kEgg);
+  AddTaughtPlayer()._inHandItemsController->SetItemInHand(Carried("egg"), kEgg);
   const MainPlayerController& player = *MainPlayerController::Instance();
   Wait(8);
   ASSERT_EQ(player.PlaceShownByArrow(), &shelf.Owner());
@@ -283,12 +274,10 @@ object Oven
 // Cash beside him is his in a step; for that across the store he would carry his goods past those who need
 // them.
 TEST_F(IdleAdviceTest, LeadsWithGoodsToCashOnlyInPassing) {
-  auto& shelf = Start<Shelf>(
-      "object EggShelf at 50 0 20\n  Shelf Key=1_1 ProduceItemId=14 _producedObjectParent=\"S1; S2\"\n", 2);
+  auto& shelf = AddEggShelf(2, "50 0 20");
   shelf.FillFullProducedItem();
   Take(shelf, 1);
-  PlayerPrefsProperties::CurrentTutorialGuide.Set(TutorialGuideStep::Finished);
-  AddPlayer()._inHandItemsController->SetItemInHand(Carried("egg"), kEgg);
+  AddTaughtPlayer()._inHandItemsController->SetItemInHand(Carried("egg"), kEgg);
   const auto findShown = [&](const std::string& place) {
     auto& cash = Add<MoneyPack>("object Cash at " + place +
                                 "\n  MoneyPack moneyStacks=Pile\n  object Pile\n    MoneyStack\n");
@@ -312,8 +301,7 @@ TEST_F(IdleAdviceTest, LeadsBehindTheTillThatNobodyServesWhereverMostCustomersAr
   };
   openTill("First", 5, true);
   const CashRegister& second = openTill("Second", 2, false);
-  PlayerPrefsProperties::CurrentTutorialGuide.Set(TutorialGuideStep::Finished);
-  AddPlayer();
+  AddTaughtPlayer();
   Wait(8);
   EXPECT_EQ(MainPlayerController::Instance()->PlaceShownByArrow(), &second.Owner());
 }
@@ -330,8 +318,7 @@ class CustomersFirstTest : public IdleAdviceTest {
  protected:
   void SetUp() override {
     IdleAdviceTest::SetUp();
-    PlayerPrefsProperties::CurrentTutorialGuide.Set(TutorialGuideStep::Finished);
-    ResourceProcesserHandler& hands = AddPlayer();
+    ResourceProcesserHandler& hands = AddTaughtPlayer();
     MainPlayerController::Instance()->resourceProcesserHandler = &hands;
     *pad = &engine::SceneObject::Create("Pad");
     auto& arrow = (*pad)->Add<engine::Model>();
@@ -344,8 +331,7 @@ class CustomersFirstTest : public IdleAdviceTest {
 };
 
 TEST_F(CustomersFirstTest, LeadsWithWhatTheyWantToThemAsLongAsHeMayFollow) {
-  auto& shelf =
-      Start<Shelf>("object EggShelf\n  Shelf Key=1_1 ProduceItemId=14 _producedObjectParent=\"S1; S2\"\n", 2);
+  auto& shelf = AddEggShelf();
   shelf.FillFullProducedItem();
   Take(shelf, 1);
   MainPlayerController::Instance()->InHandItems()->SetItemInHand(Carried("egg"), kEgg);
@@ -362,8 +348,7 @@ TEST_F(CustomersFirstTest, LeadsWithWhatTheyWantToThemAsLongAsHeMayFollow) {
 }
 
 TEST_F(CustomersFirstTest, LeadsOutsideOnlyWithAllThatACarLacks) {
-  auto& shelf =
-      Start<Shelf>("object EggShelf\n  Shelf Key=1_1 ProduceItemId=14 _producedObjectParent=\"S1; S2\"\n", 2);
+  auto& shelf = AddEggShelf();
   shelf.customerNum = 1;
   engine::SceneObject& car = engine::SceneObject::Create("Car");
   framework::EventCenter::RegisterEvent<OnGoodsOfferedEvent>({&shelf, [&](OnGoodsOfferedEvent& offer) {
@@ -464,10 +449,9 @@ object Bar
 
 TEST_F(IdleAdviceTest, LaysTheWaymarkOnTheWayThatTheArrowShows) {
   engine::SceneObject::Create("Eye").Add<engine::Camera>();  // which looks the other way
-  PlayerPrefsProperties::CurrentTutorialGuide.Set(TutorialGuideStep::Finished);
   AddCornShelf();
   AddField("Corn at 50 0 20", kCorn);
-  AddPlayer();
+  AddTaughtPlayer();
   MainPlayerController& player = *MainPlayerController::Instance();
   player.waymark = &engine::SceneObject::Create("Waymark").Add<Waymark>();
   player.guideArrow = &engine::SceneObject::Create("Arrow");
