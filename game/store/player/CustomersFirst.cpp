@@ -106,7 +106,7 @@ void CustomersFirst::NoticeApproach() {
   const engine::SceneObject* shown = player_.PlaceShownByArrow();
   if (shown && IsTradingPlace(*shown)) {
     approachEnd_ = 0;  // he goes there, and the pad only lies in the same direction
-  } else if (player_.IsOnWayToPad() || player_.IsOnWayShownByArrow() || (pad_ && IsNear(pad_->Owner()))) {
+  } else if (player_.IsOnWayToPad() || player_.IsOnWayShownByArrow()) {
     approachEnd_ = engine::Time::Now() + kRest;
   }
 }
@@ -117,7 +117,8 @@ bool CustomersFirst::LeadToLongWait() {
   const bool hasTask = shown && IsTradingPlace(*shown);
   const bool canGrow = pad_ || IsMoneyWaiting();  // which a full store never would without a pad's turn
   const bool isPadsTurn = canGrow && engine::Time::Now() < padsTurnEnd_;
-  if (isPadsTurn || !stations || hasTask || IsPlayerServing(*stations)) return false;
+  const bool isAtPad = pad_ && IsNear(pad_->Owner());  // and only has to step on it
+  if (isPadsTurn || isAtPad || !stations || hasTask || IsPlayerServing(*stations)) return false;
   const bool isDue = HasAnybodyWaitedLong() || IsAnyTillCrowded(*stations);
   if (!isDue || goods_.FindAwaitingTaker()) return false;
   if (engine::SceneObject* money = pad_ ? nullptr : FindMoneyBeside(player_.Owner().Position())) {

@@ -183,6 +183,12 @@ bool GuideArrow::HasSeenHint() {
   return StandsThere() ? !isServed : isOver || HasBeenEmptied();
 }
 
+// Or he would think that he stands wrongly.
+bool GuideArrow::IsServingThere() const {
+  const auto* till = aside_->Find<CashRegister>();
+  return till && till->IsPlayerServing();
+}
+
 // Others have fetched what he was to, and the machine has nothing to make more of.
 bool GuideArrow::HasBeenEmptied() const {
   const auto* machine = dynamic_cast<const FoodProcessor*>(FindStationAt(*aside_));
@@ -255,17 +261,18 @@ double GuideArrow::SecondsSinceTrade() {
 }
 
 // Others may fill it before he comes. But what is full for a moment only needn't turn the arrow there and
-// back.
+// back. A bin takes all, and says nothing of room.
 bool GuideArrow::HasBeenFilled() {
-  const double kMoment = hasTraded_ ? 0 : 4;
-  if (HasRoomThere()) lastRoom_ = engine::Time::Now();
-  return lastRoom_ && engine::Time::Now() > *lastRoom_ + kMoment;
-}
-
-// A bin takes all, and says nothing of room.
-bool GuideArrow::HasRoomThere() const {
   const auto& hands = *player_.InHandItems();
-  return HasRoomAt(*aside_, hands.GetLastItemType()) || HasRoomAt(*aside_, hands.GetFirstItemType());
+  for (const int itemId : {hands.GetLastItemType(), hands.GetFirstItemType()}) {
+    if (!HasRoomAt(*aside_, itemId)) continue;
+    lastRoom_ = engine::Time::Now();
+    wantedThere_ = itemId;
+    return false;
+  }
+  const bool hasNothingForIt = hasTraded_ || player_.GetInHandItemNumByType(wantedThere_) == 0;
+  const double kMoment = hasNothingForIt ? 0 : 4;
+  return lastRoom_ && engine::Time::Now() > *lastRoom_ + kMoment;
 }
 
 void GuideArrow::ShowTargetsArrow(bool isShown) const {
@@ -306,7 +313,7 @@ void GuideArrow::UpdateArrow() {
   ShowTargetsArrow(!isLedAside);
   if (isLedAside) {
     Turn(*arrow, engine::Area::PlaceFor(*aside_));
-    arrow->SetActive(isWanted);
+    arrow->SetActive(isWanted && !IsServingThere());
     return Paint(asideEnd_.has_value());
   }
   const bool isNeeded = isWanted && target_ && player_.IsShowArrow && !player_.IsStandingAtNextUnlockPlot &&

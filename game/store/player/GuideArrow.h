@@ -48,6 +48,7 @@ class GuideArrow {
   void NoticeWhereHeGoes();
   bool IsLedAside();
   bool HasSeenHint();
+  bool IsServingThere() const;
   bool HasBeenEmptied() const;
   bool IsHeadingFor(const glm::vec3& place) const;
   bool IsThere() const;
@@ -55,7 +56,6 @@ class GuideArrow {
   bool HasUnloaded();
   double SecondsSinceTrade();
   bool HasBeenFilled();
-  bool HasRoomThere() const;
   bool HasOtherPlans() const;
   void ShowTargetsArrow(bool isShown) const;
   void Paint(bool isHint);
@@ -70,6 +70,7 @@ class GuideArrow {
   std::optional<double> asideEnd_;  // of a hint
   bool isAdvice_ = false;
   std::optional<double> lastRoom_;  // when there was some for his goods
+  int wantedThere_ = 0;             // of those
   int carriedNum_ = 0;
   bool hasTraded_ = false;  // there
   float strayed_ = 0;       // for how long he has walked without coming nearer

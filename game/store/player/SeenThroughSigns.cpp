@@ -25,7 +25,7 @@ void SeenThroughSigns::OnSeen() {
   const MainPlayerController* player = MainPlayerController::Instance();
   if (!clearing || !player) return;
   const double seconds = engine::Time::Now() - std::exchange(lastLook_, engine::Time::Now());
-  const float wanted = player->IsMoving() ? signsWhileRunning_ : LeavesWhenStanding;
+  const float wanted = player->IsMoving() ? signsWhileRunning_ : 1;
   clearing->Leaves += (wanted - clearing->Leaves) * (1 - std::exp(-kSpeed * static_cast<float>(seconds)));
 }
 

@@ -8,10 +8,6 @@ namespace game {
 // them.
 class SeenThroughSigns : public engine::Component {
  public:
-  float LeavesWhenStanding = 1;  // how much of them is seen then
-
-  static auto Fields() { return engine::Fields<&SeenThroughSigns::LeavesWhenStanding>(); }
-
   void OnCreated() override;
   void OnSeen() override;
 
