@@ -9,6 +9,7 @@
 #include "game/stage/GameJoystick.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
+#include "game/store/checkout/CashRegister.h"
 #include "game/store/people/CharacterAnimationController.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/player/Pet.h"
@@ -259,6 +260,14 @@ TEST_F(PlayerTest, IsShownAPlaceOnlyUntilHeIsServedThereOrHasBoughtIt) {
   Player().Owner().SetPosition({15.7f, 0, 0});  // what lies there comes to whoever touches its field
   Pass(1);
   EXPECT_FALSE(Player().guideArrow->IsActive());
+
+  SceneObject& till = Make("object Till at 20 0 20\n  Area Width=8 Depth=8\n  CashRegister\n");
+  till.Find<CashRegister>()->customerNum = 1;
+  EXPECT_TRUE(isShown(till));
+  Player().Owner().SetPosition({17, 0, 20});  // in its field, and he may stay anywhere there
+  Pass(1);
+  EXPECT_FALSE(Player().guideArrow->IsActive());
+  EXPECT_EQ(Player().PlaceShownByArrow(), &till) << "he has to do there";
 }
 
 // ---- his pet
