@@ -7,6 +7,7 @@
 #include "engine/scene/Facts.h"
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
+#include "game/save/SavedValue.h"
 #include "game/stage/GameJoystick.h"
 #include "game/stage/Occupation.h"
 #include "game/stage/StageEvents.h"
@@ -65,6 +66,23 @@ bool IsDue(const Offer& offer) {
     framework::BvDebug::LogErrorFormat("Offers", "{0}: {1}", offer.order, failure.what());
     return false;
   }
+}
+
+// What he was told last while other new things were due, too.
+const SavedValue<int> lastNovelty{"LastNovelty"};
+
+// They take turns, from one time that he comes to the next: what is due again and again would keep those
+// behind it from ever being told.
+const Offer* ChooseNovelty(const Offer& first) {
+  std::vector<const Offer*> due = Of(first.moment);
+  std::erase_if(due, [&first](const Offer* offer) {
+    return offer->manner != Manner::Novelty || offer->order < first.order || !IsDue(*offer);
+  });
+  if (due.size() < 2) return due.empty() ? nullptr : due.front();
+  const auto next = std::ranges::upper_bound(due, lastNovelty(), {}, &Offer::order);
+  const Offer* chosen = next == due.end() ? due.front() : *next;
+  lastNovelty.Set(chosen->order);
+  return chosen;
 }
 
 }  // namespace
@@ -155,18 +173,18 @@ engine::FrameTask Offers::ShowAll(OfferMoment moment) {
   // What he has just bought comes out of the ground, and the view may ride on to what comes next.
   float secondsToSee = moment == OfferMoment::Purchase ? 1.5f : 0;
   bool isGreeted = false;  // he has come, and hears all that there is to tell in one go
-  bool hasLearned = false;
+  const Offer* novelty = nullptr;
   for (const Offer* offer : Of(moment)) {
     const bool isSeen = moment != OfferMoment::Hidden;
     const bool mayBeSteering = IsGreeting(moment) && IsStillToBeGreeted();
     if (isSeen) co_await UntilPlayerIsFree(std::exchange(secondsToSee, 0), mayBeSteering);
     const bool isBox = isSeen && offer->manner != Manner::AtOnce;
     if (isBox && !(IsStillToBeGreeted() && (isGreeted || IsInPeace()))) continue;
-    if ((hasLearned && offer->manner == Manner::Novelty) || !IsDue(*offer)) continue;
+    if (offer->manner == Manner::Novelty && !novelty) novelty = ChooseNovelty(*offer);
+    if ((offer->manner == Manner::Novelty && offer != novelty) || !IsDue(*offer)) continue;
     if (isBox) ++*shownNum;
     const std::optional<double> lastBefore = *lastDisturbance;
     co_await SeeThrough(moment, offer->show);
-    hasLearned = hasLearned || offer->manner == Manner::Novelty;
     const bool heldHimUp = isBox || *lastDisturbance != lastBefore;  // as the money for a new store does
     if (heldHimUp && IsGreeting(moment)) {
       isGreeted = true;

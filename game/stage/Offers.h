@@ -17,7 +17,7 @@ enum class OfferMoment {
 // Whether it comes between the player and his store.
 enum class Manner {
   Box,      // greets him, or waits until he comes the next time
-  Novelty,  // a box about something new to him: only one each time that he comes
+  Novelty,  // a box about something new to him: only one each time that he comes, and they take turns
   AtOnce,   // he can't go on without it, or it is in nobody's way
 };
 

@@ -44,15 +44,22 @@ const Offer clockOnItsWay{OfferMoment::Arrival, 994, [] { return secondsToClock 
                           Manner::AtOnce};
 
 int noveltiesLeft = 0;
+std::string told;
 engine::FrameTask TellNovelty() {
   --noveltiesLeft;
+  told += "first ";
+  co_return;
+}
+engine::FrameTask TellNextNovelty() {
+  --noveltiesLeft;
+  told += "next ";
   co_return;
 }
 bool IsAnyNoveltyLeft() {
   return noveltiesLeft > 0;
 }
 const Offer novelty{OfferMoment::Arrival, 995, &IsAnyNoveltyLeft, &TellNovelty, Manner::Novelty};
-const Offer nextNovelty{OfferMoment::Arrival, 996, &IsAnyNoveltyLeft, &TellNovelty, Manner::Novelty};
+const Offer nextNovelty{OfferMoment::Arrival, 996, &IsAnyNoveltyLeft, &TellNextNovelty, Manner::Novelty};
 
 // What he can't begin without, and has to put away.
 bool isMoneyDue = false;
@@ -158,13 +165,13 @@ TEST_F(OffersTest, GreetNobodyWhoHasBegunMeanwhile) {
   }
 }
 
-TEST_F(OffersTest, TellOneNewThingEachTimeThatSomebodyComes) {
+TEST_F(OffersTest, TellOneNewThingInTurnEachTimeThatSomebodyComes) {
   Open();
-  noveltiesLeft = 2;
-  for (const int left : {1, 0}) {
+  noveltiesLeft = 3;
+  for (const char* story : {"first ", "first next ", "first next first "}) {
     Offers::Begin(OfferMoment::Arrival);
     SecondsUntil([] { return !Offers::IsShowing(OfferMoment::Arrival); });
-    EXPECT_EQ(noveltiesLeft, left);
+    EXPECT_EQ(told, story);
   }
 }
 
