@@ -61,6 +61,7 @@ struct Day {
   int boxes = 0;        // that he opened for gems
   int gems = 0;
   int tickets = 0;
+  std::string laterPopups;  // at the stores that he drove to
 
   bool IsGood() const { return things + eventThings + wardrobe + levels + boxes > 0; }
 };
@@ -178,7 +179,10 @@ Greeting BeGreeted(app::Session& session, app::MarkedGifts& gifts) {
   while (game::Offers::IsShowing(game::OfferMoment::Arrival) && engine::Time::Now() < end) {
     session.Run(0.2);
     const std::string popup = Fact("popup");
-    if (popup == "none" && Fact("menu") != "free") break;
+    if (popup == "none" && Fact("pointed_at") != "none") {
+      greeting.popups += " Arrow";
+      break;
+    }
     if (Fact("dimmed") != "yes") continue;  // an order beside the game holds nobody up
     session.Run(kToRead);
     gifts.CloseOne();
@@ -203,6 +207,9 @@ Day PlayDay(app::Session& session, app::MarkedGifts& gifts, double seconds) {
   for (double left = seconds - inEvent; left > 0;) {
     left -= PlayStore(session, gifts, left, day, &Day::things);
     for (; left > -kMinute && !Facts::Get("nodes"); left -= 1) session.Run(1);  // on the road
+    game::AutoPlaySetting::StopAutoPlay();
+    gifts.CloseAll();
+    day.laterPopups += BeGreeted(session, gifts).popups;
   }
   if (isEventOn && Facts::Get("nodes") && Fact("event") != "none") {
     game::AutoPlaySetting::Instance().mapTravelSetting = game::AutoPlaySetting::MapTravelIntention::None;
@@ -233,11 +240,12 @@ bool Play(int days, uint64_t seed, const std::string& firstDay, double seconds) 
     const bool isSame = !quests.empty() && quests == std::exchange(questsBefore, quests);
     std::printf(
         "%3d %6d %5d %8d %6d %6s %5d %4d %7d %s of%s; %s, event %s with %d earned; greeted for %.0f s "
-        "by%s%s%s\n",
+        "by%s%s%s%s%s\n",
         i, day.things, day.eventThings, day.wardrobe, day.levels, Fact("medals").c_str(), day.boxes, day.gems,
         day.tickets, Fact("quests").c_str(), quests.c_str(), Fact("scene").c_str(), Fact("event").c_str(),
         game::LiveEventManager::Instance().LifeTimeMoneyAmount(), greeting.seconds,
-        greeting.popups.empty() ? " nothing" : greeting.popups.c_str(), day.IsGood() ? "" : "; NOTHING",
+        greeting.popups.empty() ? " nothing" : greeting.popups.c_str(),
+        day.laterPopups.empty() ? "" : ", then by", day.laterPopups.c_str(), day.IsGood() ? "" : "; NOTHING",
         isSame ? "; THE SAME QUESTS" : "");
     std::fflush(stdout);
     isWell = isWell && day.IsGood() && !isSame && greeting.IsShort();

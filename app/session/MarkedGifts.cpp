@@ -9,12 +9,10 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Facts.h"
 #include "engine/scene/Time.h"
-#include "engine/scene/World.h"
 #include "engine/ui/Input.h"
 #include "game/automation/AutoPlaySetting.h"
 #include "game/growth/RunningBoosts.h"
 #include "game/save/SaveDataManager.h"
-#include "game/tutorial/TutorialGuideUI.h"
 
 namespace app {
 namespace {
@@ -133,11 +131,9 @@ std::string MarkedGifts::Follow(const std::string& button) {
 bool MarkedGifts::FollowArrows() {
   constexpr int kMostArrows = 10;
   for (int i = 0; i < kMostArrows; ++i) {
-    const engine::SceneObject* pointedAt = nullptr;
-    engine::World::Visit<game::TutorialGuideUI>(
-        [&](const game::TutorialGuideUI& guide) { pointedAt = guide.PointedAt(); });
-    if (!pointedAt) return i > 0;
-    engine::Input::Tap(pointedAt->Path());
+    const std::string button = Facts::Get("pointed_at").value_or("none");
+    if (button == "none") return i > 0;
+    engine::Input::Tap(button);
     session_.Run(1.5);
   }
   return true;

@@ -6,6 +6,7 @@
 namespace game::PlayerPrefsProperties {
 
 inline const SavedValue<bool> IsFirstGacha{"IsFirstGacha", true};
+inline const SavedValue<bool> WereBoxesSeen{"WereBoxesSeen"};
 inline const SavedValue<int> OutfitBoxNum{"OutfitBoxNum"};
 inline const SavedValue<int> PetBoxNum{"PetBoxNum"};
 inline const SavedValue<int> TodayVideoBoxRvSkipCount{"VideoBoxSkipCount"};

@@ -103,6 +103,7 @@ void IapStorePopup::OnEnabled() {
 
 void IapStorePopup::ShowPopUp(TargetPackType page, engine::Callback<> onShow, engine::Callback<> onClose) {
   ShowPopUp(std::move(onShow), std::move(onClose));
+  if (page == TargetPackType::GachaBoxes) PlayerPrefsProperties::WereBoxesSeen.Set(true);
   StartTask(SnapTo(page));
 }
 

@@ -1,5 +1,6 @@
 #include "game/tutorial/TutorialGuideUI.h"
 
+#include "engine/scene/Facts.h"
 #include "engine/ui/Screen.h"
 #include "framework/EventCenter.h"
 #include "game/stage/Beckoning.h"
@@ -36,6 +37,10 @@ void Tell(bool isShowing) {
 }
 
 }  // namespace
+
+void TutorialGuideUI::OnCreated() {
+  engine::Facts::Add("pointed_at", *this, [this] { return pointedAt ? pointedAt->Path() : "none"; });
+}
 
 void TutorialGuideUI::Show(engine::Button& targetButton, TutorialArowUIPosition position,
                            engine::Callback<> customCallback) {

@@ -23,6 +23,7 @@ class TutorialGuideUI : public engine::Component {
   // Whoever presses anything else sees the button hop.
   void CallToButton();
 
+  void OnCreated() override;
   void OnLateUpdate() override;
   void OnDestroyed() override;
 

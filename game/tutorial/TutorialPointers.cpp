@@ -11,7 +11,6 @@
 #include "game/popups/SideMenu.h"
 #include "game/popups/UIManager.h"
 #include "game/save/PlayerPrefsProperties.h"
-#include "game/save/ServerNow.h"
 #include "game/stage/AddressableLoadManager.h"
 #include "game/stage/GameJoystick.h"
 #include "game/stage/LoadingScreen.h"
@@ -141,21 +140,16 @@ engine::FrameTask UntilSeen(PopUpType type) {
   if (auto* pointers = TutorialPointers::Instance()) pointers->ReleaseTutorialAssets();
 }
 
-// Whoever left the box closed knows where it is, and isn't led there again before the next day.
-const SavedValue<engine::DateTime> lastDayOfGachaArrow{"LastDayOfGachaArrow"};
-
-// Whoever lets the game play by itself isn't there to press the button, and an event has a shop of its own.
+// Whoever has seen the box and left it closed knows where it is; the shop's button goes on telling him that
+// it is there. Who lets the game play by itself can't press that, and an event has a shop of its own.
 bool IsGachaDue() {
   const MainPlayerController* player = MainPlayerController::Instance();
-  return lastDayOfGachaArrow() != ServerNow().Date() && Saved::IsFirstGacha() &&
-         GameConfigTable::CanStartGachaTutorial() && !SceneLoader::IsLiveEventLevel() &&
-         !(player && player->isAIEnable) && GachaBox(GachaBoxType::VideoBox).IsOffered() &&
-         IsInReach(PopUpType::IapStore);
+  return Saved::IsFirstGacha() && !Saved::WereBoxesSeen() && GameConfigTable::CanStartGachaTutorial() &&
+         !SceneLoader::IsLiveEventLevel() && !(player && player->isAIEnable) &&
+         GachaBox(GachaBoxType::VideoBox).IsOffered() && IsInReach(PopUpType::IapStore);
 }
 engine::FrameTask TeachGacha() {
-  if (!TutorialPointers::Instance()->StartGachaTutorial()) co_return;
-  lastDayOfGachaArrow.Set(ServerNow().Date());
-  co_await UntilSeen(PopUpType::IapStore);
+  if (TutorialPointers::Instance()->StartGachaTutorial()) co_await UntilSeen(PopUpType::IapStore);
 }
 // Both arrows come last: they hold the player until he follows.
 const Offer gachaAtArrival{OfferMoment::Arrival, 170, &IsGachaDue, &TeachGacha, Manner::Novelty};
