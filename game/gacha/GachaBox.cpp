@@ -1,5 +1,9 @@
 #include "game/gacha/GachaBox.h"
 
+#include <set>
+
+#include "engine/base/PerRun.h"
+#include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
 #include "game/ads/AdsManager.h"
 #include "game/gacha/GachaEvents.h"
@@ -22,6 +26,8 @@ namespace {
 namespace Saved = PlayerPrefsProperties;
 
 constexpr char kLogSource[] = "iap_store";
+
+engine::PerRun<std::set<GachaBoxType>> emptyBoxes;  // that were logged
 
 // Calls `use` with the table of a box.
 template <class Use>
@@ -61,7 +67,13 @@ void LogIncome(IAPLoggingState state, const GachaData& prize, const std::string&
 }  // namespace
 
 bool GachaBox::IsOffered() const {
-  return With(type_, [](const auto& table) { return table.IsEnable(); });
+  if (!With(type_, [](const auto& table) { return table.IsEnable(); })) return false;
+  if (HoldsAnything()) return true;
+  if (emptyBoxes->insert(type_).second) {
+    framework::BvDebug::LogErrorFormat("GachaBox",
+                                       "{0} isn't offered: this version knows nothing that it holds", type_);
+  }
+  return false;
 }
 
 int GachaBox::Price() const {
@@ -87,9 +99,18 @@ bool GachaBox::IsFirst() const {
   return type_ == GachaBoxType::VideoBox && Saved::IsFirstGacha();
 }
 
+// None when any may come.
+GachaItemList::Row GachaBox::FirstPrize() const {
+  const GachaItemList::Row& prize = VideoBoxConfig::Instance().TutorialRewardData();
+  return IsFirst() && prize && prize->IsKnown() ? prize : nullptr;
+}
+
+bool GachaBox::HoldsAnything() const {
+  return FirstPrize() || With(type_, [](const auto& table) { return table.HasAny(); });
+}
+
 GachaItemList::Row GachaBox::Draw() const {
-  const GachaItemList::Row& first = VideoBoxConfig::Instance().TutorialRewardData();
-  if (IsFirst() && first && first->IsKnown()) return first;
+  if (const GachaItemList::Row prize = FirstPrize()) return prize;
   return With(type_, [](const auto& table) { return table.GetRollItemData(); });
 }
 

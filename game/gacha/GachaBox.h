@@ -12,6 +12,7 @@ class GachaBox {
  public:
   explicit GachaBox(GachaBoxType type) : type_(type) {}
 
+  // Not with nothing in it that this version can show.
   bool IsOffered() const;
   // In gems. One that is the player's already costs none, and is opened before he pays for another.
   int Price() const;
@@ -27,7 +28,9 @@ class GachaBox {
   void UseUp(RvPayment payment) const;
   // The very first one, which is a gift.
   bool IsFirst() const;
+  GachaItemList::Row FirstPrize() const;
   GachaItemList::Row Draw() const;
+  bool HoldsAnything() const;
   // As the analytics call its prize.
   std::string LogId(RvPayment payment) const;
 

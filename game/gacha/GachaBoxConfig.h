@@ -30,6 +30,7 @@ class GachaBoxConfig : public ValueTable<T> {
     const auto rate = dropRates_.find(itemCategory);
     return rate == dropRates_.end() ? 0 : rate->second;
   }
+  bool HasAny() const { return items_.HasAny(); }
   // None when there is nothing to draw.
   GachaItemList::Row GetRollItemData() const { return items_.GetRollItemData(); }
   // What a player can count on, in percent.

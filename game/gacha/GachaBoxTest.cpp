@@ -60,6 +60,16 @@ TEST_F(GachaBoxTest, NobodyPaysForNothing) {
   EXPECT_EQ(Player().CurrentGem(), wardrobe.Price());
 }
 
+TEST_F(GachaBoxTest, ABoxHoldsOnlyWhatThisVersionKnows) {
+  Apply({{"WardrobeItemList", "pk_key,type,value,category_weight\na,100,9999,1000000\nb,0,5,1\n"},
+         {"PetBoxItemList", "pk_key,type,value,category_weight\na,102,9999,5\n"},
+         {"VideoBoxItemList", "pk_key,type,value,category_weight\na,100,9999,5\n"}});
+  EXPECT_TRUE(wardrobe.IsOffered());
+  EXPECT_EQ(wardrobe.GetChance(GachaItemCategory::Cash), 100);
+  EXPECT_FALSE(GachaBox(GachaBoxType::PetBox).IsOffered());
+  EXPECT_FALSE(lucky.IsOffered());
+}
+
 TEST_F(GachaBoxTest, ABoxThatCostsNothingOpensForNothing) {
   Apply({{"WardrobeBoxConfig", "pk_key,value\nPrice,0\n"},
          {"WardrobeItemList", "pk_key,type,value,category_weight\na,2,3,5\n"}});

@@ -43,16 +43,26 @@ GachaItemList::Row GachaItemList::GetRollItemData() const {
         GetRollData(engine::Random::Shared().Range(0.0f, static_cast<float>(itemWeights_.back().end)));
     if (row && row->IsKnown()) return row;
   }
+  return FindKnown();
+}
+
+GachaItemList::Row GachaItemList::FindKnown() const {
+  double before = 0;
+  for (const Share& share : itemWeights_) {
+    if (share.end > std::exchange(before, share.end) && share.row->IsKnown()) return share.row;
+  }
   return nullptr;
 }
 
 float GachaItemList::GetChance(GachaItemCategory category) const {
-  double chance = 0, before = 0;
+  double chance = 0, all = 0, before = 0;
   for (const Share& share : itemWeights_) {
-    if (share.row->GetCategory() == category) chance += share.end - before;
-    before = share.end;
+    const double part = share.end - std::exchange(before, share.end);
+    if (!share.row->IsKnown()) continue;
+    all += part;
+    if (share.row->GetCategory() == category) chance += part;
   }
-  return before > 0 ? static_cast<float>(chance / before * 100) : 0;
+  return all > 0 ? static_cast<float>(chance / all * 100) : 0;
 }
 
 GachaItemList::Row GachaItemList::GetRollData(float randomValue) const {

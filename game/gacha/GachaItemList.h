@@ -21,7 +21,9 @@ class GachaItemList {
   void Parse(const std::string& flightTable, const DropRates& categoryDropRates,
              std::optional<int> freeRewardIndex = {});
 
-  // None when there is nothing to draw.
+  // Whether there is anything in it that this version can show.
+  bool HasAny() const { return FindKnown() != nullptr; }
+  // None when there isn't.
   Row GetRollItemData() const;
   Row GetRollData(float randomValue) const;
   // Of a draw, in percent. It is more than the category's rate when others hold nothing.
@@ -33,6 +35,9 @@ class GachaItemList {
     double end;  // of its part of the way from 0 to the sum of all
     Row row;
   };
+
+  // The first that may be drawn.
+  Row FindKnown() const;
 
   std::vector<Share> itemWeights_;
   Row freeReward_;

@@ -161,14 +161,15 @@ void GachaResultScreenPopup::ShowItem(const CustomizeItemData& item) {
 void GachaResultScreenPopup::OfferWaysOn(bool canWear) {
   equipButton->SetActive(canWear);
   okButton->SetActive(!canWear);
-  nextBoxButton->Owner().SetActive(!isTutorial_ && box_ != GachaBoxType::VideoBox);
+  nextBoxButton->Owner().SetActive(!isTutorial_ && box_ != GachaBoxType::VideoBox &&
+                                   GachaBox(box_).IsOffered());
   nextBoxButton->SetPrice(GachaBox(box_).Price());
   OfferVideoBox();
 }
 
 void GachaResultScreenPopup::OfferVideoBox() {
   const VideoBoxConfig& box = VideoBoxConfig::Instance();
-  const bool isOffered = !isTutorial_ && box_ == GachaBoxType::VideoBox && box.IsEnable();
+  const bool isOffered = !isTutorial_ && box_ == GachaBoxType::VideoBox && GachaBox(box_).IsOffered();
   nextButtonGroup->Owner().SetActive(isOffered);
   remainCountText->Owner().SetActive(isOffered);
   nextButtonGroup->SetInteractable(box.HaveRvDrawLeft());

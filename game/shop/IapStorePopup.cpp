@@ -7,6 +7,7 @@
 #include "engine/ui/Interface.h"
 #include "framework/EventCenter.h"
 #include "game/ads/AdsManager.h"
+#include "game/gacha/GachaBox.h"
 #include "game/gacha/GachaEvents.h"
 #include "game/gacha/GachaProperties.h"
 #include "game/gacha/VideoBoxConfig.h"
@@ -17,6 +18,7 @@
 #include "game/services/SessionProperties.h"
 #include "game/shop/ShopProducts.h"
 #include "game/shop/ShopProperties.h"
+#include "game/shop/ShopTiles.h"
 #include "game/shop/StarterPackOffer.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
@@ -48,8 +50,25 @@ bool IsNoAdsShown() {
 bool IsOutfitStoreShown() {
   return EnableFeatureTable::EnableRotatingStoreSystem();
 }
+// Without boxes their card still leads to the token shop, as that of the outfit store does.
+bool AreBoxesShown() {
+  using enum GachaBoxType;
+  constexpr GachaBoxType kBoxes[]{VideoBox, WardrobeBox, PetBox};
+  const auto isOffered = [](GachaBoxType type) { return GachaBox(type).IsOffered(); };
+  return GameConfigTable::CanStartGachaTutorial() &&
+         (!IsOutfitStoreShown() || std::ranges::any_of(kBoxes, isOffered));
+}
 bool IsResourcePackShown() {
   return !PlayerPrefsProperties::ResourcePackIsPurchased() && ShopProducts::ResourcePack();
+}
+bool AreGemsSold() {
+  return ShopTiles::HasAny(ShopProducts::kGems);
+}
+bool AreTicketsSold() {
+  return ShopTiles::HasAny(ShopProducts::kTickets);
+}
+bool IsMoneySold() {
+  return ShopTiles::HasAny({});
 }
 
 const ShopCard starterPackCard{{.page = TargetPackType::StarterPack,
@@ -62,17 +81,17 @@ const ShopCard resourcePackCard{{.page = TargetPackType::ResourcePack,
                                  .looks = "resource-pack",
                                  .order = 28,
                                  .isShown = &IsResourcePackShown}};
-const ShopCard boxesCard{{.page = TargetPackType::GachaBoxes,
-                          .looks = "boxes",
-                          .order = 30,
-                          .isShown = &GameConfigTable::CanStartGachaTutorial}};
+const ShopCard boxesCard{
+    {.page = TargetPackType::GachaBoxes, .looks = "boxes", .order = 30, .isShown = &AreBoxesShown}};
 const ShopCard outfitStoreCard{{.page = TargetPackType::OutfitSotre,
                                 .looks = "outfit-store",
                                 .order = 40,
                                 .isShown = &IsOutfitStoreShown}};
-const ShopCard gemsCard{{.page = TargetPackType::Gem, .looks = "gems", .order = 50}};
-const ShopCard ticketsCard{{.page = TargetPackType::RvTicket, .looks = "tickets", .order = 60}};
-const ShopCard moneyCard{{.page = TargetPackType::Money, .looks = "money", .order = 70}};
+const ShopCard gemsCard{{.page = TargetPackType::Gem, .looks = "gems", .order = 50, .isShown = &AreGemsSold}};
+const ShopCard ticketsCard{
+    {.page = TargetPackType::RvTicket, .looks = "tickets", .order = 60, .isShown = &AreTicketsSold}};
+const ShopCard moneyCard{
+    {.page = TargetPackType::Money, .looks = "money", .order = 70, .isShown = &IsMoneySold}};
 
 }  // namespace
 
@@ -175,13 +194,16 @@ const framework::Hears<OnMoreWantedEvent, &SellMore> hearsOfBars;
 bool IsShopOpen() {
   return EnableFeatureTable::EnableIapStoreFeature();
 }
+bool IsLuckyBoxThere() {
+  return GameConfigTable::CanStartGachaTutorial() && GachaBox(GachaBoxType::VideoBox).IsOffered();
+}
 bool IsFirstBoxThere() {
-  return PlayerPrefsProperties::IsFirstGacha() && GameConfigTable::CanStartGachaTutorial();
+  return PlayerPrefsProperties::IsFirstGacha() && IsLuckyBoxThere();
 }
 // Also where it costs a video: the first one of the day.
 bool IsLuckyBoxReady() {
   const VideoBoxConfig& box = VideoBoxConfig::Instance();
-  return GameConfigTable::CanStartGachaTutorial() && box.IsEnable() && (IsFirstBoxThere() || box.isReady());
+  return IsLuckyBoxThere() && (PlayerPrefsProperties::IsFirstGacha() || box.isReady());
 }
 void OpenShop(engine::Callback<> onShow, engine::Callback<> onClose) {
   UIManager::Instance()->OpenIAPPopup(IsFirstBoxThere() ? TargetPackType::GachaBoxes : TargetPackType::Store,

@@ -1,5 +1,7 @@
 #include "game/shop/ShopTiles.h"
 
+#include <algorithm>
+
 #include "engine/scene/Blueprint.h"
 #include "framework/EventCenter.h"
 #include "game/growth/CashReward.h"
@@ -16,6 +18,10 @@ namespace {
 using framework::EventCenter;
 
 const engine::Registered<ShopTiles> registeredShopTiles;
+
+bool IsWorthSomething(const StoreInstantMoneyTable::Row& money) {
+  return money->amount > 0;
+}
 
 void LogMoney(int amount, IAPLoggingState state, const std::string& error) {
   Localytics::Log_LTVIncome(state, "coin", "store_instant_money", amount, 0, 0, 0, "iap_store", error);
@@ -47,9 +53,15 @@ void ShopTiles::OnCreated() {
     for (const Product& product : rules->all()) AddProduct(product);
   } else {
     for (const auto& money : StoreInstantMoneyTable::Instance().DataList()) {
-      if (money->amount > 0) AddMoney(CashReward::Worth(money->amount), money->gems);
+      if (IsWorthSomething(money)) AddMoney(CashReward::Worth(money->amount), money->gems);
     }
   }
+}
+
+bool ShopTiles::HasAny(std::string_view kind) {
+  const ProductRules* rules = ProductKind::Find(kind);
+  return rules ? !rules->all().empty()
+               : std::ranges::any_of(StoreInstantMoneyTable::Instance().DataList(), &IsWorthSomething);
 }
 
 engine::SceneObject& ShopTiles::Add(int amount) {

@@ -16,6 +16,8 @@ class ShopTiles : public engine::Component {
   std::string kind;  // of the products; none for money of the game, which costs gems
 
   static engine::FieldList<ShopTiles> Fields();
+  // Whether there would be a tile at all.
+  static bool HasAny(std::string_view kind);
 
   void OnCreated() override;
 
