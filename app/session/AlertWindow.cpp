@@ -58,6 +58,10 @@ void ShowFirst() {
 
 }  // namespace
 
+std::string AlertWindow::Message() {
+  return alerts->empty() ? "none" : alerts->front().alert.message;
+}
+
 void AlertWindow::Show(const platform::AndroidAlert& alert, platform::AndroidAlerts::Answer answer) {
   alerts->push_back({alert, std::move(answer)});
   if (alerts->size() == 1) ShowFirst();

@@ -9,6 +9,8 @@ namespace app {
 class AlertWindow {
  public:
   static void Show(const platform::AndroidAlert& alert, platform::AndroidAlerts::Answer answer);
+  // Of the one that is to be seen, or "none".
+  static std::string Message();
 };
 
 }  // namespace app

@@ -39,8 +39,9 @@ std::vector<const Interface::Shown*> FindButtons() {
 }
 
 bool IsFree() {
-  return Facts::Get("popup") == "none" && Facts::Get("dimmed") == "no" && Facts::Get("menu") == "free" &&
-         Facts::Get("stick") == "free" && Facts::Get("taps") != "caught" && Facts::Get("loading") == "no";
+  return Facts::Get("popup") == "none" && Facts::Get("dimmed") == "no" && Facts::Get("alert") == "none" &&
+         Facts::Get("menu") == "free" && Facts::Get("stick") == "free" && Facts::Get("taps") != "caught" &&
+         Facts::Get("loading") == "no";
 }
 
 // It would lie over the game in a moment.
@@ -89,11 +90,12 @@ void Fumbler::GoBack() {
   if (++backs_ > kLongestWayBack) {
     std::string story;
     for (const std::string& press : last_) story += "\n  " + press;
-    for (const char* fact : {"scene", "popup", "dimmed", "menu", "stick", "loading"}) {
+    for (const char* fact : {"scene", "alert", "popup", "dimmed", "menu", "stick", "loading"}) {
       story += std::string("\n") + fact + " = " + Facts::Get(fact).value_or("?");
     }
     throw StepFailure("something stays in the way after" + story);
   }
+  if (Facts::Get("alert") != "none") return engine::Input::PressBack();
   const bool isPopupOpen = Facts::Get("popup") != "none";
   if (!isPopupOpen && Facts::Get("stick") == "free") {
     // The menu is shut for whoever stands at a cash machine, and he only has to walk on.

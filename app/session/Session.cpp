@@ -187,6 +187,7 @@ void Session::AddFacts() {
   engine::Facts::Add("draw_calls", [] { return std::to_string(engine::Picture::LastCost().drawCalls); });
   engine::Facts::Add("triangles", [] { return std::to_string(engine::Picture::LastCost().triangles); });
   engine::Facts::Add("outside", &platform::Diary::Last);
+  engine::Facts::Add("alert", &AlertWindow::Message);
 }
 
 Session::~Session() {

@@ -8,6 +8,7 @@
 #include "framework/BvDebug.h"
 #include "framework/EventCenter.h"
 #include "game/automation/AutoPlayTravel.h"
+#include "game/boosts/AtmMachine.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/progression/StartMoneyItem.h"
 #include "game/progression/UnlockPlot.h"
@@ -220,7 +221,12 @@ AIAutoPlay::ActionState AIAutoPlay::GetNextStateAfterWalkToResourceProducer() {
 AIAutoPlay::ActionState AIAutoPlay::GetNextStateAfterWalkToCarDelivery() {
   CarDeliveryManager* cars = CarDeliveryManager::Instance();
   if (!HasCarDeliveryArrived() || !cars->IsCompleted(-1)) return CarryOn();
-  cars->CheckDeliveryOrderWithRVBonus(cars->GetDeliveryValue(-1), -1);
+  const int payment = cars->GetDeliveryValue(-1);
+  if (NoTicketsAndNoInternetOrRv()) {
+    cars->CheckDeliveryOrder(payment, -1);
+  } else {
+    cars->CheckDeliveryOrderWithRVBonus(payment, -1);
+  }
   return ActionState::CheckForCash;
 }
 

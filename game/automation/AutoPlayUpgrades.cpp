@@ -1,8 +1,8 @@
 #include "game/automation/AutoPlayUpgrades.h"
 
 #include "engine/scene/Time.h"
-#include "game/ads/AdsManager.h"
 #include "game/automation/AutoPlaySetting.h"
+#include "game/boosts/AtmMachine.h"
 #include "game/growth/AnimalMachineConfigTable.h"
 #include "game/growth/GrowthProperties.h"
 #include "game/growth/MapUpgradeConfigTable.h"
@@ -98,7 +98,7 @@ void AutoPlayUpgrades::SetCheapestUpgrade() {
 
 // The first of those that cost the same. A price below 0 is a video.
 void AutoPlayUpgrades::Consider(Upgrade upgrade) {
-  if (upgrade.price < 0 && !AdsManager::Instance().HasVideoOrTicket()) return;
+  if (upgrade.price < 0 && NoTicketsAndNoInternetOrRv()) return;
   if (upgrade.Weight() < cheapestUpgrade.Weight()) cheapestUpgrade = std::move(upgrade);
 }
 

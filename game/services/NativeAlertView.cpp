@@ -19,6 +19,18 @@ void NativeAlertView::ShowAlertView(const std::string& title, const std::string&
     return framework::BvDebug::LogErrorFormat("AlertView", "There are no alerts on this device: {0}: {1}",
                                               title, message);
   }
+  if (cancelButtonText.empty()) {
+    const Texts notice{title, message, acceptButtonText};
+    auto& waiting = notices_[notice];
+    waiting.push_back(std::move(acceptCallback));
+    if (waiting.size() > 1) return;
+    acceptCallback = [this, notice] {
+      const auto noted = notices_.extract(notice);
+      for (const auto& callback : noted.mapped()) {
+        if (callback) callback();
+      }
+    };
+  }
   const auto data = platform::AndroidBridge::New(kData);
   data->Set("title", title);
   data->Set("message", message);

@@ -25,6 +25,29 @@ TEST_F(NativeAlertViewTest, WhatThePlayerPressesReachesWhoeverAsked) {
   EXPECT_EQ(story, "no ok ");
 }
 
+TEST_F(NativeAlertViewTest, WhatIsOnlyToBeNotedIsShownOnceForAllWhoTellIt) {
+  platform::AndroidAlerts::Answer note;
+  int shownNum = 0;
+  platform::AndroidAlerts::SetPresenter([&](const auto&, const auto& answer) {
+    ++shownNum;
+    note = answer;
+  });
+  NativeAlertView::Instance().Init();
+  std::string story;
+  const auto tell = [&](const char* message) {
+    framework::AlertViewHelper::Instance().ShowAlertView("Title", message, "OK", [&] { story += "noted "; });
+  };
+  tell("Text");
+  tell("Text");
+  EXPECT_EQ(shownNum, 1);
+  note(true);
+  RunFrames();
+  EXPECT_EQ(story, "noted noted ");
+  tell("Text");
+  tell("Another text");
+  EXPECT_EQ(shownNum, 3);
+}
+
 TEST_F(NativeAlertViewTest, ADeviceWithoutAlertsIsNoFailureOfTheCaller) {
   NativeAlertView::Instance().Init();
   platform::AndroidBridge::Remove("com.brimvel.corvex.alertview.AlertViewPluginData");
