@@ -99,6 +99,8 @@ TEST_F(BackendTest, ForgetsAPlayerWhenHePressesTheButtonOfItsPage) {
   const Value own = create("phone"), other = create("tablet");
   backend->Write("shared-" + own.Format(), Value::Map{{"p:saveData", "{}"}});
   backend->Write("birthdates", Value::Map{{"phone", 1}, {"tablet", 2}});
+  const Value credit = Value::Map{{"uid", "tablet"}, {"type", "gem"}};
+  backend->Write("credits", Value::List{Value::Map{{"uid", "phone"}, {"claimed", "1"}}, credit});
   const std::string others = R"({"device_uuid":"tablet","name":"phone"})"
                              "\n";
   engine::Files::Write(backend->PathOf("events.jsonl"), R"({"device_uuid":"phone"})"
@@ -118,6 +120,7 @@ TEST_F(BackendTest, ForgetsAPlayerWhenHePressesTheButtonOfItsPage) {
   EXPECT_TRUE(backend->Read("shared-" + own.Format()).IsNone());
   EXPECT_FALSE(backend->Read("accounts")[other.Format()].IsNone());
   EXPECT_EQ(backend->Read("birthdates"), Value(Value::Map{{"tablet", 2}}));
+  EXPECT_EQ(backend->Read("credits"), Value(Value::List{credit}));
   EXPECT_EQ(engine::Files::ReadText(backend->PathOf("events.jsonl")), others);
 }
 

@@ -56,6 +56,14 @@ std::string Redeem(Backend& backend, const BackendForm& form) {
 
 }  // namespace
 
+// What he was given already can't come again: it is handed out from here alone.
+void ForgetCredits(Backend& backend, const std::string& device) {
+  Value credits = backend.Read("credits");
+  auto* list = credits.As<Value::List>();
+  const auto isHis = [&device](const Value& credit) { return credit["uid"].Format() == device; };
+  if (list && std::erase_if(*list, isHis) > 0) backend.Write("credits", credits);
+}
+
 void AddCredits(Backend& backend) {
   backend.Add("/credit/redeemCredits", &Redeem);
 }

@@ -31,6 +31,8 @@ std::string ReadConfiguration(const Backend& backend);
 
 // What games have said of the player of a device, and when it was first heard of.
 void ForgetAnalytics(Backend& backend, const std::string& device);
+// What he was given by hand.
+void ForgetCredits(Backend& backend, const std::string& device);
 
 // The account that the form's "bvUserId" and "authToken" belong to. Raises a Refusal when there is none, or
 // when its login is over.

@@ -82,6 +82,7 @@ void Forget(Backend& backend, const std::string& device) {
     if (auto* players = scores[board]["players"].As<Value::Map>()) players->Remove(device);
   }
   if (!boards.empty()) backend.Write("scores", scores);
+  ForgetCredits(backend, device);
   ForgetAnalytics(backend, device);
 }
 
@@ -93,14 +94,15 @@ void ShowDeletion(Backend& backend, const HttpQuery& query, const HttpAnswer& an
     Forget(backend, *device);
     return Show(
         answer, "It is gone",
-        "<p>Your account, the copy of your stores, your place in the rankings and what the game has told "
-        "about you were deleted.</p>"
+        "<p>Your account, the copy of your stores, your place in the rankings, presents that still "
+        "waited for you, and what the game has told about you were deleted.</p>"
         "<p>What is on your device stays there until you choose “Delete data” in the game’s settings. "
         "If you play on, you get a new account.</p>");
   }
   Show(answer, "Delete my account",
        "<p>This deletes your account, the copy of your stores that is kept here, your place in the "
-       "rankings, and what the game has told about you. Nobody can bring them back.</p><form "
+       "rankings, presents that still wait for you, and what the game has told about you. "
+       "Nobody can bring them back.</p><form "
        "method=\"post\"><input type=\"hidden\" "
        "name=\"deviceId\" value=\"" +
            Escape(*device) + "\"><button>Delete all of it</button></form>");
