@@ -261,6 +261,10 @@ void Interface::Draw() {
   }
   Painter& painter = *state->painter;
   painter.Begin(Window::Size());
+  if (Frame::IsUnseen()) {  // some stand where others had their place a frame before, and there was none
+    Update();
+    state->isOld = true;
+  }
   for (const Shown& shown : UpToDate()) {
     if (!shown.widget || shown.scope.opacity <= 0 || shown.IsOutside()) continue;
     painter.SetPlace(shown.scope.place, shown.isAtRest);

@@ -67,10 +67,13 @@ void TutorialGuideUI::CallToButton() {
   if (target) Beckoning::Start(target->Owner());
 }
 
-// An arrow below the button would go with the popup that the button is in.
 void TutorialGuideUI::OnLateUpdate() {
-  if (!pointedAt.WasSet()) return;
-  if (!pointedAt || !pointedAt->IsActive()) return Finish();
+  if (pointedAt.WasSet() && !(pointedAt && pointedAt->IsActive())) Finish();
+}
+
+// An arrow below the button would go with the popup that the button is in.
+void TutorialGuideUI::OnSeen() {
+  if (!pointedAt) return;
   const auto corners = engine::Rect::Of(*pointedAt).Corners();
   const glm::vec2 middle = (corners[0] + corners[2]) / 2.0f;
   const glm::vec2 distance = side * kDistance * Owner().Scale().x;

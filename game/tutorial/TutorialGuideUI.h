@@ -25,6 +25,7 @@ class TutorialGuideUI : public engine::Component {
 
   void OnCreated() override;
   void OnLateUpdate() override;
+  void OnSeen() override;
   void OnDestroyed() override;
 
  private:
