@@ -9,6 +9,7 @@
 #include "app/session/Session.h"
 #include "engine/base/Folders.h"
 #include "engine/ui/Input.h"
+#include "engine/ui/Interface.h"
 #include "engine/ui/Screen.h"
 #include "game/growth/GrowthProperties.h"
 #include "game/popups/BasePopup.h"
@@ -34,6 +35,7 @@ void ExpectToBeSound(Session& session, const std::string& popup) {
   for (const glm::ivec2& screen : kScreens) {
     engine::Screen::SetSize(screen);
     session.RunFrame();
+    engine::Interface::Update();  // letters that still grow or shrink are not measured
     session.RunFrame();
     for (const std::string& fault : InterfaceCheck::FindFaults()) {
       ADD_FAILURE() << popup << ", " << screen.x << " x " << screen.y << ": " << fault;
