@@ -204,16 +204,20 @@ Day PlayDay(app::Session& session, app::MarkedGifts& gifts, double seconds) {
   const int level = PassLevel();
   const bool isEventOn = Fact("event") != "none";
   const double inEvent = isEventOn ? seconds * kPartInEvent : 0;
-  for (double left = seconds - inEvent; left > 0;) {
-    left -= PlayStore(session, gifts, left, day, &Day::things);
-    for (; left > -kMinute && !Facts::Get("nodes"); left -= 1) session.Run(1);  // on the road
+  const auto arrive = [&] {
     game::AutoPlaySetting::StopAutoPlay();
     gifts.CloseAll();
     day.laterPopups += BeGreeted(session, gifts).popups;
+  };
+  for (double left = seconds - inEvent; left > 0;) {
+    left -= PlayStore(session, gifts, left, day, &Day::things);
+    for (; left > -kMinute && !Facts::Get("nodes"); left -= 1) session.Run(1);  // on the road
+    arrive();
   }
   if (isEventOn && Facts::Get("nodes") && Fact("event") != "none") {
     game::AutoPlaySetting::Instance().mapTravelSetting = game::AutoPlaySetting::MapTravelIntention::None;
     app::GoToEvent(session);
+    arrive();
     PlayStore(session, gifts, inEvent, day, &Day::eventThings);
     BuyWithTokens();
   }
