@@ -33,10 +33,15 @@ void CarDeliveryClaims::LogIncome(IAPLoggingState state, int amount, const std::
 
 bool CarDeliveryClaims::CheckIfCompleted(int place) {
   if (cars_.IsCompleted(place)) return true;
+  OfferAnew();
+  return false;
+}
+
+// The popup has locked its buttons, and he may want to claim in another way.
+void CarDeliveryClaims::OfferAnew() {
   const UIManager* interface = UIManager::Instance();
   CarDeliveryUIView* popup = interface ? interface->GetCarDeliveryUIView() : nullptr;
   if (popup) popup->UpdateButtonsInteracterble(true);
-  return false;
 }
 
 bool CarDeliveryClaims::Collect(int payment) {
@@ -62,7 +67,7 @@ void CarDeliveryClaims::CollectFor(Purchase purchase, int payment, int place) {
   purchase.Grant = [=, this] { cars_.DoDeliveryOrderComplete(bonus, cars_.GetCarDelivery(place)); };
   purchase.Attempt();
   if (!CheckIfCompleted(place)) return LogBonus(IAPLoggingState::Fail, bonus, "tasks_not_completed");
-  purchase.Pay();
+  if (!purchase.Pay()) OfferAnew();
 }
 
 void CarDeliveryClaims::CollectForVideo(int payment, int place) {
@@ -73,6 +78,7 @@ void CarDeliveryClaims::CollectForVideo(int payment, int place) {
   const auto finish = [this, bonus, car = cars_.GetCarDelivery(place)](bool isEarned) {
     if (isEarned) return cars_.DoDeliveryOrderComplete(bonus, car);
     LogBonus(IAPLoggingState::Fail, bonus, AdsManager::Instance().ErrorLogString());
+    OfferAnew();
   };
   AdsManager::Instance().ShowRewardedVideoAd("car_delivery", "coin", "car_delivery_reward", {&cars_, finish});
 }

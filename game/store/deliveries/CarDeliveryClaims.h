@@ -24,6 +24,7 @@ class CarDeliveryClaims {
  private:
   void CollectFor(Purchase purchase, int payment, int place);
   bool CheckIfCompleted(int place);
+  void OfferAnew();
 
   CarDeliveryManager& cars_;
 };
