@@ -128,5 +128,20 @@ TEST(Deliveries, LeaveTheWayToTheShopOpen) {
   EXPECT_TRUE(plus.Owner().IsActive());
 }
 
+TEST(Deliveries, CanStillBeClaimedWhenTheBonusCantBeHad) {
+  const engine::ScratchFolders folders;
+  Session session({.isHeadless = true, .seed = 1, .dataFolder = folders.Path(), .scene = "TryDelivery"});
+  WaitForOrder(session);
+  game::CarDeliveryManager::Instance()->DebugFillDeliveryNeeds();
+  session.Run(0.5);
+  game::CarDeliveryUIView& order = *game::UIManager::Instance()->GetCarDeliveryUIView();
+  for (const game::RvPayment& payment :
+       {game::RvPayment(game::RvPayment::Video), game::RvPayment(game::RvPayment::Ticket)}) {
+    order.CollectBonus(payment);
+    session.Run(0.5);
+    EXPECT_TRUE(order.collectBtn->CanBePressed());
+  }
+}
+
 }  // namespace
 }  // namespace app
