@@ -9,6 +9,7 @@
 #include "engine/base/Folders.h"
 #include "engine/ui/Input.h"
 #include "engine/ui/Screen.h"
+#include "game/ads/RvPayment.h"
 #include "game/popups/BasePopup.h"
 #include "game/popups/UIManager.h"
 #include "game/stage/GameJoystick.h"
