@@ -164,6 +164,7 @@ void AdsManager::TakeTicket(const engine::Callback<bool>& callback) {
 
 void AdsManager::ShowRewardedVideoAd(const std::string& source, const std::string&, const std::string&,
                                      engine::Callback<bool> callback) {
+  wasVideoSeen_ = false;
   if (TakesTicket()) return TakeTicket(callback);
   if (isDebugSkipRv_) {
     callback(true);
@@ -238,6 +239,7 @@ engine::FrameTask AdsManager::Watch(AdMediation::Provider provider) {
   constexpr double kLastHope = 10;
   constexpr float kLongestFrame = 1.0f / 3;  // the player may have left the game, and come back just now
   for (double unseen = 0; provider->IsShowing(); co_await engine::NextFrame()) {
+    wasVideoSeen_ |= provider->IsOnScreen();
     unseen = provider->IsOnScreen() ? 0 : unseen + std::min(engine::Time::RealDelta(), kLongestFrame);
     if (provider->IsOnScreen() && !isPlayingAd_) Stop();
     if (unseen >= kPatience && isPlayingAd_) GoOn();

@@ -42,6 +42,8 @@ class AdsManager : public framework::Singleton<AdsManager> {
   // there is nothing to watch.
   void ShowRewardedVideoAd(const std::string& source, const std::string& itemType, const std::string& itemId,
                            engine::Callback<bool> callback);
+  // The last one came to the screen, whether he saw it to its end or not.
+  bool WasVideoSeen() const { return wasVideoSeen_; }
   // In place of a video, where there are no buttons to choose by.
   void TakeTicket(const engine::Callback<bool>& callback);
   // Why the last one came to nothing.
@@ -112,6 +114,7 @@ class AdsManager : public framework::Singleton<AdsManager> {
   InterstitialPace pace_;
   bool isPlayingAd_ = false;
   std::shared_ptr<const Standstill> standstill_;
+  bool wasVideoSeen_ = false;
   bool isDebugSkipRv_ = false;
   double multiTaskOutStartTime = 0;  // when he last left the game, for whatever reason
   double playGameStartTime = 0;

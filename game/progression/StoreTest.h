@@ -42,8 +42,10 @@ struct LockCount : engine::Object {
 class StoreTest : public ConfigTest {
  protected:
   StoreTest() {
-    Write("settings/EnvironmentVariables.settings",
-          engine::Content::Read("settings/EnvironmentVariables.settings"));
+    for (const char* settings : {"EnvironmentVariables", "AdUnitIds", "AdBidSlots"}) {
+      const std::string file = engine::Format("settings/{0}.settings", settings);
+      Write(file, engine::Content::Read(file));
+    }
     engine::Content::SetFolder(engine::Folders::Data());
     Write("templates/pad.template", "object Pad\n  UnlockPlot\n  UnlockPlotView\n  Area Radius=1.5\n");
     Write("templates/shop-pad.template",

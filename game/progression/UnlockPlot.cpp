@@ -328,6 +328,11 @@ void UnlockPlot::StartPay() {
   }
 }
 
+void UnlockPlot::LeaveInPeace() {
+  View().ShowFill(0);
+  menuLock.Set(false);
+}
+
 void UnlockPlot::EndPay() {
   switch (MapConfigData->NodeUnlockMethod) {
     case NodeUnlockMethod::Money: return EndPayByMoney();

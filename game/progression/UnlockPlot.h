@@ -63,6 +63,8 @@ class UnlockPlot : public engine::Component {
   virtual void OnUnlockNodeByEnergy();
   // For what isn't paid by bills that still fly: the pad goes at once.
   void BuyAtOnce();
+  // The player wants nothing of it until he comes again.
+  void LeaveInPeace();
   // The last bill has arrived.
   virtual void ReturnNodeToPoolAfterPaid();
   // The player stands there, and it takes what he has.

@@ -1,11 +1,15 @@
 #include "engine/base/Random.h"
+#include "engine/scene/Facts.h"
 #include "framework/EventCenter.h"
+#include "game/ads/AdNetworkMediationInitializer.h"
 #include "game/ads/AdProperties.h"
+#include "game/ads/AdmobAdNetworkMediation.h"
 #include "game/hud/NextGoalUI.h"
 #include "game/progression/StoreTest.h"
 #include "game/stage/GameJoystick.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/building/CameraPanManager.h"
+#include "platform/ads/AdScript.h"
 
 namespace game {
 namespace {
@@ -209,6 +213,26 @@ TEST_F(UnlockPlotTest, VideosThatNobodyHasAreAskedForOnceAFrame) {
   EXPECT_EQ(Pads(), "1_1");
   Player().ChangeRvTicketAmount(1);
   Wait(0.1);
+  EXPECT_EQ(Things(), "1_1");
+}
+
+TEST_F(UnlockPlotTest, WhoClosesAVideoGetsNoOtherUntilHeComesAgain) {
+  WriteGraph({"1_1 Building 5 - 1"});
+  WriteTable("AdConfigs", "pk_key,value\nRvUnlockCountDownSecond,0\n");
+  Open();
+  engine::SceneObject::Create("Advertisements").Add<AdmobAdNetworkMediation>();
+  AdNetworkMediationInitializer::Instance().Init();
+  const auto standThere = [](const char* show, double seconds) {
+    platform::AdScript::Current().show = show;
+    StandOn(0);
+    Wait(seconds);
+    return engine::Facts::Get("films");
+  };
+  EXPECT_EQ(standThere("fail", 10), "0");
+  EXPECT_EQ(standThere("unpaid", 60), "1") << "after one that couldn't be shown another one is tried";
+  StepOff();
+  Wait(0.2);
+  EXPECT_EQ(standThere("well", 20), "2");
   EXPECT_EQ(Things(), "1_1");
 }
 

@@ -57,6 +57,8 @@ void VideoPayIn::OnResult(const std::string& key, bool isWatched) {
     if (++rvCount >= plot.MapConfigData->RvRequiredNum) return plot.BuyAtOnce();
     SaveDataManager::Instance().AddNodeWatchedRvCount(key);
     plot.UpdateRvCountText();
+  } else if (AdsManager::Instance().WasVideoSeen()) {
+    return plot.LeaveInPeace();  // whoever has closed one wants no other
   }
   if (plot.isPlayerIn) Start();
 }
