@@ -80,6 +80,8 @@ TEST_F(PictureTest, ARecipeThatIsWrongSaysWhereAndWhy) {
       {"part lid\n  ball 1 color red\npart lid", "t:3: there are two parts \"lid\""},
       {"ball 1 color red scatter 5 2 2 clear 3 3",
        "t:1: \"clear\" leaves no room within the width and depth of \"scatter\""},
+      {"ball 1 color red scatter 2000000000 2 2", "t:1: a model has at most 10,000 pieces"},
+      {"group repeat 200\n  ball 1 color red repeat 60", "t:2: a model has at most 10,000 pieces"},
       {"use nothing", "t:1: there is no model \"nothing\""},
       {"use person hat=red", "t:1: the model \"person\" has no slot \"hat\""},
   };

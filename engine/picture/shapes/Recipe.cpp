@@ -17,6 +17,8 @@ namespace {
 
 PerRun<std::unordered_map<std::string, std::shared_ptr<const Recipe>>> known;
 
+constexpr float kMostPieces = 10'000;  // far more than any device could draw
+
 // The words of a line, taken one option after the other; what nobody takes is an error.
 class Options {
  public:
@@ -143,14 +145,23 @@ class Reader {
     if (solid && !own.tone) options.Fail("this " + line.name + " has no color");
     for (const Context& copy : copies) {
       if (solid) {
-        recipe_.pieces.push_back({solid, copy.place, copy.part, *copy.tone, copy.detail});
-        recipe_.pieces.back().tone.shade *= copy.shade;
+        Recipe::Tone tone = *copy.tone;
+        tone.shade *= copy.shade;
+        AddPiece(options, {solid, copy.place, copy.part, tone, copy.detail});
       } else if (line.name == "group") {
         ReadAll(line.children, copy);
       } else {
         Use(model, line, options, copy);
       }
     }
+  }
+
+  void AddPiece(const Options& options, Recipe::Piece piece) {
+    RequireRoomFor(options, static_cast<float>(recipe_.pieces.size() + 1));
+    recipe_.pieces.push_back(std::move(piece));
+  }
+  static void RequireRoomFor(const Options& options, float pieces) {
+    if (!(pieces <= kMostPieces)) options.Fail(Format("a model has at most {0:N0} pieces", kMostPieces));
   }
 
   void ReadSlot(Options& options) {
@@ -255,6 +266,7 @@ class Reader {
       options.Fail("\"clear\" leaves no room within the width and depth of \"scatter\"");
     }
     const float count = scatter.empty() ? options.Number("repeat", 1) : scatter[0];
+    RequireRoomFor(options, count);
     const glm::mat4 own = PlaceOf(options, glm::mat4(1));
     for (float i = 0; i < count; ++i) {
       glm::mat4 place = own;
@@ -311,8 +323,8 @@ class Reader {
       Recipe::Tone tone = piece.tone;
       if (tone.slot >= 0) tone = tones[static_cast<size_t>(tone.slot)];
       tone.shade *= piece.tone.shade * context.shade;
-      recipe_.pieces.push_back({piece.solid, context.place * piece.place,
-                                parts[static_cast<size_t>(piece.part)], tone, piece.detail * context.detail});
+      AddPiece(options, {piece.solid, context.place * piece.place, parts[static_cast<size_t>(piece.part)],
+                         tone, piece.detail * context.detail});
     }
   }
 
