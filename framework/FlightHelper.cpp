@@ -7,6 +7,7 @@
 #include "engine/scene/Content.h"
 #include "framework/ApplicationInfo.h"
 #include "framework/FileHelper.h"
+#include "framework/FlightFaults.h"
 #include "framework/FlightServerResponseParser.h"
 #include "framework/FlightWriter.h"
 #include "framework/HttpRequest.h"
@@ -76,6 +77,7 @@ void FlightHelper::ReloadFlightData() {
 }
 
 void FlightHelper::LoadFlightData() {
+  FlightFaults::Forget();
   if (LoadCachedFlight()) return;
   BvDebug::Log("use binary flight");
   FlightServerResponseParser::Flight flight = ReadBuiltIn();
@@ -106,6 +108,7 @@ bool FlightHelper::LoadCachedFlight() {
 
 void FlightHelper::ParseTextFlightData(const std::string& text) {
   auto flight = FlightServerResponseParser::ParseFlight(text);
+  FlightFaults::Forget();
   flightData_ = std::move(flight.tables);
   isLoaded_ = true;
   flightNumber_ = flight.flightNumber;

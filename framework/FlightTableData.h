@@ -6,6 +6,7 @@
 
 #include "engine/base/OrderedMap.h"
 #include "framework/BvDebug.h"
+#include "framework/FlightFaults.h"
 #include "framework/ParseApi.h"
 
 namespace framework {
@@ -32,6 +33,7 @@ class FlightRowData {
   FlightRowData(std::string tableName, std::string key, Cells data)
       : tableName_(std::move(tableName)), key_(std::move(key)), data_(std::move(data)) {}
 
+  const std::string& TableName() const { return tableName_; }
   const std::string& Key() const { return key_; }
   const Cells& Data() const { return data_; }
 
@@ -51,8 +53,8 @@ class FlightRowData {
   }
   // Says what is wrong with a cell.
   void LogError(std::string_view column, std::string_view failure) const {
-    BvDebug::LogErrorFormat(kFlightTag, "Get flight value error: key = {0}.{1}, column = {2}, error = {3}",
-                            tableName_, key_, column, failure);
+    FlightFaults::Log(engine::Format("Get flight value error: key = {0}.{1}, column = {2}, error = {3}",
+                                     tableName_, key_, column, failure));
   }
 
  private:
@@ -93,9 +95,9 @@ class FlightTableData {
     try {
       return ParseApi::ParseObject<T>(*cell);
     } catch (const std::exception& failure) {
-      BvDebug::LogErrorFormat(
-          kFlightTag, "Get flight value error: tableName={0}, key={1}, column={2}, data={3}, error={4}",
-          tableName, key, column, *cell, failure.what());
+      FlightFaults::Log(
+          engine::Format("Get flight value error: tableName={0}, key={1}, column={2}, data={3}, error={4}",
+                         tableName, key, column, *cell, failure.what()));
       return defaultValue;
     }
   }

@@ -94,10 +94,11 @@ TEST_F(MapTablesTest, AGraphWithADeadEndGivesWayToTheGamesOwn) {
 TEST_F(MapTablesTest, NoTableTakesAwayWhoeverWasHired) {
   Start();
   SaveDataManager::Instance().AddPlayerProperties("1_1001");
-  Apply({{"HRWorkerConfig", "pk_key,Store,Key,RequireNode\n1,1,1000,-\n2,1,101,-\n"}});
+  Apply({{"HRWorkerConfig", "pk_key,Store,Key,RequireNode,UpgradePrice\n1,1,1000,-,\n2,1,101,-,5\n"}});
   std::vector<std::string> workers;
   for (const auto& worker : HRWorkerConfig::Instance().DataList()) workers.push_back(worker->ID());
   EXPECT_EQ(workers, (std::vector<std::string>{"1_1000", "1_101", "1_1001"}));
+  EXPECT_FALSE(HRWorkerConfig::Instance().DataList()[0]->isMaxLevel()) << "whose prices are missing";
 }
 
 TEST_F(MapTablesTest, NoTableTakesAwayWhatAStoreCantDoWithout) {
@@ -128,6 +129,23 @@ TEST_F(MapTablesTest, NoTableTakesAwayWhatAStoreCantDoWithout) {
             "1_1:Building/Shelver/Money 1_6:Worker/Cashier/Money 1_99:Worker/Farmer/Rv "
             "402_1:Building/Shelver/Energy 402_14:Building/Shelver/Money ");
   EXPECT_NE(TakeLog().find("Map1UnlockConfig.1, column = buy_item_type"), std::string::npos);
+}
+
+// Everything for 1 would be no game. That a row more shifts the others changes nothing.
+TEST_F(MapTablesTest, AThingKeepsItsPriceAndItsNameWhereATableHasNone) {
+  Apply({});
+  const auto own = MapUnlockConfigTable::GetUnlockConfigDataList(MapName::Map1_FarmersMarket).value();
+  const std::string head = "pk_key,node_key,required_node,buy_item_type,item_name,";
+  const std::string rows =
+      "1,1_1,-,Building,CashRegister,{0}\n2,1_99,1_1,Building,CornBooth,{0}\n3,1_4,1_1,Building,Tomatto,{0}"
+      "\n";
+  for (const auto& [column, cell, price] :
+       {std::tuple{"prize", "7", own[3]->BasePrice}, {"price", "x", own[3]->BasePrice}, {"price", "0", 0}}) {
+    Apply({{"Map1UnlockConfig", head + column + "\n" + engine::Format(rows, cell)}});
+    const MapUnlockConfigTable& graph = MapUnlockConfigTable::Instance();
+    EXPECT_EQ(graph.TryGetUnlockConfigData("1_4")->BasePrice, price) << column << cell;
+    EXPECT_EQ(graph.TryGetUnlockConfigData("1_4")->ItemName, own[3]->ItemName);
+  }
 }
 
 // Whoever has a thing keeps its upgrades, also where a later table takes it for another one, misspells its

@@ -14,6 +14,7 @@
 #include "game/tables/FlightTable.h"
 #include "game/tables/LiveEventConfigTable.h"
 #include "game/tables/Rows.h"
+#include "game/tables/VitalColumn.h"
 #include "game/texts/LocalizationHelperBase.h"
 
 namespace game {
@@ -22,6 +23,7 @@ namespace {
 constexpr std::string_view kKind = "buy_item_type";
 constexpr std::string_view kWorker = "type_enum";
 constexpr std::string_view kPayment = "node_unlock_method";
+constexpr std::string_view kName = "item_name";
 
 void ReadBuyItemType(const framework::FlightRowData& row, std::string_view column,
                      MapUnlockConfigData& data) {
@@ -62,7 +64,7 @@ bool IsBeforeMoney(const Nodes& nodes, const MapUnlockConfigData& node) {
 }
 
 // A later table can't turn a till into a person, or a cashier into somebody else: who and what there is
-// stands in the scene. Nor can it ask for money before there is any.
+// stands in the scene. Nor can it ask for money before there is any, or take away a thing's name.
 void KeepWhatTheSceneNeeds(const Nodes& ownNodes, const framework::FlightRowData& row,
                            MapUnlockConfigData& node) {
   const auto* found = ownNodes.Find(node.NodeKey);
@@ -76,6 +78,7 @@ void KeepWhatTheSceneNeeds(const Nodes& ownNodes, const framework::FlightRowData
   keep(kKind, own.BuyItemType, node.BuyItemType);
   keep(kWorker, own.WorkerType, node.WorkerType);
   if (IsBeforeMoney(ownNodes, own)) keep(kPayment, own.NodeUnlockMethod, node.NodeUnlockMethod);
+  if (node.DisplayName().empty()) keep(kName, own.ItemName, node.ItemName);
 }
 
 std::vector<MapUnlockConfigTable::Row> ReadRows(const framework::FlightTableData& table, MapName map) {
@@ -125,9 +128,8 @@ std::vector<MapUnlockConfigTable::Row> ReadGraph(const std::string& name,
   const auto deadEnd = FindDeadEnd(rows);
   const auto builtIn = deadEnd ? FindOwnTable(table) : nullptr;
   if (!builtIn) return rows;
-  framework::BvDebug::LogErrorFormat(
-      "MapUnlockConfigTable", "{0}: nobody can ever buy \"{1}\", so the table that the game came with counts",
-      name, *deadEnd);
+  framework::FlightFaults::Log(engine::Format(
+      "{0}: nobody can ever buy \"{1}\", so the table that the game came with counts", name, *deadEnd));
   return ReadRows(*builtIn, map);
 }
 
@@ -135,13 +137,13 @@ std::vector<MapUnlockConfigTable::Row> ReadGraph(const std::string& name,
 
 ColumnList<MapUnlockConfigData> MapUnlockConfigData::Columns() {
   return {{kKind, &ReadBuyItemType},
-          {"price", &MapUnlockConfigData::BasePrice, kPrices},
+          {"price", &ReadVital<&MapUnlockConfigData::BasePrice, 0>},
           {"rv_rquired_num", &MapUnlockConfigData::RvRequiredNum, Between(0, 100)},
           {"node_key", &MapUnlockConfigData::NodeKey},
           {"required_node", &ReadRequiredNodes},
           {"pan_camera_on_reveal_node", &MapUnlockConfigData::PanCameraOnRevealNode},
           {"is_next_required_node", &MapUnlockConfigData::IsNextRequiredNode},
-          {"item_name", &MapUnlockConfigData::ItemName},
+          {kName, &MapUnlockConfigData::ItemName},
           {kPayment, &MapUnlockConfigData::NodeUnlockMethod, Named()},
           {kWorker, &MapUnlockConfigData::WorkerType, Named()}};
 }

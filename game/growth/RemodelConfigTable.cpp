@@ -11,7 +11,7 @@ ColumnList<RemodelData> RemodelData::Columns() {
   return {{"gem_reward", &RemodelData::gem_reward, kPrices},
           {"cash_reward", &RemodelData::cash_reward, kPrices},
           {"base_income", &RemodelData::base_income, kPrices},
-          {"max_income", &ReadVital<RemodelConfigTable, &RemodelData::max_income>},
+          {"max_income", &ReadVital<&RemodelData::max_income>},
           {"node_cost_multiplier", &RemodelData::node_cost_multiplier, Between(0, 20)},
           {"build_timer", &RemodelData::build_timer, kCounts},
           {"node_capacity", &RemodelData::node_capacity, Between(0.01, 100)},

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "framework/BvDebug.h"
 #include "game/growth/MapUnlockConfigTable.h"
 #include "game/growth/OwnedNodes.h"
 #include "game/save/SaveDataManager.h"
@@ -22,9 +21,9 @@ std::string FindOpener(const StoreData& store, MapName before) {
   for (const auto& node : *graph) {
     if (node->NodeKey == store.RequiredNode) return store.RequiredNode;
   }
-  framework::BvDebug::LogErrorFormat("StoreConfigTable",
-                                     "{0}, required_node: there is no \"{1}\", so \"{2}\" counts", store.Map,
-                                     store.RequiredNode, graph->back()->NodeKey);
+  framework::FlightFaults::Log(
+      engine::Format("StoreConfig: {0}, required_node: there is no \"{1}\", so \"{2}\" counts", store.Map,
+                     store.RequiredNode, graph->back()->NodeKey));
   return graph->back()->NodeKey;
 }
 
@@ -34,7 +33,7 @@ ColumnList<StoreData> StoreData::Columns() {
   return {{"store_name", &StoreData::StoreName},
           {"unlock_price", &StoreData::UnlockPrice, kPrices},
           {"required_node", &StoreData::RequiredNode},
-          {"start_money", &ReadVital<StoreConfigTable, &StoreData::StartMoney>},
+          {"start_money", &ReadVital<&StoreData::StartMoney>},
           {"max_income", &StoreData::MaxIncome, kPrices},
           {"income_per_unlock", &StoreData::IncomePerUnlock, kPrices},
           {"reward_factor", &StoreData::RewardFactor, Between(0.01, 1e6)}};

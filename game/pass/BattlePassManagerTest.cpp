@@ -27,12 +27,15 @@ constexpr double kDay = 86400;
 constexpr const char* kTracks =
     "pk_key,require_medals,f2p_reward_type,f2p_reward_value,premium_reward_type,premium_reward_value\n"
     "0,100,1,500,1,1000\n1,200,0,0,11,5\n2,300,4,6,7,2\n3,400,2,9,2,30\n";
+constexpr const char* kSeason =
+    "pk_key,value\nbattlePassStartDate,2024-01-01\nmedalsPerNode,5\nmedalsPerPickup,3\nmedalsPerWorker,10\n"
+    "EasyQuestReward,20\nMediumQuestReward,40\nHardQuestReward,60\n";
 
 class PassTest : public ConfigTest {
  protected:
   void Begin(bool isClockKnown = true) {
     Apply({{"BattlePassRewardTrackConfig", kTracks},
-           {"BattlePassConfig", "pk_key,value\nbattlePassStartDate,2024-01-01\n"},
+           {"BattlePassConfig", kSeason},
            {"EnableFeature", "pk_key,value\nEnableBattlePass,2\nEnableIapStoreFeature,2\n"}});
     Pass().Init();
     if (isClockKnown) AskTime();

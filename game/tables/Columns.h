@@ -11,6 +11,7 @@
 #include "framework/FlightTableData.h"
 #include "framework/StringApi.h"
 #include "game/tables/Limits.h"
+#include "game/tables/OwnTables.h"
 
 namespace game {
 
@@ -83,7 +84,7 @@ class Column {
   // it.
   void Read(const framework::FlightRowData& row, Record& record) const {
     try {
-      read_(row, record);
+      read_(FindRowWith(name, row), record);
     } catch (const engine::ConversionError& failure) {
       row.LogError(name, failure.what());
       throw;

@@ -29,6 +29,7 @@ class ConfigTest : public framework::FrameworkTest {
     framework::GlobalContext::Flight().DownloadFlight();
     RunFrames(2);
     backend = nullptr;
+    framework::FlightFaults::Forget();  // a test looks for those that were logged on the way, too
     TakeLog();
   }
 };

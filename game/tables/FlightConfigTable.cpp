@@ -49,6 +49,18 @@ FlightConfigTable FlightConfigTable::Find(std::string_view tableKey) {
   return table;
 }
 
+const framework::FlightRowData* FlightConfigTable::FindRow(std::string_view key,
+                                                           std::string_view column) const {
+  const auto* row = tableData_ ? FindTableWith(key, column, *tableData_).TryGetRowData(key) : nullptr;
+  return row && row->Data().Contains(column) ? row : nullptr;
+}
+
+std::string FlightConfigTable::FindCountries(std::string_view key) const {
+  const framework::FlightRowData* row = FindRow(key, framework::FlightColumns::VALUE);
+  const std::string* countries = row ? row->Data().Find(kCountries) : nullptr;
+  return countries ? *countries : "";
+}
+
 bool FlightConfigTable::GetValueAfterGEOFiltered(std::string_view key, bool defaultValue) const {
   switch (GetValue(key, defaultValue ? GeoFilterState::Enable : GeoFilterState::Disable)) {
     case GeoFilterState::Disable: return false;
@@ -56,15 +68,13 @@ bool FlightConfigTable::GetValueAfterGEOFiltered(std::string_view key, bool defa
     case GeoFilterState::EnableForGEOFiltered: break;
     default: LogError(key, "that is neither 0, 1 nor 2"); return defaultValue;
   }
-  const std::string countries = ToUpper(GetValue(key, kCountries, std::string()));
+  const std::string countries = ToUpper(FindCountries(key));
   return IsForAllCountries(countries) ||
          std::ranges::count(engine::Split(countries, ','), std::string_view(FindCountry())) > 0;
 }
 
 bool FlightConfigTable::DependsOnCountry(std::string_view key) const {
-  const framework::FlightRowData* row = tableData_ ? tableData_->TryGetRowData(key) : nullptr;
-  const std::string* countries = row ? row->Data().Find(kCountries) : nullptr;
-  return countries && !IsForAllCountries(*countries);
+  return !IsForAllCountries(FindCountries(key));
 }
 
 }  // namespace game

@@ -5,11 +5,13 @@
 
 #include "framework/FlightTableData.h"
 #include "game/tables/Limits.h"
+#include "game/tables/OwnTables.h"
 
 namespace game {
 
-// Reads one table of the remote configuration. Reads never fail: without a table, a row or a cell, and for
-// what can't be converted, they give the default.
+// Reads one table of the remote configuration. Reads never fail: for a row or a cell that is missing what the
+// game came with counts. Where that has none either, without a table, and for what can't be converted, they
+// give the default.
 class FlightConfigTable {
  public:
   enum class GeoFilterState { Disable = 0, EnableForGEOFiltered = 1, Enable = 2 };
@@ -22,7 +24,7 @@ class FlightConfigTable {
   // None while the table is missing.
   const std::shared_ptr<const framework::FlightTableData>& TableData() const { return tableData_; }
 
-  bool HasKey(std::string_view key) const { return tableData_ && tableData_->ContainsKey(key); }
+  bool HasValue(std::string_view key, std::string_view column) const { return FindRow(key, column); }
   template <class T>
   T GetValue(std::string_view key, const T& defaultValue, const Limits& limits = {}) const {
     return GetValue(key, framework::FlightColumns::VALUE, defaultValue, limits);
@@ -31,8 +33,9 @@ class FlightConfigTable {
   T GetValue(std::string_view key, std::string_view column, const T& defaultValue,
              const Limits& limits = {}) const {
     if (!tableData_) return defaultValue;
-    const T value = tableData_->GetValue(key, column, defaultValue);
-    const framework::FlightRowData* row = tableData_->TryGetRowData(key);
+    const framework::FlightTableData& table = FindTableWith(key, column, *tableData_);
+    const T value = table.GetValue(key, column, defaultValue);
+    const framework::FlightRowData* row = table.TryGetRowData(key);
     if (!row || limits.Allow(value)) return value;
     row->LogError(column, limits.Refusal(value));
     return defaultValue;
@@ -40,7 +43,7 @@ class FlightConfigTable {
 
   // Says what is wrong with a value.
   void LogError(std::string_view key, std::string_view failure) const {
-    const auto* row = tableData_ ? tableData_->TryGetRowData(key) : nullptr;
+    const auto* row = FindRow(key, framework::FlightColumns::VALUE);
     if (row) row->LogError(framework::FlightColumns::VALUE, failure);
   }
 
@@ -50,6 +53,10 @@ class FlightConfigTable {
   bool DependsOnCountry(std::string_view key) const;
 
  private:
+  const framework::FlightRowData* FindRow(std::string_view key, std::string_view column) const;
+  // In which the row's switch is on; empty for all.
+  std::string FindCountries(std::string_view key) const;
+
   std::shared_ptr<const framework::FlightTableData> tableData_;
 };
 

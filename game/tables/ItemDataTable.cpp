@@ -9,7 +9,7 @@
 namespace game {
 
 ColumnList<ItemData> ItemData::Columns() {
-  return {{"price", &ReadVital<ItemDataTable, &ItemData::Price>},
+  return {{"price", &ReadVital<&ItemData::Price>},
           {"generate_time", &ItemData::GenerateTime, Between(0, 600)},
           {"car_delivery_price", &ItemData::CarDeliveryPrice, kPrices},
           {"item_name", &ItemData::ItemName},

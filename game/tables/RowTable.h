@@ -36,9 +36,7 @@ class RowTable : public ConfigTable<T> {
     if (table || T::MAY_BE_MISSING) Clear();
     if (!table) return;
     WalkRows(*table, T::KEYS, engine::TypeName<T>() + ": Parse Error! key=",
-             [&](const framework::FlightRowData& row, int place) {
-               Add(ReadRowOrOwn<Record>(*table, row, place));
-             });
+             [&](const framework::FlightRowData& row, int place) { Add(ReadRowOrOwn<Record>(row, place)); });
     OnParsed();
   }
 

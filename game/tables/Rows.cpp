@@ -1,6 +1,6 @@
 #include "game/tables/Rows.h"
 
-#include "framework/BvDebug.h"
+#include "framework/FlightFaults.h"
 #include "framework/FlightHelper.h"
 #include "game/tables/FlightConfigTable.h"
 
@@ -13,18 +13,13 @@ std::shared_ptr<const framework::FlightTableData> FindTable(std::string_view nam
   return reader.TableData();
 }
 
-std::shared_ptr<const framework::FlightTableData> FindOwnTable(const framework::FlightTableData& table) {
-  const auto own = framework::FlightHelper::GetBuiltInTable(table.tableName);
-  return own.get() == &table ? nullptr : own;
-}
-
 void WalkRows(const framework::FlightTableData& table, RowKeys keys, const std::string& complaint,
               const std::function<void(const framework::FlightRowData& row, int place)>& use) {
   const auto guard = [&](const std::string& key, int place) {
     try {
       use(table.GetRowData(key), place);
     } catch (const std::exception& failure) {
-      framework::BvDebug::LogError(complaint + key + ",error=" + failure.what());
+      framework::FlightFaults::Log(complaint + key + ",error=" + failure.what());
     }
   };
   int place = 0;

@@ -20,9 +20,6 @@ enum class RowKeys { Any, From0, From1 };
 // The game can't go on without a table, unless it may be missing: see FlightConfigTable.
 std::shared_ptr<const framework::FlightTableData> FindTable(std::string_view name, bool mayBeMissing);
 
-// What the game came with under that name; none where that is in force, or there is none.
-std::shared_ptr<const framework::FlightTableData> FindOwnTable(const framework::FlightTableData& table);
-
 // Calls `use` with every row and its place, which counts from 0. What it raises is logged behind `complaint`
 // and the row's key, and the next row has its turn; so is a key that is missing.
 void WalkRows(const framework::FlightTableData& table, RowKeys keys, const std::string& complaint,
@@ -38,20 +35,16 @@ std::shared_ptr<Record> ReadRow(const framework::FlightRowData& row, int place) 
   return record;
 }
 
-// A row that can't be read gives way to the one with the same key that the game came with. Where there is
-// none the error goes on.
+// A row that can't be read gives way to the game's own. Where there is none the error goes on.
 template <class Record>
-std::shared_ptr<Record> ReadRowOrOwn(const framework::FlightTableData& table,
-                                     const framework::FlightRowData& row, int place) {
+std::shared_ptr<Record> ReadRowOrOwn(const framework::FlightRowData& row, int place) {
   try {
     return ReadRow<Record>(row, place);
   } catch (const engine::ConversionError& failure) {
-    const auto own = FindOwnTable(table);
-    const auto* ownRow = own ? own->TryGetRowData(row.Key()) : nullptr;
+    const framework::FlightRowData* ownRow = FindOwnRow(row);
     if (!ownRow) throw;
-    framework::BvDebug::LogErrorFormat(framework::kFlightTag,
-                                       "{0}.{1}: {2}, so the row that the game came with counts",
-                                       table.tableName, row.Key(), failure.what());
+    framework::FlightFaults::Log(engine::Format("{0}.{1}: {2}, so the row that the game came with counts",
+                                                row.TableName(), row.Key(), failure.what()));
     return ReadRow<Record>(*ownRow, place);
   }
 }
@@ -81,9 +74,8 @@ std::vector<std::shared_ptr<Record>> FindForgotten(const framework::FlightTableD
   for (const auto& [key, record] : ownRows) {
     const auto isIt = [&, &key = key](const auto& other) { return std::invoke(identity, *other) == key; };
     if (std::ranges::any_of(found, isIt)) continue;
-    framework::BvDebug::LogErrorFormat(framework::kFlightTag,
-                                       "{0} says nothing of {1}, so what the game came with counts",
-                                       table.tableName, key);
+    framework::FlightFaults::Log(
+        engine::Format("{0} says nothing of {1}, so what the game came with counts", table.tableName, key));
     forgotten.push_back(record);
   }
   return forgotten;

@@ -24,7 +24,7 @@ class ServiceSettings {
   template <class T>
   T GetIfThere(std::string_view key, const T& defaultValue, const Limits& limits = {}) const {
     const auto reader = FlightConfigTable::Find(table);
-    return reader.HasKey(key) ? reader.GetValue(key, column, defaultValue, limits) : defaultValue;
+    return reader.HasValue(key, column) ? reader.GetValue(key, column, defaultValue, limits) : defaultValue;
   }
 };
 

@@ -2,22 +2,21 @@
 
 #include <string_view>
 
-#include "framework/FlightHelper.h"
 #include "game/tables/Columns.h"
 
 namespace game {
 
 // Reads a number without which a store stands still, such as what its goods bring. Where the game came with
-// one, a later table may change it, but can't take it away: what was there before counts for any slip.
+// one, a later table may change it, but can't take it away: what was there before counts for any slip, and
+// for less than `least`.
 //
-//   {"price", &ReadVital<ItemDataTable, &ItemData::Price>}
-template <class Table, auto Member, class Record>
+//   {"price", &ReadVital<&ItemData::Price>}
+template <auto Member, int least = 1, class Record>
 void ReadVital(const framework::FlightRowData& row, std::string_view column, Record& record) {
-  const auto own = framework::FlightHelper::GetBuiltInTable(Table::NAME);
-  const auto* ownRow = own ? own->TryGetRowData(row.Key()) : nullptr;
-  if (ownRow) record.*Member = ownRow->GetValue(column, record.*Member);
-  const double least = ownRow && record.*Member > 0 ? 1 : kPrices.least;
-  Column<Record>(column, Member, Between(least, kPrices.most)).Read(row, record);
+  const framework::FlightRowData* own = FindOwnRow(row);
+  if (own) record.*Member = own->GetValue(column, record.*Member);
+  const Limits limits = own && record.*Member > 0 ? Between(least, kPrices.most) : kPrices;
+  Column<Record>(column, Member, limits).Read(row, record);
 }
 
 }  // namespace game

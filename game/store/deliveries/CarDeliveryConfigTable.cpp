@@ -18,7 +18,7 @@ const engine::OrderedMap<MapName, std::string>& CarDeliveryConfigTable::UnlockNo
     const auto read = [&](const framework::FlightTableData& from) {
       return from.GetValue(key, framework::FlightColumns::VALUE, std::string(), /*showWarningLog=*/false);
     };
-    if (read(*data).empty()) return;
+    if (read(FindTableWith(key, framework::FlightColumns::VALUE, *data)).empty()) return;
     // An event's store has its graph only while there is the event.
     const Limits limits = map == MapName::LiveEvent ? Limits() : NodeKey();
     keys[map] = table.Reader().GetValue(key, own ? read(*own) : "", limits);

@@ -235,7 +235,7 @@ TEST_F(CarDeliveryTest, TrucksWaitInARowAndMoveUp) {
 }
 
 TEST_F(CarDeliveryTest, OrdersAreAsLargeAsConfigured) {
-  Open("");
+  Open("MaxItemTypes,4\nMinItemsForOneNeed,3\nMinNumTotalItems,10\nMaxNumTotalItems,12\n");
   for (const int itemId : {kWheat, 13, 14, 16}) ProducerManager::Instance().AddUnlockType(itemId);
   engine::Random::Shared().Seed(1);
   std::map<size_t, int> kinds;
