@@ -21,7 +21,7 @@ ColumnList<HRWorkerData> HRWorkerData::Columns() {
           {"NameKey", &HRWorkerData::nameKey_},
           {"UnlockPrice", &HRWorkerData::unlockPrice_, Between(-1, kPrices.most)},
           {"UnlockGemPrice", &HRWorkerData::unlockGemPrice_, kPrices},
-          {"UpgradePrice", &HRWorkerData::upgradePrice_, {"", "-"}, kLevelPrices},
+          {"UpgradePrice", &HRWorkerData::upgradePrice_, {"-"}, kLevelPrices},
           {"Type", &HRWorkerData::appearanceType_, AtLeast(0)},
           {"UnlockPrestigeCondiction", &HRWorkerData::unlockPrestigeCondition_, kCounts},
           {"RequireNode", [](const std::string& cell, HRWorkerData& worker) {
