@@ -4,11 +4,24 @@
 #include "framework/BvDebug.h"
 #include "game/tables/FlightConfigTable.h"
 #include "game/tables/FlightTable.h"
+#include "game/tables/Rows.h"
 
 namespace game {
 namespace {
 
 using engine::Pattern;
+
+struct ForbiddenWord {
+  std::string text;
+  bool isEntireWord = false;
+  bool isForbiddenInMultiplayerOnly = false;
+
+  static ColumnList<ForbiddenWord> Columns() {
+    return {{"word", &ForbiddenWord::text},
+            {"isEntireWord", &ForbiddenWord::isEntireWord},
+            {"isForbiddenInMultiplayerOnly", &ForbiddenWord::isForbiddenInMultiplayerOnly}};
+  }
+};
 
 constexpr std::string_view FIRST_STRONG_FILTER_REGEX = R"([^a-zA-Z0-9\s!$¥@])";
 constexpr std::string_view SECOND_STRONG_FILTER_REGEX = R"([^a-zA-Z\s\*])";
@@ -73,17 +86,16 @@ void ForbiddenWordsManager::Parse() {
   table.Parse(FlightTable::FORBIDDEN_WORDS);
   if (!table.TableData()) return;
   for (const framework::FlightRowData& row : *table.TableData()) {
-    const auto word = row.GetValue<std::string>("word");
-    if (word.empty()) continue;
-    const auto pattern =
-        Pattern::Compile(MakePattern(word, row.GetValue<bool>("isEntireWord")), {.ignoreCase = true});
+    const auto word = ReadRow<ForbiddenWord>(row, 0);
+    if (word->text.empty()) continue;
+    const auto pattern = Pattern::Compile(MakePattern(word->text, word->isEntireWord), {.ignoreCase = true});
     if (!pattern) {
-      framework::BvDebug::LogErrorFormat("ForbiddenWords", "\"{0}\" is no pattern and is left out: {1}", word,
-                                         pattern.Reason());
+      framework::BvDebug::LogErrorFormat("ForbiddenWords", "\"{0}\" is no pattern and is left out: {1}",
+                                         word->text, pattern.Reason());
       continue;
     }
     multiPlayerForbiddenWordRegex_.push_back(*pattern);
-    if (!row.GetValue<bool>("isForbiddenInMultiplayerOnly")) localForbiddenWordRegex_.push_back(*pattern);
+    if (!word->isForbiddenInMultiplayerOnly) localForbiddenWordRegex_.push_back(*pattern);
   }
   isInit_ = true;
 }

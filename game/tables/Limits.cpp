@@ -2,6 +2,7 @@
 
 #include "framework/FlightHelper.h"
 #include "game/tables/FlightTable.h"
+#include "game/tables/OwnTables.h"
 
 namespace game {
 
@@ -10,9 +11,10 @@ namespace {
 using Table = std::shared_ptr<const framework::FlightTableData>;
 
 bool Has(const Table& graph, std::string_view key) {
+  constexpr std::string_view kKey = "node_key";
   if (!graph) return false;
   for (const framework::FlightRowData& node : *graph) {
-    const std::string* cell = node.Data().Find("node_key");
+    const std::string* cell = FindRowWith(kKey, node).Data().Find(kKey);
     if (cell && *cell == key) return true;
   }
   return false;
