@@ -1,6 +1,7 @@
 #include "game/store/stations/ProcessorsManager.h"
 
 #include <algorithm>
+#include <functional>
 
 #include "framework/EventCenter.h"
 #include "game/stage/Nearest.h"
@@ -114,7 +115,9 @@ CashRegister* ProcessorsManager::ReturnClosestRegisteryWithNoCashierSet(const gl
 }
 
 CashRegister* ProcessorsManager::ReturnClosestRegisteryToPoint(const glm::vec3& position) const {
-  return FindNearest(activeCashRegisters, position, [](const CashRegister&) { return true; });
+  CashRegister* served = FindNearest(activeCashRegisters, position, std::mem_fn(&CashRegister::IsServed));
+  return served ? served
+                : FindNearest(activeCashRegisters, position, [](const CashRegister&) { return true; });
 }
 
 CashRegister* ProcessorsManager::GetRegisterWithMostMoney() const {

@@ -62,6 +62,7 @@ class ProcessorsManager : public ManagerBase<ProcessorsManager> {
   FoodCounter* ReturnClosestFoodCounterWithNoCashierSet(const glm::vec3& position) const;
   FoodCounter* ReturnClosestDriveThruWithNoCashierSet(const glm::vec3& position) const;
   CashRegister* ReturnClosestRegisteryWithNoCashierSet(const glm::vec3& position) const;
+  // Where somebody serves, if anybody does anywhere.
   CashRegister* ReturnClosestRegisteryToPoint(const glm::vec3& position) const;
 
   // ---- where there is most to do; none where there is nothing
