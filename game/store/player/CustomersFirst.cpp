@@ -42,7 +42,8 @@ bool CustomersFirst::Look() {
   const bool isLoading = carriedNum_ > before && !goods_.HasFullHands();
   const engine::SceneObject* place = player_.PlaceForGoods();
   const bool isOnWayToPad = !place && engine::Time::Now() < approachEnd_;
-  if (isLoading || isOnWayToPad || (place && !IsMachine(*place))) return false;
+  if (isLoading || isOnWayToPad) return false;
+  if (place && !IsMachine(*place)) return TurnToCustomers(*place);
   return LeadWithGoods() || (!place && (LeadToLongWait() || LeadToUnload()));
 }
 
@@ -84,6 +85,17 @@ bool CustomersFirst::LeadWithGoods() {
   if (!taker || (player_.PlaceForGoods() && IsMachine(*taker))) return false;
   lastLead_ = engine::Time::Now();
   errand_ = IsMachine(*taker) ? Errand::Fetching : Errand::Selling;
+  player_.ShowWhereGoodsBelong(*taker);
+  return true;
+}
+
+// He may have taken something since that is missed elsewhere, while nobody stands where he is led.
+bool CustomersFirst::TurnToCustomers(const engine::SceneObject& place) {
+  const ResourceProcessor* station = FindStationAt(place);
+  const bool isAwaitedThere = !station || AreGoodsSoldOut(station->ProduceItemId);
+  engine::SceneObject* taker = isAwaitedThere ? nullptr : goods_.FindSoldOutTaker();
+  if (!taker || taker == &place) return false;
+  errand_ = Errand::Selling;
   player_.ShowWhereGoodsBelong(*taker);
   return true;
 }

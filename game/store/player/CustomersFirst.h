@@ -28,6 +28,7 @@ class CustomersFirst {
   };
 
   bool LeadWithGoods();
+  bool TurnToCustomers(const engine::SceneObject& place);
   void BeginPadsTurn();
   bool IsNear(const engine::SceneObject& place) const;
   bool LeadToLongWait();

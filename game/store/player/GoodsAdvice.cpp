@@ -91,7 +91,17 @@ engine::SceneObject* GoodsAdvice::FindTaker() const {
   return taker ? taker : FindTakerOf(player_.InHandItems()->GetFirstItemType());
 }
 
+engine::SceneObject* GoodsAdvice::FindSoldOutTaker() const {
+  const InHandItemsController& hands = *player_.InHandItems();
+  for (const int itemId : {hands.GetLastItemType(), hands.GetFirstItemType()}) {
+    engine::SceneObject* taker = AreGoodsSoldOut(itemId) ? FindTakerOf(itemId) : nullptr;
+    if (taker && !IsMachine(*taker)) return taker;
+  }
+  return nullptr;
+}
+
 engine::SceneObject* GoodsAdvice::FindAwaitingTaker() const {
+  if (engine::SceneObject* taker = FindSoldOutTaker()) return taker;
   const InHandItemsController& hands = *player_.InHandItems();
   const bool canWait = IsCalledAway() && HasLeftoversOnly();
   engine::SceneObject* machine = nullptr;

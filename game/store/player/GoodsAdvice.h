@@ -22,6 +22,8 @@ class GoodsAdvice {
   // The same, if customers wait for it, or would if one came: its shelf is empty. For a piece or two only
   // those who stand there count, once he is called away.
   engine::SceneObject* FindAwaitingTaker() const;
+  // Where customers stand and get none of it.
+  engine::SceneObject* FindSoldOutTaker() const;
   // The next one, where there is one.
   engine::SceneObject* FindBin() const;
   // With those of his pet, which carries along.
