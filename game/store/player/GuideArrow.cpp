@@ -14,6 +14,7 @@
 #include "game/store/checkout/CashRegister.h"
 #include "game/store/goods/InHandItemsController.h"
 #include "game/store/goods/ItemArea.h"
+#include "game/store/goods/ResourceProcesserHandler.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/player/Waymark.h"
 #include "game/store/stations/FoodProcessor.h"
@@ -180,7 +181,16 @@ bool GuideArrow::HasSeenHint() {
   if (const auto* till = aside_->Find<CashRegister>()) {
     return isOver || (till->IsServed() && !till->IsPlayerServing());
   }
-  return StandsThere() ? !isServed : isOver || HasBeenEmptied();
+  return StandsThere() ? !isServed : isOver || HasBeenEmptied() || HasNoRoomForIt();
+}
+
+// He has filled his arms elsewhere meanwhile, and would get nothing there.
+bool GuideArrow::HasNoRoomForIt() const {
+  const ResourceProcessor* station = FindStationAt(*aside_);
+  const auto* field = aside_->Find<ItemArea>();
+  const bool isSource = station && station->HandsOut(field ? field->ItemId() : station->ProduceItemId);
+  return isSource && player_.resourceProcesserHandler &&
+         player_.resourceProcesserHandler->GetFreeSlotNum() == 0;
 }
 
 // Or he would think that he stands wrongly.

@@ -50,6 +50,7 @@ class GuideArrow {
   bool HasSeenHint();
   bool IsServingThere() const;
   bool HasBeenEmptied() const;
+  bool HasNoRoomForIt() const;
   bool IsHeadingFor(const glm::vec3& place) const;
   bool IsThere() const;
   bool StandsThere() const;

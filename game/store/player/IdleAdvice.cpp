@@ -153,9 +153,9 @@ engine::SceneObject* IdleAdvice::FindWhereToWait() const {
 // What nobody has room for just now is wanted again in a moment, and what nobody takes yet by what he buys
 // next. But a machine may stand still until somebody with free hands fetches what it has made.
 bool IdleAdvice::IsWorthKeeping(const engine::SceneObject* needed) const {
-  constexpr double kPatience = 25;
+  const double patience = HasAnybodyWaitedLong() ? 8 : 25;
   if (!HasGoodsTaker(player_.InHandItems()->GetLastItemType())) return !needed || !goods_.HasFullHands();
-  return !needed || engine::Time::Now() < lastNews_ + kPatience;
+  return !needed || engine::Time::Now() < lastNews_ + patience;
 }
 
 // Whoever has waited for long comes first, then others who wait for something; and what lies ready somewhere,
