@@ -7,6 +7,7 @@
 #include "game/store/checkout/CashRegister.h"
 #include "game/store/people/CustomerController.h"
 #include "game/store/people/CustomerManager.h"
+#include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/Shelf.h"
 #include "game/store/stations/StationTest.h"
 
@@ -120,6 +121,19 @@ TEST_F(CustomerControllerTest, TakesWhatThereIsWaitsForTheRestAndPaysForAll) {
   Wait(1);
   EXPECT_EQ(story, "190 for 10, 5 of 10, 5 of 14");
   EXPECT_EQ(cashRegister.customerNum, 0);
+}
+
+TEST_F(CustomerControllerTest, NobodyQueuesAtATillWithoutACashierWhileAnotherHasOne) {
+  auto& near = Add<CashRegister>("object Near at 1 0 0\n  CashRegister\n");
+  auto& far = Add<CashRegister>("object Far at 9 0 0\n  CashRegister\n");
+  near.Init();
+  far.Init();
+  const auto chosen = [] { return ProcessorsManager::Instance()->ReturnClosestRegisteryToPoint({0, 0, 0}); };
+  EXPECT_EQ(chosen(), &near);
+  far.CashierInRange = true;
+  EXPECT_EQ(chosen(), &far);
+  near.CashierInRange = true;
+  EXPECT_EQ(chosen(), &near);
 }
 
 TEST_F(CustomerControllerTest, WhoWantsTwoGoodsAtOnceTakesWhatThereIsAndWaitsForTheOther) {
