@@ -70,9 +70,8 @@ void CustomersFirst::LetHimServe() const {
 void CustomersFirst::NoticeEndOfErrand() {
   if (errand_ == Errand::Selling && !player_.PlaceForGoods()) BeginPadsTurn();
   if (errand_ != Errand::Called || !calledTo_) return;
-  const bool isTill = calledTo_->Find<CashRegister>();                  // which ends when its queue is served
-  if (!isTill && !HasAnybodyWaitedLong()) player_.EndHint(*calledTo_);  // others have served them
   if (player_.PlaceShownByArrow() == calledTo_.Get()) return;
+  const bool isTill = calledTo_->Find<CashRegister>();
   if (isTill || !IsNear(*calledTo_)) return BeginPadsTurn();
   errand_ = Errand::Fetching;
 }
