@@ -34,6 +34,7 @@ bool CustomersFirst::Look() {
     lastLead_.reset();
     lastUnloading_.reset();
   }
+  fewestCarried_ = std::min(fewestCarried_, carriedNum_);
   KeepFromBin();
   NoticeCall();
   LetHimServe();
@@ -79,11 +80,12 @@ void CustomersFirst::NoticeEndOfErrand() {
 // Whoever has gone elsewhere with them all the same is left in peace for a while.
 bool CustomersFirst::LeadWithGoods() {
   engine::SceneObject* taker = IsRecent(lastLead_) ? nullptr : goods_.FindAwaitingTaker();
-  if (!taker && errand_ == Errand::Fetching && carriedNum_ > 0 && !IsRecent(lastLead_))
-    taker = goods_.FindTaker();
+  const bool hasFetchedSome = errand_ == Errand::Fetching && carriedNum_ > fewestCarried_;
+  if (!taker && hasFetchedSome && !IsRecent(lastLead_)) taker = goods_.FindTaker();
   if (!taker || (player_.PlaceForGoods() && IsMachine(*taker))) return false;
   lastLead_ = engine::Time::Now();
   errand_ = IsMachine(*taker) ? Errand::Fetching : Errand::Selling;
+  fewestCarried_ = carriedNum_;
   player_.ShowWhereGoodsBelong(*taker);
   return true;
 }
@@ -143,6 +145,7 @@ bool CustomersFirst::LeadToLongWait() {
   }
   if (player_.PlaceShownByArrow() == shown) return false;  // he serves somebody there already
   errand_ = Errand::Called;
+  fewestCarried_ = carriedNum_;
   calledTo_ = player_.PlaceShownByArrow();
   return true;
 }

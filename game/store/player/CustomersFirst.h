@@ -43,6 +43,7 @@ class CustomersFirst {
   MainPlayerController& player_;
   const GoodsAdvice& goods_;
   int carriedNum_ = 0;
+  int fewestCarried_ = 0;  // since he was sent somewhere
   bool isCalledAway_ = false;
   Errand errand_ = Errand::None;
   engine::Ref<engine::SceneObject> calledTo_;
