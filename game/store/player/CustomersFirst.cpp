@@ -69,7 +69,7 @@ void CustomersFirst::LetHimServe() const {
 
 // Whoever has come to what they want is told where to bring it, before the next pad calls him.
 void CustomersFirst::NoticeEndOfErrand() {
-  if (errand_ == Errand::Selling && !player_.PlaceForGoods()) BeginPadsTurn();
+  if (errand_ == Errand::Bringing && !player_.PlaceForGoods()) BeginPadsTurn();
   if (errand_ != Errand::Called || !calledTo_) return;
   if (player_.PlaceShownByArrow() == calledTo_.Get()) return;
   const bool isTill = calledTo_->Find<CashRegister>();
@@ -84,7 +84,7 @@ bool CustomersFirst::LeadWithGoods() {
   if (!taker && hasFetchedSome && !IsRecent(lastLead_)) taker = goods_.FindTaker();
   if (!taker || (player_.PlaceForGoods() && IsMachine(*taker))) return false;
   lastLead_ = engine::Time::Now();
-  errand_ = IsMachine(*taker) ? Errand::Fetching : Errand::Selling;
+  errand_ = Errand::Bringing;
   fewestCarried_ = carriedNum_;
   player_.ShowWhereGoodsBelong(*taker);
   return true;
@@ -96,7 +96,7 @@ bool CustomersFirst::TurnToCustomers(const engine::SceneObject& place) {
   const bool isAwaitedThere = !station || AreGoodsSoldOut(station->ProduceItemId);
   engine::SceneObject* taker = isAwaitedThere ? nullptr : goods_.FindSoldOutTaker();
   if (!taker || taker == &place) return false;
-  errand_ = Errand::Selling;
+  errand_ = Errand::Bringing;
   player_.ShowWhereGoodsBelong(*taker);
   return true;
 }

@@ -24,7 +24,7 @@ class CustomersFirst {
     None,
     Called,    // he is led to those who have waited for long, or to what they want
     Fetching,  // he has come to that, and has to be told where to bring it
-    Selling,   // he is led to customers with what they want
+    Bringing,  // he is led to where it belongs
   };
 
   bool LeadWithGoods();
