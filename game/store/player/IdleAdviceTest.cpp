@@ -347,6 +347,32 @@ TEST_F(CustomersFirstTest, LeadsWithWhatTheyWantToThemAsLongAsHeMayFollow) {
   EXPECT_EQ(Shown(), "EggShelf") << "he only stands there";
 }
 
+// Also after he has been sent elsewhere, for he may have taken the eggs on the way.
+TEST_F(CustomersFirstTest, LeadsWithTwoKindsOfGoodsToWhereOneIsMissed) {
+  AddCornShelf();
+  Shelf& eggs = AddEggShelf();
+  InHandItemsController& hands = *MainPlayerController::Instance()->InHandItems();
+  hands.SetItemInHand(Carried("egg"), kEgg);
+  for (int i = 0; i < 2; ++i) hands.SetItemInHand(Carried("corn"), kCorn);
+  Wait(2);
+  EXPECT_EQ(Shown(), "CornShelf");
+  eggs.customerNum = 1;
+  Wait(1);
+  EXPECT_EQ(Shown(), "EggShelf");
+}
+
+TEST_F(CustomersFirstTest, LeadsNobodyToGoodsWithFullArms) {
+  MainPlayerController& player = *MainPlayerController::Instance();
+  player.InHandItems()->SetInHandCapacity(1);
+  Wait(1);
+  player.HintAt(AddField("Wheat at 50 0 90", kWheat).Owner());
+  Wait(1);
+  EXPECT_EQ(Shown(), "Wheat");
+  player.InHandItems()->SetItemInHand(Carried("corn"), kCorn);
+  Wait(0.2);
+  EXPECT_EQ(Shown(), "the pad");
+}
+
 TEST_F(CustomersFirstTest, LeadsOutsideOnlyWithAllThatACarLacks) {
   auto& shelf = AddEggShelf();
   shelf.customerNum = 1;
