@@ -79,6 +79,14 @@ bool HasWrongPortrait(const game::UnlockNode& node, game::WorkerType worker) {
   return !catalogue || catalogue->GetWorkerImage(worker).Key != node.unlockObjectTemplateRef.Key;
 }
 
+// Whether nobody can buy it before he has the other.
+bool ComesAfter(const std::string& key, const std::string& other) {
+  const auto row = MapUnlockConfigTable::Instance().TryGetUnlockConfigData(key);
+  return row && std::ranges::any_of(row->RequiredNodeList, [&](const std::string& before) {
+           return before == other || ComesAfter(before, other);
+         });
+}
+
 }  // namespace
 
 void StoreCheck::LookAtTables() {
@@ -101,6 +109,24 @@ void StoreCheck::LookAtTables() {
     if (row && HasWrongPortrait(node, row->WorkerType))
       faults_.push_back(node.Key + " brings somebody else than its pad shows");
   });
+}
+
+void StoreCheck::LookAtPads() {
+  constexpr float kPlate = 3.1f;
+  std::vector<const game::UnlockNode*> nodes;
+  World::Visit<game::UnlockNode>([&](const game::UnlockNode& node) {
+    if (MapUnlockConfigTable::Instance().TryGetUnlockConfigData(node.Key)) nodes.push_back(&node);
+  });
+  for (size_t i = 0; i < nodes.size(); ++i) {
+    for (size_t k = 0; k < i; ++k) {
+      const glm::vec3 way =
+          glm::abs(nodes[i]->unlockPlotTransform->Position() - nodes[k]->unlockPlotTransform->Position());
+      if (way.x < kPlate && way.z < kPlate && !ComesAfter(nodes[i]->Key, nodes[k]->Key) &&
+          !ComesAfter(nodes[k]->Key, nodes[i]->Key)) {
+        faults_.push_back("the pads of " + nodes[k]->Key + " and " + nodes[i]->Key + " lie on each other");
+      }
+    }
+  }
 }
 
 void StoreCheck::Look() {

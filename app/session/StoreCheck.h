@@ -14,6 +14,8 @@ class StoreCheck {
  public:
   // Nodes of the graph and of the scene that have nothing to belong to, and things without a name.
   void LookAtTables();
+  // Pads that lie on each other if a player leaves one of them for later: he would pay for both.
+  void LookAtPads();
   // Prices below other signs or customers, places that nobody can walk to, and customers who wait too long,
   // as it is just now.
   void Look();
