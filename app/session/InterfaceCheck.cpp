@@ -27,7 +27,7 @@ using game::BvLanguage;
 using game::LocalizationHelperBase;
 
 constexpr float kLeastOfSize = 0.7f;  // that a label has for its letters
-constexpr float kLeastPixels = 7;
+constexpr float kLeastPixels = 8;
 
 Region WholeScreen() {
   return {{0, 0}, engine::Screen::Size()};

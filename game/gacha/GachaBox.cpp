@@ -1,10 +1,10 @@
 #include "game/gacha/GachaBox.h"
 
-#include <set>
+#include <algorithm>
 
-#include "engine/base/PerRun.h"
-#include "framework/BvDebug.h"
+#include "engine/base/Enumeration.h"
 #include "framework/EventCenter.h"
+#include "framework/FlightFaults.h"
 #include "game/ads/AdsManager.h"
 #include "game/gacha/GachaEvents.h"
 #include "game/gacha/GachaProperties.h"
@@ -26,8 +26,6 @@ namespace {
 namespace Saved = PlayerPrefsProperties;
 
 constexpr char kLogSource[] = "iap_store";
-
-engine::PerRun<std::set<GachaBoxType>> emptyBoxes;  // that were logged
 
 // Calls `use` with the table of a box.
 template <class Use>
@@ -69,11 +67,15 @@ void LogIncome(IAPLoggingState state, const GachaData& prize, const std::string&
 bool GachaBox::IsOffered() const {
   if (!With(type_, [](const auto& table) { return table.IsEnable(); })) return false;
   if (HoldsAnything()) return true;
-  if (emptyBoxes->insert(type_).second) {
-    framework::BvDebug::LogErrorFormat("GachaBox",
-                                       "{0} isn't offered: this version knows nothing that it holds", type_);
-  }
+  framework::FlightFaults::Log(
+      engine::Format("{0} isn't offered: this version knows nothing that it holds", type_));
   return false;
+}
+
+bool GachaBox::IsAnyOffered() {
+  return std::ranges::any_of(engine::EnumerationOf<GachaBoxType>().Members(), [](const auto& member) {
+    return GachaBox(static_cast<GachaBoxType>(member.value)).IsOffered();
+  });
 }
 
 int GachaBox::Price() const {

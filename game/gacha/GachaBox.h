@@ -14,6 +14,7 @@ class GachaBox {
 
   // Not with nothing in it that this version can show.
   bool IsOffered() const;
+  static bool IsAnyOffered();
   // In gems. One that is the player's already costs none, and is opened before he pays for another.
   int Price() const;
   float GetChance(GachaItemCategory category) const;

@@ -47,7 +47,7 @@ void VideoPayIn::PayWithGems() {
                             .ItemId = plot.itemName,
                             .Grant = [this, key = plot.Key] { OnResult(key, true); }};
   purchase.Buy({RvPayment::Gem, gemPrice}, {this, [this](bool isPaid) {
-                                              if (!isPaid) plot.View().ShowFill(0);
+                                              if (!isPaid) plot.LeaveInPeace();
                                             }});
 }
 

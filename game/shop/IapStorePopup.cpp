@@ -52,11 +52,7 @@ bool IsOutfitStoreShown() {
 }
 // Without boxes their card still leads to the token shop, as that of the outfit store does.
 bool AreBoxesShown() {
-  using enum GachaBoxType;
-  constexpr GachaBoxType kBoxes[]{VideoBox, WardrobeBox, PetBox};
-  const auto isOffered = [](GachaBoxType type) { return GachaBox(type).IsOffered(); };
-  return GameConfigTable::CanStartGachaTutorial() &&
-         (!IsOutfitStoreShown() || std::ranges::any_of(kBoxes, isOffered));
+  return GameConfigTable::CanStartGachaTutorial() && (!IsOutfitStoreShown() || GachaBox::IsAnyOffered());
 }
 bool IsResourcePackShown() {
   return !PlayerPrefsProperties::ResourcePackIsPurchased() && ShopProducts::ResourcePack();

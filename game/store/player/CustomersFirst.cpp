@@ -83,10 +83,7 @@ bool CustomersFirst::LeadWithGoods() {
   const bool hasFetchedSome = errand_ == Errand::Fetching && carriedNum_ > fewestCarried_;
   if (!taker && hasFetchedSome && !IsRecent(lastLead_)) taker = goods_.FindTaker();
   if (!taker || (player_.PlaceForGoods() && IsMachine(*taker))) return false;
-  lastLead_ = engine::Time::Now();
-  errand_ = Errand::Bringing;
-  fewestCarried_ = carriedNum_;
-  player_.ShowWhereGoodsBelong(*taker);
+  LetBring(*taker);
   return true;
 }
 
@@ -96,9 +93,14 @@ bool CustomersFirst::TurnToCustomers(const engine::SceneObject& place) {
   const bool isAwaitedThere = !station || AreGoodsSoldOut(station->ProduceItemId);
   engine::SceneObject* taker = isAwaitedThere ? nullptr : goods_.FindSoldOutTaker();
   if (!taker || taker == &place) return false;
-  errand_ = Errand::Bringing;
-  player_.ShowWhereGoodsBelong(*taker);
+  LetBring(*taker);
   return true;
+}
+
+void CustomersFirst::LetBring(engine::SceneObject& taker) {
+  lastLead_ = engine::Time::Now();
+  errand_ = Errand::Bringing;
+  player_.ShowWhereGoodsBelong(taker);
 }
 
 // Once somebody has got something, or he didn't follow.

@@ -29,6 +29,7 @@ class CustomersFirst {
 
   bool LeadWithGoods();
   bool TurnToCustomers(const engine::SceneObject& place);
+  void LetBring(engine::SceneObject& taker);
   void BeginPadsTurn();
   bool IsNear(const engine::SceneObject& place) const;
   bool LeadToLongWait();

@@ -79,11 +79,11 @@ bool GoodsAdvice::HasLeftoversOnly() const {
 engine::SceneObject* GoodsAdvice::FindTakerOf(int itemId) const {
   const int num = player_.GetInHandItemNumByType(itemId);
   const bool isAllHeCanCarry = HasFullHands() && num == player_.GetInHandItemNum();
-  engine::SceneObject* outside = FindTakerOutside(itemId);
-  if (outside && (isAllHeCanCarry || FindTakerOutside(itemId, num))) return outside;
+  if (engine::SceneObject* taker = isAllHeCanCarry ? FindTakerOutside(itemId) : FindTakerOutside(itemId, num))
+    return taker;
   const bool isBroughtHere = at_ && at_->GetAvailableConsumeItemNum(itemId) > 0 && !AreGoodsSoldOut(itemId);
   const ResourceProcessor* station = isBroughtHere ? at_.Get() : FindGoodsTaker(itemId);
-  return station ? &station->PlaceFor(itemId) : outside;
+  return station ? &station->PlaceFor(itemId) : FindTakerOutside(itemId);
 }
 
 engine::SceneObject* GoodsAdvice::FindTaker() const {
