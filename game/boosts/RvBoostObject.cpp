@@ -19,6 +19,7 @@
 #include "game/store/StoreEvents.h"
 #include "game/store/building/CameraPanManager.h"
 #include "game/store/player/MainPlayerController.h"
+#include "game/store/player/PlayerStay.h"
 
 namespace game {
 namespace {
@@ -124,6 +125,7 @@ void RvBoostObject::OnAreaEntered(engine::Body& visitor) {
                                      0, 0);
   StopAutoDestroy();
   isPlayerIn = true;
+  cameByArrow_ = player.IsFollowingArrow();
   isPopupShown = false;
 }
 
@@ -149,9 +151,9 @@ engine::FrameTask RvBoostObject::OfferOnceHeStays() {
   constexpr float kSeconds = 0.3f;
   constexpr float kSecondsOnHisWay = 1.5f;
   const MainPlayerController* player = MainPlayerController::Instance();
-  const bool isOnHisWay = player && (player->GetInHandItemNum() > 0 || player->PlaceShownByArrow() ||
-                                     player->TargetGuideArrowRenderer());
-  co_await engine::Seconds(isOnHisWay ? kSecondsOnHisWay : kSeconds);
+  const bool isOnHisWay = cameByArrow_ || (player && player->GetInHandItemNum() > 0);
+  const float patience = isOnHisWay ? kSecondsOnHisWay : kSeconds;
+  while (PlayerStay::SecondsAt(Owner()) < patience) co_await engine::NextFrame();
   if (isTaken_ || !isPlayerIn || BasePopup::PopupNum() > 0) co_return;
   isPopupShown = true;
   BasePopup::StampClickOpenTime();

@@ -52,6 +52,7 @@ class RvBoostObject : public engine::Component {
   double startTime = 0;
   double destroyDelay = 0;
   bool isPlayerIn = false;
+  bool cameByArrow_ = false;
   bool isPopupShown = false;
   bool isTaken_ = false;
 };

@@ -136,7 +136,7 @@ void UnlockPlot::Init(const std::string& key, bool isInit) {
   ResetFill();
   UpdateHeaderText();
   plots->emplace_back(this);
-  NoticeWhoStandsThere();
+  cameUp_ = engine::Time::Now();
   guideArrow.SetUp();
   UnlockManager* graph = UnlockManager::Instance();
   if (graph && key == Constant::TUTORIAL_CASH_REGISTER_KEY) graph->OnRootPlotShown();
@@ -268,35 +268,23 @@ void UnlockPlot::OnCurrecnyUpdate(OnCurrencyUpdated& event) {
 
 // ---- the player comes and goes
 
-// He has just paid for something beside it, or waits for his cash. A step is enough to tell that he wants
-// this, too: who goes to its middle often doesn't leave it on the way.
-void UnlockPlot::NoticeWhoStandsThere() {
-  constexpr float kStep = 1;
-  const MainPlayerController* player = MainPlayerController::Instance();
-  const auto* body = player ? player->Find<engine::Body>() : nullptr;
-  const auto* area = Find<engine::Area>();
-  if (!body || !area) return;
-  const glm::vec3 place = player->Owner().Position();
-  if (area->GetFootprint().Measure(engine::OnGround(place)).distance < body->Radius)
-    StartTask(stay, PlayerStay(place, kStep));
-}
-
 void UnlockPlot::OnAreaEntered(engine::Body& visitor) {
   if (MapConfigData && !IsPurchased && MainPlayerController::IsPlayer(visitor)) StartTask(visit, Receive());
 }
 
-// Whoever trades or fetches his cash right beside it pays only once he steps on its plate.
+// Whoever trades or fetches his cash right beside it pays only once he steps on its plate. And who stood
+// there before it came up has to take a step.
 bool UnlockPlot::IsPlayerOnlyBeside() const {
   constexpr float kRim = 0.3f;  // of its ground around the plate
   const MainPlayerController* player = MainPlayerController::Instance();
   const auto* area = Find<engine::Area>();
   if (!player || !area || player->isAIEnable) return false;
   const glm::vec2 foot = engine::OnGround(player->Owner().Position());
-  return area->GetFootprint().Measure(foot).distance > -kRim && IsPlayerTradingBeside(Owner());
+  return area->GetFootprint().Measure(foot).distance > -kRim && FindTradingPlaceOfPlayer();
 }
 
 engine::FrameTask UnlockPlot::Receive() {
-  while (stay || IsPlayerOnlyBeside()) co_await engine::NextFrame();
+  while (!PlayerStay::HasSteppedSince(cameUp_) || IsPlayerOnlyBeside()) co_await engine::NextFrame();
   isPlayerIn = true;
   View().KeepReadable(true);
   SetPlayerStanding(IsOnShownWay());
@@ -305,7 +293,6 @@ engine::FrameTask UnlockPlot::Receive() {
 
 void UnlockPlot::OnAreaLeft(engine::Body& visitor) {
   if (!MainPlayerController::IsPlayer(visitor)) return;
-  StopTask(stay);
   StopTask(visit);
   if (!isPlayerIn) return;
   isPlayerIn = false;

@@ -114,7 +114,6 @@ class UnlockPlot : public engine::Component {
   bool IsBehindExpansion() const;
   void OnCurrecnyUpdate(OnCurrencyUpdated& event);
 
-  void NoticeWhoStandsThere();
   bool IsPlayerOnlyBeside() const;
   engine::FrameTask Receive();
   void StartPay();
@@ -133,7 +132,7 @@ class UnlockPlot : public engine::Component {
   VideoPayIn videoPayIn;
   EnergyPayIn energyPayIn;
   MenuLock menuLock;
-  engine::TaskHandle stay;       // of the player, from before it came up
+  double cameUp_ = 0;
   engine::TaskHandle visit;      // until he begins to pay
   bool isStandingShown = false;  // the player's arrow rests because of this pad
 };

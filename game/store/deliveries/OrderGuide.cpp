@@ -11,10 +11,8 @@
 #include "game/store/deliveries/CarDeliveryManager.h"
 #include "game/store/deliveries/CarDeliveryModelController.h"
 #include "game/store/deliveries/CarDeliveryUIView.h"
-#include "game/store/goods/InHandItemsController.h"
+#include "game/store/player/ErrandList.h"
 #include "game/store/player/MainPlayerController.h"
-#include "game/store/stations/GoodsTaker.h"
-#include "game/store/stations/ResourceProcessor.h"
 
 namespace game {
 namespace {
@@ -66,32 +64,15 @@ bool OrderGuide::IsWaitingForGoods(const CarDelivery& car) const {
   return cars_.currentCarDelivery().get() == &car && car.ModelController && !car.Needs.IsCompleted();
 }
 
-// What he carries may belong into a machine that makes what the car wants. Who has asked gets rid of the rest
-// first.
-void OrderGuide::PointWithOtherGoods(const CarDelivery& car, bool isAsked) {
-  auto& player = *MainPlayerController::Instance();
-  if (player.PlaceForGoods()) return;  // or the arrow would turn whenever another machine needs them more
-  const int itemId = player.InHandItems()->GetLastItemType();
-  const ResourceProcessor* taker = FindGoodsTaker(itemId);
-  if (taker && (isAsked || car.Needs.Wants(taker->ProduceItemId)))
-    player.LeadWithGoodsTo(taker->PlaceFor(itemId));
-}
-
-// What he can buy comes before what the car still wants, unless he has asked for that.
-void OrderGuide::Point(const CarDelivery& car, bool isAsked) const {
+void OrderGuide::Point(const CarDelivery& car, bool isAsked) {
   auto* player = MainPlayerController::Instance();
   if (!player || player->isAIEnable || !car.ModelController) return;
-  const bool canBuy = !isAsked && player->TargetGuideArrowRenderer();
-  if (canBuy ? car.Needs.IsRestCarried() : car.Needs.IsAnyCarried()) {
-    return player->LeadWithGoodsTo(car.ModelController->Owner());
-  }
-  if (player->GetInHandItemNum() > 0) return PointWithOtherGoods(car, isAsked);
-  if (canBuy) return;
+  Wish wish{.place = &car.ModelController->Owner(), .isAsked = isAsked};
   for (const CustomerNeed& need : car.Needs.deliveryNeeds) {
-    if (need.IsFulfilled()) continue;
-    const ResourceProcessor* source = FindWayToGoods(need.ResourceId, player->Owner().Position());
-    if (source) return player->HintAt(source->PlaceFor(source->ProduceItemId));
+    if (!need.IsFulfilled()) wish.goods.push_back(need.ResourceId);
   }
+  wish.end = engine::Time::Now() + 2 * kSecondsBetweenLooks;
+  player->Want(wish);
 }
 
 engine::FrameTask OrderGuide::LeadForAWhile(std::shared_ptr<CarDelivery> car) const {

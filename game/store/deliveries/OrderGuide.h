@@ -29,8 +29,7 @@ class OrderGuide {
   static void FoldAway(const CarDelivery& car);
   bool IsComing(const CarDelivery& car) const;
   bool IsWaitingForGoods(const CarDelivery& car) const;
-  void Point(const CarDelivery& car, bool isAsked) const;
-  static void PointWithOtherGoods(const CarDelivery& car, bool isAsked);
+  static void Point(const CarDelivery& car, bool isAsked);
 
   CarDeliveryManager& cars_;
   engine::TaskHandle search_;   // for what he has asked for

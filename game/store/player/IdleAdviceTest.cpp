@@ -233,7 +233,7 @@ object Oven at 50 0 52
 TEST_F(IdleAdviceTest, LeadsToTheBinOnlyWithGoodsThatKeepHimFromWhatIsNeeded) {
   auto& shelf = AddCornShelf();
   auto& oven = AddOven(1);
-  Add<TrashBin>("object Bin\n  TrashBin\n    _producedObjectParent: S1\n", 1);
+  Add<TrashBin>("object Bin at 0 0 30\n  TrashBin\n    _producedObjectParent: S1\n", 1);
   shelf.FillFullProducedItem();
   oven.FillFullProducedItem();
   oven.ReturnFreeItemSlotPlace(kEgg);
@@ -386,7 +386,6 @@ TEST_F(CustomersFirstTest, LeadsOutsideOnlyWithAllThatACarLacks) {
   Wait(2);
   EXPECT_EQ(Shown(), "EggShelf");
   hands.SetItemInHand(Carried("egg"), kEgg);
-  MainPlayerController::Instance()->EndAdvice();
   Wait(2);
   EXPECT_EQ(Shown(), "Car");
 }

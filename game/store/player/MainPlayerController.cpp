@@ -29,11 +29,13 @@
 #include "game/store/goods/ResourceProcesserHandler.h"
 #include "game/store/people/CharacterAnimationController.h"
 #include "game/store/player/AutoPathController.h"
+#include "game/store/player/Errands.h"
 #include "game/store/player/GoodsAdvice.h"
 #include "game/store/player/GuideArrow.h"
 #include "game/store/player/Hoverboard.h"
 #include "game/store/player/IdleAdvice.h"
 #include "game/store/player/PetManager.h"
+#include "game/store/player/PlayerStay.h"
 #include "game/store/player/PlayerWalk.h"
 #include "game/store/player/Waymark.h"
 #include "game/store/stations/StationVisits.h"
@@ -64,13 +66,17 @@ const Occupation walkingByHimself{&IsOnHisWay};
 struct MainPlayerController::Parts {
   explicit Parts(MainPlayerController& player)
       : walk(player),
-        arrow(player),
+        stay(player),
+        errands(player),
+        arrow(player, errands),
         hoverboard(player),
         visits(player),
-        advice(player),
-        idleAdvice(player, advice) {}
+        advice(player, errands.List()),
+        idleAdvice(player, errands) {}
 
   PlayerWalk walk;
+  PlayerStay stay;
+  Errands errands;
   GuideArrow arrow;
   Hoverboard hoverboard;
   StationVisits visits;
@@ -117,6 +123,8 @@ void MainPlayerController::OnStart() {
   SetPlayerValues();
   parts_->autoPathController = std::make_unique<AutoPathController>(Owner(), playerModel);
   CameraManager::InitPlayerCamera(*followCamera);
+  StartTask(parts_->errands.Watch());
+  StartTask(parts_->arrow.Watch());
   StartTask(parts_->idleAdvice.Watch());
   GameJoystick::OnInputChange() +=
       engine::Callback<glm::vec2>::To<&MainPlayerController::OnInputChange>(this);
@@ -215,10 +223,10 @@ void MainPlayerController::OnInputChange(glm::vec2 newInput) {
     return;
   }
   parts_->walk.Steer(newInput);
-  if (IsMoving()) parts_->arrow.FollowPlayer();
 }
 
 void MainPlayerController::OnUpdate() {
+  parts_->stay.Update();
   if (!IsAutoPathing()) parts_->walk.Step(engine::Time::Delta());
 }
 
@@ -238,7 +246,6 @@ void MainPlayerController::StartAutoPath(AutoPathType type, engine::SceneObject*
   if (!parts_->autoPathController || !animationController || !place) return;
   autoPathType = type;
   parts_->walk.LetGo();
-  parts_->arrow.FollowPlayer();
   parts_->autoPathController->StartAutoPath(*place, *animationController);
 }
 
@@ -354,32 +361,24 @@ void MainPlayerController::SetTargetGuideArrowRenderer(engine::Visual* target) {
 void MainPlayerController::UpdateArrow() {
   parts_->arrow.UpdateArrow();
 }
-void MainPlayerController::LeadWithGoodsTo(engine::SceneObject& place) {
-  parts_->arrow.LeadWithGoodsTo(place);
+void MainPlayerController::Want(const Wish& wish) {
+  parts_->errands.Want(wish);
 }
-void MainPlayerController::ShowWhereGoodsBelong(engine::SceneObject& place) {
-  parts_->arrow.ShowWhereGoodsBelong(place);
-}
-void MainPlayerController::HintAt(engine::SceneObject& place, double seconds) {
-  parts_->arrow.HintAt(place, seconds);
-}
-void MainPlayerController::EndHint(const engine::SceneObject& place) {
-  parts_->arrow.EndHint(place);
-}
-void MainPlayerController::EndAdvice() {
-  parts_->arrow.EndAdvice();
+void MainPlayerController::HintAt(engine::SceneObject& place) {
+  constexpr double kTimeToSetOff = 9;
+  Want({.place = &place, .end = engine::Time::Now() + kTimeToSetOff});
 }
 engine::SceneObject* MainPlayerController::PlaceShownByArrow() const {
-  return parts_->arrow.Aside();
+  return parts_->errands.Place();
 }
 engine::SceneObject* MainPlayerController::PlaceForGoods() const {
-  return parts_->arrow.PlaceForGoods();
+  return parts_->errands.IsBringing() ? parts_->errands.Place() : nullptr;
 }
-bool MainPlayerController::IsOnWayShownByArrow() const {
-  return parts_->arrow.IsFollowedAside();
+bool MainPlayerController::IsFollowingArrow() const {
+  return parts_->errands.IsFollowed();
 }
-bool MainPlayerController::IsOnWayToPad() const {
-  return parts_->arrow.IsFollowedToPad();
+const PlayerStay& MainPlayerController::Stay() const {
+  return parts_->stay;
 }
 void MainPlayerController::ShowFace() {
   parts_->walk.TurnToCamera();

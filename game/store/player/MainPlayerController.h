@@ -24,9 +24,11 @@ class CharacterOutFit;
 class HatLoader;
 class InHandItemsController;
 class ResourceProcesserHandler;
+class PlayerStay;
 class ResourceProcessor;
 class UnlockPlot;
 class Waymark;
+struct Wish;
 
 enum class AutoPathType { None = 0, Atm = 1, LiveEvent = 2 };
 
@@ -113,15 +115,14 @@ class MainPlayerController : public engine::Component, public engine::ISteered {
   engine::Visual* TargetGuideArrowRenderer() const;
   void SetTargetGuideArrowRenderer(engine::Visual* target);
   void UpdateArrow();
-  void LeadWithGoodsTo(engine::SceneObject& place);
-  void ShowWhereGoodsBelong(engine::SceneObject& place);
-  void HintAt(engine::SceneObject& place, double seconds = 9);
-  void EndHint(const engine::SceneObject& place);
-  void EndAdvice();
+  // Somebody wants to lead him: see ErrandList.
+  void Want(const Wish& wish);
+  void HintAt(engine::SceneObject& place);  // he has asked for it
+  // Where his errand leads him, also with goods only; none while a pad calls him.
   engine::SceneObject* PlaceShownByArrow() const;
   engine::SceneObject* PlaceForGoods() const;
-  bool IsOnWayShownByArrow() const;
-  bool IsOnWayToPad() const;
+  bool IsFollowingArrow() const;
+  const PlayerStay& Stay() const;
 
   void ShowFace();
 

@@ -1,11 +1,37 @@
 #pragma once
 
-#include "engine/scene/FrameTask.h"
+#include <glm/vec3.hpp>
+
+namespace engine {
+class SceneObject;
+}
 
 namespace game {
 
-// As long as the player is within that distance of the place. What comes up beside him leaves him alone until
-// he goes from there: he stands there for something else. The bot never does.
-engine::FrameTask PlayerStay(glm::vec3 place, float distance);
+class MainPlayerController;
+
+// Whether the player has stopped somewhere for what is there. Whatever opens, takes or offers something where
+// he stands asks here, and has a patience of its own.
+class PlayerStay {
+ public:
+  explicit PlayerStay(const MainPlayerController& player) : player_(player) {}
+
+  // For how long he has stood there for that: not for his cash, to pay, to look at something, or for what he
+  // is nearer to.
+  static double SecondsAt(const engine::SceneObject& thing);
+  static bool IsForCash();
+  // He has taken a step since. What comes up beside him leaves him alone until then.
+  static bool HasSteppedSince(double time);
+
+  void Update();
+
+ private:
+  const MainPlayerController& player_;
+  glm::vec3 place_{0};
+  double lastStep_ = 0;
+  double since_ = 0;
+  int money_ = 0;
+  bool hasPaid_ = false;  // he stands there for that
+};
 
 }  // namespace game

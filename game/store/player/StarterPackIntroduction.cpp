@@ -8,9 +8,9 @@
 #include "game/shop/ShopProperties.h"
 #include "game/shop/StarterPackOffer.h"
 #include "game/stage/AddressableLoadManager.h"
-#include "game/stage/GameJoystick.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/player/MainPlayerController.h"
+#include "game/store/player/PlayerStay.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/terms/PopUpType.h"
 #include "game/wardrobe/CustomizeManager.h"
@@ -92,13 +92,10 @@ void StarterPackIntroduction::OnAreaEntered(engine::Body& visitor) {
 // It sits where people walk: whoever only passes has somewhere to go.
 engine::FrameTask StarterPackIntroduction::ShowOnceHeStays() {
   constexpr float kSeconds = 0.7f;
-  const auto isStanding = [] {
-    const MainPlayerController* player = MainPlayerController::Instance();
-    return player && !player->IsMoving() && !GameJoystick::IsTakenFromPlayer();
-  };
-  for (float stood = 0; stood < kSeconds; stood = isStanding() ? stood + engine::Time::Delta() : 0) {
+  const auto isPassing = [] { return MainPlayerController::Instance()->IsMoving(); };
+  do {
     co_await engine::NextFrame();
-  }
+  } while (isPassing() || PlayerStay::SecondsAt(Owner()) < kSeconds);
   UIManager::Instance()->OpenPopUp(PopUpType::StarterPack);
 }
 

@@ -1,7 +1,6 @@
 #include "game/store/player/StoreNeeds.h"
 
 #include <algorithm>
-#include <cmath>
 #include <functional>
 #include <limits>
 
@@ -28,26 +27,6 @@ std::vector<const CustomerController*> ListLongWaits() {
   return customers;
 }
 
-struct Wait {
-  int itemId;
-  double seconds;  // of all who want some of it; whoever has waited for twice as long counts for four
-};
-
-// The longest first.
-std::vector<Wait> ListMissedGoods() {
-  std::vector<Wait> waits;
-  for (const CustomerController* customer : ListLongWaits()) {
-    for (const CustomerNeed& need : customer->CustomerNeedList()) {
-      if (need.IsFulfilled() || !AreGoodsSoldOut(need.ResourceId)) continue;
-      const auto known = std::ranges::find(waits, need.ResourceId, &Wait::itemId);
-      Wait& wait = known == waits.end() ? waits.emplace_back(Wait{need.ResourceId, 0}) : *known;
-      wait.seconds = std::hypot(wait.seconds, customer->SecondsWaited());
-    }
-  }
-  std::ranges::stable_sort(waits, std::greater(), &Wait::seconds);
-  return waits;
-}
-
 // The one that is most worth the way. With a few coins it can wait.
 engine::SceneObject* FindBestTable(const glm::vec3& from, float reach) {
   constexpr int kWorthIt = 10;  // as a part of what he has
@@ -65,12 +44,16 @@ engine::SceneObject* FindBestTable(const glm::vec3& from, float reach) {
   return best && !best->moneyStacks.empty() ? &best->moneyStacks.front()->Owner() : nullptr;
 }
 
-constexpr float kInPassing = 8;
+// A good that a shelf or a counter has room for.
+struct Need {
+  int itemId;
+  int urgency;
+  bool isAwaited;  // by customers, who get none
+};
 
-}  // namespace
-
-std::vector<Need> ListWhatSells(const ProcessorsManager& stations) {
+std::vector<Need> ListNeeds() {
   std::vector<Need> needs;
+  const ProcessorsManager& stations = *ProcessorsManager::Instance();
   for (const auto& [itemId, shelf] : stations.AvailableProcessorRegistry().ActiveShelves()) {
     if (!shelf || shelf->IsFullConsumed()) continue;
     needs.push_back({itemId, shelf->AutoplayPriority(), AreGoodsSoldOut(itemId)});
@@ -81,22 +64,24 @@ std::vector<Need> ListWhatSells(const ProcessorsManager& stations) {
       needs.push_back({itemId, counter->GetAvailableConsumeItemNum(itemId), AreGoodsSoldOut(itemId)});
     }
   }
+  std::ranges::stable_sort(needs, std::greater(), &Need::urgency);
   return needs;
 }
 
-const ResourceProcessor* FindForMostUrgent(const std::vector<Need>& needs, bool isAwaited,
-                                           ResourceProcessor* (*find)(int, const glm::vec3&),
-                                           const glm::vec3& from) {
-  const ResourceProcessor* source = nullptr;
-  int most = 0;
-  for (const Need& need : needs) {
-    if (need.isAwaited != isAwaited || need.urgency <= most) continue;
-    const ResourceProcessor* found = find(need.itemId, from);
-    if (!found) continue;
-    source = found;
-    most = need.urgency;
+}  // namespace
+
+const ResourceProcessor* FindWhatSells(const glm::vec3& from) {
+  if (const ResourceProcessor* source = FindForLongestWait(from)) return source;
+  const std::vector<Need> needs = ListNeeds();
+  for (const bool isAwaited : {true, false}) {
+    for (const auto find : {&FindGoodsSource, &FindWayToGoods}) {
+      for (const Need& need : needs) {
+        if (need.isAwaited != isAwaited || need.urgency <= 0) continue;
+        if (const ResourceProcessor* source = find(need.itemId, from)) return source;
+      }
+    }
   }
-  return source;
+  return nullptr;
 }
 
 bool HasAnybodyWaitedLong() {
@@ -104,12 +89,20 @@ bool HasAnybodyWaitedLong() {
 }
 
 const ResourceProcessor* FindForLongestWait(const glm::vec3& from) {
-  for (const Wait& wait : ListMissedGoods()) {
-    const ResourceProcessor* source = FindWayToGoods(wait.itemId, from);
-    const bool isBeingMade = source && !source->isAvailableForPick;
-    if (source && !isBeingMade) return source;
+  const ResourceProcessor* first = nullptr;
+  double longest = 0;
+  for (const CustomerController* customer : ListLongWaits()) {
+    if (customer->SecondsWaited() <= longest) continue;
+    for (const CustomerNeed& need : customer->CustomerNeedList()) {
+      if (need.IsFulfilled() || !AreGoodsSoldOut(need.ResourceId)) continue;
+      const ResourceProcessor* source = FindWayToGoods(need.ResourceId, from);
+      const bool isBeingMade = source && !source->isAvailableForPick;
+      if (!source || isBeingMade) continue;
+      first = source;
+      longest = customer->SecondsWaited();
+    }
   }
-  return nullptr;
+  return first;
 }
 
 bool IsAnyTillCrowded(const ProcessorsManager& stations) {
@@ -125,14 +118,11 @@ bool IsPlayerServing(const ProcessorsManager& stations) {
          std::ranges::any_of(stations.ActiveFoodCounters(), isServedByHim);
 }
 
-engine::SceneObject* FindMoneyBeside(const glm::vec3& from) {
-  return FindBestTable(from, kInPassing);
-}
-
 engine::SceneObject* FindMoney(const glm::vec3& from, const engine::SceneObject* goal) {
-  if (goal) return FindBestTable(from, std::min(kInPassing, glm::distance(from, goal->Position())));
-  engine::SceneObject* beside = FindMoneyBeside(from);
-  return beside ? beside : FindBestTable(from, std::numeric_limits<float>::max());
+  constexpr float kInPassing = 8;
+  const float reach = goal ? std::min(kInPassing, glm::distance(from, goal->Position())) : kInPassing;
+  engine::SceneObject* beside = FindBestTable(from, reach);
+  return beside || goal ? beside : FindBestTable(from, std::numeric_limits<float>::max());
 }
 
 int CountTableMoney() {

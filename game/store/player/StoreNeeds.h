@@ -1,7 +1,6 @@
 #pragma once
 
 #include <glm/vec3.hpp>
-#include <vector>
 
 namespace engine {
 class SceneObject;
@@ -12,18 +11,9 @@ namespace game {
 class ProcessorsManager;
 class ResourceProcessor;
 
-// A good that a shelf or a counter has room for.
-struct Need {
-  int itemId;
-  int urgency;
-  bool isAwaited;  // by customers, who get none
-};
-
-std::vector<Need> ListWhatSells(const ProcessorsManager& stations);
-// What `find` knows for the most urgent of them for which it knows anything.
-const ResourceProcessor* FindForMostUrgent(const std::vector<Need>& needs, bool isAwaited,
-                                           ResourceProcessor* (*find)(int, const glm::vec3&),
-                                           const glm::vec3& from);
+// Where to begin for what the store can sell: for whoever has waited for long, then for others who wait for
+// something; and with what lies ready somewhere, since it sells at once, before what has to be made.
+const ResourceProcessor* FindWhatSells(const glm::vec3& from);
 // Whether anybody has got nothing for long.
 bool HasAnybodyWaitedLong();
 // Where to begin for what those miss most who have waited for long, if anything can be done for them.
@@ -35,10 +25,8 @@ bool IsPlayerServing(const ProcessorsManager& stations);
 int CountTableMoney();
 // Enough lies on the tables to be worth a way.
 bool IsMoneyWaiting();
-// What is worth a few steps, and what is worth a way: what lies right there first, and on the way to
-// somewhere nothing else.
-engine::SceneObject* FindMoneyBeside(const glm::vec3& from);
-engine::SceneObject* FindMoney(const glm::vec3& from, const engine::SceneObject* goal);
+// What is worth the way: what lies right there first, and on the way to `goal` nothing else.
+engine::SceneObject* FindMoney(const glm::vec3& from, const engine::SceneObject* goal = nullptr);
 // Where customers could pay, if somebody served them.
 engine::SceneObject* FindUnattended(const ProcessorsManager& stations);
 

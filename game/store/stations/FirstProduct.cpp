@@ -4,9 +4,9 @@
 #include "framework/EventCenter.h"
 #include "game/save/SaveDataManager.h"
 #include "game/store/StoreEvents.h"
+#include "game/store/player/ErrandList.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/FoodProcessor.h"
-#include "game/store/stations/GoodsTaker.h"
 #include "game/store/stations/ProcessorsManager.h"
 
 namespace game {
@@ -41,22 +41,13 @@ engine::FrameTask FirstProduct::WaitForIt() {
   if (station) Celebrate();
 }
 
-void FirstProduct::LeadThere(MainPlayerController& player) {
+void FirstProduct::LeadThere(MainPlayerController& player) const {
   const std::vector<int> wanted = station->GetConsumeTypes();
-  if (wanted.empty()) return;
-  if (station->GetConsumedItemNum(wanted.front()) > 0) {
-    if (source_) player.EndHint(*source_);
-    return;
-  }
-  if (player.GetInHandItemNumByType(wanted.front()) > 0 && !AreGoodsSoldOut(wanted.front()) &&
-      !player.PlaceForGoods()) {
-    return player.LeadWithGoodsTo(station->PlaceFor(wanted.front()));
-  }
-  if (player.GetInHandItemNum() > 0 || player.TargetGuideArrowRenderer()) return;
-  const ResourceProcessor* source = FindGoodsSource(wanted.front(), player.Owner().Position());
-  if (!source) return;
-  source_ = &source->Owner();
-  player.HintAt(*source_);
+  if (wanted.empty() || station->GetConsumedItemNum(wanted.front()) > 0) return;
+  player.Want({.place = &station->PlaceFor(wanted.front()),
+               .goods = {wanted.front()},
+               .isAsked = false,
+               .end = engine::Time::Now() + 2 * kSecondsBetweenLooks});
 }
 
 void FirstProduct::Celebrate() {

@@ -20,10 +20,8 @@ class FirstProduct : public engine::Component {
 
  private:
   engine::FrameTask WaitForIt();
-  void LeadThere(MainPlayerController& player);
+  void LeadThere(MainPlayerController& player) const;
   void Celebrate();
-
-  engine::Ref<engine::SceneObject> source_;  // to which it has led him
 };
 
 }  // namespace game

@@ -162,11 +162,6 @@ const ResourceProcessor* FindStationAt(const engine::SceneObject& place) {
   return field ? field->Station() : place.Find<ResourceProcessor>();
 }
 
-bool IsMachine(const engine::SceneObject& place) {
-  const ResourceProcessor* station = FindStationAt(place);
-  return station && station->ProcessorType == ResourceProcessorType::FoodProcessor;
-}
-
 bool HasRoomAt(const engine::SceneObject& place, int itemId) {
   const auto* field = place.Find<ItemArea>();
   if (field && field->ItemId() != itemId) return false;

@@ -32,8 +32,6 @@ bool AreGoodsAwaited(int itemId);
 bool AreGoodsSoldOut(int itemId);
 // The station to which that place belongs, itself or one of its fields.
 const ResourceProcessor* FindStationAt(const engine::SceneObject& place);
-// Whether that is one that makes something, which can wait for what customers want at once.
-bool IsMachine(const engine::SceneObject& place);
 // Whether the shelf for them has none, also while nobody stands there.
 bool IsShelfEmpty(int itemId);
 // Whether that place, a station or one of its fields, has room for one more.

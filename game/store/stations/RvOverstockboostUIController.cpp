@@ -5,7 +5,7 @@
 #include "game/popups/BasePopup.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/player/MainPlayerController.h"
-#include "game/store/stations/TradingPlace.h"
+#include "game/store/player/PlayerStay.h"
 #include "game/texts/TimeLeft.h"
 
 namespace game {
@@ -72,7 +72,8 @@ bool RvOverstockboostUIController::IsPlayerWaiting() const {
   constexpr float kRightBefore = 3.5f;
   const MainPlayerController* player = MainPlayerController::Instance();
   return player && !player->IsMoving() && player->GetInHandItemNum() == 0 &&
-         glm::distance(player->Owner().Position(), Owner().Position()) < kRightBefore && !IsPlayerAtCash();
+         glm::distance(player->Owner().Position(), Owner().Position()) < kRightBefore &&
+         !PlayerStay::IsForCash();
 }
 
 // Whom a box holds there doesn't stand there for the next one.

@@ -57,8 +57,8 @@ bool StationVisits::IsOnlyPassing(const Visit& visit) {
   constexpr double kStop = 0.2;  // a thumb may leave the stick for less
   const engine::SceneObject* goal = player_.PlaceShownByArrow();
   if (player_.isAIEnable || (goal && IsOfUseAt(*goal, visit))) return false;
-  const bool isOnWayToPad = !goal && visit.station->HandsOut(visit.itemId) && player_.IsOnWayToPad();
-  if (isOnWayToPad || player_.IsOnWayShownByArrow()) lastPassing_ = engine::Time::Now();
+  const bool isForLater = goal || visit.station->HandsOut(visit.itemId);  // on the way to a pad he gives
+  if (isForLater && player_.IsFollowingArrow()) lastPassing_ = engine::Time::Now();
   return engine::Time::Now() < lastPassing_ + kStop;
 }
 

@@ -17,36 +17,21 @@ bool IsTradingPlace(const engine::SceneObject& place) {
          place.Find<MoneyStack>() || place.Find<CarDeliveryModelController>();
 }
 
-namespace {
-
-template <class Fits>
-bool IsPlayerAt(const Fits& fits) {
+const engine::SceneObject* FindTradingPlaceOfPlayer() {
   const MainPlayerController* player = MainPlayerController::Instance();
   const auto* body = player ? player->Find<engine::Body>() : nullptr;
-  if (!body) return false;
+  if (!body) return nullptr;
   const glm::vec2 foot = engine::OnGround(player->Owner().Position());
-  bool isFound = false;
+  const engine::Area* nearest = nullptr;
+  const auto distance = [&](const engine::Area& area) {
+    return glm::distance(area.GetFootprint().centre, foot);
+  };
   engine::World::Visit<engine::Area>([&](const engine::Area& area) {
-    isFound = isFound || (fits(area.Owner()) && area.GetFootprint().Measure(foot).distance < body->Radius);
+    if (nearest && distance(area) >= distance(*nearest)) return;
+    const bool isThere = area.GetFootprint().Measure(foot).distance < body->Radius;
+    if (isThere && IsTradingPlace(area.Owner())) nearest = &area;
   });
-  return isFound;
-}
-
-// Where a cashier serves, it only lies on the table beside him.
-bool IsCashPlace(const engine::SceneObject& place) {
-  const auto* till = place.Find<CashRegister>();
-  return place.Find<MoneyStack>() || (till && !till->IsCashierSet);
-}
-
-}  // namespace
-
-bool IsPlayerTradingBeside(const engine::SceneObject& place) {
-  return IsPlayerAt(
-      [&](const engine::SceneObject& other) { return &other != &place && IsTradingPlace(other); });
-}
-
-bool IsPlayerAtCash() {
-  return IsPlayerAt(&IsCashPlace);
+  return nearest ? &nearest->Owner() : nullptr;
 }
 
 }  // namespace game

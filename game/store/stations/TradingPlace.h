@@ -8,7 +8,7 @@ namespace game {
 
 // Whether goods or cash change hands with the player who stands in the areas of that object.
 bool IsTradingPlace(const engine::SceneObject& place);
-bool IsPlayerTradingBeside(const engine::SceneObject& place);  // he stands somewhere like that elsewhere
-bool IsPlayerAtCash();  // that comes to him, or that he takes at a till
+// Where he stands like that; of several the one to whose middle he is nearest.
+const engine::SceneObject* FindTradingPlaceOfPlayer();
 
 }  // namespace game

@@ -1,9 +1,7 @@
 #include "game/store/stations/TrashBin.h"
 
 #include <algorithm>
-#include <utility>
 
-#include "game/stage/Occupation.h"
 #include "game/store/goods/InHandItemsController.h"
 #include "game/store/goods/ResourceProcesserHandler.h"
 #include "game/store/player/MainPlayerController.h"
@@ -11,9 +9,7 @@
 #include "game/store/stations/GoodsTaker.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/ResourceProcessorType.h"
-#include "game/store/stations/TradingPlace.h"
 #include "game/terms/WeakDevice.h"
-#include "game/wallet/Wallet.h"
 
 namespace game {
 namespace {
@@ -30,8 +26,7 @@ void TrashBin::OnCreated() {
 void TrashBin::OnStart() {
   InitCollders();  // it may stand there without a node that starts it
   if (auto* manager = ProcessorsManager::Instance()) manager->AddTrashBin(*this);
-  constexpr float kAway = 2.6f;
-  StartTask(buyersStay_, PlayerStay(Owner().Position(), kAway));
+  opened_ = engine::Time::Now();
 }
 
 void TrashBin::Receive(ResourceProcesserHandler& hands, int /*itemId*/) {
@@ -39,9 +34,7 @@ void TrashBin::Receive(ResourceProcesserHandler& hands, int /*itemId*/) {
 }
 
 void TrashBin::OnPlayerIn() {
-  if (buyersStay_) return;
   PlayAnimation(true);
-  if (IsMeant()) return ResourceProcessor::OnPlayerIn();
   StopTask(visit_);
   StartTask(visit_, TakeOnceHeStays());
 }
@@ -52,48 +45,18 @@ bool TrashBin::IsMeant() const {
   return player.isAIEnable || player.PlaceForGoods() == &Owner();
 }
 
-// The till's cash often lies beside it, and so do fields of machines.
-bool TrashBin::IsOnlyNear() const {
-  constexpr float kRightBefore = 1.5f;
-  const MainPlayerController& player = *MainPlayerController::Instance();
-  return glm::distance(player.Owner().Position(), Owner().Position()) > kRightBefore &&
-         (player.IsStandingAtNextUnlockPlot || IsPlayerTradingBeside(Owner()));
-}
-
-// For how long somebody has to stand here before he loses what he carries. Some keep steering towards what
-// they stand at, and others are held up by it on their way along a wall. Who has goods that the store needs
-// seldom means it, and never where cash lies, which he came for, nor while he is led elsewhere with them.
-double TrashBin::Patience() const {
-  constexpr double kWithNeeded = 4;
-  constexpr double kStanding = 0.4;
-  constexpr double kPushing = 1;
-  const MainPlayerController& player = *MainPlayerController::Instance();
-  if (HasGoodsTaker(player.InHandItems()->GetLastItemType())) {
-    const bool isOnHisWay = player.PlaceForGoods();
-    return isOnHisWay || IsPlayerAtCash() ? std::numeric_limits<double>::max() : kWithNeeded;
-  }
-  return player.IsMoving() ? kPushing : kStanding;
-}
-
-// Whoever pays for something beside it didn't come to throw anything away, nor does he as long as he stands
-// there.
+// Some are held up by it on their way along a wall. Who has goods that the store needs seldom means it, and
+// is warned by the open lid.
 engine::FrameTask TrashBin::TakeOnceHeStays() {
-  constexpr float kStep = 0.7f;
-  const engine::Ref<MainPlayerController> player = MainPlayerController::Instance();
-  glm::vec3 place = player->Owner().Position();
-  double since = engine::Time::Now();
-  int money = Wallet::OfStore().Amount();
-  bool isBusy = Occupation::IsAny();
-  while (!IsMeant() && (isBusy || IsOnlyNear() || engine::Time::Now() < since + Patience())) {
+  constexpr double kPatience = 0.8;
+  constexpr double kWithNeeded = 3;
+  const auto isNeeded = [] {
+    return HasGoodsTaker(MainPlayerController::Instance()->InHandItems()->GetLastItemType());
+  };
+  while (!PlayerStay::HasSteppedSince(opened_) ||
+         (!IsMeant() && PlayerStay::SecondsAt(Owner()) < (isNeeded() ? kWithNeeded : kPatience))) {
     co_await engine::NextFrame();
-    if (!player) co_return;
-    isBusy |= Occupation::IsAny();
-    const int before = std::exchange(money, Wallet::OfStore().Amount());
-    if (money > before) since = engine::Time::Now();  // he stands there for his cash
-    if (glm::distance(place, player->Owner().Position()) < kStep) continue;
-    place = player->Owner().Position();
-    since = engine::Time::Now();
-    isBusy = false;
+    if (!MainPlayerController::Instance()) co_return;
   }
   ResourceProcessor::OnPlayerIn();
 }

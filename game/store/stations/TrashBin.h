@@ -45,12 +45,10 @@ class TrashBin : public ResourceProcessor {
  private:
   engine::FrameTask ShowPointer();
   bool IsMeant() const;
-  bool IsOnlyNear() const;
-  double Patience() const;
   engine::FrameTask TakeOnceHeStays();
   engine::TaskHandle sideTutorialRoutine;
-  engine::TaskHandle buyersStay_;
   engine::TaskHandle visit_;
+  double opened_ = 0;
 };
 
 }  // namespace game

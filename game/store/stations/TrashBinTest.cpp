@@ -5,6 +5,7 @@
 #include "game/store/stations/Shelf.h"
 #include "game/store/stations/StationTest.h"
 #include "game/store/stations/TrashBin.h"
+#include "game/wallet/Wallet.h"
 
 namespace game {
 namespace {
@@ -75,12 +76,25 @@ const Occupation paying{[] { return isPaying; }};
 TEST_F(TrashBinTest, TakesNothingFromWhoeverPaysBesideIt) {
   AddBin();
   StandAt(10);
+  Wallet::OfStore().Keep(5);
   isPaying = true;
   EXPECT_EQ(StandAt(1), 1);
+  Wallet::OfStore().TrySpend(5);
   isPaying = false;
   Wait(1);
   EXPECT_EQ(hands.GetItemNum(), 1);
   EXPECT_EQ(StandAt(0), 0);
+}
+
+// He has just bought something elsewhere, and the view may have ridden there.
+TEST_F(TrashBinTest, TakesWhatIsBroughtAsSoonAsNothingElseKeepsHim) {
+  AddBin();
+  StandAt(10);
+  isPaying = true;
+  EXPECT_EQ(StandAt(0), 1);
+  isPaying = false;
+  Wait(1);
+  EXPECT_EQ(hands.GetItemNum(), 0);
 }
 
 }  // namespace

@@ -1,0 +1,196 @@
+#include "game/store/player/ErrandList.h"
+
+#include <algorithm>
+
+#include "engine/picture/Visual.h"
+#include "game/save/PlayerPrefsProperties.h"
+#include "game/store/goods/InHandItemsController.h"
+#include "game/store/goods/ResourceProcesserHandler.h"
+#include "game/store/player/MainPlayerController.h"
+#include "game/store/player/StoreNeeds.h"
+#include "game/store/stations/GoodsTaker.h"
+#include "game/store/stations/ProcessorsManager.h"
+#include "game/store/stations/TrashBin.h"
+
+namespace game {
+
+// The first that is due is what the arrow shows. Each says where it leads, or nothing when it isn't due.
+const ErrandList::Line ErrandList::kLines[] = {
+    {When::Always, &ErrandList::DoWhatHeAskedFor},  // an order, a quest, the way out, where his goods belong
+    {When::Always, &ErrandList::DoWhatIsNewToHim},  // the first order, the first machine
+    {When::AfterTutorial, &ErrandList::BringWhatIsSoldOut},  // customers stand there
+    {When::AfterTutorial, &ErrandList::BringWhatIsAwaited},  // they would, or a machine lacks it for them
+    {When::AfterTutorial, &ErrandList::LetStoreGrow},        // after each errand, or it never would
+    {When::AfterTutorial, &ErrandList::ServeWhoHasWaited},   // for long, or in a crowd
+    {When::AfterTutorial, &ErrandList::GoToPad},             // which calls him as soon as he can pay it
+    {When::AtLoss, &ErrandList::ServeAnybody},
+    {When::AtLoss, &ErrandList::CollectCash},
+    {When::AtLoss, &ErrandList::BringTheRest},
+    {When::AtLoss, &ErrandList::FetchWhatSells},
+    {When::AtLoss, &ErrandList::ThrowAway},
+};
+
+// For somebody who is at a loss one is as good as another.
+ErrandList::Entry ErrandList::FindFirst(const engine::SceneObject* avoided) const {
+  constexpr double kSecondsToSeeForHimself = 1.5;
+  const bool isTaught = ProcessorsManager::Instance() &&
+                        PlayerPrefsProperties::CurrentTutorialGuide() == TutorialGuideStep::Finished;
+  const bool isAtLoss = isTaught && engine::Time::Now() > lastNews + kSecondsToSeeForHimself;
+  for (size_t i = 0; i < std::size(kLines); ++i) {
+    const auto [when, find] = kLines[i];
+    if (when == When::AfterTutorial ? !isTaught : when == When::AtLoss && !isAtLoss) continue;
+    const Due errand = (this->*find)();
+    const bool isInVain = errand && errand->place && errand->place == avoided;
+    if (errand && !isInVain) return {when == When::AtLoss ? std::size(kLines) : i, errand};
+  }
+  return {std::size(kLines), {}};
+}
+
+namespace {
+
+std::optional<Errand> GoTo(engine::SceneObject* place) {
+  return place ? std::optional<Errand>({place, false}) : std::nullopt;
+}
+std::optional<Errand> BringTo(engine::SceneObject* place) {
+  return place ? std::optional<Errand>({place, true}) : std::nullopt;
+}
+// Where it gives what it has.
+std::optional<Errand> FetchFrom(const ResourceProcessor* source) {
+  return source ? GoTo(&source->PlaceFor(source->ProduceItemId)) : std::nullopt;
+}
+
+}  // namespace
+
+// ---- what he asked for, or is shown for the first time
+
+// Whoever has asked for goods gets rid of others first. Who hasn't fetches none while a pad calls him.
+ErrandList::Due ErrandList::Follow(bool isAsked) const {
+  if (!wish.place || engine::Time::Now() > wish.end || wish.isAsked != isAsked) return {};
+  const engine::Visual* pad = player_.TargetGuideArrowRenderer();
+  if (pad && pad->Owner().IsBelow(*wish.place)) return GoToPad();
+  if (wish.goods.empty()) return Errand{wish.place.Get(), wish.isBringing};
+  const auto has = [this](int itemId) { return player_.GetInHandItemNumByType(itemId) > 0; };
+  if (std::ranges::any_of(wish.goods, has)) return BringTo(wish.place.Get());
+  if (!isAsked && (pad || player_.GetInHandItemNum() > 0)) return {};
+  if (player_.GetInHandItemNum() > 0) return BringTo(FindTaker());
+  for (const int itemId : wish.goods) {
+    if (const Due errand = FetchFrom(FindWayToGoods(itemId, Here()))) return errand;
+  }
+  return {};
+}
+
+// ---- for customers
+
+ErrandList::Due ErrandList::BringWhatIsSoldOut() const {
+  for (const int itemId : Goods()) {
+    if (AreGoodsSoldOut(itemId)) return BringTo(FindTakerOf(itemId));
+  }
+  return {};
+}
+
+// A piece or two can wait.
+ErrandList::Due ErrandList::BringWhatIsAwaited() const {
+  if (HasLeftoversOnly()) return {};
+  for (const int itemId : Goods()) {
+    if (AreGoodsAwaited(itemId) || IsShelfEmpty(itemId)) return BringTo(FindTakerOf(itemId));
+  }
+  return {};
+}
+
+// At the till, or with what they want.
+ErrandList::Due ErrandList::ServeWhoHasWaited() const {
+  if (!HasAnybodyWaitedLong() && !IsAnyTillCrowded(*ProcessorsManager::Instance())) return {};
+  if (const Due errand = ServeAnybody()) return errand;
+  const ResourceProcessor* source = FindForLongestWait(Here());
+  return source && HasFullHands() ? BringTo(FindTaker()) : FetchFrom(source);
+}
+
+ErrandList::Due ErrandList::ServeAnybody() const {
+  return GoTo(FindUnattended(*ProcessorsManager::Instance()));
+}
+
+// ---- for the store
+
+ErrandList::Due ErrandList::LetStoreGrow() const {
+  if (engine::Time::Now() > growthEnd) return {};
+  if (const Due errand = GoToPad()) return errand;
+  return IsMoneyWaiting() ? GoTo(FindMoney(Here())) : std::nullopt;
+}
+
+ErrandList::Due ErrandList::GoToPad() const {
+  return player_.TargetGuideArrowRenderer() ? Due(Errand{}) : std::nullopt;
+}
+
+// With goods that somebody needs only what lies on his way.
+ErrandList::Due ErrandList::CollectCash() const {
+  return GoTo(FindMoney(Here(), FindTaker()));
+}
+
+// Customers take something from a full shelf every few seconds, and a machine uses up what it has, unless it
+// waits itself for somebody with free hands.
+ErrandList::Due ErrandList::BringTheRest() const {
+  const double patience = HasAnybodyWaitedLong() ? 8 : 25;
+  if (engine::SceneObject* taker = FindTaker()) return BringTo(taker);
+  if (!HasFullHands() || engine::Time::Now() > lastNews + patience) return {};
+  const int itemId = player_.InHandItems()->GetLastItemType();
+  const ResourceProcessor* taker = FindNextTaker(itemId);
+  return taker ? BringTo(&taker->PlaceFor(itemId)) : std::nullopt;
+}
+
+ErrandList::Due ErrandList::FetchWhatSells() const {
+  return HasFullHands() ? std::nullopt : FetchFrom(FindWhatSells(Here()));
+}
+
+// What only keeps him from what is needed.
+ErrandList::Due ErrandList::ThrowAway() const {
+  return HasFullHands() && FindWhatSells(Here()) ? BringTo(FindBin()) : std::nullopt;
+}
+
+// ---- what he carries, and who needs it
+
+glm::vec3 ErrandList::Here() const {
+  return player_.Owner().Position();
+}
+
+// The topmost first.
+std::vector<int> ErrandList::Goods() const {
+  const InHandItemsController& hands = *player_.InHandItems();
+  if (player_.GetInHandItemNum() == 0) return {};
+  return {hands.GetLastItemType(), hands.GetFirstItemType()};
+}
+
+bool ErrandList::HasFullHands() const {
+  return player_.resourceProcesserHandler && player_.resourceProcesserHandler->GetFreeSlotNum() == 0;
+}
+
+// At most half of what he can carry, for which nobody goes out of his way.
+bool ErrandList::HasLeftoversOnly() const {
+  const int free = player_.resourceProcesserHandler ? player_.resourceProcesserHandler->GetFreeSlotNum() : 0;
+  return player_.GetInHandItemNum() <= free;
+}
+
+// Whoever waits outside doesn't wait for long, so he comes before the store's own stations, unless somebody
+// there has. But nobody goes out with a part only.
+engine::SceneObject* ErrandList::FindTakerOf(int itemId) const {
+  const int num = player_.GetInHandItemNumByType(itemId);
+  const bool isAllHeCanCarry = HasFullHands() && num == player_.GetInHandItemNum();
+  engine::SceneObject* outside = isAllHeCanCarry ? FindTakerOutside(itemId) : FindTakerOutside(itemId, num);
+  if (outside && !HasAnybodyWaitedLong()) return outside;
+  const ResourceProcessor* station = FindGoodsTaker(itemId);
+  return station ? &station->PlaceFor(itemId) : FindTakerOutside(itemId);
+}
+
+engine::SceneObject* ErrandList::FindTaker() const {
+  for (const int itemId : Goods()) {
+    if (engine::SceneObject* taker = FindTakerOf(itemId)) return taker;
+  }
+  return nullptr;
+}
+
+engine::SceneObject* ErrandList::FindBin() const {
+  const ProcessorsManager* stations = ProcessorsManager::Instance();
+  const TrashBin* bin = stations ? stations->GetClosestTrashBin(Here()) : nullptr;
+  return bin ? &bin->Owner() : nullptr;
+}
+
+}  // namespace game

@@ -1,0 +1,80 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/scene/SceneObject.h"
+
+namespace game {
+
+class MainPlayerController;
+
+// Where the player goes next, with what he carries or for something else. Without a place it is the pad that
+// calls him, which has an arrow of its own.
+struct Errand {
+  engine::SceneObject* place = nullptr;
+  bool isBringing = false;
+};
+
+// Somebody wants to lead him: there, or with some of these goods there, and to them first.
+struct Wish {
+  engine::Ref<engine::SceneObject> place;
+  std::vector<int> goods;
+  bool isBringing = false;  // what he carries, whatever it is
+  bool isAsked = true;      // by himself, so that nothing comes before it
+  double end = 0;
+};
+
+// What there is to do for the player. The list itself stands at the top of ErrandList.cpp.
+class ErrandList {
+ public:
+  explicit ErrandList(const MainPlayerController& player) : player_(player) {}
+
+  struct Entry {
+    size_t order;  // the lower is more urgent
+    std::optional<Errand> errand;
+  };
+  // The first that is due, but not to `avoided`, where nothing came of it.
+  Entry FindFirst(const engine::SceneObject* avoided) const;
+
+  // Who needs what he carries, if anybody does.
+  engine::SceneObject* FindTaker() const;
+  engine::SceneObject* FindBin() const;
+  bool HasFullHands() const;  // with those of his pet, which carries along
+
+  Wish wish;
+  double growthEnd = 0;  // of the time in which customers wait for what makes the store grow
+  double lastNews = 0;   // of his money or his goods
+
+ private:
+  using Due = std::optional<Errand>;
+  enum class When { Always, AfterTutorial, AtLoss };
+  struct Line {
+    When when;
+    Due (ErrandList::*find)() const;
+  };
+  static const Line kLines[];
+
+  Due DoWhatHeAskedFor() const { return Follow(true); }
+  Due BringWhatIsSoldOut() const;
+  Due BringWhatIsAwaited() const;
+  Due LetStoreGrow() const;
+  Due ServeWhoHasWaited() const;
+  Due GoToPad() const;
+  Due DoWhatIsNewToHim() const { return Follow(false); }
+  Due ServeAnybody() const;
+  Due CollectCash() const;
+  Due BringTheRest() const;
+  Due FetchWhatSells() const;
+  Due ThrowAway() const;
+
+  Due Follow(bool isAsked) const;
+  std::vector<int> Goods() const;
+  bool HasLeftoversOnly() const;
+  engine::SceneObject* FindTakerOf(int itemId) const;
+  glm::vec3 Here() const;
+
+  const MainPlayerController& player_;
+};
+
+}  // namespace game

@@ -1,0 +1,172 @@
+#include "game/store/player/Errands.h"
+
+#include <utility>
+
+#include "engine/walk/Area.h"
+#include "engine/walk/Body.h"
+#include "engine/walk/NextCorner.h"
+#include "game/stage/GameJoystick.h"
+#include "game/store/checkout/CashRegister.h"
+#include "game/store/checkout/MoneyStack.h"
+#include "game/store/goods/ItemArea.h"
+#include "game/store/player/MainPlayerController.h"
+#include "game/store/player/Waymark.h"
+#include "game/store/stations/FoodCounter.h"
+#include "game/store/stations/GoodsTaker.h"
+#include "game/wallet/Wallet.h"
+
+namespace game {
+namespace {
+
+constexpr double kSecondsBetweenLooks = 0.5;
+constexpr double kTimeToRead = 1.5;  // an arrow, before it turns to something more urgent
+constexpr double kTimeToSetOff = 5;  // before it turns to anything else
+constexpr double kPatience = 0.8;    // where nothing changes hands
+constexpr double kOtherPlans = 8;    // of whoever goes elsewhere
+constexpr double kLongestErrand = 20;
+constexpr double kTurn = 10;  // of something else after that
+
+}  // namespace
+
+engine::FrameTask Errands::Watch() {
+  for (double nextLook = 0;; co_await engine::NextFrame()) {
+    NoticeTrade();
+    const bool isOver = place_ && IsOver();
+    if (isOver) End();
+    const bool isBusy = player_.isAIEnable || GameJoystick::AutoplayLockMovementConditon();
+    if (isBusy || (!isOver && engine::Time::Now() < nextLook)) continue;
+    nextLook = engine::Time::Now() + kSecondsBetweenLooks;
+    NoticePad();
+    NoticeWhereHeGoes();
+    Look();
+  }
+}
+
+// ---- what comes next
+
+// What he hasn't asked for waits until others have had their wish.
+void Errands::Want(const Wish& wish) {
+  const Wish& last = list_.wish;
+  const bool isNew = engine::Time::Now() > last.end || last.place.Get() != wish.place.Get();
+  if (isNew && !wish.isAsked && engine::Time::Now() < last.end) return;
+  list_.wish = wish;
+  if (!isNew || !wish.isAsked) return;
+  avoidedUntil_ = 0;
+  Begin({});
+  Look();
+}
+
+// What he does himself may change it at once, others only after a while, or the arrow would turn there and
+// back.
+void Errands::Look() {
+  const double now = engine::Time::Now();
+  const auto [order, errand] = list_.FindFirst(now < avoidedUntil_ ? avoided_.Get() : nullptr);
+  const bool isSame = (errand ? errand->place : nullptr) == place_.Get();
+  const bool isGettingOn = now < lastStep_ + kPatience;
+  const double end = order < order_ ? began_ + kTimeToRead : lastDue_ + kTimeToSetOff;
+  const bool isByOthers = place_ && !hasOtherGoods_;
+  if (!isSame && (isGettingOn || (isByOthers && now < end))) return;
+  if (!isSame) Begin(errand.value_or(Errand{}));
+  order_ = order;
+  lastDue_ = now;
+}
+
+void Errands::Begin(const Errand& errand) {
+  place_ = errand.place;
+  isBringing_ = errand.isBringing;
+  began_ = lastTrade_ = engine::Time::Now();
+  lastStep_ = strayed_ = 0;
+  hasTraded_ = hasOtherGoods_ = false;
+  if (player_.waymark) player_.waymark->Hide();  // it would point to somewhere else
+}
+
+// After each errand the store may grow, unless it was for that.
+void Errands::End() {
+  const double now = engine::Time::Now();
+  if (strayed_ > kOtherPlans || (!hasTraded_ && IsThere())) {
+    avoided_ = place_;
+    avoidedUntil_ = now + kTurn;
+  }
+  if (list_.wish.place.Get() == place_.Get()) list_.wish.end = 0;
+  list_.growthEnd = place_->Find<MoneyStack>() ? 0 : now + kTurn;
+  Begin({});
+}
+
+bool Errands::IsOver() const {
+  const double now = engine::Time::Now();
+  if (!place_->IsActive() || now > began_ + kLongestErrand || strayed_ > kOtherPlans) return true;
+  const auto* till = place_->Find<CashRegister>();
+  if (till && till->IsServed() && !till->IsPlayerServing()) return true;
+  if (isBringing_ ? carriedNum_ == 0 : HasNoRoomForIt()) return true;
+  return IsThere() ? now > lastTrade_ + kPatience : hasTraded_;
+}
+
+// ---- what he does
+
+void Errands::NoticeTrade() {
+  const int carriedNum = player_.GetInHandItemNum();
+  const int money = Wallet::OfStore().Amount();
+  const bool hasOtherGoods = std::exchange(carriedNum_, carriedNum) != carriedNum;
+  const bool hasMoreMoney = std::exchange(money_, money) < money;
+  hasOtherGoods_ |= hasOtherGoods;
+  if (!place_) return;
+  const bool isThere = IsThere();
+  const bool isTrading = isThere && (hasOtherGoods || hasMoreMoney || IsServingThere());
+  if (isTrading) lastStep_ = engine::Time::Now();
+  if (isTrading || !isThere) lastTrade_ = engine::Time::Now();
+  hasTraded_ |= isTrading;
+}
+
+// One that has just called him has its turn, and when he has bought it those have who wait.
+void Errands::NoticePad() {
+  const auto last = std::exchange(pad_, player_.TargetGuideArrowRenderer());
+  if (last.Get() == pad_.Get()) return;
+  list_.growthEnd = last ? 0 : engine::Time::Now() + kTimeToSetOff;
+  if (!place_) lastStep_ = 0;
+}
+
+void Errands::NoticeWhereHeGoes() {
+  if (IsFollowed()) {
+    lastStep_ = engine::Time::Now();
+    strayed_ = 0;
+  } else if (player_.IsMoving()) {
+    strayed_ += kSecondsBetweenLooks;
+  }
+}
+
+bool Errands::IsFollowed() const {
+  constexpr float kSameWay = 0.7f;
+  const engine::Visual* pad = player_.TargetGuideArrowRenderer();
+  if ((!place_ && !pad) || !player_.IsGettingAhead()) return false;
+  const glm::vec3 place = place_ ? engine::Area::PlaceFor(*place_) : pad->Owner().Position();
+  const glm::vec3 here = player_.Owner().Position();
+  glm::vec3 way = engine::NextCorner(here, place) - here;
+  way.y = 0;
+  return glm::dot(way, player_.Movement()) > kSameWay * glm::length(way);
+}
+
+// Fields of a bar are narrow, and whoever stands behind a shelf still has to go around it: near isn't there.
+bool Errands::IsThere() const {
+  constexpr float kArmsLength = 1.5f;
+  const glm::vec3 player = player_.Owner().Position();
+  const auto* area = place_->Find<engine::Area>();
+  if (!area) return glm::distance(place_->Position(), player) < kArmsLength;
+  const auto* body = player_.Find<engine::Body>();
+  return area->GetFootprint().Measure(engine::OnGround(player)).distance < (body ? body->Radius : 0);
+}
+
+bool Errands::IsServingThere() const {
+  const auto* till = place_ ? place_->Find<CashRegister>() : nullptr;
+  const auto* counter = place_ ? place_->Find<FoodCounter>() : nullptr;
+  return (till && till->IsPlayerServing()) || (counter && counter->IsPlayerServing());
+}
+
+// He has filled his arms elsewhere meanwhile, and would get nothing there.
+bool Errands::HasNoRoomForIt() const {
+  const ResourceProcessor* station = FindStationAt(*place_);
+  const auto* field = place_->Find<ItemArea>();
+  return station && station->HandsOut(field ? field->ItemId() : station->ProduceItemId) &&
+         list_.HasFullHands();
+}
+
+}  // namespace game
