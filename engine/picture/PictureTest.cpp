@@ -1,6 +1,7 @@
 #include <epoxy/gl.h>
 #include <gtest/gtest.h>
 
+#include <fstream>
 #include <glm/gtc/quaternion.hpp>
 
 #include "engine/base/Folders.h"

@@ -14,9 +14,10 @@
 namespace game {
 namespace {
 
-// Each gives its first money to whoever comes for the first time.
+// Each gives its first money to whoever comes for the first time. An event is no store of the town.
 MapName NewestVisitedStore() {
-  MapName newest = PlayerPrefsProperties::CurrentMap();
+  const MapName here = PlayerPrefsProperties::CurrentMap();
+  MapName newest = here == MapName::LiveEvent ? MapName::Map1_FarmersMarket : here;
   for (const MapName store : SaveDataManager::Instance().IsStartUpMoneyToken()) {
     newest = std::max(newest, store);
   }

@@ -2,6 +2,7 @@
 
 #include "engine/base/Text.h"
 #include "framework/EventCenter.h"
+#include "game/growth/RemodelSystemManager.h"
 #include "game/hud/WayOn.h"
 #include "game/popups/PopupEvents.h"
 #include "game/progression/UnlockManager.h"
@@ -21,15 +22,18 @@ const engine::Registered<NextGoalUI> registeredNextGoalUI;
 constexpr double kSecondsBetweenLooks = 0.2;
 constexpr float kSecondsToSee = 1.6f;
 
-// The first one on the way that the player is shown, or else the cheapest.
+// The first one on the way that the player is shown, or else the cheapest. Whoever builds a store anew before
+// he has paid for the next one is told what comes next here.
 const UnlockPlot* FindGoal() {
+  const bool isAnew = RemodelSystemManager::Instance().IsCurrentStoreRemodel();
   const UnlockPlot* goal = nullptr;
   for (const UnlockPlot* plot : UnlockPlot::UnlockPlots()) {
     if (!plot->MapConfigData || plot->IsPurchased ||
         plot->MapConfigData->NodeUnlockMethod != NodeUnlockMethod::Money) {
       continue;
     }
-    if (plot->MapConfigData->IsNextRequiredNode) return plot;
+    const bool canWait = isAnew && plot->MapConfigData->BuyItemType == BuyObjectType::Store;
+    if (plot->MapConfigData->IsNextRequiredNode && !canWait) return plot;
     if (!goal || plot->UnlockPrice < goal->UnlockPrice) goal = plot;
   }
   return goal;

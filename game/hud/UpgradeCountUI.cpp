@@ -10,7 +10,8 @@ const engine::Registered<UpgradeCountUI> registeredUpgradeCountUI;
 
 constexpr double kSecondsBetweenLooks = 0.5;
 constexpr double kSecondsBeforeHint = 1;  // the list may open by itself
-constexpr double kSecondsToHint = 20;     // whoever has not followed it by then doesn't want to
+constexpr double kSecondsBeforeNext = 30;
+constexpr double kSecondsToHint = 20;  // whoever has not followed it by then doesn't want to
 
 }  // namespace
 
@@ -24,9 +25,11 @@ void UpgradeCountUI::OnSeen() {
   const int count = AffordableUpgrades::Count();
   redDot->SetActive(count > 0);
   numberText->Text = std::to_string(count);
-  const bool isDue = hintDue_ < kSecondsBeforeHint + kSecondsToHint && !BasePopup::IsAnyPopupOpened() &&
-                     AffordableUpgrades::IsFirstHire();
-  hireHint->SetActive(isDue && hintDue_ >= kSecondsBeforeHint);
+  const auto hire = AffordableUpgrades::NextHire();
+  if (hire && *hire != std::exchange(hintedFor_, *hire)) hintDue_ = 0;
+  const double start = AffordableUpgrades::IsFirstHire() ? kSecondsBeforeHint : kSecondsBeforeNext;
+  const bool isDue = hire && hintDue_ < start + kSecondsToHint && !BasePopup::IsAnyPopupOpened();
+  hireHint->SetActive(isDue && hintDue_ >= start);
   if (isDue) hintDue_ += kSecondsBetweenLooks;
 }
 

@@ -5,7 +5,7 @@
 namespace game {
 
 // The red dot on the upgrade button: how many upgrades the player can pay for. A finger taps on the button
-// while nobody works for him yet and somebody could.
+// for a while when somebody could work for him: at once for the first one, later only if he lets him wait.
 class UpgradeCountUI : public engine::Component {
  public:
   engine::Ref<engine::SceneObject> redDot;
@@ -22,6 +22,7 @@ class UpgradeCountUI : public engine::Component {
  private:
   double nextLook_ = 0;
   double hintDue_ = 0;  // for how many seconds
+  std::string hintedFor_;
 };
 
 }  // namespace game

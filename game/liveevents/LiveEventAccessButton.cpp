@@ -16,7 +16,7 @@ const engine::Registered<LiveEventAccessButton> registeredLiveEventAccessButton;
 
 }  // namespace
 
-void LiveEventAccessButton::OnStart() {
+void LiveEventAccessButton::OnEnabled() {
   StartTask(UpdateTimer());
 }
 

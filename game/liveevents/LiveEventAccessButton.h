@@ -19,7 +19,7 @@ class LiveEventAccessButton : public engine::Component {
 
   void OnCLickAutoPathButton();
 
-  void OnStart() override;
+  void OnEnabled() override;
 
   // "1d 3h", and "23:05:09" on the last day.
   static std::string TextOf(engine::TimeSpan left);

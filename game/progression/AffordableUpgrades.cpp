@@ -67,6 +67,17 @@ bool AffordableUpgrades::IsFirstHire() {
          CountWorkers(Wallet::Of(CurrencyType::Money).Amount()) > 0;
 }
 
+std::optional<std::string> AffordableUpgrades::NextHire() {
+  const HRSystemManager& office = HRSystemManager::Instance();
+  if (!office.IsCurrStoreEnableHRSystem()) return {};
+  const int money = Wallet::Of(CurrencyType::Money).Amount();
+  for (const auto& worker : office.WorkerData()) {
+    const bool isFree = !worker->IsUnlocked() && worker->canUnlock();
+    if (isFree && worker->UnlockPrice() >= 0 && worker->UnlockPrice() <= money) return worker->ID();
+  }
+  return {};
+}
+
 int AffordableUpgrades::Count() {
   return Count(UpgradeCategory::Worker) + Count(UpgradeCategory::Animal) + Count(UpgradeCategory::Machine);
 }

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <optional>
+#include <string>
+
 #include "game/terms/UpgradeCategory.h"
 
 namespace game {
@@ -12,6 +15,8 @@ class AffordableUpgrades {
   static int Count(UpgradeCategory page);
   // Nobody has been hired here yet, and now somebody can be.
   static bool IsFirstHire();
+  // Whom he can hire next, if there is somebody.
+  static std::optional<std::string> NextHire();
 };
 
 }  // namespace game

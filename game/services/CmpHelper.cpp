@@ -10,6 +10,7 @@
 #include "framework/DeviceInfoUtility.h"
 #include "framework/EventCenter.h"
 #include "framework/GeoHelper.h"
+#include "framework/GlobalContext.h"
 #include "framework/PrivacyHelper.h"
 #include "framework/SaveDataHelper.h"
 #include "framework/SceneObjectApi.h"

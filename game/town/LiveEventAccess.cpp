@@ -69,7 +69,9 @@ void LiveEventAccess::OnAreaEntered(engine::Body& visitor) {
 }
 
 engine::FrameTask LiveEventAccess::Receive() {
-  while (IsAtWork()) co_await engine::NextFrame();
+  constexpr double kMeant = 2;  // nobody stands there for so long by accident
+  const double start = engine::Time::Now();
+  while (IsAtWork() && engine::Time::Now() < start + kMeant) co_await engine::NextFrame();
   SetPlayerIn(true);
   if (SceneLoader::IsLiveEventLevel() || LiveEventManager::Instance().IsEventStarted())
     accessPanel->ScaleUp();

@@ -63,7 +63,10 @@ void CurrencyUIController::ShowUI(CurrencyType showType, bool saveType) {
   hasNews_ = false;
   if (saveType) currentShowType = showType;
   for (CurrencyUI* bar : Bars()) {
-    bar->Owner().SetActive(bar->IsThere() && Has(showType, bar->GetCurrencyType()));
+    const bool isShown = bar->IsThere() && Has(showType, bar->GetCurrencyType());
+    // Events may have opened only since the store began.
+    if (isShown && IsOfLiveEvent(bar->GetCurrencyType())) bar->Init();
+    bar->Owner().SetActive(isShown);
   }
 }
 

@@ -130,6 +130,7 @@ class TextLayout::Composer {
     if (ubidi_getDirection(bidi) == UBIDI_MIXED && uloc_isRightToLeft(forming_.language.c_str())) {
       ubidi_setPara(bidi, text_.data() + start, length, UBIDI_RTL, nullptr, &error);
     }
+    beginsAtRight_ |= ubidi_getParaLevel(bidi) % 2 == 1;
     if (length > 0) SplitIntoRuns(start, end, ubidi_getLevels(bidi, &error));
     widths_.assign(end - start, 0);
     for (Run& run : runs_) {
@@ -395,8 +396,9 @@ class TextLayout::Composer {
     layout_.sprites_.push_back({rich_.sprites[index], {corner, corner + 1.05f * size}});
   }
 
+  // What is read from the right begins there, also in a text that stands at the left.
   void Align() {
-    if (forming_.align == TextAlign::Left) return;
+    if (forming_.align == TextAlign::Left && !beginsAtRight_) return;
     const float share = forming_.align == TextAlign::Center ? 0.5f : 1;
     for (size_t i = 0; i < lines_.size(); ++i) {
       const glm::vec2 shift((layout_.size_.x - lines_[i].width) * share, 0);
@@ -420,6 +422,7 @@ class TextLayout::Composer {
   const TextForming& forming_;
   std::u16string text_;
   std::vector<size_t> spanStarts_;
+  bool beginsAtRight_ = false;
   std::vector<Run> runs_;      // of the current paragraph
   std::vector<float> widths_;  // of its letters
   std::vector<bool> isBreak_;  // before each of them

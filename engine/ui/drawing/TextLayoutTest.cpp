@@ -49,6 +49,11 @@ TEST_F(TextLayoutTest, ArabicIsJoinedAndRunsToTheLeft) {
     const uint32_t foreign = Lay("A").Glyphs().front().index;
     EXPECT_EQ(named.Glyphs().back().index == foreign, std::string(language) == "ar-SA") << language;
   }
+
+  // A short line begins where a long one does: at the right, also in a text that stands at the left.
+  const TextLayout lines = Lay("ا\nببببب");
+  EXPECT_GT(lines.Glyphs().front().position.x, lines.Size().x / 2);
+  EXPECT_LT(Lay("a\nbbbbb").Glyphs().front().position.x, lines.Size().x / 2);
 }
 
 TEST_F(TextLayoutTest, LinesBreakWhereTheLanguageAllowsIt) {

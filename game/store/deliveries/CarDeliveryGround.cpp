@@ -8,6 +8,7 @@
 #include "game/store/deliveries/CarDeliveryArea.h"
 #include "game/store/deliveries/CarDeliveryManager.h"
 #include "game/store/deliveries/CarDeliveryMoneyTable.h"
+#include "game/store/player/ErrandList.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/wallet/ValueManager.h"
@@ -89,11 +90,22 @@ void CarDeliveryGround::KeepPromise() {
 
 void CarDeliveryGround::Pay(int amount) {
   Promise(0);
-  if (moneyTable) return moneyTable->HandleDeliveryCompletePayment(amount);
+  if (moneyTable) {
+    moneyTable->HandleDeliveryCompletePayment(amount);
+    return ShowWhereMoneyLies();
+  }
   if (EnableFeatureTable::EnableGetDeliverMoneyDirectly()) {
     CarDeliveryClaims::LogIncome(IAPLoggingState::Success, amount);
   }
   ValueManager::Instance()->ChangeMoneyAmount(amount);
+}
+
+// It lies some steps away, and what he has left in his arms would lead him off.
+void CarDeliveryGround::ShowWhereMoneyLies() const {
+  auto* player = MainPlayerController::Instance();
+  if (!player || player->isAIEnable || !moneyTable->workerPoint) return;
+  constexpr double kSeconds = 10;
+  player->Want({.place = moneyTable->workerPoint, .end = engine::Time::Now() + kSeconds});
 }
 
 void CarDeliveryGround::Clear() {

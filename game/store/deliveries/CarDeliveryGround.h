@@ -33,6 +33,7 @@ class CarDeliveryGround {
   void PlaceParkingAreas(const engine::Template& area, int num);
   void LoadMoneyTable();
   void PlaceMoneyTable(const engine::Template& table);
+  void ShowWhereMoneyLies() const;
 
   CarDeliveryManager& cars_;
   bool isFurnished_ = false;

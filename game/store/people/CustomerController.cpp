@@ -447,6 +447,7 @@ engine::FrameTask CustomerController::Eat() {
     hands.PutAway();
     currentProcessor->CustomerPoints->StopLingering(*seat_);
   }
+  seat_ = nullptr;  // the next guest may sit there before he is out
   StateTransition();
 }
 

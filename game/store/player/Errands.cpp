@@ -5,6 +5,7 @@
 #include "engine/walk/Area.h"
 #include "engine/walk/Body.h"
 #include "engine/walk/NextCorner.h"
+#include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/GameJoystick.h"
 #include "game/store/checkout/CashRegister.h"
 #include "game/store/checkout/MoneyStack.h"
@@ -33,7 +34,9 @@ engine::FrameTask Errands::Watch() {
     NoticeTrade();
     const bool isOver = place_ && IsOver();
     if (isOver) End();
-    const bool isBusy = player_.isAIEnable || GameJoystick::AutoplayLockMovementConditon();
+    const bool isFree = !PlayerPrefsProperties::EnableTutorialArrow();  // who has switched the arrows off
+    if (isFree && place_) Begin({});
+    const bool isBusy = isFree || player_.isAIEnable || GameJoystick::AutoplayLockMovementConditon();
     if (isBusy || (!isOver && engine::Time::Now() < nextLook)) continue;
     nextLook = engine::Time::Now() + kSecondsBetweenLooks;
     NoticePad();

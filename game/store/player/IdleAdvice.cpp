@@ -63,7 +63,8 @@ void IdleAdvice::Call() const {
   }
   const engine::SceneObject* goal = place ? place : event.Caller;
   if (!player_.waymark) return;
-  goal ? player_.waymark->LeadTo(*goal, player_.Owner().Position()) : player_.waymark->Hide();
+  const bool isShown = goal && PlayerPrefsProperties::EnableTutorialArrow();
+  isShown ? player_.waymark->LeadTo(*goal, player_.Owner().Position()) : player_.waymark->Hide();
 }
 
 }  // namespace game
