@@ -146,7 +146,8 @@ engine::FrameTask LogQueue::PostQueueRoutine(Endpoints endpoints) {
     co_await engine::Until([this] { return isExpedited_ || posts_.empty(); });
     const engine::Wait interval = PostInterval.Yield();
     co_await engine::Until([this, &interval] { return isExpedited_ || interval.IsOver(); });
-    if (engine::IsOnline()) RequestCountry();  // the last time may have been a bad moment
+    // The last time may have been a bad moment.
+    if (engine::IsOnline() && !core::DeviceSpy::GeoIP::CachedValue()) RequestCountry();
   }
 }
 

@@ -73,6 +73,20 @@ TEST_F(ClientTest, LooksForTheCountryUntilItIsFound) {
   EXPECT_EQ(Events().back()["country"], engine::Value("is"));
 }
 
+TEST_F(ClientTest, AsksForTheCountryOnceALaunchWhereItGetsOldAtOnce) {
+  Launch();
+  Run(2);
+  int askedNum = 0;
+  framework::LocalBackend::Get().AddRaw("/geo", [&](const auto&, const engine::HttpAnswer& answer) {
+    ++askedNum;
+    answer.Send({.body = R"({"result": {"countryCode": "IS"}})"});
+  });
+  core::DeviceSpy::GeoIP::SetService({.address = "http://backend/geo"});
+  ZephraCloud::Current()->m_GeoIPRequestInterval = {};
+  Run(600);
+  EXPECT_LE(askedNum, 2);  // the first answer is taken at the next look
+}
+
 TEST_F(ClientTest, LivesWithAFullDisk) {
   Launch();
   Run(2);

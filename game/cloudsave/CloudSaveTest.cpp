@@ -372,6 +372,15 @@ TEST_F(CloudSaveTest, ACopyIsDeletedLateUnlessAnotherDeviceHasSavedItSince) {
   }
 }
 
+TEST_F(CloudSaveTest, WhatThePlayerDeletesIsGoneThoughHisClockIsBehind) {
+  clock.Advance(600);
+  SaveElsewhere(Store().GetFullSaveData());
+  clock.Advance(-300);
+  LogIn();
+  GoogleCloudSaveManager::Instance().ForgetCloudSave();
+  EXPECT_TRUE(ReadAccount().ends_with('\n'));
+}
+
 TEST_F(CloudSaveTest, ADeletionThatTakesItsTimeTakesNoNewerCopyAway) {
   SaveElsewhere(Store().GetFullSaveData());
   clock.Advance(1);

@@ -132,21 +132,24 @@ void GoogleCloudSaveManager::OnSavedGameWritten(Status status, const SavedGame& 
 void GoogleCloudSaveManager::ForgetCloudSave() {
   unwantedTown.Note();
   unwantedAccountCopy.Note();
-  DeleteUnwanted();
+  DeleteUnwanted(/*isLate=*/false);
   GamesService::AnswerNow();
 }
 
-void GoogleCloudSaveManager::DeleteUnwanted() {
+// Only a wish from before may find something that another device has saved since. By the clock alone nobody
+// could tell: the account's may be ahead of this device's.
+void GoogleCloudSaveManager::DeleteUnwanted(bool isLate) {
   if (!GooglePlayLogin::Instance().IsLogin()) return;
   isDeleting_ = true;
   const auto finish = [self = engine::Ref(this)](Status status, const SavedGame&) {
     if (status == Status::Success) unwantedAccountCopy.Forget();
     if (self) self->OnDeletionEnded();
   };
-  GamesService::OpenWithAutomaticConflictResolution(GAME_SAVE, [finish](Status status, const SavedGame& game) {
-    const bool isUnwanted = status == Status::Success && unwantedAccountCopy.Is(game.time);
+  const auto empty = [finish, isLate](Status status, const SavedGame& game) {
+    const bool isUnwanted = status == Status::Success && (!isLate || unwantedAccountCopy.Is(game.time));
     isUnwanted ? GamesService::CommitUpdate(game, {}, "", finish) : finish(status, game);
-  });
+  };
+  GamesService::OpenWithAutomaticConflictResolution(GAME_SAVE, empty);
 }
 
 // What had been written before might have been deleted instead.
@@ -171,7 +174,7 @@ void GoogleCloudSaveManager::CheckCloudSave(LaunchCheck::OnConflict onConflict,
     if (onFinish) onFinish();
   });
   if (unwantedAccountCopy.IsThere()) {
-    DeleteUnwanted();
+    DeleteUnwanted(/*isLate=*/true);
     return check_.End();
   }
   if (!CloudUpload::IsWanted() || !GooglePlayLogin::Instance().IsLogin()) return check_.End();

@@ -37,7 +37,7 @@ class GoogleCloudSaveManager : public framework::Singleton<GoogleCloudSaveManage
   using Status = platform::GamesService::RequestStatus;
   using SavedGame = platform::GamesService::SavedGame;
 
-  void DeleteUnwanted();
+  void DeleteUnwanted(bool isLate);
   void OnDeletionEnded();
   void OnSaveDataHelperFinish() { hasNewClientData_ = true; }
   void OpenForWriting();

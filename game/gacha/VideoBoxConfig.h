@@ -12,7 +12,8 @@ struct VideoBoxValues {
   static inline const Setting<Table, int> CoolDownTime{"CoolDownTime", 4, Between(0, 10000)};
 
  protected:
-  static inline const Setting<Table, int> FreeRewardPkKey{"FreeRewardPkKey", 0, kCounts};
+  // -1: none.
+  static inline const Setting<Table, int> FreeRewardPkKey{"FreeRewardPkKey", 0, Between(-1, 1e6)};
 };
 
 // The box that opens for nothing once in a while, and for a video in between.

@@ -90,11 +90,17 @@ std::vector<MapUnlockConfigTable::Row> ReadRows(const framework::FlightTableData
              rows.push_back(ReadRow<MapUnlockConfigData>(data, place));
              MapUnlockConfigData& node = *rows.back();
              node.mapParsed = map;
-             KeepWhatTheSceneNeeds(ownNodes, data, node);
-             // In an event nobody knows whether it is money or energy.
-             if (node.NodeUnlockMethod == NodeUnlockMethod::Invalid && map != MapName::LiveEvent) {
-               node.NodeUnlockMethod = NodeUnlockMethod::Money;
+             // Only a later version has a place for it, and nobody can buy it in this one.
+             if (!ownNodes.empty() && !ownNodes.Contains(node.NodeKey)) {
+               data.LogError("node_key", engine::Format("there is no {0}", node.NodeKey));
+               rows.pop_back();
+               return;
              }
+             KeepWhatTheSceneNeeds(ownNodes, data, node);
+             // In an event nobody knows whether it is money or energy. The town's stores know no energy.
+             const bool isForMoney = node.NodeUnlockMethod == NodeUnlockMethod::Invalid ||
+                                     node.NodeUnlockMethod == NodeUnlockMethod::Energy;
+             if (isForMoney && map != MapName::LiveEvent) node.NodeUnlockMethod = NodeUnlockMethod::Money;
            });
   return rows;
 }
@@ -113,7 +119,7 @@ std::optional<std::string> FindDeadEnd(const std::vector<MapUnlockConfigTable::R
       if (isNext && isForSale) reached.insert(row->NodeKey);
     }
   }
-  if (reached.empty() && !rows.empty()) return rows.front()->NodeKey;
+  if (reached.empty()) return rows.empty() ? "" : rows.front()->NodeKey;
   for (const auto& row : rows) {
     const auto missing = std::ranges::find_if_not(row->RequiredNodeList, isReached);
     if (missing != row->RequiredNodeList.end()) return *missing;

@@ -42,7 +42,8 @@ void LiveEventEnergy::OnVideoRewarded() {
 LiveEventEnergy::LiveEventEnergy(const std::string& eventSaveKey)
     : saveKey_(eventSaveKey + "_energy"),
       lastFullTimeKey_(eventSaveKey + "_lastEnergyFullTime"),
-      minutePerEnergy_(MinutesPerUnit()),
+      minutesKey_(eventSaveKey + "_minutePerEnergy"),
+      minutePerEnergy_(SaveDataHelper::Instance().GetFloat(minutesKey_, MinutesPerUnit())),
       energyLimit_(GameConfigTable::LiveEventEnergyLimit()) {
   const DateTime now = ServerNow();
   startChargingTime_ = SaveDataHelper::Instance().GetDateTime(saveKey_, now - TimeFor(energyLimit_));
@@ -57,6 +58,7 @@ LiveEventEnergy::LiveEventEnergy(const std::string& eventSaveKey)
     lastFullTime_ = now;
   }
   UpdateNextEnergyTime();
+  OnFlightUpdate();  // the rules may have changed since it was saved
 }
 
 int LiveEventEnergy::CountUnits(DateTime until) const {
@@ -75,6 +77,7 @@ void LiveEventEnergy::UpdateNextEnergyTime() {
 void LiveEventEnergy::Save() const {
   SaveDataHelper::Instance().SetDateTime(saveKey_, startChargingTime_);
   SaveDataHelper::Instance().SetDateTime(lastFullTimeKey_, lastFullTime_);
+  SaveDataHelper::Instance().SetFloat(minutesKey_, minutePerEnergy_);
 }
 
 bool LiveEventEnergy::ChangeEnergy(int amount) {

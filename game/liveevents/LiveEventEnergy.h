@@ -35,6 +35,7 @@ class LiveEventEnergy {
 
   std::string saveKey_;
   std::string lastFullTimeKey_;
+  std::string minutesKey_;  // that a unit took when the times were saved
   float minutePerEnergy_;
   int energyLimit_;
   int totalEnergy_ = 0;

@@ -75,8 +75,9 @@ void RateMeHelper::OnAsked() {
 bool RateMeHelper::IsTimeToAsk(int successes) const {
   const bool hasUpdated = Preferences::GetInt(SaveKeys::RATE_ME_IS_UPDATE_USER) != 0;
   const auto get = [&](int own, const char* key, const char* updateKey, int otherwise, int updated) {
-    if (hasUpdated) return Settings().Get(updateKey, updated, kCounts);
-    return own > 0 ? own : Settings().Get(key, otherwise, kCounts);
+    constexpr Limits kSteps = Between(-1, kCounts.most);  // an interval of -1 asks after each success
+    if (hasUpdated) return Settings().Get(updateKey, updated, kSteps);
+    return own > 0 ? own : Settings().Get(key, otherwise, kSteps);
   };
   const int initial = get(initial_, "rateMeInitial", "rateMeUpdateInitial", 10, 5);
   const int interval = get(interval_, "rateMeInterval", "rateMeUpdateInterval", 30, 30);

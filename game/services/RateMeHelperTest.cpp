@@ -1,3 +1,5 @@
+#include "framework/FlightHelper.h"
+#include "framework/FlightWriter.h"
 #include "framework/FrameworkTest.h"
 #include "game/services/NativeAlertView.h"
 #include "game/services/RateMeHelper.h"
@@ -38,6 +40,18 @@ TEST_F(RateMeHelperTest, AsksUntilThePlayerHasAnsweredAndAgainAfterAnUpdate) {
   End();
   StartVersion("1.1");
   EXPECT_EQ(FindQuestions(40), "5 35 ");
+}
+
+TEST_F(RateMeHelperTest, AnIntervalBelowZeroAsksEachTime) {
+  backend = [](const engine::HttpQuery&) {
+    framework::FlightWriter flight;
+    flight.AddTable("GameConfig", "pk_key,value\nrateMeInterval,-1\n", "test");
+    return flight.Write(12);
+  };
+  StartVersion("1.0");
+  framework::GlobalContext::Flight().DownloadFlight();
+  RunFrames(3);
+  EXPECT_EQ(FindQuestions(13), "10 11 12 13 ");
 }
 
 TEST_F(RateMeHelperTest, AQuestionWaitsWhileOtherThingsAreMoreImportant) {

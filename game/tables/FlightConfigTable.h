@@ -9,9 +9,9 @@
 
 namespace game {
 
-// Reads one table of the remote configuration. Reads never fail: for a row or a cell that is missing what the
-// game came with counts. Where that has none either, without a table, and for what can't be converted, they
-// give the default.
+// Reads one table of the remote configuration. Reads never fail: without a table, a row or a cell, and for
+// what can't be converted, they give the default. For a whole column that is missing what the game came with
+// counts.
 class FlightConfigTable {
  public:
   enum class GeoFilterState { Disable = 0, EnableForGEOFiltered = 1, Enable = 2 };

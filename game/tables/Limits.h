@@ -72,6 +72,8 @@ constexpr Limits AtLeast(double least) {
 constexpr Limits kPrices = Between(0, 1e8);
 // Of things, coins, times or seconds.
 constexpr Limits kCounts = Between(0, 1e6);
+// For waits and thresholds: a maker who writes a huge number means never.
+constexpr Limits kWaits = Between(0, 2147483647);
 // For lists of prices: nothing is to be had for nothing by a slip.
 constexpr Limits kLevelPrices{.least = 0, .most = kPrices.most, .inList = 100};
 constexpr Limits kStoreNumbers = Between(1, 10);

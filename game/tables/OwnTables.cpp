@@ -25,15 +25,11 @@ bool HasCell(const FlightTableData& table, std::string_view key, std::string_vie
   return row && row->Data().Contains(column);
 }
 
-// All in one line: a table from before an update lacks whatever is new.
-void LogMissingRows(const FlightTableData& own, const FlightTableData& table, std::string_view column) {
-  std::string keys;
-  for (const FlightRowData& row : own) {
-    if (!row.Data().Contains(column) || HasCell(table, row.Key(), column)) continue;
-    keys += (keys.empty() ? "" : ", ") + row.Key();
+bool HasColumn(const FlightTableData& table, std::string_view column) {
+  for (const FlightRowData& row : table) {
+    if (row.Data().Contains(column)) return true;
   }
-  framework::FlightFaults::Log(engine::Format("{0} has no {1} for {2}, so what the game came with counts",
-                                              table.tableName, column, keys));
+  return false;
 }
 
 }  // namespace
@@ -62,10 +58,11 @@ const FlightRowData& FindRowWith(std::string_view column, const FlightRowData& r
 
 const FlightTableData& FindTableWith(std::string_view key, std::string_view column,
                                      const FlightTableData& table) {
-  if (HasCell(table, key, column)) return table;
+  if (HasCell(table, key, column) || HasColumn(table, column)) return table;
   const auto own = FindOwnTable(table);
   if (!own || !HasCell(*own, key, column)) return table;
-  LogMissingRows(*own, table, column);
+  framework::FlightFaults::Log(
+      engine::Format("{0} has no column {1}, so what the game came with counts", table.tableName, column));
   return *own;
 }
 

@@ -18,7 +18,8 @@ const framework::FlightRowData* FindOwnRow(const framework::FlightRowData& row);
 // The row itself, or the game's own where only that one has the column.
 const framework::FlightRowData& FindRowWith(std::string_view column, const framework::FlightRowData& row);
 
-// The table itself, or the game's own where only that one has the row, or the row's cell.
+// The table itself, or the game's own where only that one has the column. Who leaves out a row wants the
+// default.
 const framework::FlightTableData& FindTableWith(std::string_view key, std::string_view column,
                                                 const framework::FlightTableData& table);
 

@@ -81,16 +81,11 @@ TEST_F(ValueTableTest, GameValuesHaveDefaultsAndWhatFollowsFromThem) {
   EXPECT_EQ(GameConfigTable::HRSystemEnableStoreList(), (std::vector{1, 2, 3}));
 }
 
-TEST_F(ValueTableTest, WhatTheGameCameWithCountsForRowsThatAreMissing) {
-  const int customers = GameConfigTable::MaxConcurrentCustomerNum();
-  ASSERT_NE(customers, GameConfigTable::MaxConcurrentCustomerNum.Default());
+TEST_F(ValueTableTest, TheDefaultCountsForAMissingRowAndTheGamesOwnTableForAMissingColumn) {
   Apply({{"GameConfig", "pk_key,value\nPlayerMovementSpeed,300\n"}, {"EnableFeature", "pk_key,vale\na,1\n"}});
-  EXPECT_EQ(GameConfigTable::MaxConcurrentCustomerNum(), customers);
-  EXPECT_EQ(GameConfigTable::MaxSpawnCustomerCoolDown(), 8);
+  EXPECT_EQ(GameConfigTable::MaxConcurrentCustomerNum(), 8);
   EXPECT_EQ(GameConfigTable::PlayerMovementSpeed(), 300);
   EXPECT_TRUE(EnableFeatureTable::EnableLeaderboard());
-  const std::string log = TakeLog();
-  EXPECT_EQ(std::ranges::count(log, '\n'), 2) << "a line for each table: " << log;
 }
 
 TEST_F(ValueTableTest, NothingWaitsForAThingThatNoStoreHas) {
@@ -105,7 +100,7 @@ TEST_F(ValueTableTest, NothingWaitsForAThingThatNoStoreHas) {
   EXPECT_EQ(GameConfigTable::LiveEventUnlockNode(), "2_3");
   std::string cars;
   for (const auto& [store, node] : CarDeliveryConfigTable::UnlockNodeKeys()) cars += node + " ";
-  EXPECT_EQ(cars, "1_9 2_3 4_15 5_16 7_12 8_12 9_12 10_12 402_3 ");
+  EXPECT_EQ(cars, "1_9 2_3 402_3 ");
 }
 
 TEST_F(ValueTableTest, FeaturesAreShownToPlayersWhoCameFarEnough) {
