@@ -31,6 +31,7 @@ void Offer(SceneObject& window, const std::string& place, const std::string& tex
   Write(button, "Text", text);
   button.Find<engine::Button>()->OnClick() +=
       engine::Callback<>(&window, [&window, choose = std::move(choose)] {
+        window.SetActive(false);  // so that nobody presses twice before it has gone
         window.Destroy();
         choose();
       });

@@ -245,6 +245,7 @@ TEST_F(CloudSaveTest, OnlyAPlayerChoosesBetweenSavesThatAreEachAheadInSomething)
     save.SetSerializableDictionary(
         "StoreLevel", framework::SerializableDictionary<MapName, int>{{MapName::Map1_FarmersMarket, 1}});
   };
+  const Change playedEvent = [](SaveData& save) { save.SetInt("RocketDiner1201_lifetime_money", 900); };
   const Change otherPayment = [](SaveData& save) {
     save.SetList<std::string>("GrantedPayments", {"second"});
     save.SetInt("Money", 200);
@@ -271,7 +272,7 @@ TEST_F(CloudSaveTest, OnlyAPlayerChoosesBetweenSavesThatAreEachAheadInSomething)
       {nothing, otherTickets, "apply"},  {nothing, gemsSpent, "apply"},      {nothing, nothingAtAll, "end"},
       {oneMoreHat, otherTickets, "ask"}, {moreGems, richer, "ask"},          {moreGems, gemsSpent, "apply"},
       {upgraded, richer, "ask"},         {payment, otherPayment, "ask"},     {nothing, otherPayment, "apply"},
-      {rebuilt, oneMoreHat, "ask"}};
+      {rebuilt, oneMoreHat, "ask"},      {playedEvent, oneMoreNode, "ask"}};
   for (size_t i = 0; i < cases.size(); ++i) {
     SaveData local;
     local.SetInt("Money", 100);
@@ -315,6 +316,25 @@ TEST_F(CloudSaveTest, AnOlderCopyIsAskedForWhenItHoldsWhatWasPaidFor) {
   }
 }
 
+TEST_F(CloudSaveTest, WhoeverHasSavedUpIsAskedEvenByASaveThatIsFurther) {
+  for (const bool isCopyRicher : {false, true}) {
+    SaveData local;
+    SaveData cloud;
+    (isCopyRicher ? cloud : local).SetInt("Money", 900);
+    (isCopyRicher ? local : cloud).SetList<std::string>("PlayerProperties", {"1_1"});
+    Store().OverrideSaveData(local);
+    clock.Advance(60);
+    cloud.UpdateTimestamp();
+    LaunchCheck check(/*isShared=*/true);
+    check.CacheLocalSaveData();
+    std::string result;
+    check.Begin([&](auto&&...) { result += "ask"; }, [&](auto&&...) { result += "apply"; },
+                [&] { result += "end"; });
+    check.Compare(std::optional(cloud), &GoogleCloudSaveManager::CheckIfAutoApply);
+    EXPECT_EQ(result, "ask");
+  }
+}
+
 TEST_F(CloudSaveTest, AClockThatWasAheadHidesNoNewerCopy) {
   const engine::DateTime today = engine::Clock::UtcNow();
   CheckGoogle();
@@ -355,6 +375,15 @@ TEST_F(CloudSaveTest, WhatAnotherDeviceIsAheadInIsNotWrittenOver) {
   engine::Preferences::Delete("KnownCopy.Account");
   Restart();
   EXPECT_EQ(CheckGoogle(), "end") << "after an update from a version that noted none";
+
+  SaveData paid = Store().GetFullSaveData();
+  paid.SetList<std::string>("GrantedPayments", {"gems"});
+  SaveElsewhere(paid);
+  clock.Advance(60);
+  SaveDataManager::Instance().ChangeGemAmount(1);
+  engine::Preferences::Delete("KnownCopy.Account");
+  Restart();
+  EXPECT_EQ(CheckGoogle(), "ask") << "what was paid for counted in that version, too";
 }
 
 TEST_F(CloudSaveTest, ACopyIsDeletedLateUnlessAnotherDeviceHasSavedItSince) {

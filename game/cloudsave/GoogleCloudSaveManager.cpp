@@ -50,10 +50,15 @@ void ForgetKnown() {
   engine::Preferences::SetText(kKnownCopy, "none");
   engine::Preferences::Flush();
 }
-// Whoever has played before anybody noted this had compared his copy at each start. It isn't ahead of him
-// only because it still has what stores don't sell any more.
-bool WasNeverNoted() {
-  return !engine::Preferences::Has(kKnownCopy);
+// Whoever has played before anybody noted this had compared his copy at each start. If it was made of the same
+// game, it isn't ahead only because it still has what stores don't sell any more.
+bool IsFromBefore(const framework::SaveData& copy) {
+  if (engine::Preferences::Has(kKnownCopy)) return false;
+  const framework::SaveData own = SaveDataHelper::Instance().GetFullSaveData();
+  const auto begin = [](const framework::SaveData& save) {
+    return save.Get(framework::SaveKeys::FIRST_LAUNCH_DATE_TIME, engine::DateTime::Min());
+  };
+  return begin(copy) == begin(own) && !SaveDataUltilities::HasMorePaid(copy, own);
 }
 
 GamesService::Update Describe() {
@@ -201,11 +206,11 @@ void GoogleCloudSaveManager::OnCloudSaveDataRead(Status status, const SavedGame&
     return check_.End();
   }
   if (!CloudUpload::IsWanted()) return check_.End();  // he has switched it off meanwhile
-  const bool isKnown = IsKnown(game) || WasNeverNoted();
+  const auto copy = !bytes.empty() ? std::optional(framework::SaveData(bytes)) : std::nullopt;
+  const bool isKnown = IsKnown(game) || (copy && IsFromBefore(*copy));
   ForgetKnown();  // until the check is over: the game may end before the player has taken it
   compared_ = game;
-  check_.Compare(!bytes.empty() ? std::optional(framework::SaveData(bytes)) : std::nullopt,
-                 unwantedTown.IsThere() ? &AskBeforeApplying : &CheckIfAutoApply, isKnown);
+  check_.Compare(copy, unwantedTown.IsThere() ? &AskBeforeApplying : &CheckIfAutoApply, isKnown);
 }
 
 }  // namespace game

@@ -49,6 +49,10 @@ bool LaunchCheck::IsNewer(const SaveData& cloudSave) const {
          (clientLastUpdateTime_ > now && cloudSave.LastUpdateTime() <= now);
 }
 
+bool LaunchCheck::IsPoorer(const SaveData& cloudSave, int state) const {
+  return isShared_ && state * SaveDataUltilities::CompareMoney(localSaveData_, cloudSave) < 0;
+}
+
 // A town doesn't get old, nor does what was paid for: a new device may have been played on for a moment
 // before it could see the copy.
 bool LaunchCheck::IsWorthALook(const std::optional<SaveData>& cloudSave, bool isKnown) const {

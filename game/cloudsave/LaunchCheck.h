@@ -38,9 +38,10 @@ class LaunchCheck : public engine::Object {
   template <class State>
   void Compare(const std::optional<framework::SaveData>& cloudSave,
                State (*decide)(const framework::SaveData& cloudSave), bool isKnown = false) {
-    const State state = IsWorthALook(cloudSave, isKnown) ? decide(*cloudSave) : State::ApplyLocal;
-    if (state == State::ApplyLocal) return End();
-    state == State::ApplyCloudSave ? Apply(*cloudSave) : Ask(*cloudSave);
+    if (!IsWorthALook(cloudSave, isKnown)) return End();
+    const State state = decide(*cloudSave);
+    if (state == State::Equal || IsPoorer(*cloudSave, static_cast<int>(state))) return Ask(*cloudSave);
+    state == State::ApplyCloudSave ? Apply(*cloudSave) : End();
   }
   void End();
 
@@ -48,6 +49,8 @@ class LaunchCheck : public engine::Object {
 
  private:
   bool IsNewer(const framework::SaveData& cloudSave) const;
+  // Whether he has earned more money in the save that is to go: he may have saved up for something.
+  bool IsPoorer(const framework::SaveData& cloudSave, int state) const;
   bool IsWorthALook(const std::optional<framework::SaveData>& cloudSave, bool isKnown) const;
   void Apply(const framework::SaveData& cloudSave);
   void Ask(const framework::SaveData& cloudSave);

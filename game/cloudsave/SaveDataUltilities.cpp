@@ -82,6 +82,13 @@ int64_t CountRebuilt(const SaveData& save) {
   return count;
 }
 
+// Its money buys things that last, and counts for his rank.
+bool HasEarnedMoreInAnEvent(const SaveData& save, const SaveData& other) {
+  return std::ranges::any_of(save.Keys(), [&](const std::string& key) {
+    return key.ends_with("_lifetime_money") && save.GetInt(key, 0) > other.GetInt(key, 0);
+  });
+}
+
 bool HasMore(const SaveData& save, const SaveData& other) {
   const auto had = [](const SaveData& which) {
     return std::array{EverHad(which, "Gem", "TotalGemSpent"),
@@ -90,7 +97,8 @@ bool HasMore(const SaveData& save, const SaveData& other) {
   };
   const auto own = had(save);
   const auto others = had(other);
-  return !std::ranges::equal(own, others, std::less_equal()) || SaveDataUltilities::HasMorePaid(save, other);
+  return !std::ranges::equal(own, others, std::less_equal()) || HasEarnedMoreInAnEvent(save, other) ||
+         SaveDataUltilities::HasMorePaid(save, other);
 }
 
 }  // namespace
