@@ -80,7 +80,7 @@ Newcomer::Newcomer(Session& session, Kind kind, uint64_t seed)
 }
 
 bool Newcomer::HasJustSeen(const Component& thing) const {
-  const auto visit = visits_.find(&thing);
+  const auto visit = visits_.find(thing.GetId());
   return visit != visits_.end() && time_ < visit->second + kForgets;
 }
 
@@ -92,7 +92,7 @@ const Component* Newcomer::FindForRunner() const {
 // What moves like that draws everybody's eye, but nobody stays with it when nothing comes of it.
 const Component* Newcomer::FindBeckoning() const {
   return FindNearest<game::Beckoning>([this](const Component& thing) {
-    return IsSeen(thing) && (!HasJustSeen(thing) || lastNews_ > visits_.at(&thing));
+    return IsSeen(thing) && (!HasJustSeen(thing) || lastNews_ > visits_.at(thing.GetId()));
   });
 }
 
@@ -122,7 +122,7 @@ glm::vec3 Newcomer::ChoosePlace() {
   const Component* thing = kind_ == Kind::Reader ? FindForReader() : FindBeckoning();
   if (!thing && kind_ == Kind::Runner) thing = FindForRunner();
   if (thing) {
-    visits_[thing] = time_;
+    visits_[thing->GetId()] = time_;
     wants_ = thing->Owner().Path();
     return engine::Area::PlaceFor(thing->Owner());
   }

@@ -57,7 +57,7 @@ class Newcomer {
   glm::vec3 place_{0};
   std::string wants_;  // what is there
   double leavesAt_ = 0;
-  std::map<const engine::Component*, double> visits_;  // when he was there last
+  std::map<engine::Object::Id, double> visits_;  // when he was there last
 
   std::string state_;  // money, goods in hands and purchases
   double lastNews_ = 0;

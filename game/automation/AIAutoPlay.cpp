@@ -143,6 +143,7 @@ engine::FrameTask AIAutoPlay::Play() {
       currentState = ActionState::WaitForWork;
     } else {
       co_await engine::NextFrame();
+      if (!MainPlayerController::Instance()) co_return;  // the store has been left meanwhile
       currentState = GetNextState();
     }
   }

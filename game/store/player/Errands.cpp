@@ -1,5 +1,6 @@
 #include "game/store/player/Errands.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/walk/Area.h"
@@ -65,10 +66,12 @@ void Errands::Look() {
   const double now = engine::Time::Now();
   const auto [order, errand] = list_.FindFirst(now < avoidedUntil_ ? avoided_.Get() : nullptr);
   const bool isSame = (errand ? errand->place : nullptr) == place_.Get();
-  const bool isGettingOn = now < lastStep_ + kPatience;
+  const double pause = place_ ? kPatience : kTimeToSetOff;  // before a pad he may think about it
+  const bool isGettingOn = lastStep_ > 0 && now < lastStep_ + pause;
   const double end = order < order_ ? began_ + kTimeToRead : lastDue_ + kTimeToSetOff;
   const bool isByOthers = place_ && !hasOtherGoods_;
-  if (!isSame && (isGettingOn || (isByOthers && now < end))) return;
+  const bool isInVain = hasGoods_ && !HasGoods();
+  if (!isSame && !isInVain && (isGettingOn || (isByOthers && now < end))) return;
   if (!isSame) Begin(errand.value_or(Errand{}));
   order_ = order;
   lastDue_ = now;
@@ -80,6 +83,7 @@ void Errands::Begin(const Errand& errand) {
   began_ = lastTrade_ = engine::Time::Now();
   lastStep_ = strayed_ = 0;
   hasTraded_ = hasOtherGoods_ = false;
+  hasGoods_ = HasGoods();
   if (player_.waymark) player_.waymark->Hide();  // it would point to somewhere else
 }
 
@@ -97,9 +101,12 @@ void Errands::End() {
 
 bool Errands::IsOver() const {
   const double now = engine::Time::Now();
-  if (!place_->IsActive() || now > began_ + kLongestErrand || strayed_ > kOtherPlans) return true;
+  const bool isTooLong = now > std::max(began_, lastStep_) + kLongestErrand;  // since he last followed it
+  if (!place_->IsActive() || isTooLong || strayed_ > kOtherPlans) return true;
   const auto* till = place_->Find<CashRegister>();
   if (till && till->IsServed() && !till->IsPlayerServing()) return true;
+  const bool isRichEnough = hasTraded_ && player_.TargetGuideArrowRenderer();  // while more comes in
+  if (isRichEnough && place_->Find<MoneyStack>()) return true;
   if (isBringing_ ? carriedNum_ == 0 : HasNoRoomForIt()) return true;
   return IsThere() ? now > lastTrade_ + kPatience : hasTraded_;
 }
@@ -162,6 +169,12 @@ bool Errands::IsServingThere() const {
   const auto* till = place_ ? place_->Find<CashRegister>() : nullptr;
   const auto* counter = place_ ? place_->Find<FoodCounter>() : nullptr;
   return (till && till->IsPlayerServing()) || (counter && counter->IsPlayerServing());
+}
+
+// A helper may be there first.
+bool Errands::HasGoods() const {
+  const ResourceProcessor* station = place_ && !isBringing_ ? FindStationAt(*place_) : nullptr;
+  return station && station->isAvailableForPick;
 }
 
 // He has filled his arms elsewhere meanwhile, and would get nothing there.

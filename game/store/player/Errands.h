@@ -36,12 +36,14 @@ class Errands {
   void End();
   bool IsOver() const;
   bool IsThere() const;
+  bool HasGoods() const;
   bool HasNoRoomForIt() const;
 
   MainPlayerController& player_;
   ErrandList list_;
   engine::Ref<engine::SceneObject> place_;
   bool isBringing_ = false;
+  bool hasGoods_ = false;  // when it began, for him to fetch
   size_t order_ = 0;  // in the list
   double began_ = 0;
   double lastDue_ = 0;    // when nothing came before it

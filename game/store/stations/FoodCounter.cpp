@@ -249,7 +249,8 @@ bool FoodCounter::IsPlayerServing() const {
 bool FoodCounter::HasRunOutOf(int itemId) const {
   const CustomerController* customer = customerQueue.ReadyCustomer();
   const bool isAskedFor = customer ? customer->GetMissingNum(itemId) > 0 : customerNum > 0;
-  return isAskedFor && GetItemNum(itemId) == 0;
+  const ItemData* data = itemDataDict.Find(itemId);
+  return isAskedFor && (!data || data->items.PredictNum() == 0);  // some may be on their way
 }
 
 void FoodCounter::CustomerArrive(const Customer& customer) {
