@@ -5,7 +5,7 @@
 namespace game {
 
 // The red dot on the upgrade button: how many upgrades the player can pay for. A finger taps on the button
-// for a while when somebody could work for him: at once for the first one, later only if he lets him wait.
+// while somebody could work for him.
 class UpgradeCountUI : public engine::Component {
  public:
   engine::Ref<engine::SceneObject> redDot;
@@ -20,9 +20,9 @@ class UpgradeCountUI : public engine::Component {
   void OnSeen() override;
 
  private:
+  engine::FrameTask PointAtHelpers();
+
   double nextLook_ = 0;
-  double hintDue_ = 0;  // for how many seconds
-  std::string hintedFor_;
 };
 
 }  // namespace game

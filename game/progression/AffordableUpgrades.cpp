@@ -25,14 +25,22 @@ bool IsIn(const std::vector<int>& prices, int level, int money) {
   return next < prices.size() && prices[next] >= 0 && prices[next] <= money;
 }
 
+// Some come only to a store that was built anew.
+bool IsInOffice(const HRWorkerData& worker) {
+  return RemodelSystemManager::Instance().GetCurrentStoreLevel() >= worker.UnlockPrestigeCondition();
+}
+
+bool CanHire(const HRWorkerData& worker, int money) {
+  return IsInOffice(worker) && !worker.IsUnlocked() && worker.canUnlock() && worker.UnlockPrice() >= 0 &&
+         worker.UnlockPrice() <= money;
+}
+
 int CountWorkers(int money) {
   const HRSystemManager& office = HRSystemManager::Instance();
   if (!office.IsCurrStoreEnableHRSystem()) return 0;
-  const int storeLevel = RemodelSystemManager::Instance().GetCurrentStoreLevel();
   return static_cast<int>(std::ranges::count_if(office.WorkerData(), [=](const auto& worker) {
-    if (storeLevel < worker->UnlockPrestigeCondition()) return false;
-    if (worker->IsUnlocked()) return IsIn(worker->UpgradePrice(), worker->CurrentLevel(), money);
-    return worker->canUnlock() && worker->UnlockPrice() >= 0 && worker->UnlockPrice() <= money;
+    if (!worker->IsUnlocked()) return CanHire(*worker, money);
+    return IsInOffice(*worker) && IsIn(worker->UpgradePrice(), worker->CurrentLevel(), money);
   }));
 }
 
@@ -63,8 +71,7 @@ int CountNodes(UpgradeCategory category) {
 
 bool AffordableUpgrades::IsFirstHire() {
   const auto isHired = [](const auto& worker) { return worker->IsUnlocked(); };
-  return std::ranges::none_of(HRSystemManager::Instance().WorkerData(), isHired) &&
-         CountWorkers(Wallet::Of(CurrencyType::Money).Amount()) > 0;
+  return std::ranges::none_of(HRSystemManager::Instance().WorkerData(), isHired) && NextHire();
 }
 
 std::optional<std::string> AffordableUpgrades::NextHire() {
@@ -72,8 +79,7 @@ std::optional<std::string> AffordableUpgrades::NextHire() {
   if (!office.IsCurrStoreEnableHRSystem()) return {};
   const int money = Wallet::Of(CurrencyType::Money).Amount();
   for (const auto& worker : office.WorkerData()) {
-    const bool isFree = !worker->IsUnlocked() && worker->canUnlock();
-    if (isFree && worker->UnlockPrice() >= 0 && worker->UnlockPrice() <= money) return worker->ID();
+    if (CanHire(*worker, money)) return worker->ID();
   }
   return {};
 }

@@ -12,6 +12,7 @@
 #include "game/popups/PopupEvents.h"
 #include "game/popups/UIManager.h"
 #include "game/progression/AffordableUpgrades.h"
+#include "game/progression/HireHint.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/progression/upgrades/UpgradePanelElement.h"
 #include "game/progression/upgrades/UpgradePanelElementV2.h"
@@ -141,6 +142,7 @@ void UpgradePanel::OnEnabled() {
   StampStartTime();
   StartTask(MarkTabs());
   ShowPurses(true);
+  HireHint::OnListOpened();
 }
 
 void UpgradePanel::OnStart() {

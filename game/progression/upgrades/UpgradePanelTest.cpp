@@ -5,6 +5,7 @@
 #include "game/growth/PlayerUpgradeConfig.h"
 #include "game/popups/MenuEntry.h"
 #include "game/progression/AffordableUpgrades.h"
+#include "game/progression/HireHint.h"
 #include "game/progression/upgrades/UpgradePanel.h"
 #include "game/progression/upgrades/UpgradePanelElement.h"
 #include "game/progression/upgrades/UpgradePanelElementV3.h"
@@ -143,6 +144,27 @@ TEST_F(UpgradePanelTest, SaysThatSomethingIsFreeInTheLanguageThatWasChosenMeanwh
   LocalizationHelperBase::SetCurrentLanguage(BvLanguage::French);
   RunFrames(3);
   EXPECT_EQ(PlayerRow().stack.currencyText->Text, "Gratuit");
+}
+
+// Each is pointed at once: whoever has looked and hired nobody doesn't want to.
+TEST_F(UpgradePanelTest, AFingerLeadsWhoeverLetsAHelperWaitToHim) {
+  tables["HRWorkerConfig"] += "3,1,1002,C,30,3,\"40,70\",0,0,-\n";  // the one before him isn't there yet
+  Open(100);
+  const auto isShownAfter = [](int seconds) {
+    bool isShown = false;
+    for (int i = 0; i < seconds; ++i) isShown = HireHint::Wait(1);
+    return isShown;
+  };
+  EXPECT_TRUE(isShownAfter(2)) << "the first one at once";
+  HRSystemManager::Instance().UnlockWorker("1_1000");
+  EXPECT_FALSE(isShownAfter(29));
+  HireHint::OnListOpened();
+  EXPECT_FALSE(HireHint::IsAbout("1_1002")) << "he came for something else";
+  EXPECT_FALSE(isShownAfter(29));
+  EXPECT_TRUE(isShownAfter(2));
+  HireHint::OnListOpened();
+  EXPECT_TRUE(HireHint::IsAbout("1_1002"));
+  EXPECT_FALSE(isShownAfter(31));
 }
 
 // What was paid and what it was for must never be remembered without each other.

@@ -7,7 +7,7 @@
 #include "game/ads/RvButtonUI.h"
 #include "game/growth/MapUnlockConfigTable.h"
 #include "game/popups/PopupEvents.h"
-#include "game/progression/AffordableUpgrades.h"
+#include "game/progression/HireHint.h"
 #include "game/progression/ProgressionEvents.h"
 #include "game/progression/upgrades/UpgradePanel.h"
 #include "game/save/PlayerPrefsProperties.h"
@@ -100,8 +100,7 @@ void WorkerUpgradeElement::CheckAffordable() {
   cashUnlockButton->Interactable = canUnlock && IsOffered(CurrencyType::Money, workerData->UnlockPrice());
   gemUnlockButton->Interactable = canUnlock && IsOffered(CurrencyType::Gem, workerData->UnlockGemPrice());
   rvUnlockButton->SetInteractable(canUnlock && !IsLocked());
-  const bool isNext = HRSystemManager::Instance().GetNextLockedWorkerID() == workerData->ID();
-  hireHint->SetActive(isNext && cashUnlockButton->Interactable && AffordableUpgrades::IsFirstHire());
+  hireHint->SetActive(cashUnlockButton->Interactable && HireHint::IsAbout(workerData->ID()));
 }
 
 // ---- hiring

@@ -21,7 +21,7 @@ class WorkerUpgradeElement : public LevelTrackRow {
   engine::Ref<engine::Label> gemUnlockPriceText;
   engine::Ref<engine::Label> lockedText;
   engine::Ref<engine::Image> lockedIcon;
-  engine::Ref<engine::SceneObject> hireHint;  // on whom the player could hire first
+  engine::Ref<engine::SceneObject> hireHint;  // on whom the player is led to
 
   static engine::FieldList<WorkerUpgradeElement> Fields();
   static engine::HandlerList Handlers();
