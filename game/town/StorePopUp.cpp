@@ -22,6 +22,7 @@
 #include "game/terms/WeakDevice.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/texts/TextsEvents.h"
+#include "game/texts/Wording.h"
 #include "game/town/OverWorldManager.h"
 #include "game/town/PrestigeOffer.h"
 #include "game/town/TownStore.h"
@@ -182,8 +183,8 @@ void StorePopUp::SetIncomePanel(MapName map) {
   const bool collects = CollectsIncome();
   originalIncomeObj->SetActive(collects && limit > 0);
   simplifiedIncomeOj->SetActive(!collects);
-  incomePerMinText->Text = engine::Format("{0:N0}", std::max(1, IncomeUtility::GetIncomePerMinute(map)));
-  maxStorageText->Text = engine::Format("{0:N0}", limit);
+  Wording::Put(*incomePerMinText, "PerMinute", std::max(1, IncomeUtility::GetIncomePerMinute(map)));
+  Wording::Put(*maxStorageText, "UpTo", limit);
   incomeAmountText->Text =
       engine::Format("<size=+47>{0:N0}</size>/{1:N0} {2}", IncomeUtility::GetCurrIncome(map), limit,
                      Text::GetText("Upgrade_Max"));

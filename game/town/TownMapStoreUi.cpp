@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "engine/base/Clock.h"
-#include "engine/base/Text.h"
 #include "framework/EventCenter.h"
 #include "game/growth/RemodelSystemManager.h"
 #include "game/growth/StoreConfigTable.h"
@@ -13,6 +12,7 @@
 #include "game/store/building/InGameDataManager.h"
 #include "game/texts/LocalizationHelperBase.h"
 #include "game/texts/TextsEvents.h"
+#include "game/texts/Wording.h"
 #include "game/town/PrestigeOffer.h"
 #include "game/town/RemodelOffer.h"
 #include "game/town/StoreStars.h"
@@ -78,8 +78,8 @@ void TownMapStoreUi::InitStoreProgress() {
   progressBar->Value = progress;
   progressText->Text = LocalizationHelperBase::FormatText("StoreProgressText",
                                                           static_cast<int>(std::nearbyint(progress * 100)));
-  incomePerMinText->Text = engine::Format("{0:N0}", IncomeUtility::GetIncomePerMinute(currentStore));
-  maxStorageText->Text = engine::Format("{0:N0}", IncomeUtility::GetLimitIncome(currentStore));
+  Wording::Put(*incomePerMinText, "PerMinute", IncomeUtility::GetIncomePerMinute(currentStore));
+  Wording::Put(*maxStorageText, "UpTo", IncomeUtility::GetLimitIncome(currentStore));
   starIcons->Show(RemodelSystemManager::Instance().GetStoreLevel(currentStore));
 }
 
