@@ -24,16 +24,19 @@ Region Clearing::Taken() const {
   return picture_ == *picture ? taken_ : Region();
 }
 
-float Clearing::Openness(const Region& onScreen, float scale) {
+float Clearing::OpennessBelow(const Region& cover, float coverScale, const Region& onScreen) {
   const float thickness = std::min(onScreen.Size().x, onScreen.Size().y);
+  const glm::vec2 below = cover.Common(onScreen).Size();
+  const float depth = std::min(below.x, below.y);
+  return depth <= 0 ? 1 : std::max(0.0f, 1 - depth / std::min(thickness, kFade * coverScale));
+}
+
+float Clearing::Openness(const Region& onScreen, float scale) {
   float openness = 1;
   for (const Clearing* clearing : *clearings) {
     if (clearing->scale_ < clearing->Outgrows * scale) continue;
-    const glm::vec2 below = clearing->Taken().Common(onScreen).Size();
-    const float depth = std::min(below.x, below.y);
-    if (depth <= 0) continue;
-    const float hidden = depth / std::min(thickness, kFade * clearing->scale_);
-    openness = std::min(openness, std::max(clearing->Leaves, 1 - hidden));
+    const float below = OpennessBelow(clearing->Taken(), clearing->scale_, onScreen);
+    openness = std::min(openness, std::max(clearing->Leaves, below));
   }
   return openness;
 }

@@ -22,6 +22,9 @@ class Clearing : public RectPart {
   // How much is to be seen of something there of that scale, from 0 to 1; without one, no sign outgrows it.
   static float Openness(const Region& onScreen, float scale = std::numeric_limits<float>::max());
 
+  // The same below one thing of that scale there.
+  static float OpennessBelow(const Region& cover, float coverScale, const Region& onScreen);
+
   // How far a sign there has to move to be read beside the buttons at the left and right edge of the screen.
   // It slides along with its place, and out below them when that leaves the screen.
   static glm::vec2 WayBeside(const Region& onScreen);

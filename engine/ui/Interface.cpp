@@ -87,15 +87,21 @@ void KeepClear(std::span<Interface::Shown> widgets) {
   for (Interface::Shown& shown : widgets) shown.scope.opacity *= openness;
 }
 
-void StepAside(std::span<Interface::Shown> widgets) {
-  if (widgets.empty()) return;
+// All that is seen of a sign.
+Region SeenOf(std::span<const Interface::Shown> widgets) {
   Region sign = SeenOf(widgets.front());
   for (const Interface::Shown& shown : widgets) {
     const Region seen = SeenOf(shown);
     sign = {glm::min(sign.min, seen.min), glm::max(sign.max, seen.max)};
   }
-  const glm::vec2 way = glm::round(Clearing::WayBeside(sign));
+  return sign;
+}
+
+// Whether it has.
+bool StepAside(std::span<Interface::Shown> widgets) {
+  const glm::vec2 way = glm::round(Clearing::WayBeside(SeenOf(widgets)));
   for (Interface::Shown& shown : widgets) shown.scope.place.origin += way;
+  return way != glm::vec2(0);
 }
 
 const SceneObject* LineOf(const Interface::Shown& shown, const SceneObject& sign) {
@@ -116,10 +122,35 @@ void KeepLinesClear(std::span<Interface::Shown> widgets, const SceneObject& sign
   }
 }
 
-void MakeWay(const WorldCanvas& sign, std::span<Interface::Shown> widgets) {
-  if (!sign.FadesByLine) return KeepClear(widgets);
-  StepAside(widgets);
-  KeepLinesClear(widgets, sign.Owner());
+struct Sign {
+  const WorldCanvas* canvas;
+  size_t first;
+  size_t count;
+
+  std::span<Interface::Shown> Widgets() const { return std::span(state->shown).subspan(first, count); }
+};
+
+// One that steps aside may come to stand on another. What lies below all others leaves it that place.
+void LeavePlaceTo(const Sign& stepped, std::span<const Sign> signs) {
+  const RectScope& above = stepped.Widgets().front().scope;
+  const Region place = SeenOf(stepped.Widgets());
+  for (const Sign& sign : signs) {
+    const std::span<Interface::Shown> widgets = sign.Widgets();
+    if (widgets.front().scope.order >= above.order) continue;
+    const float openness = Clearing::OpennessBelow(place, above.place.Scale(), SeenOf(widgets));
+    for (Interface::Shown& shown : widgets) shown.scope.opacity *= openness;
+  }
+}
+
+void MakeWay(std::span<const Sign> signs) {
+  for (const Sign& sign : signs) {
+    if (!sign.canvas->FadesByLine) {
+      KeepClear(sign.Widgets());
+      continue;
+    }
+    if (StepAside(sign.Widgets())) LeavePlaceTo(sign, signs);
+    KeepLinesClear(sign.Widgets(), sign.canvas->Owner());
+  }
 }
 
 // As are half of the signs in a store.
@@ -197,11 +228,6 @@ void Interface::Update() {
   }
   std::ranges::stable_sort(roots, std::greater(), [](const Due& due) { return due.start.distance; });
   state->shown.clear();
-  struct Sign {
-    const WorldCanvas* canvas;
-    size_t first;
-    size_t count;
-  };
   std::vector<Sign> signs;
   for (const auto& [root, index, start] : roots) {
     const size_t first = state->shown.size();
@@ -211,11 +237,10 @@ void Interface::Update() {
     const auto& sign = static_cast<const WorldCanvas&>(*root.canvas);
     const bool isStillThere = index < state->canvases.size() && state->canvases[index].canvas == root.canvas;
     if (isStillThere) state->canvases[index].reach = ReachOf(widgets, start.scope.place.origin);
-    if (sign.Fades) signs.push_back({&sign, first, widgets.size()});
+    if (sign.Fades && !widgets.empty()) signs.push_back({&sign, first, widgets.size()});
   }
   // Only now all stands where the signs have to make way for it.
-  for (const auto& [sign, first, count] : signs)
-    MakeWay(*sign, std::span(state->shown).subspan(first, count));
+  MakeWay(signs);
   std::ranges::stable_sort(state->shown, {}, [](const Shown& shown) { return shown.scope.order; });
 }
 

@@ -536,6 +536,20 @@ TEST_F(InterfaceTest, APriceStepsAsideFromAButtonAtTheEdgeOfTheScreen) {
   }
 }
 
+TEST_F(InterfaceTest, WhatLiesBelowAllSignsLeavesItsPlaceToAPriceThatStepsThere) {
+  Make("object View at 0 0 -10\n  Camera\n");
+  const std::string part = "\n  object Part\n    Rect Position=\"-110 0\" Size=\"40 40\"\n    Panel\n";
+  const SceneObject& offer = *Make("object Offer\n  WorldCanvas Order=-1001" + part).FindChild("Part");
+  const SceneObject& wish = *Make("object Wish\n  WorldCanvas" + part).FindChild("Part");
+  Make("object Price\n  Rect Size=\"100 50\"\n  WorldCanvas FadesByLine=true\n  Panel\n");
+  SceneObject& canvas = Make("object Canvas\n  Canvas\n  object A\n    Rect\n    Clearing\n    Panel\n");
+  RectOf(canvas, "A").Position.x = 400;
+  EXPECT_EQ(OpacityOf(offer), 1);
+  RectOf(canvas, "A").Position.x = 70;
+  EXPECT_EQ(OpacityOf(offer), 0);
+  EXPECT_EQ(OpacityOf(wish), 1) << "it lies above the price";
+}
+
 TEST_F(InterfaceTest, ASignThatHasGrownFadesThoseBesideItAndNotItself) {
   Make("object View at 0 0 -10\n  Camera\n");
   const std::string look = "\n  Rect Size=\"100 50\"\n  WorldCanvas\n  Clearing Outgrows=1.25\n  Panel\n";
