@@ -127,10 +127,11 @@ class TextLayout::Composer {
     UBiDi* bidi = tools->bidi.get();
     ubidi_setPara(bidi, text_.data() + start, length, UBIDI_DEFAULT_LTR, nullptr, &error);
     // A foreign name in front doesn't turn the sentence around.
-    if (ubidi_getDirection(bidi) == UBIDI_MIXED && uloc_isRightToLeft(forming_.language.c_str())) {
+    const bool isReadFromRight = uloc_isRightToLeft(forming_.language.c_str());
+    if (ubidi_getDirection(bidi) == UBIDI_MIXED && isReadFromRight) {
       ubidi_setPara(bidi, text_.data() + start, length, UBIDI_RTL, nullptr, &error);
     }
-    beginsAtRight_ |= ubidi_getParaLevel(bidi) % 2 == 1;
+    beginsAtRight_ |= isReadFromRight && ubidi_getParaLevel(bidi) % 2 == 1;
     if (length > 0) SplitIntoRuns(start, end, ubidi_getLevels(bidi, &error));
     widths_.assign(end - start, 0);
     for (Run& run : runs_) {
@@ -396,7 +397,8 @@ class TextLayout::Composer {
     layout_.sprites_.push_back({rich_.sprites[index], {corner, corner + 1.05f * size}});
   }
 
-  // What is read from the right begins there, also in a text that stands at the left.
+  // What is read from the right begins there, also in a text that stands at the left. A foreign name on a line
+  // of its own goes with the others.
   void Align() {
     if (forming_.align == TextAlign::Left && !beginsAtRight_) return;
     const float share = forming_.align == TextAlign::Center ? 0.5f : 1;

@@ -51,9 +51,20 @@ TEST_F(TextLayoutTest, ArabicIsJoinedAndRunsToTheLeft) {
   }
 
   // A short line begins where a long one does: at the right, also in a text that stands at the left.
-  const TextLayout lines = Lay("ا\nببببب");
-  EXPECT_GT(lines.Glyphs().front().position.x, lines.Size().x / 2);
-  EXPECT_LT(Lay("a\nbbbbb").Glyphs().front().position.x, lines.Size().x / 2);
+  const struct {
+    const char* text;
+    const char* language;
+    bool isAtRight;
+  } cases[] = {
+      {"ا\nببببب", "ar-SA", true},   // both Arabic
+      {"A\nببببب", "ar-SA", true},   // a foreign name over an Arabic line
+      {"a\nbbbbb", "ar-SA", false},  // wholly foreign
+      {"ا\nbbbbb", "en", false},     // an Arabic name over a foreign line
+  };
+  for (const auto& [text, language, isAtRight] : cases) {
+    const TextLayout lines(RichText::Plain(text, {.size = 40}), {.language = language});
+    EXPECT_EQ(lines.Glyphs().front().position.x > lines.Size().x / 2, isAtRight) << text << " in " << language;
+  }
 }
 
 TEST_F(TextLayoutTest, LinesBreakWhereTheLanguageAllowsIt) {
