@@ -1,7 +1,9 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Text.h"
+#include "engine/scene/Blueprint.h"
 #include "framework/EventCenter.h"
 #include "framework/ServerTimeHelper.h"
+#include "game/liveevents/LiveEventAccessButton.h"
 #include "game/liveevents/LiveEventAssetLoader.h"
 #include "game/liveevents/LiveEventManager.h"
 #include "game/save/SaveDataManager.h"
@@ -9,6 +11,7 @@
 #include "game/stage/StageEvents.h"
 #include "game/tables/ConfigTest.h"
 #include "game/tables/GameConfigTable.h"
+#include "game/wallet/CurrencyUIController.h"
 
 namespace game {
 namespace {
@@ -88,6 +91,40 @@ TEST_F(LiveEventManagerTest, BeginsOnceItsThingsHaveArrived) {
   engine::Content::SetFolder(content);
   for (int i = 0; i < 8; ++i) WaitSomeSeconds();
   EXPECT_TRUE(Events().IsEventStarted());
+}
+
+// The menu's buttons are gone while the player drives through the town.
+TEST_F(LiveEventManagerTest, TheCountdownGoesOnAfterItsButtonWasAway) {
+  Begin();
+  auto& button =
+      *engine::Blueprint::Parse(
+           "object Button\n  Rect\n  Label\n  LiveEventAccessButton liveEventTimerText=self\n", "button")
+           ->Copy()
+           .Find<LiveEventAccessButton>();
+  RunFrames(2);
+  const std::string before = button.liveEventTimerText->Text;
+  button.Owner().SetActive(false);
+  RunFrames(2);
+  button.Owner().SetActive(true);
+  clock.Advance(engine::TimeSpan::FromHours(5));
+  AskForTime();
+  WaitSomeSeconds();
+  EXPECT_NE(button.liveEventTimerText->Text, before);
+}
+
+// Its shop is open for a day longer, also for whoever gets that far only then.
+TEST_F(LiveEventManagerTest, ItsMoneyIsShownAlsoWhenTheEventIsOver) {
+  Apply({{"LiveEventConfig", engine::Replace(kEvents, "2,1,", "2,0,")}});
+  engine::Blueprint::Parse("object Interface\n  Canvas\n  object Hud from hud/bars\n", "hud")->Copy();
+  RunFrames(2);
+  clock.Advance(engine::TimeSpan::FromHours(3 * 24 + 5));
+  AskForTime();
+  Begin();
+  ASSERT_TRUE(Events().IsInEventShopPeriod());
+  Events().ChangeMoneyAmount(75, true, false);
+  CurrencyUIController& bars = *CurrencyUIController::Instance();
+  bars.ShowUI(CurrencyType::LE_money, false);
+  EXPECT_EQ(bars.lEMoneyUI->currencyText->Text, "75");
 }
 
 }  // namespace

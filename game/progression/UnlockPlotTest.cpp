@@ -4,6 +4,8 @@
 #include "game/ads/AdNetworkMediationInitializer.h"
 #include "game/ads/AdProperties.h"
 #include "game/ads/AdmobAdNetworkMediation.h"
+#include "game/growth/GrowthProperties.h"
+#include "game/growth/RemodelSystemManager.h"
 #include "game/hud/NextGoalUI.h"
 #include "game/progression/StoreTest.h"
 #include "game/stage/GameJoystick.h"
@@ -304,10 +306,8 @@ TEST_F(UnlockPlotTest, WhoLeavesTheStoreWhilePayingFindsEverythingAsHeLeftIt) {
   EXPECT_EQ(Pad("1_1")->UnlockPrice, 95 - 4 * 9);
 }
 
-TEST_F(UnlockPlotTest, TheNextGoalStaysInSightUntilItIsBought) {
-  WriteGraph({"1_1 Building 95 -", "1_2 Building 1300 1_1"});
-  Open();
-  const auto& goal = *engine::Blueprint::Parse(R"(
+const NextGoalUI& MakeGoal() {
+  return *engine::Blueprint::Parse(R"(
 object Interface
   Canvas
   NextGoalUI panel=Panel animator=Panel nameText=Panel itemPicture=Panel/Item
@@ -326,9 +326,15 @@ object Interface
     object Saved
       Bar
 )",
-                                               "goal")
-                          ->Copy()
-                          .Find<NextGoalUI>();
+                                   "goal")
+              ->Copy()
+              .Find<NextGoalUI>();
+}
+
+TEST_F(UnlockPlotTest, TheNextGoalStaysInSightUntilItIsBought) {
+  WriteGraph({"1_1 Building 95 -", "1_2 Building 1300 1_1"});
+  Open();
+  const NextGoalUI& goal = MakeGoal();
   Player().ChangeMoneyAmount(95);
   StandOn(0);
   Wait(1);
@@ -336,6 +342,26 @@ object Interface
   EXPECT_EQ(goal.priceText->Text, std::to_string(Pad("1_1")->UnlockPrice));
   Wait(3);
   EXPECT_EQ(goal.priceText->Text, "1,300");
+}
+
+// The next store can wait while this one is built anew, and is the goal again once nothing else is left.
+TEST_F(UnlockPlotTest, WhoeverBuildsAStoreAnewIsToldWhatComesNextHere) {
+  SwitchOn("EnableRemodelSystem");
+  WriteGraph({"1_1 Store 700 -", "1_2 Building 5 -"});
+  Open();
+  const NextGoalUI& goal = MakeGoal();
+  const auto isStoreTheGoal = [&] {
+    Wait(0.5);
+    return goal.priceText->Text == std::to_string(Pad("1_1")->UnlockPrice);
+  };
+  EXPECT_TRUE(isStoreTheGoal());
+  Saved::StoreLevel.Change([](auto& levels) { levels[MapName::Map1_FarmersMarket] = 1; });
+  RemodelSystemManager::Instance().UpdateStatus();
+  EXPECT_FALSE(isStoreTheGoal());
+  Player().ChangeMoneyAmount(20);
+  StandOn(1);
+  Wait(3);
+  EXPECT_TRUE(isStoreTheGoal());
 }
 
 class RestlessPlayer : public UnlockPlotTest, public testing::WithParamInterface<const char*> {

@@ -64,8 +64,8 @@ void CurrencyUIController::ShowUI(CurrencyType showType, bool saveType) {
   if (saveType) currentShowType = showType;
   for (CurrencyUI* bar : Bars()) {
     const bool isShown = bar->IsThere() && Has(showType, bar->GetCurrencyType());
-    // Events may have opened only since the store began.
-    if (isShown && IsOfLiveEvent(bar->GetCurrencyType())) bar->Init();
+    // An event's may be there only since the store began. One that is in sight goes on counting.
+    if (isShown && !IsShown(bar)) bar->Init();
     bar->Owner().SetActive(isShown);
   }
 }

@@ -397,8 +397,8 @@ class TextLayout::Composer {
     layout_.sprites_.push_back({rich_.sprites[index], {corner, corner + 1.05f * size}});
   }
 
-  // What is read from the right begins there, also in a text that stands at the left. A foreign name on a line
-  // of its own goes with the others.
+  // What is read from the right begins there, also in a text that stands at the left. A foreign name on a
+  // line of its own goes with the others.
   void Align() {
     if (forming_.align == TextAlign::Left && !beginsAtRight_) return;
     const float share = forming_.align == TextAlign::Center ? 0.5f : 1;

@@ -63,7 +63,8 @@ TEST_F(TextLayoutTest, ArabicIsJoinedAndRunsToTheLeft) {
   };
   for (const auto& [text, language, isAtRight] : cases) {
     const TextLayout lines(RichText::Plain(text, {.size = 40}), {.language = language});
-    EXPECT_EQ(lines.Glyphs().front().position.x > lines.Size().x / 2, isAtRight) << text << " in " << language;
+    EXPECT_EQ(lines.Glyphs().front().position.x > lines.Size().x / 2, isAtRight)
+        << text << " in " << language;
   }
 }
 
