@@ -123,12 +123,16 @@ TEST_P(LiveEvent, IsAnnouncedBeginsIsEnteredPaysAndLetsThePlayerOutWhenItIsOver)
   ASSERT_TRUE(RunUntil(session, [] { return game::LiveEventAccessManager::Instance()->HasEntrance(); }));
   EXPECT_EQ(Event().TotalEnergy(), 20);
 
-  // Whoever passes with goods for somebody isn't taken away from his work.
+  // Whoever stops there with goods for somebody isn't taken away from his work.
   CloseAllPopups(session);
   PutInHand(game::Constant::CORN_ITEM_ID);
   auto& player = game::MainPlayerController::Instance()->Owner();
-  player.SetPosition(game::LiveEventAccessManager::Instance()->PathingTransform()->Position());
-  session.Run(4);
+  const glm::vec3 before = player.Position();
+  const glm::vec3 entrance = game::LiveEventAccessManager::Instance()->PathingTransform()->Position();
+  player.SetPosition(entrance);
+  session.Run(3);
+  player.SetPosition(before);
+  session.Run(3);
   ASSERT_TRUE(IsIn("Map2_Bakery"));
   ASSERT_EQ(engine::Facts::Get("carried"), "1");
 
@@ -166,6 +170,20 @@ TEST_P(LiveEvent, IsAnnouncedBeginsIsEnteredPaysAndLetsThePlayerOutWhenItIsOver)
   ASSERT_EQ(engine::Input::Tap("SideMenu/Left/LiveEventBack"), "");
   EXPECT_TRUE(RunUntil(session, [] { return IsIn("Map2_Bakery"); }));
   EXPECT_EQ(log.Faults(), "");
+}
+
+TEST_P(LiveEvent, LetsInWhoeverStaysThereWithGoodsInHisArms) {
+  Session session(PlayFrom(0));
+  ASSERT_TRUE(RunUntil(session, [] {
+    const auto* access = game::LiveEventAccessManager::Instance();
+    return IsIn("Map2_Bakery") && access && access->HasEntrance();
+  }));
+  CloseAllPopups(session);
+  PutInHand(game::Constant::CORN_ITEM_ID);
+  const glm::vec3 entrance = game::LiveEventAccessManager::Instance()->PathingTransform()->Position();
+  game::MainPlayerController::Instance()->Owner().SetPosition(entrance);
+  EXPECT_TRUE(RunUntil(
+      session, [] { return IsIn(GetParam()); }, 10));
 }
 
 // The network fails when the event ends, and the player is back only when the next one is on.

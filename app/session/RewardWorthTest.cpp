@@ -2,6 +2,7 @@
 #include "game/growth/CashReward.h"
 #include "game/growth/RemodelSystemManager.h"
 #include "game/growth/StoreProgressManager.h"
+#include "game/save/CurrentPlace.h"
 #include "game/save/SaveDataManager.h"
 #include "game/tables/ConfigTest.h"
 
@@ -33,7 +34,12 @@ TEST_F(ConfigTest, EveryRewardInCashGrowsWithTheNewestStore) {
   for (size_t i = 0; i < first.size(); ++i) {
     const RewardWorth::Source& source = RewardWorth::Sources()[i];
     EXPECT_GT(first[i], 0) << source.name;
-    EXPECT_NEAR(source.amount(), 45.0 * first[i], 2.5 * first[i]) << source.name;
+    const int amount = source.amount();
+    EXPECT_NEAR(amount, 45.0 * first[i], 2.5 * first[i]) << source.name;
+    game::CurrentPlace::Set(game::LoadSceneType::LiveEvent);
+    EXPECT_EQ(source.amount(), amount)
+        << source.name << " is spent in the town, also when an event brings it";
+    game::CurrentPlace::Set(game::LoadSceneType::CurrentMap);
   }
   EXPECT_EQ(game::CashReward::Worth(25), 1100);  // nobody is given 1,125
 }

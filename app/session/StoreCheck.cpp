@@ -18,7 +18,10 @@
 #include "game/growth/MapUnlockConfigTable.h"
 #include "game/progression/UnlockNode.h"
 #include "game/progression/UnlockPlot.h"
+#include "game/save/Collections.h"
+#include "game/store/building/CameraPanManager.h"
 #include "game/store/building/InGameDataManager.h"
+#include "game/store/building/MartExpansionManager.h"
 #include "game/store/checkout/CashRegister.h"
 #include "game/store/goods/ItemArea.h"
 #include "game/store/people/CustomerController.h"
@@ -87,6 +90,44 @@ bool ComesAfter(const std::string& key, const std::string& other) {
          });
 }
 
+bool IsTill(const game::UnlockNode& node) {
+  return node.UnlockType() == game::UnlockType::CashRegister || node.UnlockType() == game::UnlockType::Stand;
+}
+
+// What comes up where somebody has just paid takes the next price from him, too, as soon as he takes a step.
+// Only who serves at a till is what one wants right there.
+bool ComesUpUnderfoot(const std::string& key, const std::string& bought) {
+  const auto row = MapUnlockConfigTable::Instance().TryGetUnlockConfigData(key);
+  if (!row || !game::Contains(row->RequiredNodeList, bought)) return false;
+  const bool isForTill =
+      row->BuyItemType == game::BuyObjectType::Worker &&
+      (row->WorkerType == game::WorkerType::Cashier || row->WorkerType == game::WorkerType::DriveThruWorker);
+  return !isForTill || !IsTill(*game::UnlockNode::TryGetUnlockNode(bought));
+}
+
+// Whether a player who steps on the one may pay for the other without meaning to.
+bool MayBePaidTogether(const std::string& one, const std::string& other) {
+  if (!ComesAfter(one, other) && !ComesAfter(other, one)) return true;
+  return ComesUpUnderfoot(one, other) || ComesUpUnderfoot(other, one);
+}
+
+// Whether some of that room is in the picture of whoever stands at a place. The picture goes with him.
+bool SeesPartOf(const SceneObject& room, const SceneObject& place) {
+  constexpr int kHalf = 11;  // of its length, without the walls
+  constexpr int kStep = 2;
+  const glm::vec3 way = game::MainPlayerController::Instance()->Owner().Position() - place.Position();
+  SceneObject& spot = SceneObject::Create("Spot");
+  bool isSeen = false;
+  for (int x = -kHalf; x <= kHalf; x += kStep) {
+    for (int z = -kHalf; z <= kHalf; z += kStep) {
+      spot.SetPosition(room.Position() + way + glm::vec3(x, 0, z));
+      isSeen |= game::CameraPanManager::IsInView(spot);
+    }
+  }
+  spot.DestroyNow();
+  return isSeen;
+}
+
 }  // namespace
 
 void StoreCheck::LookAtTables() {
@@ -121,11 +162,27 @@ void StoreCheck::LookAtPads() {
     for (size_t k = 0; k < i; ++k) {
       const glm::vec3 way =
           glm::abs(nodes[i]->unlockPlotTransform->Position() - nodes[k]->unlockPlotTransform->Position());
-      if (way.x < kPlate && way.z < kPlate && !ComesAfter(nodes[i]->Key, nodes[k]->Key) &&
-          !ComesAfter(nodes[k]->Key, nodes[i]->Key)) {
+      if (way.x < kPlate && way.z < kPlate && MayBePaidTogether(nodes[i]->Key, nodes[k]->Key)) {
         faults_.push_back("the pads of " + nodes[k]->Key + " and " + nodes[i]->Key + " lie on each other");
       }
     }
+  }
+}
+
+void StoreCheck::LookAtRooms() {
+  const auto& graph = MapUnlockConfigTable::Instance();
+  const auto takesEyesThere = [&](const std::string& next) {
+    return graph.TryGetUnlockConfigData(next)->PanCameraOnRevealNode;
+  };
+  const auto& steps = game::MartExpansionManager::Instance()->expansionInfos;
+  auto step = steps.begin();  // what was there from the beginning
+  for (const auto& row : graph.DataList()) {
+    if (row->BuyItemType != game::BuyObjectType::MartExpansion) continue;
+    if (++step == steps.end()) return;
+    const auto* node = game::UnlockNode::TryGetUnlockNode(row->NodeKey);
+    if (!SeesPartOf(*step->UnlockParticleTransform, *node->unlockPlotTransform) &&
+        std::ranges::none_of(row->NextNodeList, takesEyesThere))
+      faults_.push_back("whoever pays for " + row->NodeKey + " sees nothing of the room that it opens");
   }
 }
 

@@ -14,8 +14,11 @@ class StoreCheck {
  public:
   // Nodes of the graph and of the scene that have nothing to belong to, and things without a name.
   void LookAtTables();
-  // Pads that lie on each other if a player leaves one of them for later: he would pay for both.
+  // Pads that lie on each other while both are for sale, or that come up under whoever has just paid for what
+  // they come after: he would pay for both.
   void LookAtPads();
+  // Rooms that open out of the picture, while nothing takes the player's eyes there.
+  void LookAtRooms();
   // Prices below other signs or customers, places that nobody can walk to, and customers who wait too long,
   // as it is just now.
   void Look();

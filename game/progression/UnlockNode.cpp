@@ -34,7 +34,6 @@
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/tables/Constant.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/tables/GameConfigTable.h"
 
 namespace game {
 namespace {
@@ -326,18 +325,13 @@ void UnlockNode::UnlockBuilding(bool isInit) {
   const auto name = [this](UnlockObject& building) {
     if (MapConfigData()) building.ItemName = MapConfigData()->ItemName;
   };
-  Reveal<UnlockObject>(name, [=, this](UnlockObject& building) {
+  Reveal<UnlockObject>(name, [=](UnlockObject& building) {
     auto* field = dynamic_cast<NaturalProducer*>(&building);
     if (field && !isInit && EnableFeatureTable::EnablePurchasedCropsGrowImmediately()) {
       field->GrowImmediately();
     } else {
       building.Init();
     }
-    // A few rise where he can't see them from their pad.
-    constexpr float kFar = 8;
-    const float distance = glm::distance(building.Owner().Position(), unlockPlotTransform->Position());
-    CameraPanManager* camera = isInit || distance < kFar ? nullptr : CameraPanManager::Instance();
-    if (camera) camera->SetUpCameraEvent(&building.Owner(), GameConfigTable::StayCameraAtNewPlotTime(), {});
   });
 }
 

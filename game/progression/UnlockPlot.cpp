@@ -380,6 +380,7 @@ void UnlockPlot::OnUnlockNode() {
   View().Show(false);
   guideArrow.ReturnToPool();
   SendBuyNodeEvent();
+  ShowWhatRises();
   const bool isOwned = SaveDataManager::Instance().HasBought(Key);
   if (isOwned && RemodelSystemManager::Instance().IsCurrentStoreRemodel()) {
     Rebuild();
@@ -417,6 +418,15 @@ void UnlockPlot::GainEnergy() {
   if (MapConfigData->NodeUnlockMethod != NodeUnlockMethod::Energy && event.IsEventStarted()) {
     event.GainNodeUnlockEnergy();
   }
+}
+
+// Most things rise beside their pad. Of one that doesn't he would see nothing but the money that it cost.
+void UnlockPlot::ShowWhatRises() const {
+  const UnlockNode* node = UnlockNode::TryGetUnlockNode(Key);
+  CameraPanManager* camera = CameraPanManager::Instance();
+  const bool isBuilding = MapConfigData->BuyItemType == BuyObjectType::Building;
+  if (!isBuilding || !node || !camera || CameraPanManager::IsInView(*node->unlockObjectTransform)) return;
+  camera->SetUpCameraEvent(node->unlockObjectTransform.Get(), GameConfigTable::StayCameraAtNewPlotTime(), {});
 }
 
 // The player has had it before the store was built anew.

@@ -121,6 +121,7 @@ class UnlockPlot : public engine::Component {
   bool IsOnShownWay() const;
   void SetPlayerStanding(bool isStanding);
 
+  void ShowWhatRises() const;
   void Rebuild();
   void GainEnergy();
   void LeavePlots();

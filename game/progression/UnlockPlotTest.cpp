@@ -1,4 +1,5 @@
 #include "engine/base/Random.h"
+#include "engine/picture/Camera.h"
 #include "engine/scene/Facts.h"
 #include "framework/EventCenter.h"
 #include "game/ads/AdNetworkMediationInitializer.h"
@@ -422,25 +423,47 @@ TEST_P(RestlessPlayer, KeepsWhatHePaidWhenTheGameIsKilled) {
 
 INSTANTIATE_TEST_SUITE_P(Paying, RestlessPlayer, testing::Values("", "EnableUnlockNewPlotWithEnoughMoney"));
 
-TEST_F(UnlockPlotTest, ANewStoreIsShownAMinuteAfterAnotherRide) {
-  WriteGraph({"1_1 Building 5 -", "1_2 Store 500 1_1"});
-  WriteTable("EnableFeature", "pk_key,value\nEnableStoreUnlockPlot,2\nEnableCameraPan,2\n");
-  WriteTable("StoreConfig", "pk_key,store_name,required_node\n0,Market,\n1,Bakery,1_1\n");
-  Open();
+CameraPanManager& AddRides() {
   engine::Blueprint::Parse(
       "object Pans\n  CameraPanManager panCamera=View speedUpButton=Pass\n"
       "  object View off\n    VirtualCamera\n  object Pass off\n    Button\n",
       "pans")
       ->Copy();
-  auto& rides = *CameraPanManager::Instance();
-  Wait(0.1);
-  rides.SetUpCameraEvent(&MainPlayerController::Instance()->Owner(), 1, {});
+  return *CameraPanManager::Instance();
+}
+
+TEST_F(UnlockPlotTest, TheViewRidesToWhatRisesOutOfSightOnly) {
+  SwitchOn("EnableCameraPan");
+  Open();
+  const CameraPanManager& rides = AddRides();
+  engine::SceneObject& eye = engine::SceneObject::Create("Eye");
+  eye.SetPosition({5, 0, -50});
+  eye.Add<engine::Camera>();
+  engine::SceneObject& far = engine::SceneObject::Create("Far");
+  far.SetPosition({900, 0, 0});
+  UnlockNode::TryGetUnlockNode("1_2")->unlockObjectTransform = &far;
+  Player().ChangeMoneyAmount(10);
+  for (int node = 0; node < 2; ++node) {
+    StandOn(node);
+    bool isTakenThere = false;
+    for (int i = 0; i < 30; ++i, Wait(0.1)) isTakenThere |= rides.HoldsPlayer() && rides.IsAbout(far);
+    EXPECT_EQ(isTakenThere, node == 1);
+  }
+  EXPECT_EQ(Pads(), "1_3");
+}
+
+TEST_F(UnlockPlotTest, ANewStoreIsShownAMinuteAfterAnotherRide) {
+  WriteGraph({"1_1 Building 5 -", "1_2 Store 500 1_1"});
+  WriteTable("EnableFeature", "pk_key,value\nEnableStoreUnlockPlot,2\nEnableCameraPan,2\n");
+  WriteTable("StoreConfig", "pk_key,store_name,required_node\n0,Market,\n1,Bakery,1_1\n");
+  Open();
+  const CameraPanManager& rides = AddRides();
   Player().ChangeMoneyAmount(5);
-  StandOn(0);
-  Wait(4);
+  StandOn(0);  // and without a camera he doesn't see what rises there
+  Wait(5);
   ASSERT_EQ(Pads(), "1_2");
-  for (int second = 4; second < 59; ++second, Wait(1)) ASSERT_FALSE(rides.HoldsPlayer()) << second;
-  Wait(2);
+  for (int second = 5; second < 59; ++second, Wait(1)) ASSERT_FALSE(rides.HoldsPlayer()) << second;
+  Wait(4);
   EXPECT_TRUE(rides.IsAbout(Pad("1_2")->Owner()));
 }
 

@@ -24,10 +24,13 @@ bool IsPlayer(const engine::Body& visitor) {
   return MainPlayerController::IsPlayer(visitor) || CarController::IsCar(visitor);
 }
 
-// What he carries would be gone. Whoever has asked to be taken there knows that.
-bool IsAtWork() {
+// What he carries would be gone, so whoever passes on his way to a shelf has more time to walk on. Whoever
+// has asked to be taken there knows that.
+float SecondsToEnter() {
+  constexpr float kMoreWithGoods = 2;
   const MainPlayerController* player = MainPlayerController::Instance();
-  return player && player->GetInHandItemNum() > 0 && !player->IsAutoPathing();
+  const bool isAtWork = player && player->GetInHandItemNum() > 0 && !player->IsAutoPathing();
+  return GameConfigTable::LiveEventEnterTime() + (isAtWork ? kMoreWithGoods : 0);
 }
 
 void SetPlayerIn(bool isIn) {
@@ -56,7 +59,6 @@ void LiveEventAccess::OnCreated() {
   show(backObjSet, SceneLoader::IsLiveEventLevel());
   show(townObjSet, SceneLoader::IsOverworld());
   show(storeObjSet, !SceneLoader::IsLiveEventLevel() && !SceneLoader::IsOverworld());
-  accessPanel->fillSeconds = GameConfigTable::LiveEventEnterTime();
   accessPanel->SetCompleteEvent(engine::Callback<>::To<&LiveEventAccessManager::ChangeMap>());
   EventCenter::RegisterEvent<OnEnterOverWorldEvent, &LiveEventAccess::OnEnterOverworld>(this);
 }
@@ -64,29 +66,20 @@ void LiveEventAccess::OnCreated() {
 void LiveEventAccess::OnAreaEntered(engine::Body& visitor) {
   if (isLeaving_ || !IsPlayer(visitor)) return;
   Log();
-  StopTask(visit_);
-  StartTask(visit_, Receive());
-}
-
-engine::FrameTask LiveEventAccess::Receive() {
-  constexpr double kMeant = 2;  // nobody stands there for so long by accident
-  const double start = engine::Time::Now();
-  while (IsAtWork() && engine::Time::Now() < start + kMeant) co_await engine::NextFrame();
   SetPlayerIn(true);
-  if (SceneLoader::IsLiveEventLevel() || LiveEventManager::Instance().IsEventStarted())
-    accessPanel->ScaleUp();
+  if (!SceneLoader::IsLiveEventLevel() && !LiveEventManager::Instance().IsEventStarted()) return;
+  accessPanel->fillSeconds = SecondsToEnter();
+  accessPanel->ScaleUp();
 }
 
 void LiveEventAccess::OnAreaLeft(engine::Body& visitor) {
   if (isLeaving_ || !IsPlayer(visitor)) return;
-  StopTask(visit_);
   SetPlayerIn(false);
   accessPanel->Reset();
 }
 
 void LiveEventAccess::OnEnterOverworld() {
   isLeaving_ = true;
-  StopTask(visit_);
   accessPanel->Reset();
 }
 

@@ -9,7 +9,7 @@ namespace game {
 class AccessPanel;
 
 // The entrance to a live event. Whoever stays in it for a moment is taken to the event's store, and from
-// there back to his own, but nobody who has goods in his arms.
+// there back to his own. Whoever has goods in his arms has to stay longer.
 class LiveEventAccess : public engine::Component {
  public:
   engine::Ref<AccessPanel> accessPanel;                       // fills meanwhile
@@ -24,11 +24,9 @@ class LiveEventAccess : public engine::Component {
   void OnAreaLeft(engine::Body& visitor) override;
 
  private:
-  engine::FrameTask Receive();
   void OnEnterOverworld();
 
   bool isLeaving_ = false;
-  engine::TaskHandle visit_;
 };
 
 }  // namespace game

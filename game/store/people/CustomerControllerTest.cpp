@@ -7,6 +7,8 @@
 #include "game/store/checkout/CashRegister.h"
 #include "game/store/people/CustomerController.h"
 #include "game/store/people/CustomerManager.h"
+#include "game/store/stations/CustomerPoint.h"
+#include "game/store/stations/FoodCounter.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/Shelf.h"
 #include "game/store/stations/StationTest.h"
@@ -52,6 +54,19 @@ object Register
         - point=Head
     object Entry at 0 6
     object Head at 0 4
+)";
+constexpr std::string_view kBarWithOneSeat = R"(
+object Bar
+  FoodCounter CustomerPoints=Seats
+    consumeObjectLists:
+      - ItemId=10 ConsumeObjectTransforms="S1; S2; S3"
+      - ItemId=14 ConsumeObjectTransforms="S4; S5; S6"
+  object Seats
+    CustomerPoint customerEntryPoint=Entry
+      customerPointDetails:
+        - point=Seat isSeat=true
+    object Entry at -8 2
+    object Seat at -8 0
 )";
 constexpr std::string_view kCustomer = R"(
 object Customer
@@ -159,6 +174,32 @@ TEST_F(CustomerControllerTest, WhoWantsTwoGoodsAtOnceTakesWhatThereIsAndWaitsFor
   Wait(20);
   EXPECT_EQ(customer.GetMissingNum(kCorn), 0);
   EXPECT_EQ(cashRegister.customerNum, 1);
+}
+
+// Whose seat it was is still on his way out.
+TEST_F(CustomerControllerTest, EatsInPeaceWhereSomebodyElseSatBefore) {
+  auto& bar = Add<FoodCounter>(kBarWithOneSeat, 6);
+  bar.Init();
+  bar.OnCashierIn();
+  const CustomerPoint& seats = *bar.CustomerPoints;
+  const auto isEating = [&] { return seats.IsLingering(seats.customerPointDetails.front()); };
+  const auto serve = [&] {
+    auto& guest = Add<CustomerController>(
+        "object Guest\n  Agent Speed=4\n  CustomerController countItemRange=\"1 1\"\n");
+    guest.IsInRestaurant = true;
+    guest.Init();
+    bar.FillFullProducedItem();
+    Wait(6);
+    return engine::Ref(&guest);
+  };
+  const auto first = serve();
+  EXPECT_TRUE(isEating());
+  const auto second = serve();
+  first->ReturnCustomerToPool();
+  Wait(10);
+  EXPECT_TRUE(isEating());
+  Wait(10);
+  EXPECT_FALSE(isEating());
 }
 
 TEST_F(CustomerControllerTest, NobodyWantsWhatTooManyWantAlready) {
