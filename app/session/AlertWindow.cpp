@@ -5,6 +5,7 @@
 #include "engine/base/PerRun.h"
 #include "engine/scene/Blueprint.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Group.h"
 #include "engine/ui/Label.h"
 #include "game/services/AndroidBackButton.h"
 
@@ -31,7 +32,8 @@ void Offer(SceneObject& window, const std::string& place, const std::string& tex
   Write(button, "Text", text);
   button.Find<engine::Button>()->OnClick() +=
       engine::Callback<>(&window, [&window, choose = std::move(choose)] {
-        window.SetActive(false);  // so that nobody presses twice before it has gone
+        // It is there until the frame ends, and keeps further presses from what comes next.
+        window.FindChild("Plate")->Find<engine::Group>()->Interactable = false;
         window.Destroy();
         choose();
       });

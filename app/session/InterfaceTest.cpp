@@ -215,7 +215,12 @@ TEST(Interface, AlertsComeOneAfterAnother) {
       if (canvas.Owner().Name == "Alert") ++shown;
     });
     EXPECT_EQ(shown, 1);
-    EXPECT_EQ(engine::Input::Tap("Alert/Plate/Buttons/Accept"), "");
+    const engine::TapTarget accept = engine::TapTarget::Find("Alert/Plate/Buttons/Accept");
+    ASSERT_EQ(accept.refusal, "");
+    for (int press = 0; press < 2; ++press) {  // in one frame, as it took so long
+      engine::Input::Press(accept.position);
+      engine::Input::Release();
+    }
     session.Run(0.5);
     EXPECT_EQ(answers, expected);
   }

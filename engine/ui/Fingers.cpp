@@ -100,19 +100,26 @@ void Fingers::Move(int64_t id, const glm::vec2& position) {
   Tell(finger);
 }
 
+// Whoever presses twice within one frame can't have seen yet what the first press has done, and would pay
+// twice.
+bool Fingers::IsRepeated(const Finger& finger) const {
+  return std::ranges::any_of(
+      fingers_, [&](const Finger& other) { return other.hasClicked && other.pressed == finger.pressed; });
+}
+
 void Fingers::End(int64_t id, const glm::vec2& position, bool isCancelled) {
   Finger* ended = Find(id);
   if (!ended) return;
   ended->touch.position = position;
   ended->touch.phase = isCancelled ? TouchPhase::Cancelled : TouchPhase::Ended;
+  ended->hasClicked = !isCancelled && !ended->isDragging && ended->pressed && !IsRepeated(*ended) &&
+                      FindReceiver<IPressable>(Interface::FindAt(position)) == ended->pressed.Get();
   const Finger finger = *ended;
   if (finger.isDragging) {
     TellAll<IDraggable>(finger.dragged, [&](IDraggable& receiver) { receiver.OnDragEnded(finger.touch); });
   }
-  const bool isClick = !isCancelled && !finger.isDragging && finger.pressed &&
-                       FindReceiver<IPressable>(Interface::FindAt(position)) == finger.pressed.Get();
   TellAll<IPressable>(finger.pressed, [&](IPressable& receiver) { receiver.OnReleased(finger.touch); });
-  if (isClick) {
+  if (finger.hasClicked) {
     TellAll<IPressable>(finger.pressed, [&](IPressable& receiver) { receiver.OnClicked(finger.touch); });
   }
   Tell(finger);

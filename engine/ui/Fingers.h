@@ -28,9 +28,11 @@ class Fingers {
     Ref<SceneObject> dragged;
     bool isDragging = false;
     bool isFirst = false;  // came down while no other was
+    bool hasClicked = false;
   };
 
   Finger* Find(int64_t finger);
+  bool IsRepeated(const Finger& finger) const;
   static void Tell(const Finger& finger);
   static void BeginDrag(Finger& finger);
 

@@ -191,7 +191,7 @@ object Canvas
   EXPECT_EQ(Tell(), "template code ");
 
   const auto press = [] {
-    Interface::Update();
+    Frame::Run(1.0 / 60);
     Input::Press({540, 960});
     Input::Release();
     return Tell();
@@ -211,6 +211,10 @@ object Canvas
   EXPECT_EQ(press(), "");
   EXPECT_EQ(Input::Tap("Buy"), "there is no Buy to be seen now");
   object.SetActive(true);
+  EXPECT_EQ(press(), "template code ");
+  Input::Press({540, 960});
+  Input::Release();
+  EXPECT_EQ(Tell(), "") << "he can't have seen yet that he had pressed it";
   EXPECT_EQ(press(), "template code ");
 }
 

@@ -20,6 +20,7 @@
 #include "framework/Paths.h"
 #include "framework/SaveDataHelper.h"
 #include "framework/SaveFiles.h"
+#include "framework/SaveKeys.h"
 #include "game/cloudsave/BvCloudSaveManager.h"
 #include "game/cloudsave/GoogleCloudSaveManager.h"
 #include "game/cloudsave/GooglePlayLogin.h"
@@ -245,6 +246,13 @@ TEST_F(CloudSaveTest, OnlyAPlayerChoosesBetweenSavesThatAreEachAheadInSomething)
     save.SetSerializableDictionary(
         "StoreLevel", framework::SerializableDictionary<MapName, int>{{MapName::Map1_FarmersMarket, 1}});
   };
+  const Change pet = [](SaveData& save) {
+    save.SetDictionary("UnlockedPetIds", engine::OrderedMap<int, bool>{{0, true}});
+  };
+  const Change betterMachine = [](SaveData& save) {
+    save.SetSerializableDictionary("NodeUpgradeLevel",
+                                   framework::SerializableDictionary<std::string, int>{{"1_14", 2}});
+  };
   const Change playedEvent = [](SaveData& save) { save.SetInt("RocketDiner1201_lifetime_money", 900); };
   const Change otherPayment = [](SaveData& save) {
     save.SetList<std::string>("GrantedPayments", {"second"});
@@ -272,7 +280,8 @@ TEST_F(CloudSaveTest, OnlyAPlayerChoosesBetweenSavesThatAreEachAheadInSomething)
       {nothing, otherTickets, "apply"},  {nothing, gemsSpent, "apply"},      {nothing, nothingAtAll, "end"},
       {oneMoreHat, otherTickets, "ask"}, {moreGems, richer, "ask"},          {moreGems, gemsSpent, "apply"},
       {upgraded, richer, "ask"},         {payment, otherPayment, "ask"},     {nothing, otherPayment, "apply"},
-      {rebuilt, oneMoreHat, "ask"},      {playedEvent, oneMoreNode, "ask"}};
+      {rebuilt, oneMoreHat, "ask"},      {playedEvent, oneMoreNode, "ask"},  {pet, oneMoreHat, "ask"},
+      {betterMachine, richer, "ask"}};
   for (size_t i = 0; i < cases.size(); ++i) {
     SaveData local;
     local.SetInt("Money", 100);
@@ -374,40 +383,71 @@ TEST_F(CloudSaveTest, WhatAnotherDeviceIsAheadInIsNotWrittenOver) {
   EXPECT_EQ(CheckGoogle(), "ask") << "though it is the older one";
   engine::Preferences::Delete("KnownCopy.Account");
   Restart();
-  EXPECT_EQ(CheckGoogle(), "end") << "after an update from a version that noted none";
-
-  SaveData paid = Store().GetFullSaveData();
-  paid.SetList<std::string>("GrantedPayments", {"gems"});
-  SaveElsewhere(paid);
-  clock.Advance(60);
-  SaveDataManager::Instance().ChangeGemAmount(1);
-  engine::Preferences::Delete("KnownCopy.Account");
-  Restart();
-  EXPECT_EQ(CheckGoogle(), "ask") << "what was paid for counted in that version, too";
+  EXPECT_EQ(CheckGoogle(), "ask") << "after an update from a version that noted none";
 }
 
-TEST_F(CloudSaveTest, ACopyIsDeletedLateUnlessAnotherDeviceHasSavedItSince) {
-  for (const bool isSavedSince : {false, true}) {
-    SaveElsewhere(Store().GetFullSaveData());
+TEST_F(CloudSaveTest, ACopyIsNotAheadForWhatStoresDontSellAnyMore) {
+  SaveData copyOfBefore = Store().GetFullSaveData();
+  copyOfBefore.SetInt("Money", 100);
+  copyOfBefore.SetList<std::string>("PlayerProperties", {"7_1", "7_9"});
+  SaveElsewhere(copyOfBefore);
+  clock.Advance(60);
+  SaveDataManager::Instance().AddPlayerProperties("7_1");
+  SaveDataManager::Instance().ChangeMoneyAmount(200);
+  Restart();
+  EXPECT_EQ(CheckGoogle(), "end");
+}
+
+TEST_F(CloudSaveTest, ADeletionThatComesLateTakesOnlyWhatWasDeleted) {
+  struct Case {
+    const char* copy;
+    bool isOfOtherAccount;
+    bool isSavedSince;
+  };
+  for (const Case& now : {Case{"his", false, false}, Case{"another device's", false, true},
+                          Case{"another account's", true, false}}) {
+    SCOPED_TRACE(now.copy);
+    SaveData town = Store().GetFullSaveData();
+    town.SetInt("Gem", 80);
+    if (now.isOfOtherAccount) {
+      town.SetDateTime(framework::SaveKeys::FIRST_LAUNCH_DATE_TIME, engine::Clock::UtcNow());
+    }
+    SaveElsewhere(town);
     SetService(R"({"answer": "off"})");
+    for (int turn = 0; turn < 2; ++turn) {
+      GoogleCloudSaveManager::Instance().ForgetCloudSave();
+      SaveDataHelper::DeleteSaveFile();
+      engine::Preferences::DeleteAll();
+    }
     GoogleCloudSaveManager::Instance().ForgetCloudSave();
     SetService("{}");
     clock.Advance(60);
-    if (isSavedSince) SaveElsewhere(Store().GetFullSaveData());
+    if (now.isSavedSince) SaveElsewhere(town);
+    const bool isSpared = now.isOfOtherAccount || now.isSavedSince;
+    const std::string before = ReadAccount();
     Restart();
-    CheckGoogle();
-    RunFrames(3);
-    EXPECT_EQ(ReadAccount().ends_with('\n'), !isSavedSince);
+    EXPECT_EQ(CheckGoogle(), isSpared ? "ask" : "end");
+    EXPECT_EQ(ReadAccount() == before, isSpared);
+    EXPECT_EQ(ReadAccount().ends_with('\n'), !isSpared);
   }
 }
 
+// The account's clock may be ahead of his, and it may answer when the game has ended.
 TEST_F(CloudSaveTest, WhatThePlayerDeletesIsGoneThoughHisClockIsBehind) {
-  clock.Advance(600);
-  SaveElsewhere(Store().GetFullSaveData());
-  clock.Advance(-300);
-  LogIn();
-  GoogleCloudSaveManager::Instance().ForgetCloudSave();
-  EXPECT_TRUE(ReadAccount().ends_with('\n'));
+  for (const bool isSlow : {false, true}) {
+    clock.Advance(600);
+    SaveElsewhere(Store().GetFullSaveData());
+    clock.Advance(-300);
+    Restart();
+    CheckGoogle();
+    if (isSlow) SetService(R"({"seconds": 1})");
+    GoogleCloudSaveManager::Instance().ForgetCloudSave();
+    EXPECT_EQ(ReadAccount().ends_with('\n'), !isSlow);
+    SetService("{}");
+    Restart();
+    CheckGoogle();
+    EXPECT_TRUE(ReadAccount().ends_with('\n'));
+  }
 }
 
 TEST_F(CloudSaveTest, ADeletionThatTakesItsTimeTakesNoNewerCopyAway) {
@@ -419,15 +459,18 @@ TEST_F(CloudSaveTest, ADeletionThatTakesItsTimeTakesNoNewerCopyAway) {
   SetService("{}");
   LogIn();
   SetService(R"({"seconds": 1})");
-  CheckGoogle();
-  clock.Advance(1.1);
-  RunFrames(3);  // it is open by now, and being emptied
-  SetService("{}");
+  GoogleCloudSaveManager::Instance().CheckCloudSave({}, {}, &LaunchCheck::SetDone);
+  for (int answer = 0; answer < 2; ++answer) {
+    clock.Advance(1.1);
+    RunFrames(3);
+  }
+  SetService("{}");  // it is being emptied
   SaveDataManager::Instance().ChangeGemAmount(1);
   SaveDataManager::Instance().OnApplicationPause();
   RunFrames(3);
   clock.Advance(1.1);
   RunFrames(6);
+  Leave();
   EXPECT_FALSE(ReadAccount().ends_with('\n'));
 }
 

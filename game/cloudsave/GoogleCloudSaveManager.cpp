@@ -15,19 +15,15 @@ namespace game {
 namespace {
 
 using framework::BvDebug;
+using framework::SaveData;
 using framework::SaveDataHelper;
 using platform::GamesService;
 
-const UnwantedCopy unwantedAccountCopy{"UnwantedCopy.Account"};
 // His other devices still have the town that he has deleted on this one, and go on making copies of it.
 const UnwantedCopy unwantedTown{"UnwantedCopy.Town"};
-void TakeTownBack() {
-  unwantedTown.Forget();
-}
-const framework::Hears<OnSaveReplacedEvent, &TakeTownBack> takesTownBack;
 
 // What he has deleted comes back only if he says so.
-GoogleCloudSaveManager::CloudSaveResultState AskBeforeApplying(const framework::SaveData& cloudSave) {
+GoogleCloudSaveManager::CloudSaveResultState AskBeforeApplying(const SaveData& cloudSave) {
   using enum GoogleCloudSaveManager::CloudSaveResultState;
   const auto state = GoogleCloudSaveManager::CheckIfAutoApply(cloudSave);
   return state == ApplyCloudSave ? Equal : state;
@@ -50,16 +46,6 @@ void ForgetKnown() {
   engine::Preferences::SetText(kKnownCopy, "none");
   engine::Preferences::Flush();
 }
-// Whoever has played before anybody noted this had compared his copy at each start. If it was made of the same
-// game, it isn't ahead only because it still has what stores don't sell any more.
-bool IsFromBefore(const framework::SaveData& copy) {
-  if (engine::Preferences::Has(kKnownCopy)) return false;
-  const framework::SaveData own = SaveDataHelper::Instance().GetFullSaveData();
-  const auto begin = [](const framework::SaveData& save) {
-    return save.Get(framework::SaveKeys::FIRST_LAUNCH_DATE_TIME, engine::DateTime::Min());
-  };
-  return begin(copy) == begin(own) && !SaveDataUltilities::HasMorePaid(copy, own);
-}
 
 GamesService::Update Describe() {
   const engine::DateTime now = engine::Clock::UtcNow();
@@ -74,6 +60,7 @@ GamesService::Update Describe() {
 void GoogleCloudSaveManager::Initialize() {
   framework::EventCenter::RegisterEvent<framework::OnSaveFinishEvent>(
       {this, [this](auto&) { OnSaveDataHelperFinish(); }});
+  framework::EventCenter::RegisterEvent<OnSaveReplacedEvent, &GoogleCloudSaveManager::TakeTownBack>(this);
 }
 
 // ---- uploads
@@ -81,8 +68,6 @@ void GoogleCloudSaveManager::Initialize() {
 void GoogleCloudSaveManager::UploadCloudSave(float delayTime) {
   if (!hasNewClientData_ || !CloudUpload::IsDue(IsAppLaunchChecking())) return;
   if (!GooglePlayLogin::Instance().IsLogin()) return;
-  isUploadDue_ = isDeleting_;
-  if (isDeleting_) return;
   BvDebug::Log("GoogleCloudSaveManager.UploadCloudSave: start...");
   upload_.Start(delayTime, engine::Callback<>::To<&GoogleCloudSaveManager::OpenForWriting>(this));
 }
@@ -98,7 +83,7 @@ void GoogleCloudSaveManager::OnCloudSaveOpenWhenUploading(Status status, const S
   if (status != Status::Success) {
     return BvDebug::LogErrorFormat("Google Cloud Save Open Failed: {0}", status);
   }
-  if (IsKnown(game) || unwantedAccountCopy.Is(game.time)) return Commit(game);
+  if (IsKnown(game)) return Commit(game);
   GamesService::ReadBinaryData(game, [self = engine::Ref(this), game](Status read, const std::string& bytes) {
     if (self) self->OnCloudSaveDataReadWhenUploading(read, game, bytes);
   });
@@ -110,8 +95,8 @@ void GoogleCloudSaveManager::OnCloudSaveDataReadWhenUploading(Status status, con
   if (status != Status::Success) {
     return BvDebug::LogErrorFormat("Google Cloud Save Read Failed: {0}", status);
   }
-  const framework::SaveData copy = bytes.empty() ? framework::SaveData() : framework::SaveData(bytes);
-  const bool isAhead = copy.CanDeserialize() &&
+  const SaveData copy = bytes.empty() ? SaveData() : SaveData(bytes);
+  const bool isAhead = copy.CanDeserialize() && !deletedGames_.Has(copy, game.time) &&
                        SaveDataUltilities::IsAhead(copy, SaveDataHelper::Instance().GetFullSaveData());
   if (!isAhead) Commit(game);
 }
@@ -129,38 +114,40 @@ void GoogleCloudSaveManager::OnSavedGameWritten(Status status, const SavedGame& 
     return BvDebug::LogErrorFormat("GoogleCloudManager Save Failed: {0}", status);
   }
   hasNewClientData_ = false;
+  seen_ = game;
   NoteKnown(game);
-  unwantedAccountCopy.Forget();
   BvDebug::Log("GoogleCloudManager Save Success");
 }
 
+// ---- what the player has deleted
+
+// Whatever lies there now goes. Only later there may be something else, and by the clock alone nobody could
+// tell: the account's may be ahead of this device's.
 void GoogleCloudSaveManager::ForgetCloudSave() {
+  const SaveData own = SaveDataHelper::Instance().GetFullSaveData();
+  const engine::DateTime now = engine::Clock::UtcNow();
   unwantedTown.Note();
-  unwantedAccountCopy.Note();
-  DeleteUnwanted(/*isLate=*/false);
+  deletedGames_.Note(own, seen_ ? std::max(now, seen_->time) : now);
+  if (!GooglePlayLogin::Instance().IsLogin()) return;
+  GamesService::OpenWithAutomaticConflictResolution(
+      GAME_SAVE, [self = engine::Ref(this), own](Status status, const SavedGame& game) {
+        if (self && status == Status::Success) self->Delete(game, own, {});
+      });
   GamesService::AnswerNow();
 }
 
-// Only a wish from before may find something that another device has saved since. By the clock alone nobody
-// could tell: the account's may be ahead of this device's.
-void GoogleCloudSaveManager::DeleteUnwanted(bool isLate) {
-  if (!GooglePlayLogin::Instance().IsLogin()) return;
-  isDeleting_ = true;
-  const auto finish = [self = engine::Ref(this)](Status status, const SavedGame&) {
-    if (status == Status::Success) unwantedAccountCopy.Forget();
-    if (self) self->OnDeletionEnded();
-  };
-  const auto empty = [finish, isLate](Status status, const SavedGame& game) {
-    const bool isUnwanted = status == Status::Success && (!isLate || unwantedAccountCopy.Is(game.time));
-    isUnwanted ? GamesService::CommitUpdate(game, {}, "", finish) : finish(status, game);
-  };
-  GamesService::OpenWithAutomaticConflictResolution(GAME_SAVE, empty);
+void GoogleCloudSaveManager::Delete(const SavedGame& game, const SaveData& copy,
+                                    std::function<void()> whenDone) {
+  GamesService::CommitUpdate(game, {}, "",
+                             [self = engine::Ref(this), copy, whenDone](Status status, const SavedGame&) {
+                               if (self && status == Status::Success) self->deletedGames_.Forget(copy);
+                               if (self && whenDone) whenDone();
+                             });
 }
 
-// What had been written before might have been deleted instead.
-void GoogleCloudSaveManager::OnDeletionEnded() {
-  isDeleting_ = false;
-  if (std::exchange(isUploadDue_, false)) OpenForWriting();
+void GoogleCloudSaveManager::TakeTownBack() {
+  unwantedTown.Forget();
+  deletedGames_.Forget(SaveDataHelper::Instance().GetFullSaveData());
 }
 
 // ---- the check at the start
@@ -175,14 +162,11 @@ void GoogleCloudSaveManager::CheckCloudSave(LaunchCheck::OnConflict onConflict,
                                             LaunchCheck::Resolve onFinish) {
   check_.Begin(std::move(onConflict), std::move(onAutoApply), [this, onFinish = std::move(onFinish)] {
     // Whoever has switched copies off has agreed with none.
-    if (compared_ && CloudUpload::IsWanted()) NoteKnown(*compared_);
+    if (seen_ && CloudUpload::IsWanted()) NoteKnown(*seen_);
     if (onFinish) onFinish();
   });
-  if (unwantedAccountCopy.IsThere()) {
-    DeleteUnwanted(/*isLate=*/true);
-    return check_.End();
-  }
-  if (!CloudUpload::IsWanted() || !GooglePlayLogin::Instance().IsLogin()) return check_.End();
+  const bool isOfUse = CloudUpload::IsWanted() || !deletedGames_.IsEmpty();
+  if (!isOfUse || !GooglePlayLogin::Instance().IsLogin()) return check_.End();
   GamesService::OpenWithAutomaticConflictResolution(
       GAME_SAVE, [self = engine::Ref(this)](Status status, const SavedGame& game) {
         if (self) self->OnCloudSaveOpenWhenChecking(status, game);
@@ -205,11 +189,12 @@ void GoogleCloudSaveManager::OnCloudSaveDataRead(Status status, const SavedGame&
     BvDebug::LogErrorFormat("Google Cloud Save Read Failed: {0}", status);
     return check_.End();
   }
+  const auto copy = !bytes.empty() ? std::optional(SaveData(bytes)) : std::nullopt;
+  if (copy && deletedGames_.Has(*copy, game.time)) return Delete(game, *copy, [this] { check_.End(); });
   if (!CloudUpload::IsWanted()) return check_.End();  // he has switched it off meanwhile
-  const auto copy = !bytes.empty() ? std::optional(framework::SaveData(bytes)) : std::nullopt;
-  const bool isKnown = IsKnown(game) || (copy && IsFromBefore(*copy));
+  const bool isKnown = IsKnown(game);
   ForgetKnown();  // until the check is over: the game may end before the player has taken it
-  compared_ = game;
+  seen_ = game;
   check_.Compare(copy, unwantedTown.IsThere() ? &AskBeforeApplying : &CheckIfAutoApply, isKnown);
 }
 

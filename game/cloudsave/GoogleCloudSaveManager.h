@@ -2,6 +2,7 @@
 
 #include "framework/Singleton.h"
 #include "game/cloudsave/CloudUpload.h"
+#include "game/cloudsave/DeletedGames.h"
 #include "game/cloudsave/LaunchCheck.h"
 #include "game/cloudsave/SaveDataUltilities.h"
 #include "platform/GamesService.h"
@@ -37,8 +38,8 @@ class GoogleCloudSaveManager : public framework::Singleton<GoogleCloudSaveManage
   using Status = platform::GamesService::RequestStatus;
   using SavedGame = platform::GamesService::SavedGame;
 
-  void DeleteUnwanted(bool isLate);
-  void OnDeletionEnded();
+  void Delete(const SavedGame& game, const framework::SaveData& copy, std::function<void()> whenDone);
+  void TakeTownBack();
   void OnSaveDataHelperFinish() { hasNewClientData_ = true; }
   void OpenForWriting();
   void OnCloudSaveOpenWhenUploading(Status status, const SavedGame& game);
@@ -51,9 +52,8 @@ class GoogleCloudSaveManager : public framework::Singleton<GoogleCloudSaveManage
   LaunchCheck check_{/*isShared=*/true};
   CloudUpload upload_;
   bool hasNewClientData_ = false;
-  bool isDeleting_ = false;
-  bool isUploadDue_ = false;  // once that has ended
-  std::optional<SavedGame> compared_;  // by the check
+  DeletedGames deletedGames_;
+  std::optional<SavedGame> seen_;  // the newest copy that this run knows of
 };
 
 }  // namespace game

@@ -2,8 +2,11 @@
 
 #include <algorithm>
 #include <array>
+#include <climits>
 
 #include "framework/SerializableContainers.h"
+#include "game/cloudsave/GoneNodes.h"
+#include "game/save/Collections.h"
 #include "game/tables/Constant.h"
 #include "game/terms/HatType.h"
 #include "game/terms/MapName.h"
@@ -47,16 +50,17 @@ int Count(const SaveData& save, std::string_view idKey, std::string_view oldKey,
 // An event's store is forgotten when the event comes again: whoever hasn't played since then still has it,
 // and is no further for that.
 bool IsLasting(const std::string& node) {
-  return std::atoi(node.c_str()) <= static_cast<int>(MapName::LiveEvent);
+  return std::atoi(node.c_str()) <= static_cast<int>(MapName::LiveEvent) && !GoneNodes::Has(node);
 }
 
 int64_t CountLastingNodes(const SaveData& save) {
   return std::ranges::count_if(save.GetList<std::string>("PlayerProperties", {}), &IsLasting);
 }
 
-// What he has spent isn't lost: whoever buys something is no poorer.
+// What he has spent isn't lost: whoever buys something is no poorer. Nobody counts further than a number
+// goes.
 int64_t EverHad(const SaveData& save, std::string_view amountKey, std::string_view spentKey) {
-  return int64_t{save.GetInt(amountKey, 0)} - save.GetInt(spentKey, 0);
+  return std::min<int64_t>(int64_t{save.GetInt(amountKey, 0)} - save.GetInt(spentKey, 0), INT_MAX);
 }
 
 int64_t CountUpgrades(const SaveData& save) {
@@ -66,6 +70,10 @@ int64_t CountUpgrades(const SaveData& save) {
     for (const auto& [node, level] : save.GetDictionary(key, engine::OrderedMap<std::string, int>{})) {
       if (IsLasting(node)) count += std::max(0, level);
     }
+  }
+  // of machines, animals and helpers
+  for (const auto& [node, level] : save.Get("NodeUpgradeLevel", SerializableDictionary<std::string, int>{})) {
+    count += std::max(0, level);
   }
   return count;
 }
@@ -89,6 +97,18 @@ bool HasEarnedMoreInAnEvent(const SaveData& save, const SaveData& other) {
   });
 }
 
+// On two devices he may have got as many, and not the same. `usual` is what everybody has.
+bool HasOther(std::string_view key, const Ids& usual, const SaveData& save, const SaveData& other) {
+  const Ids theirs = other.GetDictionary(key, usual);
+  return std::ranges::any_of(save.GetDictionary(key, usual),
+                             [&](const auto& item) { return item.second && !ValueOf(theirs, item.first); });
+}
+bool HasOtherClothes(const SaveData& save, const SaveData& other) {
+  const Ids usual{{0, true}, {Constant::NOT_EQUIPPED_ID, true}};
+  return HasOther("UnlockedHeadIds", usual, save, other) ||
+         HasOther("UnlockedOutfitIds", usual, save, other) || HasOther("UnlockedPetIds", {}, save, other);
+}
+
 bool HasMore(const SaveData& save, const SaveData& other) {
   const auto had = [](const SaveData& which) {
     return std::array{EverHad(which, "Gem", "TotalGemSpent"),
@@ -97,8 +117,8 @@ bool HasMore(const SaveData& save, const SaveData& other) {
   };
   const auto own = had(save);
   const auto others = had(other);
-  return !std::ranges::equal(own, others, std::less_equal()) || HasEarnedMoreInAnEvent(save, other) ||
-         SaveDataUltilities::HasMorePaid(save, other);
+  return !std::ranges::equal(own, others, std::less_equal()) || HasOtherClothes(save, other) ||
+         HasEarnedMoreInAnEvent(save, other) || SaveDataUltilities::HasMorePaid(save, other);
 }
 
 }  // namespace

@@ -18,11 +18,6 @@ class UnwantedCopy {
     engine::Preferences::SetText(preference_, std::to_string(engine::Clock::UtcNow().Ticks()));
     engine::Preferences::Flush();
   }
-  // What another device has saved since then isn't what he has deleted.
-  bool Is(engine::DateTime time) const {
-    const std::string wish = engine::Preferences::GetText(preference_);
-    return IsThere() && (wish.empty() || time.Ticks() <= std::stoll(wish));
-  }
   // It was deleted, or written over.
   void Forget() const { engine::Preferences::Delete(preference_); }
 

@@ -1,7 +1,9 @@
 #include "game/hud/RedeemCreditManager.h"
 
+#include <deque>
 #include <optional>
 
+#include "engine/base/PerRun.h"
 #include "engine/base/Text.h"
 #include "framework/AlertViewHelper.h"
 #include "framework/BvDebug.h"
@@ -140,6 +142,26 @@ void ShowGain(const Balances& before) {
   for (const auto& [type, amount] : before) Wallet::Of(type).ShowFrom(amount, /*isNoAnim=*/false);
 }
 
+engine::PerRun<std::deque<Gift>> unread;  // the first one is shown
+
+void ShowFirst();
+
+// The bars count once, when he has read of all.
+void OnRead() {
+  const Gift read = std::move(unread->front());
+  unread->pop_front();
+  if (unread->empty()) return ShowGain(read.before);
+  for (const auto& [type, amount] : read.before) unread->front().before[type] = amount;
+  ShowFirst();
+}
+
+// One after another: of equal notices that are there together only one is shown, and he would read of a
+// single gift.
+void ShowFirst() {
+  framework::AlertViewHelper::Instance().ShowAlertView(
+      Text("Redeem_Title"), Text("Redeem_Message") + "\n\n" + unread->front().name, Text("Ok"), &OnRead);
+}
+
 }  // namespace
 
 void RedeemCreditManager::CheckRedeem(std::function<void()> onFinish) {
@@ -159,9 +181,8 @@ void RedeemCreditManager::OnGetRedeemCredit(const std::string& type, int amount,
     return framework::BvDebug::LogWarning("RedeemCreditManager",
                                           "There is no gift \"" + type + "\" " + std::to_string(amount));
   }
-  framework::AlertViewHelper::Instance().ShowAlertView(
-      Text("Redeem_Title"), Text("Redeem_Message") + "\n\n" + gift->name, Text("Ok"),
-      [before = gift->before] { ShowGain(before); });
+  unread->push_back(*gift);
+  if (unread->size() == 1) ShowFirst();
 }
 
 // ---- when the game offers it by itself

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "framework/SaveDataHelper.h"
+#include "game/cloudsave/GoneNodes.h"
 #include "game/growth/GrowthProperties.h"
 #include "game/growth/MapUnlockConfigTable.h"
 #include "game/growth/RemodelSystemManager.h"
@@ -54,6 +55,13 @@ const std::vector<PlanChange> kChanges{
     {Map9_JewelryStore, {{"9_2", 13'500}, {"9_37", 190'000}}, {"9_38", "9_39", "9_40", "9_41"}},
     {Map10_EggSandwichStore, {}, {"10_37", "10_38", "10_39"}},
 };
+const bool areGoneNodesKnown = [] {
+  for (const PlanChange& change : kChanges) {
+    for (const GoneNode& node : change.gone) GoneNodes::Add(node.key);
+  }
+  return true;
+}();
+
 // How much more those who sold them asked for in a store with so many stars.
 constexpr std::array kPriceFactors{1, 2, 3, 4, 6, 8};
 

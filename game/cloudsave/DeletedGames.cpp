@@ -1,0 +1,49 @@
+#include "game/cloudsave/DeletedGames.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/ObjectJson.h"
+#include "engine/base/Preferences.h"
+#include "framework/SaveKeys.h"
+
+namespace game {
+namespace {
+
+constexpr std::string_view kDeletedGames = "DeletedGames";
+
+// A player may have begun several, on other devices or in other accounts. Each keeps the time of its first
+// launch, wherever it is played on.
+std::string GameOf(const framework::SaveData& save) {
+  return std::to_string(save.GetDateTime(framework::SaveKeys::FIRST_LAUNCH_DATE_TIME, {}).Ticks());
+}
+
+}  // namespace
+
+DeletedGames::DeletedGames() {
+  const std::string text = engine::Preferences::GetText(kDeletedGames);
+  try {
+    if (!text.empty()) engine::FromJson(text, times_);
+  } catch (const std::exception& failure) {
+    engine::Log::Exception(failure);
+  }
+}
+
+void DeletedGames::Note(const framework::SaveData& save, engine::DateTime time) {
+  times_[GameOf(save)] = time;
+  Keep();
+}
+
+void DeletedGames::Forget(const framework::SaveData& save) {
+  if (times_.Remove(GameOf(save))) Keep();
+}
+
+bool DeletedGames::Has(const framework::SaveData& copy, engine::DateTime savedTime) const {
+  const engine::DateTime* time = times_.Find(GameOf(copy));
+  return time && copy.CanDeserialize() && savedTime <= *time;
+}
+
+void DeletedGames::Keep() const {
+  engine::Preferences::SetText(kDeletedGames, engine::ToJson(times_));
+  engine::Preferences::Flush();
+}
+
+}  // namespace game

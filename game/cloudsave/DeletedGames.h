@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/DateTime.h"
+#include "engine/base/OrderedMap.h"
+#include "framework/SaveData.h"
+
+namespace game {
+
+// The games that the player has deleted, as long as his games account may still have a copy of them: it may
+// be silent meanwhile, and be another one when it answers. Since the save itself has gone, this lies in the
+// preferences, which go with it. It is kept here, too, so that nothing of it is lost then.
+class DeletedGames {
+ public:
+  DeletedGames();
+
+  void Note(const framework::SaveData& save, engine::DateTime time);
+  void Forget(const framework::SaveData& save);
+  bool IsEmpty() const { return times_.empty(); }
+  // What another device has saved since then isn't what he has deleted.
+  bool Has(const framework::SaveData& copy, engine::DateTime savedTime) const;
+
+ private:
+  void Keep() const;
+
+  engine::OrderedMap<std::string, engine::DateTime> times_;
+};
+
+}  // namespace game
