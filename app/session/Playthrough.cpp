@@ -227,10 +227,9 @@ std::string Playthrough::Summary() const {
              LongestGapWithUpgrades(kBeginning), LongestGapWithUpgrades(kBeginning / 2)) +
          engine::Format(
              "first after {0:F0} s, first customer after {6:F0} s; {1}; {2} of {3} nodes; longest wait "
-             "{4:F0} s; at least {7:F0} s of peace before a popup that came by itself; "
-             "stuck:{5}",
+             "{4:F0} s; {7}; stuck:{5}",
              FirstPurchase(), WayOn(), BoughtNodeNum(), NodeNum(), LongestWait(),
-             stuck.empty() ? " nothing" : stuck, FirstCustomer(), popups_.LeastPeace());
+             stuck.empty() ? " nothing" : stuck, FirstCustomer(), popups_.TellPeace());
 }
 
 }  // namespace app

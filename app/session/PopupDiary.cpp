@@ -1,6 +1,7 @@
 #include "app/session/PopupDiary.h"
 
 #include <algorithm>
+#include <cmath>
 #include <limits>
 
 #include "engine/base/Text.h"
@@ -40,6 +41,13 @@ bool PopupDiary::IsNagged() const {
   constexpr double kMinute = 60;
   constexpr double kBetweenLooks = 1;
   return LeastPeace() < kMinute - kBetweenLooks;
+}
+
+std::string PopupDiary::TellPeace() const {
+  const double least = LeastPeace();
+  return std::isinf(least)
+             ? "no popup came by itself"
+             : engine::Format("at least {0:F0} s of peace before a popup that came by itself", least);
 }
 
 std::string PopupDiary::Tell() const {

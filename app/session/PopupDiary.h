@@ -12,12 +12,12 @@ class PopupDiary {
   // To be called at least once a second.
   void Look();
 
-  // The shortest such time, in seconds; for none that is forever.
-  double LeastPeace() const;
   // Whether anything came by itself within a minute after a film or another popup that did.
   bool IsNagged() const;
   // A line.
   std::string Tell() const;
+  // The shortest such time.
+  std::string TellPeace() const;
 
  private:
   struct Entry {
@@ -26,6 +26,8 @@ class PopupDiary {
     bool isUninvited;
     double peace;
   };
+
+  double LeastPeace() const;  // in seconds; for none that is forever
 
   std::vector<Entry> entries_;
   std::string popup_ = "none";

@@ -151,9 +151,11 @@ bool AdsManager::IsAdConditionMet() const {
 
 // ---- videos
 
-bool AdsManager::TakesTicket() const {
+bool AdsManager::TakesTicket(VideoButton button) const {
   if (!Wallet::Of(CurrencyType::RvTicket).Has(1)) return false;
-  return !EnableFeatureTable::EnableRvOrSkipitOpportunities() || !IsRewardedVideoAvailable();
+  const bool hasOwnButton =
+      button == VideoButton::AmongOthers && EnableFeatureTable::EnableRvOrSkipitOpportunities();
+  return !hasOwnButton || !IsRewardedVideoAvailable();
 }
 
 // In the same save as what it pays for.
@@ -163,9 +165,8 @@ void AdsManager::TakeTicket(const engine::Callback<bool>& callback) {
 }
 
 void AdsManager::ShowRewardedVideoAd(const std::string& source, const std::string&, const std::string&,
-                                     engine::Callback<bool> callback) {
-  wasVideoSeen_ = false;
-  if (TakesTicket()) return TakeTicket(callback);
+                                     engine::Callback<bool> callback, VideoButton button) {
+  if (TakesTicket(button)) return TakeTicket(callback);
   if (isDebugSkipRv_) {
     callback(true);
     return OnRewardedVideoEnd();
@@ -239,7 +240,6 @@ engine::FrameTask AdsManager::Watch(AdMediation::Provider provider) {
   constexpr double kLastHope = 10;
   constexpr float kLongestFrame = 1.0f / 3;  // the player may have left the game, and come back just now
   for (double unseen = 0; provider->IsShowing(); co_await engine::NextFrame()) {
-    wasVideoSeen_ |= provider->IsOnScreen();
     unseen = provider->IsOnScreen() ? 0 : unseen + std::min(engine::Time::RealDelta(), kLongestFrame);
     if (provider->IsOnScreen() && !isPlayingAd_) Stop();
     if (unseen >= kPatience && isPlayingAd_) GoOn();

@@ -8,6 +8,7 @@
 #include "game/ads/AdMediation.h"
 #include "game/ads/InterstitialPace.h"
 #include "game/ads/Standstill.h"
+#include "game/ads/VideoButton.h"
 #include "game/terms/InterstitialType.h"
 
 namespace game {
@@ -35,17 +36,13 @@ class AdsManager : public framework::Singleton<AdsManager> {
   bool IsRewardedVideoAvailable() const;
   bool HasVideoOrTicket() const;
   bool IsRewardAdWithAudioAvailable() const;
-  // Who asks for a video by a button pays with a ticket instead while he has one. Where tickets have buttons
-  // of their own he doesn't, unless there is no video.
-  bool TakesTicket() const;
+  // Who asks for a video pays with a ticket instead while he has one. Where a ticket has a button of its own
+  // beside that he doesn't, unless there is no video.
+  bool TakesTicket(VideoButton button = VideoButton::Alone) const;
   // A video for a reward, or a ticket. Answers once whether he has earned the reward, within the call where
   // there is nothing to watch.
   void ShowRewardedVideoAd(const std::string& source, const std::string& itemType, const std::string& itemId,
-                           engine::Callback<bool> callback);
-  // The last one came to the screen, whether he saw it to its end or not.
-  bool WasVideoSeen() const { return wasVideoSeen_; }
-  // In place of a video, where there are no buttons to choose by.
-  void TakeTicket(const engine::Callback<bool>& callback);
+                           engine::Callback<bool> callback, VideoButton button = VideoButton::Alone);
   // Why the last one came to nothing.
   const std::string& ErrorLogString() const { return errorLogString_; }
 
@@ -90,6 +87,7 @@ class AdsManager : public framework::Singleton<AdsManager> {
   bool HasBanner() const;
 
   void Play(AdType type, const std::string& source, engine::Callback<bool> finish);
+  void TakeTicket(const engine::Callback<bool>& callback);
   void Stop();
   engine::FrameTask Watch(AdMediation::Provider provider);
   engine::FrameTask EndPlaying();
@@ -114,7 +112,6 @@ class AdsManager : public framework::Singleton<AdsManager> {
   InterstitialPace pace_;
   bool isPlayingAd_ = false;
   std::shared_ptr<const Standstill> standstill_;
-  bool wasVideoSeen_ = false;
   bool isDebugSkipRv_ = false;
   double multiTaskOutStartTime = 0;  // when he last left the game, for whatever reason
   double playGameStartTime = 0;

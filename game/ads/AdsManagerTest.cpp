@@ -33,10 +33,10 @@ class AdsManagerTest : public AdsTest {
     Pass(4);
     ASSERT_TRUE(AdsManager::Instance().IsRewardedVideoAvailable());
   }
-  void Watch() {
+  void Watch(VideoButton button = VideoButton::Alone) {
     AdsManager::Instance().ShowRewardedVideoAd(
-        "test", "", "",
-        {&AdsManager::Instance(), [this](bool isEarned) { answers += isEarned ? "+" : "-"; }});
+        "test", "", "", {&AdsManager::Instance(), [this](bool isEarned) { answers += isEarned ? "+" : "-"; }},
+        button);
   }
 
   std::string answers;
@@ -108,14 +108,16 @@ TEST_F(AdsManagerTest, LeavesTheVideosToWhoeverHasNoAdsButWantsThem) {
 
 TEST_F(AdsManagerTest, TakesNoTicketWhereTicketsHaveButtonsOfTheirOwn) {
   BeginWithVideos();
-  Wallet::Of(CurrencyType::RvTicket).Gain(2);
+  Wallet::Of(CurrencyType::RvTicket).Gain(3);
   Apply({{"EnableFeature", "pk_key,value\nEnableRvOrSkipitOpportunities,1\n"}});
+  Watch(VideoButton::Alone);
+  EXPECT_EQ(Wallet::Of(CurrencyType::RvTicket).Amount(), 2) << "nothing else there takes them";
   Script().load = "fail";  // the next one
-  Watch();
+  Watch(VideoButton::AmongOthers);
   Pass(11);
-  EXPECT_EQ(answers, "+");
+  EXPECT_EQ(answers, "++");
   EXPECT_EQ(Wallet::Of(CurrencyType::RvTicket).Amount(), 2);
-  Watch();
+  Watch(VideoButton::AmongOthers);
   EXPECT_EQ(Wallet::Of(CurrencyType::RvTicket).Amount(), 1);
 }
 

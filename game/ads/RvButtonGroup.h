@@ -35,6 +35,7 @@ class RvButtonGroup : public engine::Component {
   void PayByTicket() { onChosen_(RvPayment::Ticket); }
   void PayByGems() { onChosen_({RvPayment::Gem, shownPrice_}); }
 
+  void OnCreated() override { rvButton->SetAmongOthers(); }
   void OnEnabled() override;
 
  private:

@@ -22,11 +22,6 @@ bool HasTicket() {
   return SaveDataManager::Instance().CurrentRvTicket() > 0;
 }
 
-// Tickets have buttons of their own.
-bool AreTicketsSeparate() {
-  return EnableFeatureTable::EnableRvOrSkipitOpportunities();
-}
-
 void Show(const engine::Ref<engine::SceneObject>& icon, bool isShown) {
   if (icon) icon->SetActive(isShown);
 }
@@ -54,12 +49,17 @@ void RvButtonUI::SetInteractable(bool interactable) {
   Refresh();
 }
 
+// Tickets have a button of their own beside it.
+bool RvButtonUI::IsForVideosOnly() const {
+  return kind_ == VideoButton::AmongOthers && EnableFeatureTable::EnableRvOrSkipitOpportunities();
+}
+
 void RvButtonUI::Refresh() {
   if (!IsNullOrInActive()) SetButtonInteractable(isInteractable && (!isEnable || CanBePaid()));
 }
 
 bool RvButtonUI::CanBePaid() const {
-  if (HasTicket() && !AreTicketsSeparate()) return true;
+  if (HasTicket() && !IsForVideosOnly()) return true;
   const AdsManager& ads = AdsManager::Instance();
   const bool isVideoThere =
       isCheckAudio ? ads.IsRewardAdWithAudioAvailable() : ads.IsRewardedVideoAvailable();
@@ -76,7 +76,7 @@ engine::FrameTask RvButtonUI::CheckAvailable() {
 
 void RvButtonUI::SetEnable(bool isEnabled, bool keepRvIcon) {
   isEnable = isEnabled;
-  Show(rvIconObj, isEnabled || (AreTicketsSeparate() && keepRvIcon));
+  Show(rvIconObj, isEnabled || (IsForVideosOnly() && keepRvIcon));
   if (isEnabled) {
     CheckIfChangeRvTicketIcon();
   } else {
@@ -86,7 +86,7 @@ void RvButtonUI::SetEnable(bool isEnabled, bool keepRvIcon) {
 }
 
 void RvButtonUI::CheckIfChangeRvTicketIcon() {
-  if (!isEnable || AreTicketsSeparate()) return;
+  if (!isEnable || IsForVideosOnly()) return;
   const bool isTicket = HasTicket() || AdsManager::Instance().RvToggleOffOrLED();
   Show(gemIconObj, false);
   Show(rvTicketIconObj, isTicket);

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "game/ads/VideoButton.h"
 
 namespace game {
 
@@ -24,6 +25,8 @@ class RvButtonUI : public engine::Component {
 
   // What its owner wants; it has the last word.
   void SetInteractable(bool interactable);
+  // Another one beside it may take tickets.
+  void SetAmongOthers() { kind_ = VideoButton::AmongOthers; }
   // When not, it is a button like any other.
   void SetEnable(bool isEnable, bool keepRvIcon = true);
 
@@ -39,11 +42,13 @@ class RvButtonUI : public engine::Component {
 
  private:
   bool CanBePaid() const;
+  bool IsForVideosOnly() const;
   void Refresh();
   engine::FrameTask CheckAvailable();
   void OnNoAds(NoAdsEvent&) { CheckIfChangeRvTicketIcon(); }
   void OnPaymentChanged() { CheckIfChangeRvTicketIcon(); }
 
+  VideoButton kind_ = VideoButton::Alone;
   bool isInteractable = true;
 };
 

@@ -17,19 +17,24 @@ class RvButtonUITest : public ConfigTest {
   }
 };
 
-TEST_F(RvButtonUITest, ATicketPaysWhereThereIsNoVideo) {
-  Apply({{"EnableFeature", "pk_key,value\nEnableRvOrSkipitOpportunities,0\n"}});
-  auto& button = Make<RvButtonUI>("  object Video from upgrades/video-button\n");
-  RunFrames();
-  EXPECT_FALSE(button.Button()->Interactable);
-  ValueManager::Instance()->ChangeRvTicketAmount(1);
-  RunFrames(12);  // it looks once a second
-  EXPECT_TRUE(button.Button()->Interactable);
-  EXPECT_TRUE(button.rvTicketIconObj->IsActive());
-  EXPECT_EQ(button.rvText->Text, "Use");
-  button.SetInteractable(false);
-  RunFrames(12);
-  EXPECT_FALSE(button.Button()->Interactable);
+// Whether or not tickets have buttons of their own elsewhere.
+TEST_F(RvButtonUITest, ATicketPaysAtAButtonThatStandsAlone) {
+  for (const char* areTicketsSeparate : {"0", "1"}) {
+    Apply({{"EnableFeature",
+            engine::Format("pk_key,value\nEnableRvOrSkipitOpportunities,{0}\n", areTicketsSeparate)}});
+    auto& button = Make<RvButtonUI>("  object Video from upgrades/video-button\n");
+    RunFrames();
+    EXPECT_FALSE(button.Button()->Interactable);
+    ValueManager::Instance()->ChangeRvTicketAmount(1);
+    RunFrames(12);  // it looks once a second
+    EXPECT_TRUE(button.Button()->Interactable);
+    EXPECT_TRUE(button.rvTicketIconObj->IsActive());
+    EXPECT_EQ(button.rvText->Text, "Use");
+    button.SetInteractable(false);
+    RunFrames(12);
+    EXPECT_FALSE(button.Button()->Interactable);
+    ValueManager::Instance()->ChangeRvTicketAmount(-1);
+  }
 }
 
 TEST_F(RvButtonUITest, GemsPayWhereThereIsNoTicket) {
@@ -46,6 +51,9 @@ TEST_F(RvButtonUITest, GemsPayWhereThereIsNoTicket) {
   purse.ChangeRvTicketAmount(1);
   EXPECT_EQ(button.valueText->Text, "1");
   EXPECT_FALSE(button.gemIcon->IsActive());
+  RunFrames(12);
+  EXPECT_FALSE(ways.rvButton->Button()->Interactable) << "it says video, and there is none";
+  EXPECT_FALSE(ways.rvButton->rvTicketIconObj->IsActive());
 }
 
 // Else what costs gems comes to lie where "Free" was, below the finger.

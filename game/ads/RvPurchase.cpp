@@ -18,16 +18,14 @@ void RvPurchase::Buy(RvPayment payment, const engine::Callback<bool>& callback) 
   Tell(IAPLoggingState::Attempt);
   if (payment != RvPayment::Video) return callback(Pay(payment));
   AdsManager& ads = AdsManager::Instance();
-  const bool isTicket = IsWithoutButtons ? Wallet::Of(CurrencyType::RvTicket).Has(1) : ads.TakesTicket();
-  if (isTicket) TellOfTicket();
+  if (ads.TakesTicket(Button)) TellOfTicket();
   const auto finish = [offer = *this, callback](bool isWatched) {
     if (isWatched) SaveTogether(offer.Grant);
     offer.Tell(isWatched ? IAPLoggingState::Success : IAPLoggingState::Fail,
                isWatched ? "" : AdsManager::Instance().ErrorLogString());
     callback(isWatched);
   };
-  isTicket ? ads.TakeTicket({&ads, finish})
-           : ads.ShowRewardedVideoAd(Placement, ItemType, ItemId, {&ads, finish});
+  ads.ShowRewardedVideoAd(Placement, ItemType, ItemId, {&ads, finish}, Button);
 }
 
 bool RvPurchase::Pay(RvPayment payment) const {

@@ -6,6 +6,7 @@
 
 #include "engine/base/Callback.h"
 #include "game/ads/RvPayment.h"
+#include "game/ads/VideoButton.h"
 #include "game/terms/IAPLoggingState.h"
 
 namespace game {
@@ -27,10 +28,9 @@ struct RvPurchase {
     std::string ItemId;
   };
   std::optional<LoggedTicket> Ticket;
+  VideoButton Button = VideoButton::AmongOthers;
   // What they learn of the income that it brings.
   std::function<void(IAPLoggingState state, const std::string& error)> Log;
-  // The player has stepped up to something, so he can't choose between a video and a ticket that he has.
-  bool IsWithoutButtons = false;
   // In one save with the payment.
   std::function<void()> Grant;
 

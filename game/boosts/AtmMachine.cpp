@@ -117,7 +117,7 @@ void AtmMachine::Pay() {
   atmCanvas->ShowHideIndicator(false);
   atmCanvas->ResetCountDown();
   RvPurchase reward = Reward();
-  reward.IsWithoutButtons = true;
+  reward.Button = VideoButton::Alone;
   reward.Buy(RvPayment::Video, {this, [this](bool isPaid) {
                                   if (!isPaid) return OnFailed();
                                   if (animator) animator->Play("Pay");

@@ -42,6 +42,14 @@ std::string CurrentStore() {
   return engine::EnumText(Saved::CurrentMap());
 }
 
+// The start would go on with whatever is loaded in place of the interface, and of two scenes that are asked
+// for at once only the first one comes.
+void CheckThatWayIsFree() {
+  if (!UIManager::Instance() || SceneLoader::Instance().LoadSceneState()) {
+    throw std::runtime_error("the game isn't far enough yet to load a store");
+  }
+}
+
 void FinishTutorial() {
   Saved::IsTakenMoneyFromCashRegister.Set(true);
   Saved::CurrentTutorialGuide.Set(TutorialGuideStep::Finished);
@@ -53,12 +61,14 @@ void ChangeMap(MapName map) {
       !framework::FlightHelper::GetTableData(FlightTable::GetMapUnlockTable(map))) {
     throw std::runtime_error("Can not find the selected map!");
   }
+  CheckThatWayIsFree();
   FinishTutorial();  // it is about the first store, and elsewhere nothing could be bought during it
   TownStore::DriveTo(map);
 }
 
 void ChangeLEMap() {
   RunningEvent();
+  CheckThatWayIsFree();
   EventCenter::PostEvent<OnEnterOverWorldEvent>();
   EventCenter::PostEvent<OnLeaveOverWorldEvent>();
   SceneLoader::Instance().LoadScene(LoadSceneType::LiveEvent, true);
@@ -90,6 +100,7 @@ void StockNewStore() {
 const framework::Hears<OnMapInitializedEvent, &StockNewStore> stocksNewStore;
 
 void UnlockAllNodes() {
+  CheckThatWayIsFree();
   SaveDataManager& save = SaveDataManager::Instance();
   for (const auto& node : MapUnlockConfigTable::Instance().DataList()) {
     if (node->BuyItemType == BuyObjectType::Store || save.HasBought(node->NodeKey)) {
@@ -105,6 +116,7 @@ void UnlockAllNodes() {
 }
 
 void SkipTutorial() {
+  CheckThatWayIsFree();
   FinishTutorial();
   EnterAgain();
 }

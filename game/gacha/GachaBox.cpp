@@ -130,16 +130,16 @@ void GachaBox::Open(RvPayment payment) const {
   if (payment != RvPayment::Video) return OpenNow(prize, payment);
   const std::string id = LogId(payment);
   LogIncome(IAPLoggingState::Attempt, *prize, id);
-  if (AdsManager::Instance().TakesTicket()) {  // it goes in place of the video
+  if (AdsManager::Instance().TakesTicket(VideoButton::AmongOthers)) {  // it goes in place of the video
     Localytics::Log_LTVExpense(IAPLoggingState::Attempt, prize->GetLogType(), id, CurrencyType::RvTicket, 1,
                                kLogSource);
   }
+  const auto finish = [box = *this, prize, id](bool isEarned) {
+    if (isEarned) return box.OpenNow(prize, RvPayment::Video);
+    LogIncome(IAPLoggingState::Fail, *prize, id, AdsManager::Instance().ErrorLogString());
+  };
   AdsManager::Instance().ShowRewardedVideoAd("video_box", prize->GetLogType(), id,
-                                             {UIManager::Instance(), [box = *this, prize, id](bool isEarned) {
-                                                if (isEarned) return box.OpenNow(prize, RvPayment::Video);
-                                                LogIncome(IAPLoggingState::Fail, *prize, id,
-                                                          AdsManager::Instance().ErrorLogString());
-                                              }});
+                                             {UIManager::Instance(), finish}, VideoButton::AmongOthers);
 }
 
 std::string GachaBox::LogId(RvPayment payment) const {

@@ -107,7 +107,9 @@ void OfflineRewardpopup::ClaimDouble(RvPayment payment) {
 }
 
 void OfflineRewardpopup::DoubleForVideo() {
-  if (AdsManager::Instance().TakesTicket()) LogExpense(IAPLoggingState::Attempt, RewardType::RvTicket, 1);
+  if (AdsManager::Instance().TakesTicket(VideoButton::AmongOthers)) {
+    LogExpense(IAPLoggingState::Attempt, RewardType::RvTicket, 1);
+  }
   const auto& buttons = animationController->canvasGroup;
   buttons->Interactable = false;
   const auto claim = [this, buttons](bool isEarned) {
@@ -117,7 +119,7 @@ void OfflineRewardpopup::DoubleForVideo() {
     OnClickCloseButton();
   };
   AdsManager::Instance().ShowRewardedVideoAd("double_offline_reward", "reward_double", "claim_double",
-                                             {this, claim});
+                                             {this, claim}, VideoButton::AmongOthers);
 }
 
 // ---- how the game opens it

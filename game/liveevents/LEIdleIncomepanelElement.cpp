@@ -109,6 +109,7 @@ void LEIdleIncomepanelElement::OnClickRvClaimButton() {
       .ItemType = "coin",
       .ItemId = "store_income",
       .Ticket = {{kLogSource, "coin", kAttemptId}},
+      .Button = VideoButton::Alone,
       .Log = [reward](IAPLoggingState state, const std::string& error) { LogIncome(state, reward, error); },
       .Grant = &ClaimTwice};
   LogChoice();

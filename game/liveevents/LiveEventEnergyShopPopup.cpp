@@ -100,6 +100,7 @@ void LiveEventEnergyShopPopup::OnRvBtnClick() {
                           .ItemType = "energy",
                           .ItemId = kItemId,
                           .Ticket = {{kSource, engine::EnumText(CurrencyType::Energy), kItemId}},
+                          .Button = VideoButton::Alone,
                           .Log = &LogVideo,
                           .Grant = &GiveForVideo};
   refill.Buy(RvPayment::Video, {this, [this](bool isEarned) {

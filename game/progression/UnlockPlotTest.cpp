@@ -207,7 +207,7 @@ TEST_F(UnlockPlotTest, MoneyCountsThatComesWhileThePlayerStandsThere) {
   }
 }
 
-TEST_F(UnlockPlotTest, VideosThatNobodyHasAreAskedForOnceAFrame) {
+TEST_F(UnlockPlotTest, VideosThatNobodyHasAreAskedForNowAndThen) {
   WriteGraph({"1_1 Building 5 - 1"});
   WriteTable("AdConfigs", "pk_key,value\nRvUnlockCountDownSecond,0\n");
   Open();
@@ -215,27 +215,40 @@ TEST_F(UnlockPlotTest, VideosThatNobodyHasAreAskedForOnceAFrame) {
   Wait(1);
   EXPECT_EQ(Pads(), "1_1");
   Player().ChangeRvTicketAmount(1);
-  Wait(0.1);
+  Wait(1);
+  EXPECT_EQ(Things(), "");
+  Wait(2);
   EXPECT_EQ(Things(), "1_1");
 }
 
-TEST_F(UnlockPlotTest, WhoClosesAVideoGetsNoOtherUntilHeComesAgain) {
+TEST_F(UnlockPlotTest, WhoClosesAVideoHasTimeToLeaveBeforeTheNextOne) {
   WriteGraph({"1_1 Building 5 - 1"});
   WriteTable("AdConfigs", "pk_key,value\nRvUnlockCountDownSecond,0\n");
   Open();
   engine::SceneObject::Create("Advertisements").Add<AdmobAdNetworkMediation>();
   AdNetworkMediationInitializer::Instance().Init();
-  const auto standThere = [](const char* show, double seconds) {
-    platform::AdScript::Current().show = show;
-    StandOn(0);
-    Wait(seconds);
-    return engine::Facts::Get("films");
+  platform::AdScript& script = platform::AdScript::Current();
+  const auto secondsUntilFilm = [](const char* count) {
+    double seconds = 0;
+    for (; seconds < 60 && engine::Facts::Get("films") != count; seconds += 0.1) Wait(0.1);
+    return seconds;
   };
-  EXPECT_EQ(standThere("fail", 10), "0");
-  EXPECT_EQ(standThere("unpaid", 60), "1") << "after one that couldn't be shown another one is tried";
+  script.show = "fail";
+  StandOn(0);
+  Wait(10);
+  EXPECT_EQ(engine::Facts::Get("films"), "0");
+  script.show = "unpaid";
+  EXPECT_LT(secondsUntilFilm("1"), 10) << "after one that couldn't be shown another one is tried";
+  const double pause = secondsUntilFilm("2") - script.showSeconds;
+  EXPECT_GT(pause, 2.5);
+  EXPECT_LT(pause, 10) << "he still stands there";
+  Wait(script.showSeconds + 1);
   StepOff();
-  Wait(0.2);
-  EXPECT_EQ(standThere("well", 20), "2");
+  Wait(20);
+  EXPECT_EQ(engine::Facts::Get("films"), "2");
+  script.show = "well";
+  StandOn(0);
+  Wait(20);
   EXPECT_EQ(Things(), "1_1");
 }
 

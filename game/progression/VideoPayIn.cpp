@@ -1,5 +1,7 @@
 #include "game/progression/VideoPayIn.h"
 
+#include <algorithm>
+
 #include "engine/net/Reachability.h"
 #include "game/ads/AdConfigTable.h"
 #include "game/ads/AdsManager.h"
@@ -8,6 +10,13 @@
 #include "game/save/SaveDataManager.h"
 
 namespace game {
+namespace {
+
+// Whoever has closed a video can get away before the next one, and what can't be had isn't asked for in each
+// frame.
+constexpr float kPause = 3;
+
+}  // namespace
 
 bool VideoPayIn::IsForGems() {
   return AdsManager::Instance().RvToggleOffOrLED() && SaveDataManager::Instance().CurrentRvTicket() == 0;
@@ -20,24 +29,22 @@ bool VideoPayIn::CanPay() const {
   return engine::IsOnline() && AdsManager::Instance().IsRewardedVideoAvailable();
 }
 
-void VideoPayIn::Start() {
+void VideoPayIn::Start(float leastSeconds) {
   if (rvCountDownFrameTask) return;
   if (SaveDataManager::Instance().CurrentRvTicket() > 0) {
     plot.Expenses().Log(IAPLoggingState::Attempt, CurrencyType::RvTicket, 1);
   }
-  plot.StartTask(rvCountDownFrameTask, CountDown());
+  plot.StartTask(rvCountDownFrameTask, CountDown(leastSeconds));
 }
 
-engine::FrameTask VideoPayIn::CountDown() {
-  co_await engine::NextFrame();  // where nothing is counted and no video to be had, the tries follow at once
-  co_await plot.View().FillUp(AdConfigTable::RvUnlockCountDownSecond());
+engine::FrameTask VideoPayIn::CountDown(float leastSeconds) {
+  co_await engine::NextFrame();  // where nothing is counted, the answer would come inside the one before
+  co_await plot.View().FillUp(std::max(AdConfigTable::RvUnlockCountDownSecond(), leastSeconds));
   rvCountDownFrameTask = {};  // the answer may come inside the call
   if (IsForGems()) co_return PayWithGems();
-  AdsManager& ads = AdsManager::Instance();
   const engine::Callback<bool> finish{this, [this, key = plot.Key](bool isPaid) { OnResult(key, isPaid); }};
-  if (SaveDataManager::Instance().CurrentRvTicket() > 0) co_return ads.TakeTicket(finish);
-  ads.ShowRewardedVideoAd("unlock_plot", engine::EnumText(plot.MapConfigData->BuyItemType), plot.itemName,
-                          finish);
+  AdsManager::Instance().ShowRewardedVideoAd("unlock_plot", engine::EnumText(plot.MapConfigData->BuyItemType),
+                                             plot.itemName, finish);
 }
 
 // Who hasn't enough of them has to come again.
@@ -57,10 +64,8 @@ void VideoPayIn::OnResult(const std::string& key, bool isWatched) {
     if (++rvCount >= plot.MapConfigData->RvRequiredNum) return plot.BuyAtOnce();
     SaveDataManager::Instance().AddNodeWatchedRvCount(key);
     plot.UpdateRvCountText();
-  } else if (AdsManager::Instance().WasVideoSeen()) {
-    return plot.LeaveInPeace();  // whoever has closed one wants no other
   }
-  if (plot.isPlayerIn) Start();
+  if (plot.isPlayerIn) Start(isWatched ? 0 : kPause);
 }
 
 void VideoPayIn::End() {

@@ -14,7 +14,8 @@ class VideoPayIn : public engine::Object {
  public:
   explicit VideoPayIn(UnlockPlot& plot) : plot(plot) {}
 
-  void Start();
+  // The player has at least that long to think about it.
+  void Start(float leastSeconds = 0);
   void End();
   void Abort() { engine::Component::StopTask(rvCountDownFrameTask); }
   bool IsRunning() const { return static_cast<bool>(rvCountDownFrameTask); }
@@ -28,7 +29,7 @@ class VideoPayIn : public engine::Object {
   int gemPrice = 0;  // that stands on the pad
 
  private:
-  engine::FrameTask CountDown();
+  engine::FrameTask CountDown(float leastSeconds);
   void PayWithGems();
   void OnResult(const std::string& key, bool isWatched);
 

@@ -108,12 +108,13 @@ void UpgradePanelElementV2::BuyInstead(RvPayment payment) {
 
 void UpgradePanelElementV2::BuyForVideo() {
   SetPopupUsable(false);
+  const auto finish = [this](bool isEarned) {
+    if (!isEarned) return SetPopupUsable(true);
+    LogSuccess(GetLogChoice(selected_));
+    FinishUpgrade(Free());
+  };
   AdsManager::Instance().ShowRewardedVideoAd("Upgrade", GetLogItemType(selected_), GetLogItemName(selected_),
-                                             {this, [this](bool isEarned) {
-                                                if (!isEarned) return SetPopupUsable(true);
-                                                LogSuccess(GetLogChoice(selected_));
-                                                FinishUpgrade(Free());
-                                              }});
+                                             {this, finish}, VideoButton::AmongOthers);
 }
 
 void UpgradePanelElementV2::PressUpgrade(UpgradeTrack track) {

@@ -72,7 +72,9 @@ void CarDeliveryClaims::CollectFor(Purchase purchase, int payment, int place) {
 
 void CarDeliveryClaims::CollectForVideo(int payment, int place) {
   const int bonus = kBonus * payment;
-  if (AdsManager::Instance().TakesTicket()) BonusFor(CurrencyType::RvTicket, 1).Attempt();
+  if (AdsManager::Instance().TakesTicket(VideoButton::AmongOthers)) {
+    BonusFor(CurrencyType::RvTicket, 1).Attempt();
+  }
   LogBonus(IAPLoggingState::Attempt, bonus);
   if (!CheckIfCompleted(place)) return LogBonus(IAPLoggingState::Fail, bonus, "tasks_not_completed");
   const auto finish = [this, bonus, car = cars_.GetCarDelivery(place)](bool isEarned) {
@@ -80,7 +82,8 @@ void CarDeliveryClaims::CollectForVideo(int payment, int place) {
     LogBonus(IAPLoggingState::Fail, bonus, AdsManager::Instance().ErrorLogString());
     OfferAnew();
   };
-  AdsManager::Instance().ShowRewardedVideoAd("car_delivery", "coin", "car_delivery_reward", {&cars_, finish});
+  AdsManager::Instance().ShowRewardedVideoAd("car_delivery", "coin", "car_delivery_reward", {&cars_, finish},
+                                             VideoButton::AmongOthers);
 }
 
 }  // namespace game
