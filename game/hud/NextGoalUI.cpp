@@ -74,9 +74,6 @@ void NextGoalUI::Show(const UnlockPlot& plot) {
   ShowPicture(plot);
   priceIcon->Show(plot.PriceIcon());
   animator->Play("Pulse");
-  const MainPlayerController* player = MainPlayerController::Instance();
-  const bool isLed = player && player->PlaceShownByArrow();
-  if (saved >= whole && !isLed) HintAt(plot);  // without money he would stand before it, and customers wait
 }
 
 // Once he is taught everything else, and unless an arrow calls him there already.

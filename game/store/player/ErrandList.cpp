@@ -54,16 +54,12 @@ std::optional<Errand> GoTo(engine::SceneObject* place) {
 std::optional<Errand> BringTo(engine::SceneObject* place) {
   return place ? std::optional<Errand>({place, true}) : std::nullopt;
 }
-// Where it gives what it has.
-std::optional<Errand> FetchFrom(const ResourceProcessor* source) {
-  return source ? GoTo(&source->PlaceFor(source->ProduceItemId)) : std::nullopt;
-}
 
 }  // namespace
 
 // ---- what he asked for, or is shown for the first time
 
-// Whoever has asked for goods gets rid of others first. Who hasn't fetches none while a pad calls him.
+// Whoever has asked for goods gets rid of others first. Who hasn't brings them where they belong in his time.
 ErrandList::Due ErrandList::Follow(bool isAsked) const {
   if (!wish.place || engine::Time::Now() > wish.end || wish.isAsked != isAsked) return {};
   const engine::Visual* pad = player_.TargetGuideArrowRenderer();
@@ -71,8 +67,10 @@ ErrandList::Due ErrandList::Follow(bool isAsked) const {
   if (wish.goods.empty()) return Errand{wish.place.Get(), wish.isBringing};
   const auto has = [this](int itemId) { return player_.GetInHandItemNumByType(itemId) > 0; };
   if (std::ranges::any_of(wish.goods, has)) return BringTo(wish.place.Get());
-  if (!isAsked && (pad || player_.GetInHandItemNum() > 0)) return {};
-  if (player_.GetInHandItemNum() > 0) return BringTo(FindTaker());
+  if (!HasLeftoversOnly()) {
+    engine::SceneObject* taker = isAsked ? FindTaker() : nullptr;
+    return BringTo(taker || !isAsked ? taker : FindBin());
+  }
   for (const int itemId : wish.goods) {
     if (const Due errand = FetchFrom(FindWayToGoods(itemId, Here()))) return errand;
   }
@@ -147,6 +145,14 @@ ErrandList::Due ErrandList::ThrowAway() const {
 }
 
 // ---- what he carries, and who needs it
+
+// Whoever has some of it already is awaited with that.
+ErrandList::Due ErrandList::FetchFrom(const ResourceProcessor* source) const {
+  if (!source) return {};
+  const int itemId = source->ProduceItemId;
+  engine::SceneObject* taker = player_.GetInHandItemNumByType(itemId) > 0 ? FindTakerOf(itemId) : nullptr;
+  return taker ? BringTo(taker) : GoTo(&source->PlaceFor(itemId));
+}
 
 glm::vec3 ErrandList::Here() const {
   return player_.Owner().Position();

@@ -8,6 +8,7 @@
 namespace game {
 
 class MainPlayerController;
+class ResourceProcessor;
 
 // Where the player goes next, with what he carries or for something else. Without a place it is the pad that
 // calls him, which has an arrow of its own.
@@ -69,6 +70,7 @@ class ErrandList {
   Due ThrowAway() const;
 
   Due Follow(bool isAsked) const;
+  Due FetchFrom(const ResourceProcessor* source) const;
   std::vector<int> Goods() const;
   bool HasLeftoversOnly() const;
   engine::SceneObject* FindTakerOf(int itemId) const;

@@ -33,10 +33,10 @@ constexpr double kTurn = 10;  // of something else after that
 engine::FrameTask Errands::Watch() {
   for (double nextLook = 0;; co_await engine::NextFrame()) {
     NoticeTrade();
-    const bool isOver = place_ && IsOver();
+    const bool isOver = errand_.place && IsOver();
     if (isOver) End();
     const bool isFree = !PlayerPrefsProperties::EnableTutorialArrow();  // who has switched the arrows off
-    if (isFree && place_) Begin({});
+    if (isFree && errand_.place) Begin({});
     const bool isBusy = isFree || player_.isAIEnable || GameJoystick::AutoplayLockMovementConditon();
     if (isBusy || (!isOver && engine::Time::Now() < nextLook)) continue;
     nextLook = engine::Time::Now() + kSecondsBetweenLooks;
@@ -65,12 +65,12 @@ void Errands::Want(const Wish& wish) {
 void Errands::Look() {
   const double now = engine::Time::Now();
   const auto [order, errand] = list_.FindFirst(now < avoidedUntil_ ? avoided_.Get() : nullptr);
-  const bool isSame = (errand ? errand->place : nullptr) == place_.Get();
-  const double pause = place_ ? kPatience : kTimeToSetOff;  // before a pad he may think about it
-  const bool isGettingOn = lastStep_ > 0 && now < lastStep_ + pause;
-  const double end = order < order_ ? began_ + kTimeToRead : lastDue_ + kTimeToSetOff;
-  const bool isByOthers = place_ && !hasOtherGoods_;
-  const bool isInVain = hasGoods_ && !HasGoods();
+  const bool isSame = (errand ? errand->place : nullptr) == errand_.place.Get();
+  const double pause = errand_.place ? kPatience : kTimeToSetOff;  // before a pad he may think about it
+  const bool isGettingOn = errand_.lastStep > 0 && now < errand_.lastStep + pause;
+  const double end = order < order_ ? errand_.began + kTimeToRead : lastDue_ + kTimeToSetOff;
+  const bool isByOthers = errand_.place && !errand_.hasOtherGoods;
+  const bool isInVain = errand_.hadGoods && !HasGoods();
   if (!isSame && !isInVain && (isGettingOn || (isByOthers && now < end))) return;
   if (!isSame) Begin(errand.value_or(Errand{}));
   order_ = order;
@@ -78,37 +78,35 @@ void Errands::Look() {
 }
 
 void Errands::Begin(const Errand& errand) {
-  place_ = errand.place;
-  isBringing_ = errand.isBringing;
-  began_ = lastTrade_ = engine::Time::Now();
-  lastStep_ = strayed_ = 0;
-  hasTraded_ = hasOtherGoods_ = false;
-  hasGoods_ = HasGoods();
+  const double now = engine::Time::Now();
+  errand_ = {.place = errand.place, .isBringing = errand.isBringing, .began = now, .lastTrade = now};
+  errand_.hadGoods = HasGoods();
   if (player_.waymark) player_.waymark->Hide();  // it would point to somewhere else
 }
 
 // After each errand the store may grow, unless it was for that.
 void Errands::End() {
   const double now = engine::Time::Now();
-  if (strayed_ > kOtherPlans || (!hasTraded_ && IsThere())) {
-    avoided_ = place_;
+  if (errand_.strayed > kOtherPlans || (!errand_.hasTraded && IsThere())) {
+    avoided_ = errand_.place;
     avoidedUntil_ = now + kTurn;
   }
-  if (list_.wish.place.Get() == place_.Get()) list_.wish.end = 0;
-  list_.growthEnd = place_->Find<MoneyStack>() ? 0 : now + kTurn;
+  if (list_.wish.place.Get() == errand_.place.Get()) list_.wish.end = 0;
+  list_.growthEnd = errand_.place->Find<MoneyStack>() ? 0 : now + kTurn;
   Begin({});
 }
 
 bool Errands::IsOver() const {
   const double now = engine::Time::Now();
-  const bool isTooLong = now > std::max(began_, lastStep_) + kLongestErrand;  // since he last followed it
-  if (!place_->IsActive() || isTooLong || strayed_ > kOtherPlans) return true;
-  const auto* till = place_->Find<CashRegister>();
+  const bool isTooLong =
+      now > std::max(errand_.began, errand_.lastStep) + kLongestErrand;  // since he last followed it
+  if (!errand_.place->IsActive() || isTooLong || errand_.strayed > kOtherPlans) return true;
+  const auto* till = errand_.place->Find<CashRegister>();
   if (till && till->IsServed() && !till->IsPlayerServing()) return true;
-  const bool isRichEnough = hasTraded_ && player_.TargetGuideArrowRenderer();  // while more comes in
-  if (isRichEnough && place_->Find<MoneyStack>()) return true;
-  if (isBringing_ ? carriedNum_ == 0 : HasNoRoomForIt()) return true;
-  return IsThere() ? now > lastTrade_ + kPatience : hasTraded_;
+  const bool isRichEnough = errand_.hasTraded && player_.TargetGuideArrowRenderer();  // while more comes in
+  if (isRichEnough && errand_.place->Find<MoneyStack>()) return true;
+  if (errand_.isBringing ? carriedNum_ == 0 : HasNoRoomForIt()) return true;
+  return IsThere() ? now > errand_.lastTrade + kPatience : errand_.hasTraded;
 }
 
 // ---- what he does
@@ -118,13 +116,13 @@ void Errands::NoticeTrade() {
   const int money = Wallet::OfStore().Amount();
   const bool hasOtherGoods = std::exchange(carriedNum_, carriedNum) != carriedNum;
   const bool hasMoreMoney = std::exchange(money_, money) < money;
-  hasOtherGoods_ |= hasOtherGoods;
-  if (!place_) return;
+  errand_.hasOtherGoods |= hasOtherGoods;
+  if (!errand_.place) return;
   const bool isThere = IsThere();
   const bool isTrading = isThere && (hasOtherGoods || hasMoreMoney || IsServingThere());
-  if (isTrading) lastStep_ = engine::Time::Now();
-  if (isTrading || !isThere) lastTrade_ = engine::Time::Now();
-  hasTraded_ |= isTrading;
+  if (isTrading) errand_.lastStep = engine::Time::Now();
+  if (isTrading || !isThere) errand_.lastTrade = engine::Time::Now();
+  errand_.hasTraded |= isTrading;
 }
 
 // One that has just called him has its turn, and when he has bought it those have who wait.
@@ -132,23 +130,23 @@ void Errands::NoticePad() {
   const auto last = std::exchange(pad_, player_.TargetGuideArrowRenderer());
   if (last.Get() == pad_.Get()) return;
   list_.growthEnd = last ? 0 : engine::Time::Now() + kTimeToSetOff;
-  if (!place_) lastStep_ = 0;
+  if (!errand_.place) errand_.lastStep = 0;
 }
 
 void Errands::NoticeWhereHeGoes() {
   if (IsFollowed()) {
-    lastStep_ = engine::Time::Now();
-    strayed_ = 0;
+    errand_.lastStep = engine::Time::Now();
+    errand_.strayed = 0;
   } else if (player_.IsMoving()) {
-    strayed_ += kSecondsBetweenLooks;
+    errand_.strayed += kSecondsBetweenLooks;
   }
 }
 
 bool Errands::IsFollowed() const {
   constexpr float kSameWay = 0.7f;
   const engine::Visual* pad = player_.TargetGuideArrowRenderer();
-  if ((!place_ && !pad) || !player_.IsGettingAhead()) return false;
-  const glm::vec3 place = place_ ? engine::Area::PlaceFor(*place_) : pad->Owner().Position();
+  if ((!errand_.place && !pad) || !player_.IsGettingAhead()) return false;
+  const glm::vec3 place = errand_.place ? engine::Area::PlaceFor(*errand_.place) : pad->Owner().Position();
   const glm::vec3 here = player_.Owner().Position();
   glm::vec3 way = engine::NextCorner(here, place) - here;
   way.y = 0;
@@ -159,28 +157,29 @@ bool Errands::IsFollowed() const {
 bool Errands::IsThere() const {
   constexpr float kArmsLength = 1.5f;
   const glm::vec3 player = player_.Owner().Position();
-  const auto* area = place_->Find<engine::Area>();
-  if (!area) return glm::distance(place_->Position(), player) < kArmsLength;
+  const auto* area = errand_.place->Find<engine::Area>();
+  if (!area) return glm::distance(errand_.place->Position(), player) < kArmsLength;
   const auto* body = player_.Find<engine::Body>();
   return area->GetFootprint().Measure(engine::OnGround(player)).distance < (body ? body->Radius : 0);
 }
 
 bool Errands::IsServingThere() const {
-  const auto* till = place_ ? place_->Find<CashRegister>() : nullptr;
-  const auto* counter = place_ ? place_->Find<FoodCounter>() : nullptr;
+  const auto* till = errand_.place ? errand_.place->Find<CashRegister>() : nullptr;
+  const auto* counter = errand_.place ? errand_.place->Find<FoodCounter>() : nullptr;
   return (till && till->IsPlayerServing()) || (counter && counter->IsPlayerServing());
 }
 
 // A helper may be there first.
 bool Errands::HasGoods() const {
-  const ResourceProcessor* station = place_ && !isBringing_ ? FindStationAt(*place_) : nullptr;
+  const ResourceProcessor* station =
+      errand_.place && !errand_.isBringing ? FindStationAt(*errand_.place) : nullptr;
   return station && station->isAvailableForPick;
 }
 
 // He has filled his arms elsewhere meanwhile, and would get nothing there.
 bool Errands::HasNoRoomForIt() const {
-  const ResourceProcessor* station = FindStationAt(*place_);
-  const auto* field = place_->Find<ItemArea>();
+  const ResourceProcessor* station = FindStationAt(*errand_.place);
+  const auto* field = errand_.place->Find<ItemArea>();
   return station && station->HandsOut(field ? field->ItemId() : station->ProduceItemId) &&
          list_.HasFullHands();
 }

@@ -18,8 +18,8 @@ class Errands {
   // What the player has asked for begins at once.
   void Want(const Wish& wish);
   // Where he is led; none while a pad calls him, which has an arrow of its own.
-  engine::SceneObject* Place() const { return place_.Get(); }
-  bool IsBringing() const { return place_ && isBringing_; }
+  engine::SceneObject* Place() const { return errand_.place.Get(); }
+  bool IsBringing() const { return errand_.place && errand_.isBringing; }
   // He is on his way there, or to the pad.
   bool IsFollowed() const;
   // Customers are served because he stands there.
@@ -39,24 +39,29 @@ class Errands {
   bool HasGoods() const;
   bool HasNoRoomForIt() const;
 
+  // What he makes of the errand that he is on. Without a place it is the pad.
+  struct Current {
+    engine::Ref<engine::SceneObject> place;
+    bool isBringing = false;
+    bool hadGoods = false;  // for him to fetch
+    double began = 0;
+    double lastStep = 0;   // towards it, or when something changed hands there
+    double lastTrade = 0;  // there, or when he wasn't there yet
+    bool hasTraded = false;
+    bool hasOtherGoods = false;  // than when it began
+    double strayed = 0;          // for how long he has gone elsewhere
+  };
+
   MainPlayerController& player_;
   ErrandList list_;
-  engine::Ref<engine::SceneObject> place_;
-  bool isBringing_ = false;
-  bool hasGoods_ = false;  // when it began, for him to fetch
-  size_t order_ = 0;  // in the list
-  double began_ = 0;
-  double lastDue_ = 0;    // when nothing came before it
-  double lastStep_ = 0;   // towards it, or when something changed hands there
-  double lastTrade_ = 0;  // there, or when he wasn't there yet
-  bool hasTraded_ = false;
-  double strayed_ = 0;                        // for how long he has gone elsewhere
+  Current errand_;
+  size_t order_ = 0;                          // of it in the list
+  double lastDue_ = 0;                        // when nothing came before it
   engine::Ref<engine::SceneObject> avoided_;  // where nothing came of it
   double avoidedUntil_ = 0;
 
   engine::Ref<engine::Visual> pad_;  // which calls him
   int carriedNum_ = 0;
-  bool hasOtherGoods_ = false;  // than when it began
   int money_ = 0;
 };
 

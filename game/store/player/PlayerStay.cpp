@@ -5,8 +5,6 @@
 #include "engine/walk/Area.h"
 #include "game/stage/GameJoystick.h"
 #include "game/stage/Occupation.h"
-#include "game/store/checkout/CashRegister.h"
-#include "game/store/checkout/MoneyStack.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/TradingPlace.h"
 #include "game/wallet/Wallet.h"
@@ -23,11 +21,6 @@ double PlayerStay::SecondsAt(const engine::SceneObject& thing) {
   const bool isForOther =
       other && other != &thing && !thing.IsBelow(*other) && distance(*other) <= distance(thing);
   return isForOther ? 0 : engine::Time::Now() - player->Stay().since_;
-}
-
-bool PlayerStay::IsForCash() {
-  const engine::SceneObject* place = FindTradingPlaceOfPlayer();
-  return place && (place->Find<MoneyStack>() || place->Find<CashRegister>());
 }
 
 bool PlayerStay::HasSteppedSince(double time) {

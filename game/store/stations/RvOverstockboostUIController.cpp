@@ -66,14 +66,14 @@ void RvOverstockboostUIController::OnPlayerExit() {
   if (fill) fill->Value = 0;
 }
 
-// Whoever only runs across the shelf's field, or stops for a moment, in its corner or for cash, wants
-// nothing.
+// Whoever only runs across the shelf's field, by himself or not, or stops for a moment, in its corner or for
+// cash, wants nothing.
 bool RvOverstockboostUIController::IsPlayerWaiting() const {
   constexpr float kRightBefore = 3.5f;
   const MainPlayerController* player = MainPlayerController::Instance();
   return player && !player->IsMoving() && player->GetInHandItemNum() == 0 &&
          glm::distance(player->Owner().Position(), Owner().Position()) < kRightBefore &&
-         !PlayerStay::IsForCash();
+         PlayerStay::SecondsAt(Owner()) > 0;
 }
 
 // Whom a box holds there doesn't stand there for the next one.

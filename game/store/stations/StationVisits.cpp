@@ -1,12 +1,11 @@
 #include "game/store/stations/StationVisits.h"
 
 #include <algorithm>
-#include <limits>
 
-#include "engine/walk/Area.h"
 #include "game/store/goods/ResourceProcesserHandler.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/GoodsTaker.h"
+#include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/ResourceProcessor.h"
 
 namespace game {
@@ -28,27 +27,13 @@ void StationVisits::Leave(ResourceProcessor& station, int itemId) {
   if (handlingProcessorTypeList.empty()) Stop();
 }
 
-// Fields lie close together, and a shoulder is in the next one. Whoever fills an oven isn't left with flour
-// from the barrel beside it, and hands for bread aren't filled with it. What nobody takes before he has
-// bought the next thing would only fill them until then.
-int StationVisits::CountWanted(const Visit& visit) {
-  constexpr int kAll = std::numeric_limits<int>::max();
-  const int itemId = visit.itemId;
-  if (IsOnlyPassing(visit)) return 0;
-  if (player_.isAIEnable || !visit.station->HandsOut(itemId)) return kAll;
-  if (!HasGoodsTaker(itemId)) return 0;
-  if (StandsIn(visit)) return kAll;
-  int wanted = kAll;
-  for (const Visit& other : handlingProcessorTypeList) {
-    if (!other.station || other.station.Get() == visit.station.Get()) continue;
-    if (other.itemId != itemId) {
-      if (StandsIn(other)) return 0;
-    } else if (!other.station->HandsOut(itemId)) {
-      const int missing = other.station->GetAvailableConsumeItemNum(itemId);
-      wanted = std::min(wanted, missing - player_.resourceProcesserHandler->GetItemNumById(itemId));
-    }
-  }
-  return wanted;
+// What nobody takes yet would fill his arms for good, as long as there is no bin.
+bool StationVisits::IsServedAt(const Visit& visit) {
+  if (!player_.WantsToTradeWith(*visit.station) || IsOnlyPassing(visit)) return false;
+  const ProcessorsManager* stations = ProcessorsManager::Instance();
+  const bool hasBin = stations && stations->GetClosestTrashBin(player_.Owner().Position());
+  return player_.isAIEnable || hasBin || !visit.station->HandsOut(visit.itemId) ||
+         HasGoodsTaker(visit.itemId);
 }
 
 // Whoever goes where his arrow leads would come there with arms full of what grows on the way, or without
@@ -72,11 +57,6 @@ bool StationVisits::IsOfUseAt(const engine::SceneObject& goal, const Visit& visi
   return isWantedThere || (!isForGoods && station && station->ProduceItemId == visit.itemId);
 }
 
-bool StationVisits::StandsIn(const Visit& visit) const {
-  const auto* field = visit.station->PlaceFor(visit.itemId).Find<engine::Area>();
-  return !field || field->GetFootprint().Measure(engine::OnGround(player_.Owner().Position())).distance <= 0;
-}
-
 void StationVisits::Stop() {
   handlingProcessorTypeList.clear();
   engine::Component::StopTask(handleProcessorFrameTask);
@@ -89,9 +69,8 @@ engine::FrameTask StationVisits::TradeInTurns() {
       handlingProcessorTypeList.pop_front();
       if (visit.station) {
         handlingProcessorTypeList.push_back(visit);
-        const int wanted = player_.WantsToTradeWith(*visit.station) ? CountWanted(visit) : 0;
-        if (wanted > 0) {
-          player_.resourceProcesserHandler->HandleResourceProcessorItem(*visit.station, wanted, visit.itemId);
+        if (IsServedAt(visit)) {
+          player_.resourceProcesserHandler->HandleResourceProcessorItem(*visit.station, 0, visit.itemId);
         }
       }
     }

@@ -26,12 +26,9 @@ class StationVisits {
   };
 
   engine::FrameTask TradeInTurns();
-  // How many goods he takes there, if it hands out any: all that he can carry, unless he stands beside its
-  // field and is at another station.
-  int CountWanted(const Visit& visit);
+  bool IsServedAt(const Visit& visit);
   bool IsOnlyPassing(const Visit& visit);
   bool IsOfUseAt(const engine::SceneObject& goal, const Visit& visit) const;
-  bool StandsIn(const Visit& visit) const;
 
   MainPlayerController& player_;
   std::deque<Visit> handlingProcessorTypeList;
