@@ -542,7 +542,7 @@ TEST_F(InterfaceTest, APriceStepsAsideFromAButtonAtTheEdgeOfTheScreen) {
 
 TEST_F(InterfaceTest, WhatLiesBelowAllSignsLeavesItsPlaceToAPriceThatStepsThere) {
   Make("object View at 0 0 -10\n  Camera\n");
-  const std::string part = "\n  object Part\n    Rect Position=\"-110 0\" Size=\"40 40\"\n    Panel\n";
+  const std::string part = "\n  object Part\n    Rect Position=\"-70 0\" Size=\"40 40\"\n    Panel\n";
   const SceneObject& offer = *Make("object Offer\n  WorldCanvas Order=-1001" + part).FindChild("Part");
   const SceneObject& wish = *Make("object Wish\n  WorldCanvas" + part).FindChild("Part");
   Make("object Price\n  Rect Size=\"100 50\"\n  WorldCanvas FadesByLine=true\n  Panel\n");

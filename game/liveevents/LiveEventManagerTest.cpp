@@ -114,10 +114,9 @@ TEST_F(LiveEventManagerTest, TheCountdownGoesOnAfterItsButtonWasAway) {
 
 // Its shop is open for a day longer, also for whoever gets that far only then.
 TEST_F(LiveEventManagerTest, ItsMoneyIsShownAlsoWhenTheEventIsOver) {
-  Apply({{"LiveEventConfig", engine::Replace(kEvents, "2,1,", "2,0,")}});
   engine::Blueprint::Parse("object Interface\n  Canvas\n  object Hud from hud/bars\n", "hud")->Copy();
   RunFrames(2);
-  clock.Advance(engine::TimeSpan::FromHours(3 * 24 + 5));
+  clock.Advance(engine::TimeSpan::FromHours(7 * 24 + 5));
   AskForTime();
   Begin();
   ASSERT_TRUE(Events().IsInEventShopPeriod());

@@ -360,20 +360,26 @@ TEST_F(UnlockPlotTest, TheNextGoalStaysInSightUntilItIsBought) {
 
 // The next store can wait while this one is built anew, and is the goal again once nothing else is left.
 TEST_F(UnlockPlotTest, WhoeverBuildsAStoreAnewIsToldWhatComesNextHere) {
-  SwitchOn("EnableRemodelSystem");
-  WriteGraph({"1_1 Store 700 -", "1_2 Building 5 -"});
+  WriteGraph({"1_1 Building 5 -", "1_2 Store 700 1_1", "1_3 Building 5 1_4", "1_4 Building 5 1_1"});
+  WriteTable("EnableFeature", "pk_key,value\nEnableStoreUnlockPlot,2\nEnableRemodelSystem,2\n");
+  WriteTable("StoreConfig", "pk_key,store_name,required_node\n0,Market,\n1,Bakery,1_1\n");
   Open();
   const NextGoalUI& goal = MakeGoal();
+  Player().ChangeMoneyAmount(15);
+  for (const int node : {0, 3}) {
+    StandOn(node);
+    Wait(3);
+  }
+  ASSERT_EQ(Pads(), "1_2 1_3");
   const auto isStoreTheGoal = [&] {
     Wait(0.5);
-    return goal.priceText->Text == std::to_string(Pad("1_1")->UnlockPrice);
+    return goal.priceText->Text == std::to_string(Pad("1_2")->UnlockPrice);
   };
   EXPECT_TRUE(isStoreTheGoal());
   Saved::StoreLevel.Change([](auto& levels) { levels[MapName::Map1_FarmersMarket] = 1; });
   RemodelSystemManager::Instance().UpdateStatus();
   EXPECT_FALSE(isStoreTheGoal());
-  Player().ChangeMoneyAmount(20);
-  StandOn(1);
+  StandOn(2);
   Wait(3);
   EXPECT_TRUE(isStoreTheGoal());
 }
