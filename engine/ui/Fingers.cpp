@@ -100,11 +100,14 @@ void Fingers::Move(int64_t id, const glm::vec2& position) {
   Tell(finger);
 }
 
-// Whoever presses twice within one frame can't have seen yet what the first press has done, and would pay
-// twice.
-bool Fingers::IsRepeated(const Finger& finger) const {
-  return std::ranges::any_of(
-      fingers_, [&](const Finger& other) { return other.hasClicked && other.pressed == finger.pressed; });
+// Whoever presses again before he could see what the first press has done would pay twice.
+bool Fingers::IsClick(const Finger& finger) const {
+  const bool isOn =
+      finger.touch.phase == TouchPhase::Ended && !finger.isDragging && finger.pressed &&
+      FindReceiver<IPressable>(Interface::FindAt(finger.touch.position)) == finger.pressed.Get();
+  return isOn && std::ranges::none_of(fingers_, [&](const Finger& other) {
+           return other.clickedLayout == Interface::LayoutCount() && other.pressed == finger.pressed;
+         });
 }
 
 void Fingers::End(int64_t id, const glm::vec2& position, bool isCancelled) {
@@ -112,14 +115,13 @@ void Fingers::End(int64_t id, const glm::vec2& position, bool isCancelled) {
   if (!ended) return;
   ended->touch.position = position;
   ended->touch.phase = isCancelled ? TouchPhase::Cancelled : TouchPhase::Ended;
-  ended->hasClicked = !isCancelled && !ended->isDragging && ended->pressed && !IsRepeated(*ended) &&
-                      FindReceiver<IPressable>(Interface::FindAt(position)) == ended->pressed.Get();
+  if (IsClick(*ended)) ended->clickedLayout = Interface::LayoutCount();
   const Finger finger = *ended;
   if (finger.isDragging) {
     TellAll<IDraggable>(finger.dragged, [&](IDraggable& receiver) { receiver.OnDragEnded(finger.touch); });
   }
   TellAll<IPressable>(finger.pressed, [&](IPressable& receiver) { receiver.OnReleased(finger.touch); });
-  if (finger.hasClicked) {
+  if (finger.clickedLayout > 0) {
     TellAll<IPressable>(finger.pressed, [&](IPressable& receiver) { receiver.OnClicked(finger.touch); });
   }
   Tell(finger);

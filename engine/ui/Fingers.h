@@ -27,12 +27,12 @@ class Fingers {
     Ref<SceneObject> pressed;
     Ref<SceneObject> dragged;
     bool isDragging = false;
-    bool isFirst = false;  // came down while no other was
-    bool hasClicked = false;
+    bool isFirst = false;      // came down while no other was
+    size_t clickedLayout = 0;  // of the interface; 0 when it has clicked nothing
   };
 
   Finger* Find(int64_t finger);
-  bool IsRepeated(const Finger& finger) const;
+  bool IsClick(const Finger& finger) const;
   static void Tell(const Finger& finger);
   static void BeginDrag(Finger& finger);
 

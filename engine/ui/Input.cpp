@@ -208,7 +208,6 @@ std::string Input::Tap(const std::string& name) {
 
 std::string Input::PressOn(const std::string& name) {
   const TapTarget target = TapTarget::Find(name);
-  state->fingers.Age();  // a script has looked since its last press
   if (target.refusal.empty()) Press(target.position);
   return target.refusal;
 }

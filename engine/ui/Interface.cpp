@@ -244,6 +244,10 @@ void Interface::Update() {
   std::ranges::stable_sort(state->shown, {}, [](const Shown& shown) { return shown.scope.order; });
 }
 
+size_t Interface::LayoutCount() {
+  return state->updates;
+}
+
 const std::vector<Interface::Shown>& Interface::All() {
   return UpToDate();
 }

@@ -28,6 +28,8 @@ class Interface {
 
   // Before the next frame, for who needs the places of rows and grids at once.
   static void Update();
+  // How often that was done. Until it is done anew, the player can have seen nothing new.
+  static size_t LayoutCount();
   // From back to front, as they were laid out last.
   static const std::vector<Shown>& All();
   // The front-most widget that takes touches there; none when the world is seen.

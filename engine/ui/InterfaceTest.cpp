@@ -191,7 +191,7 @@ object Canvas
   EXPECT_EQ(Tell(), "template code ");
 
   const auto press = [] {
-    Frame::Run(1.0 / 60);
+    Interface::Update();
     Input::Press({540, 960});
     Input::Release();
     return Tell();

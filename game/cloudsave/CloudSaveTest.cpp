@@ -387,13 +387,14 @@ TEST_F(CloudSaveTest, WhatAnotherDeviceIsAheadInIsNotWrittenOver) {
 }
 
 TEST_F(CloudSaveTest, ACopyIsNotAheadForWhatStoresDontSellAnyMore) {
+  CheckGoogle();
   SaveData copyOfBefore = Store().GetFullSaveData();
   copyOfBefore.SetInt("Money", 100);
   copyOfBefore.SetList<std::string>("PlayerProperties", {"7_1", "7_9"});
   SaveElsewhere(copyOfBefore);
   clock.Advance(60);
   SaveDataManager::Instance().AddPlayerProperties("7_1");
-  SaveDataManager::Instance().ChangeMoneyAmount(200);
+  Saved::Money.Set(200);
   Restart();
   EXPECT_EQ(CheckGoogle(), "end");
 }
