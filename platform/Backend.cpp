@@ -4,6 +4,7 @@
 #include "engine/base/Files.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
+#include "platform/EditedFile.h"
 #include "platform/FormSignature.h"
 #include "platform/backend/Endpoints.h"
 
@@ -83,14 +84,17 @@ std::string Backend::PathOf(std::string_view file) const {
   return Files::Join(setup_.folder, file);
 }
 
+void Backend::Describe(std::string_view subject, std::string_view sample) {
+  samples_[subject] = *engine::ReadJson(sample);
+}
+
 Value Backend::Read(std::string_view subject) const {
-  const std::string path = PathOf(std::string(subject) + ".json");
-  if (!Files::IsFile(path)) return {};
-  auto content = engine::ReadJson(Files::ReadText(path));
-  if (content) return std::move(*content);
-  engine::Log::Error("The backend can't read " + path + ": " + content.Reason());
-  Files::SetAside(path);
-  return {};
+  return ReadFile(std::string(subject) + ".json");
+}
+
+Value Backend::ReadFile(std::string_view file) const {
+  const Value* sample = samples_.Find(file.substr(0, file.find_first_of("-.")));
+  return ReadEditedFile(PathOf(file), sample ? *sample : Value());
 }
 
 void Backend::Write(std::string_view subject, const Value& content) {

@@ -76,12 +76,17 @@ class Backend : public engine::Object {
 
   const Setup& GetSetup() const { return setup_; }
 
+  // What the files of a subject have to look like, as a sample in JSON, see EditedFile.h. That of "shared-ID"
+  // is "shared".
+  void Describe(std::string_view subject, std::string_view sample);
   // What it knows of a subject, such as "credits": a JSON file that may be edited by hand at any time. None
-  // when there is nothing.
+  // when there is nothing, or nothing that can be used.
   engine::Value Read(std::string_view subject) const;
   void Write(std::string_view subject, const engine::Value& content);
   void Forget(std::string_view subject);
   std::string PathOf(std::string_view file) const;
+  // Any other file of JSON that stands there, by its whole name.
+  engine::Value ReadFile(std::string_view file) const;
 
  private:
   struct Entry {
@@ -97,6 +102,7 @@ class Backend : public engine::Object {
   Setup setup_;
   engine::OrderedMap<std::string, Entry> endpoints_;
   engine::OrderedMap<std::string, engine::HttpHandler> rawEndpoints_;
+  engine::OrderedMap<std::string, engine::Value> samples_;
 };
 
 }  // namespace platform

@@ -129,12 +129,36 @@ TEST_F(BackendTest, ReadsNoMoreThanItShould) {
   EXPECT_EQ(Ask("/credit/redeemCredits", {}), Value("missing"));
 }
 
-TEST_F(BackendTest, SetsAsideWhatItCantRead) {
-  const engine::LogCapture log;
-  engine::Files::Write(backend->PathOf("credits.json"), "[{");
-  EXPECT_TRUE(Ask("/credit/redeemCredits", {{"uid", "u"}}).Items().empty());
-  EXPECT_NE(log.Text(), "");
-  EXPECT_FALSE(engine::Files::IsFile(backend->PathOf("credits.json")));
+// They are edited by hand, and whoever did finds the file beside its place, and its name in the log.
+TEST_F(BackendTest, SetsAsideWhatItCantUse) {
+  const Fields account{{"udid", "phone"}, {"password", "p"}, {"name", ""}, {"userGlobalData", ""}};
+  const Fields score{{"uid", "phone"}, {"name", "P"}, {"stageNum", "1"}, {"score", "5"}, {"tag", "{}"}};
+  const Fields gifts{{"uid", "phone"}};
+  const struct {
+    const char* file;
+    const char* content;
+    const char* path;
+    const Fields& form;
+  } cases[] = {{"credits.json", "[{", "/credit/redeemCredits", gifts},
+               {"credits.json", "", "/credit/redeemCredits", gifts},
+               {"credits.json", R"({"uid": "phone"})", "/credit/redeemCredits", gifts},
+               {"credits.json", R"(["gems"])", "/credit/redeemCredits", gifts},
+               {"accounts.json", "[]", "/auth/createWithUdid", account},
+               {"accounts.json", R"({"a": "phone"})", "/auth/createWithUdid", account},
+               {"scores.json", R"("none")", "/score/addScore", score},
+               {"scores.json", R"({"app/1": []})", "/score/addScore", score},
+               {"scores.json", R"({"app/1": {"since": "May"}})", "/score/addScore", score},
+               {"scores.json", R"({"app/1": {"players": {"phone": 5}}})", "/score/addScore", score},
+               {"updates.json", R"({"app": 5})", "/flight/getData", gifts}};
+  for (const auto& [file, content, path, form] : cases) {
+    SCOPED_TRACE(std::string(file) + ": " + content);
+    const engine::LogCapture log;
+    engine::Files::Write(backend->PathOf(file), content);
+    EXPECT_EQ(Post(path, Sign(form)).first, 200);
+    EXPECT_NE(log.Text().find(file), std::string::npos);
+    EXPECT_TRUE(engine::Files::IsFile(backend->PathOf(std::string(file) + ".damaged")));
+    engine::Files::Delete(backend->PathOf(std::string(file) + ".damaged"));
+  }
 }
 
 }  // namespace

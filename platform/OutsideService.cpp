@@ -10,6 +10,7 @@
 #include "engine/base/Json.h"
 #include "engine/base/PerRun.h"
 #include "platform/AndroidBridge.h"
+#include "platform/EditedFile.h"
 
 namespace platform {
 namespace {
@@ -25,11 +26,8 @@ std::string PathOf(std::string_view file) {
 
 Manners ReadManners() {
   Manners manners;
-  const std::string path = PathOf("services.json");
-  if (!engine::Files::IsFile(path)) return manners;
-  if (const auto file = engine::ReadJson(engine::Files::ReadText(path))) {
-    for (const auto& [name, manner] : file->Members()) manners[name] = manner.Format();
-  }
+  const engine::Value file = ReadEditedFile(PathOf("services.json"), engine::Value::Map());
+  for (const auto& [name, manner] : file.Members()) manners[name] = manner.Format();
   return manners;
 }
 

@@ -7,6 +7,7 @@
 #include "framework/AlertViewHelper.h"
 #include "framework/BvDebug.h"
 #include "game/services/FirebaseHelper.h"
+#include "platform/EditedFile.h"
 
 namespace game {
 namespace {
@@ -26,7 +27,7 @@ struct PushSetting {
   static PushSetting Read() {
     PushSetting setting;
     const std::string path = engine::Files::Join(engine::Folders::Data(), "push-test.json");
-    if (engine::Files::IsFile(path)) engine::FromJson(engine::Files::ReadText(path), setting);
+    engine::FromValue(platform::ReadEditedFile(path, engine::Value::Map()), setting);
     return setting;
   }
   bool IsComplete() const { return address.starts_with("https://") && !key.empty(); }

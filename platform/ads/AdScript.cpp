@@ -4,6 +4,7 @@
 #include "engine/base/Folders.h"
 #include "engine/base/ObjectJson.h"
 #include "engine/base/PerRun.h"
+#include "platform/EditedFile.h"
 
 namespace platform {
 namespace {
@@ -11,7 +12,7 @@ namespace {
 AdScript Read() {
   AdScript script;
   const std::string path = engine::Files::Join(engine::Folders::Data(), "ads.json");
-  if (engine::Files::IsFile(path)) engine::FromJson(engine::Files::ReadText(path), script);
+  engine::FromValue(ReadEditedFile(path, engine::Value::Map()), script);
   return script;
 }
 engine::PerRun<AdScript> current(&Read);

@@ -10,6 +10,7 @@
 #include "engine/base/Text.h"
 #include "platform/AndroidAlerts.h"
 #include "platform/AndroidBridge.h"
+#include "platform/EditedFile.h"
 #include "platform/PriceList.h"
 #include "platform/android/Plugins.h"
 
@@ -53,7 +54,7 @@ struct Book {
   static std::string Path() { return engine::Files::Join(engine::Folders::Data(), "billing.json"); }
   static Book Read() {
     Book book;
-    if (engine::Files::IsFile(Path())) engine::FromJson(engine::Files::ReadText(Path()), book);
+    engine::FromValue(ReadEditedFile(Path(), engine::Value::Map()), book);
     return book;
   }
   void Write() const { engine::Files::Write(Path(), engine::ToJson(*this)); }

@@ -2,6 +2,7 @@
 #include "engine/base/Folders.h"
 #include "engine/base/Json.h"
 #include "platform/AndroidBridge.h"
+#include "platform/EditedFile.h"
 #include "platform/android/Plugins.h"
 
 // What Android has kept of crashes: a list of texts in `crashes.json` in the data folder, which whoever wants
@@ -15,10 +16,7 @@ std::string Path() {
 }
 
 engine::Value::List Read() {
-  if (!engine::Files::IsFile(Path())) return {};
-  const auto texts = engine::ReadJson(engine::Files::ReadText(Path()));
-  if (!texts) throw AndroidError(Path() + ": " + texts.Reason());
-  return texts->Items();
+  return ReadEditedFile(Path(), engine::Value::List()).Items();
 }
 
 void Write(engine::Value::List texts) {

@@ -87,6 +87,7 @@ const std::string& RequireLogin(const Backend& backend, const BackendForm& form)
 }
 
 void AddAccounts(Backend& backend) {
+  backend.Describe("accounts", R"({"*": {}})");
   backend.Add("/auth/createWithUdid", &Create);
   backend.Add("/auth/loginWithUdid", &Login);
   backend.Add("/auth/deleteWithUdid", &Delete);

@@ -156,6 +156,7 @@ void ForgetAnalytics(Backend& backend, const std::string& device) {
 }
 
 void AddAnalytics(Backend& backend) {
+  backend.Describe("birthdates", R"({"*": 0})");
   const auto events = std::make_shared<EventFile>(backend);
   const auto add = [&backend](const char* path, const char* method,
                               std::function<Value(const HttpQuery&)> reply) {

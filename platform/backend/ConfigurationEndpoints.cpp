@@ -9,14 +9,13 @@
 namespace platform {
 namespace {
 
-using engine::Files;
 using engine::Value;
 
 std::string ReadTables(const Backend& backend, const char* file,
                        const std::function<std::string()>& builtIn) {
-  const std::string path = backend.PathOf(file);
-  if (!builtIn && !Files::IsFile(path)) throw Refusal("noTables", "there is no configuration");
-  return Files::IsFile(path) ? Files::ReadText(path) : builtIn();
+  if (!backend.ReadFile(file).IsNone()) return engine::Files::ReadText(backend.PathOf(file));
+  if (!builtIn) throw Refusal("noTables", "there is no configuration");
+  return builtIn();
 }
 
 std::string GetTables(Backend& backend, const BackendForm& form) {
@@ -69,6 +68,11 @@ std::string ReadConfiguration(const Backend& backend) {
 }
 
 void AddConfiguration(Backend& backend) {
+  for (const char* own : {"flight", "crossPromoFlight"}) {
+    backend.Describe(own, R"({"result": {"summaryData": [{}]}})");
+  }
+  backend.Describe("tables", R"({"*": [""]})");
+  backend.Describe("updates", R"({"*": {}})");
   backend.Add("/flight2/getData", &GetTables);
   backend.Add("/flight/getData", &GetUpdates);
 }

@@ -65,6 +65,7 @@ void ForgetCredits(Backend& backend, const std::string& device) {
 }
 
 void AddCredits(Backend& backend) {
+  backend.Describe("credits", R"([{}])");
   backend.Add("/credit/redeemCredits", &Redeem);
 }
 

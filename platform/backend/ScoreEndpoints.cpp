@@ -239,6 +239,7 @@ std::string GetScores(const Backend& backend, const BackendForm& form, const Per
 }  // namespace
 
 void AddScores(Backend& backend) {
+  backend.Describe("scores", R"({"*": {"since": 0, "players": {"*": {}}}})");
   backend.Add("/score/addScore", &AddScore);
   const auto addList = [&backend](const char* path, const Period& period) {
     backend.Add(path, [&period](const Backend& asked, const BackendForm& form) {

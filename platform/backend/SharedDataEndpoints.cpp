@@ -32,6 +32,7 @@ std::string Update(Backend& backend, const BackendForm& form) {
 }  // namespace
 
 void AddSharedData(Backend& backend) {
+  backend.Describe("shared", R"({"*": ""})");
   backend.Add("/share/getUserShareData", &Get);
   backend.Add("/share/updateUserShareDataLarge", &Update);
 }
