@@ -91,7 +91,9 @@ void Errands::End() {
     avoided_ = errand_.place;
     avoidedUntil_ = now + kTurn;
   }
-  if (list_.wish.place.Get() == errand_.place.Get()) list_.wish.end = 0;
+  const Wish& wish = list_.wish;
+  const bool isGranted = wish.place.Get() == errand_.place.Get() && wish.goods.empty();
+  if (isGranted) list_.wish.end = 0;
   list_.growthEnd = errand_.place->Find<MoneyStack>() ? 0 : now + kTurn;
   Begin({});
 }

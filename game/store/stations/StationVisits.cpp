@@ -1,7 +1,9 @@
 #include "game/store/stations/StationVisits.h"
 
 #include <algorithm>
+#include <limits>
 
+#include "engine/walk/Area.h"
 #include "game/store/goods/ResourceProcesserHandler.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/GoodsTaker.h"
@@ -27,13 +29,27 @@ void StationVisits::Leave(ResourceProcessor& station, int itemId) {
   if (handlingProcessorTypeList.empty()) Stop();
 }
 
-// What nobody takes yet would fill his arms for good, as long as there is no bin.
-bool StationVisits::IsServedAt(const Visit& visit) {
-  if (!player_.WantsToTradeWith(*visit.station) || IsOnlyPassing(visit)) return false;
-  const ProcessorsManager* stations = ProcessorsManager::Instance();
-  const bool hasBin = stations && stations->GetClosestTrashBin(player_.Owner().Position());
-  return player_.isAIEnable || hasBin || !visit.station->HandsOut(visit.itemId) ||
-         HasGoodsTaker(visit.itemId);
+// Fields lie close together, and a shoulder is in the next one: from there he only gets what is missing where
+// he stands. Or else whoever fills an oven would be left with flour from the barrel beside it. And what
+// nobody takes yet would fill his arms for good, as long as there is no bin.
+int StationVisits::CountWanted(const Visit& visit) {
+  constexpr int kAll = std::numeric_limits<int>::max();
+  const int itemId = visit.itemId;
+  if (IsOnlyPassing(visit)) return 0;
+  if (player_.isAIEnable || !visit.station->HandsOut(itemId)) return kAll;
+  if (!HasGoodsTaker(itemId) && !ProcessorsManager::Instance()->GetClosestTrashBin({})) return 0;
+  if (StandsIn(visit)) return kAll;
+  for (const Visit& other : handlingProcessorTypeList) {
+    if (!other.station || other.station.Get() == visit.station.Get() || !StandsIn(other)) continue;
+    const int missing = other.itemId == itemId ? other.station->GetAvailableConsumeItemNum(itemId) : 0;
+    return missing - player_.resourceProcesserHandler->GetItemNumById(itemId);
+  }
+  return kAll;
+}
+
+bool StationVisits::StandsIn(const Visit& visit) const {
+  const auto* field = visit.station->PlaceFor(visit.itemId).Find<engine::Area>();
+  return !field || field->GetFootprint().Measure(engine::OnGround(player_.Owner().Position())).distance <= 0;
 }
 
 // Whoever goes where his arrow leads would come there with arms full of what grows on the way, or without
@@ -69,8 +85,9 @@ engine::FrameTask StationVisits::TradeInTurns() {
       handlingProcessorTypeList.pop_front();
       if (visit.station) {
         handlingProcessorTypeList.push_back(visit);
-        if (IsServedAt(visit)) {
-          player_.resourceProcesserHandler->HandleResourceProcessorItem(*visit.station, 0, visit.itemId);
+        const int wanted = player_.WantsToTradeWith(*visit.station) ? CountWanted(visit) : 0;
+        if (wanted > 0) {
+          player_.resourceProcesserHandler->HandleResourceProcessorItem(*visit.station, wanted, visit.itemId);
         }
       }
     }

@@ -26,8 +26,10 @@ class StationVisits {
   };
 
   engine::FrameTask TradeInTurns();
-  bool IsServedAt(const Visit& visit);
+  // How many goods he takes there, if it hands out any.
+  int CountWanted(const Visit& visit);
   bool IsOnlyPassing(const Visit& visit);
+  bool StandsIn(const Visit& visit) const;
   bool IsOfUseAt(const engine::SceneObject& goal, const Visit& visit) const;
 
   MainPlayerController& player_;
