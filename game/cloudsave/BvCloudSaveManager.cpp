@@ -1,11 +1,13 @@
 #include "game/cloudsave/BvCloudSaveManager.h"
 
+#include "engine/base/PerRun.h"
 #include "engine/net/Reachability.h"
 #include "framework/BvAuthentication.h"
 #include "framework/BvDebug.h"
 #include "framework/BvMultiplayer.h"
 #include "framework/SaveDataHelper.h"
 #include "game/cloudsave/LoginToBrimvel.h"
+#include "game/cloudsave/SaveExchange.h"
 #include "game/cloudsave/UnwantedCopy.h"
 
 namespace game {
@@ -15,6 +17,12 @@ using framework::SaveDataHelper;
 
 namespace {
 const UnwantedCopy unwantedBackendCopy{"UnwantedCopy.Backend"};
+
+engine::PerRun<bool> isReplaced;
+void NoteReplaced() {
+  *isReplaced = true;
+}
+const framework::Hears<OnSaveReplacedEvent, &NoteReplaced> notesReplaced;
 }  // namespace
 
 void BvCloudSaveManager::UploadCloudSave(float delayTime) {
@@ -54,6 +62,8 @@ void BvCloudSaveManager::CheckCloudSave(LaunchCheck::OnConflict onConflict,
     DeleteUnwanted();
     return check_.End();
   }
+  // Of a save that he has just given up for another one nobody asks him again.
+  if (*isReplaced) return check_.End();
   const bool isOnline = engine::IsOnline();
   if (!isOnline || !CloudUpload::IsWanted() || !BvAuthentication::Instance().IsLogin()) return check_.End();
   SaveDataHelper::Instance().DownloadCloudSave(

@@ -326,21 +326,22 @@ TEST_F(CloudSaveTest, AnOlderCopyIsAskedForWhenItHoldsWhatWasPaidFor) {
 }
 
 TEST_F(CloudSaveTest, WhoeverHasSavedUpIsAskedEvenByASaveThatIsFurther) {
-  for (const bool isCopyRicher : {false, true}) {
+  for (const auto& [isCopyRicher, isCopyNewer] :
+       {std::pair(false, true), {false, false}, {true, true}, {true, false}}) {
     SaveData local;
     SaveData cloud;
     (isCopyRicher ? cloud : local).SetInt("Money", 900);
     (isCopyRicher ? local : cloud).SetList<std::string>("PlayerProperties", {"1_1"});
-    Store().OverrideSaveData(local);
     clock.Advance(60);
-    cloud.UpdateTimestamp();
+    (isCopyNewer ? cloud : local).UpdateTimestamp();
+    Store().OverrideSaveData(local);
     LaunchCheck check(/*isShared=*/true);
     check.CacheLocalSaveData();
     std::string result;
     check.Begin([&](auto&&...) { result += "ask"; }, [&](auto&&...) { result += "apply"; },
                 [&] { result += "end"; });
     check.Compare(std::optional(cloud), &GoogleCloudSaveManager::CheckIfAutoApply);
-    EXPECT_EQ(result, "ask");
+    EXPECT_EQ(result, "ask") << isCopyRicher << isCopyNewer;
   }
 }
 

@@ -96,9 +96,9 @@ void GoogleCloudSaveManager::OnCloudSaveDataReadWhenUploading(Status status, con
     return BvDebug::LogErrorFormat("Google Cloud Save Read Failed: {0}", status);
   }
   const SaveData copy = bytes.empty() ? SaveData() : SaveData(bytes);
-  const bool isAhead = copy.CanDeserialize() && !deletedGames_.Has(copy, game.time) &&
-                       SaveDataUltilities::IsAhead(copy, SaveDataHelper::Instance().GetFullSaveData());
-  if (!isAhead) Commit(game);
+  const bool isWanted = copy.CanDeserialize() && !deletedGames_.Has(copy, game.time) &&
+                        SaveDataUltilities::HasAnyMore(copy, SaveDataHelper::Instance().GetFullSaveData());
+  if (!isWanted) Commit(game);
 }
 
 void GoogleCloudSaveManager::Commit(const SavedGame& game) {

@@ -58,7 +58,7 @@ bool LaunchCheck::IsPoorer(const SaveData& cloudSave, int state) const {
 bool LaunchCheck::IsWorthALook(const std::optional<SaveData>& cloudSave, bool isKnown) const {
   return cloudSave && cloudSave->CanDeserialize() &&
          (IsNewer(*cloudSave) ||
-          (isShared_ && !isKnown && SaveDataUltilities::IsAhead(*cloudSave, localSaveData_))) &&
+          (isShared_ && !isKnown && SaveDataUltilities::HasAnyMore(*cloudSave, localSaveData_))) &&
          !SaveDataHelper::CheckEqual(localSaveData_,
                                      framework::DeviceValues::PutInto(*cloudSave, localSaveData_)) &&
          !SaveDataUltilities::CheckIfEmptySaveData(*cloudSave);

@@ -170,6 +170,10 @@ bool SaveDataUltilities::IsAhead(const SaveData& save, const SaveData& other) {
   return least < 0 || (isEven && CompareMoney(save, other) < 0) || HasMore(save, other);
 }
 
+bool SaveDataUltilities::HasAnyMore(const SaveData& save, const SaveData& other) {
+  return IsAhead(save, other) || CompareMoney(save, other) < 0;
+}
+
 int SaveDataUltilities::CompareSaveData(const SaveData& first, const SaveData& second) {
   const bool isFirstAhead = IsAhead(first, second);
   if (isFirstAhead && IsAhead(second, first)) return 0;

@@ -13,6 +13,8 @@ class SaveDataUltilities {
   static int CompareSaveData(const framework::SaveData& first, const framework::SaveData& second);
   // Whether it has anything that the other save doesn't have; money counts where the rest is the same.
   static bool IsAhead(const framework::SaveData& save, const framework::SaveData& other);
+  // The same, and money that was earned counts in any case: somebody may have saved up for something.
+  static bool HasAnyMore(const framework::SaveData& save, const framework::SaveData& other);
   // Whether something was paid for with real money that the other save doesn't have.
   static bool HasMorePaid(const framework::SaveData& save, const framework::SaveData& other);
 
