@@ -42,12 +42,15 @@ std::string CurrentStore() {
   return engine::EnumText(Saved::CurrentMap());
 }
 
-// The start would go on with whatever is loaded in place of the interface, and of two scenes that are asked
-// for at once only the first one comes.
+// The start would go on with whatever is loaded in place of the interface.
+void CheckThatGameHasStarted() {
+  if (!UIManager::Instance()) throw std::runtime_error("the game isn't far enough yet to load a store");
+}
+
+// Of two scenes that are asked for at once only the first one comes.
 void CheckThatWayIsFree() {
-  if (!UIManager::Instance() || SceneLoader::Instance().LoadSceneState()) {
-    throw std::runtime_error("the game isn't far enough yet to load a store");
-  }
+  CheckThatGameHasStarted();
+  if (SceneLoader::Instance().LoadSceneState()) throw std::runtime_error("another scene is being loaded");
 }
 
 void FinishTutorial() {
@@ -100,7 +103,7 @@ void StockNewStore() {
 const framework::Hears<OnMapInitializedEvent, &StockNewStore> stocksNewStore;
 
 void UnlockAllNodes() {
-  CheckThatWayIsFree();
+  CheckThatGameHasStarted();
   SaveDataManager& save = SaveDataManager::Instance();
   for (const auto& node : MapUnlockConfigTable::Instance().DataList()) {
     if (node->BuyItemType == BuyObjectType::Store || save.HasBought(node->NodeKey)) {
@@ -116,7 +119,7 @@ void UnlockAllNodes() {
 }
 
 void SkipTutorial() {
-  CheckThatWayIsFree();
+  CheckThatGameHasStarted();
   FinishTutorial();
   EnterAgain();
 }
