@@ -5,10 +5,10 @@
 #include "game/pass/PassEvents.h"
 #include "game/save/Collections.h"
 #include "game/save/SaveDataManager.h"
+#include "game/store/checkout/MoneyStack.h"
 #include "game/store/deliveries/CarDeliveryArea.h"
 #include "game/store/deliveries/CarDeliveryManager.h"
 #include "game/store/deliveries/CarDeliveryMoneyTable.h"
-#include "game/store/player/ErrandList.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/wallet/ValueManager.h"
@@ -103,9 +103,9 @@ void CarDeliveryGround::Pay(int amount) {
 // It lies some steps away, and what he has left in his arms would lead him off.
 void CarDeliveryGround::ShowWhereMoneyLies() const {
   auto* player = MainPlayerController::Instance();
-  if (!player || player->isAIEnable || !moneyTable->workerPoint) return;
-  constexpr double kSeconds = 10;
-  player->Want({.place = moneyTable->workerPoint, .end = engine::Time::Now() + kSeconds});
+  const MoneyPack* cash = moneyTable->CarMoneyStack();
+  if (!player || player->isAIEnable || !cash || cash->moneyStacks.empty()) return;
+  player->HintAt(cash->moneyStacks.front()->Owner());
 }
 
 void CarDeliveryGround::Clear() {

@@ -8,6 +8,7 @@
 #include "game/save/SaveTogether.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/StoreEvents.h"
+#include "game/store/checkout/MoneyStack.h"
 #include "game/store/deliveries/CarDeliveryManager.h"
 #include "game/store/deliveries/CarDeliveryModelController.h"
 #include "game/store/deliveries/CarDeliveryMoneyTable.h"
@@ -119,6 +120,8 @@ TEST_F(CarDeliveryTest, AnOrderIsFilledByThePlayerAndHisPetAndPaidOnce) {
   EXPECT_FALSE(Cars().CheckDeliveryOrder(price, -1));
   Cars().DoDeliveryOrderComplete(price, car);  // a video that ends late
   EXPECT_EQ(TableMoney(), 5 * 8);
+  ASSERT_TRUE(Player().PlaceShownByArrow());
+  EXPECT_TRUE(Player().PlaceShownByArrow()->Find<MoneyStack>()) << "which lies a few steps away";
   EXPECT_FALSE(Cars().IsCarDeliveryActive());
 }
 

@@ -11,6 +11,7 @@
 #include "game/store/checkout/MoneyPack.h"
 #include "game/store/checkout/MoneyStack.h"
 #include "game/store/people/CustomerController.h"
+#include "game/store/player/ErrandList.h"
 #include "game/store/player/Waymark.h"
 #include "game/store/stations/FirstProduct.h"
 #include "game/store/stations/FoodCounter.h"
@@ -314,7 +315,7 @@ void CallFromPad(OnPlayerAtLossEvent& event) {
 const framework::Hears<OnPlayerAtLossEvent, &CallFromPad> callsFromPad;
 
 // A pad that he can pay calls him all the time, and those who wait would go on waiting.
-class CustomersFirstTest : public IdleAdviceTest {
+class ErrandListTest : public IdleAdviceTest {
  protected:
   void SetUp() override {
     IdleAdviceTest::SetUp();
@@ -330,7 +331,7 @@ class CustomersFirstTest : public IdleAdviceTest {
   }
 };
 
-TEST_F(CustomersFirstTest, LeadsWithWhatTheyWantToThemAsLongAsHeMayFollow) {
+TEST_F(ErrandListTest, LeadsWithWhatTheyWantToThemAsLongAsHeMayFollow) {
   auto& shelf = AddEggShelf();
   shelf.FillFullProducedItem();
   Take(shelf, 1);
@@ -348,7 +349,7 @@ TEST_F(CustomersFirstTest, LeadsWithWhatTheyWantToThemAsLongAsHeMayFollow) {
 }
 
 // Also after he has been sent elsewhere, for he may have taken the eggs on the way.
-TEST_F(CustomersFirstTest, LeadsWithTwoKindsOfGoodsToWhereOneIsMissed) {
+TEST_F(ErrandListTest, LeadsWithTwoKindsOfGoodsToWhereOneIsMissed) {
   AddCornShelf();
   Shelf& eggs = AddEggShelf();
   InHandItemsController& hands = *MainPlayerController::Instance()->InHandItems();
@@ -361,7 +362,7 @@ TEST_F(CustomersFirstTest, LeadsWithTwoKindsOfGoodsToWhereOneIsMissed) {
   EXPECT_EQ(Shown(), "EggShelf");
 }
 
-TEST_F(CustomersFirstTest, LeadsNobodyToGoodsWithFullArms) {
+TEST_F(ErrandListTest, LeadsNobodyToGoodsWithFullArms) {
   MainPlayerController& player = *MainPlayerController::Instance();
   player.InHandItems()->SetInHandCapacity(1);
   Wait(1);
@@ -373,7 +374,7 @@ TEST_F(CustomersFirstTest, LeadsNobodyToGoodsWithFullArms) {
   EXPECT_EQ(Shown(), "the pad");
 }
 
-TEST_F(CustomersFirstTest, LeadsOutsideOnlyWithAllThatACarLacks) {
+TEST_F(ErrandListTest, LeadsOutsideOnlyWithAllThatACarLacks) {
   auto& shelf = AddEggShelf();
   shelf.customerNum = 1;
   engine::SceneObject& car = engine::SceneObject::Create("Car");
@@ -390,7 +391,7 @@ TEST_F(CustomersFirstTest, LeadsOutsideOnlyWithAllThatACarLacks) {
   EXPECT_EQ(Shown(), "Car");
 }
 
-TEST_F(CustomersFirstTest, LeadsToWhoeverHasWaitedLongAndThenToThePad) {
+TEST_F(ErrandListTest, LeadsToWhoeverHasWaitedLongAndThenToThePad) {
   auto& till = Start<CashRegister>("object Till at 50 0 80\n  CashRegister\n", 0);
   till.customerNum = 1;
   auto& customer = Add<CustomerController>("object Customer at 50 0 90\n  CustomerController\n");
@@ -403,7 +404,7 @@ TEST_F(CustomersFirstTest, LeadsToWhoeverHasWaitedLongAndThenToThePad) {
   EXPECT_EQ(Shown(), "the pad") << "or else the store never grows";
 }
 
-TEST_F(CustomersFirstTest, LeadsToACrowdAtATillBeforeAnybodyHasWaitedLong) {
+TEST_F(ErrandListTest, LeadsToACrowdAtATillBeforeAnybodyHasWaitedLong) {
   Start<CashRegister>("object Till at 50 0 80\n  CashRegister\n", 0).customerNum = 3;
   Wait(4);
   EXPECT_EQ(Shown(), "the pad") << "which has only just called him";
@@ -413,7 +414,7 @@ TEST_F(CustomersFirstTest, LeadsToACrowdAtATillBeforeAnybodyHasWaitedLong) {
   EXPECT_EQ(Shown(), "Till") << "until it is served, or he has other plans";
 }
 
-TEST_F(CustomersFirstTest, LeadsToThemAlsoWhileCashComesToHimAndNoPadCalls) {
+TEST_F(ErrandListTest, LeadsToThemAlsoWhileCashComesToHimAndNoPadCalls) {
   MainPlayerController::Instance()->SetTargetGuideArrowRenderer(nullptr);
   Start<CashRegister>("object Till at 50 0 80\n  CashRegister\n", 0).customerNum = 1;
   Add<CustomerController>("object Customer at 50 0 90\n  CustomerController\n").OnServed();
@@ -425,7 +426,7 @@ TEST_F(CustomersFirstTest, LeadsToThemAlsoWhileCashComesToHimAndNoPadCalls) {
 }
 
 // Corn lies ready for somebody else, flour has to be ground, and what the mill needs sells, too.
-TEST_F(CustomersFirstTest, LeadsToTheFirstStepForWhoeverHasWaitedLongest) {
+TEST_F(ErrandListTest, LeadsToTheFirstStepForWhoeverHasWaitedLongest) {
   const auto addShelf = [](const std::string& key, int itemId) {
     Start<Shelf>("object Shelf" + key + "\n  Shelf Key=" + key + " ProduceItemId=" + std::to_string(itemId) +
                      " _producedObjectParent=\"S1; S2; S3; S4\"\n",
@@ -452,6 +453,49 @@ TEST_F(CustomersFirstTest, LeadsToTheFirstStepForWhoeverHasWaitedLongest) {
   MainPlayerController::Instance()->InHandItems()->SetItemInHand(Carried("wheat"), kWheat);
   Wait(2);
   EXPECT_EQ(Shown(), "Mill");
+}
+
+// One egg isn't worth a way of its own, but nobody fetches more while the oven stands still without it.
+TEST_F(ErrandListTest, LeadsWithWhatIsMissingBeforeMoreOfItIsFetched) {
+  AddCornShelf().customerNum = 1;
+  AddOven();
+  AddField("Eggs at 50 0 60", kEgg);
+  auto& customer = Add<CustomerController>("object Customer at 50 0 90\n  CustomerController\n");
+  customer.CustomerNeedList().push_back({.ResourceId = kCorn, .NeedResourcesAmount = 1});
+  customer.OnServed();
+  Wait(32);
+  EXPECT_EQ(Shown(), "Eggs");
+  MainPlayerController::Instance()->InHandItems()->SetItemInHand(Carried("egg"), kEgg);
+  Wait(2);
+  EXPECT_EQ(Shown(), "Oven");
+}
+
+TEST_F(ErrandListTest, LeadsNobodyWhoHasSwitchedTheArrowsOff) {
+  Start<CashRegister>("object Till at 50 0 80\n  CashRegister\n", 0).customerNum = 3;
+  Wait(6);
+  EXPECT_EQ(Shown(), "Till");
+  PlayerPrefsProperties::EnableTutorialArrow.Set(false);
+  Wait(6);
+  EXPECT_EQ(Shown(), "the pad");
+}
+
+// It has told him of the goods, and wants more of them.
+TEST_F(ErrandListTest, LeadsOnForAnOrderAlsoWithAPieceOfSomethingElse) {
+  AddField("Corn at 50 0 60", kCorn);
+  engine::SceneObject& car = engine::SceneObject::Create("Car");
+  const auto wait = [&] {
+    for (int i = 0; i < 20; ++i) {
+      MainPlayerController::Instance()->Want(
+          {.place = &car, .goods = {kCorn}, .isAsked = false, .end = engine::Time::Now() + 1});
+      Wait(0.2);
+    }
+  };
+  MainPlayerController::Instance()->InHandItems()->SetItemInHand(Carried("egg"), kEgg);
+  wait();
+  EXPECT_EQ(Shown(), "Corn");
+  MainPlayerController::Instance()->InHandItems()->SetItemInHand(Carried("corn"), kCorn);
+  wait();
+  EXPECT_EQ(Shown(), "Car");
 }
 
 // He has brought the first, and its field takes nothing of the rest.

@@ -2,6 +2,7 @@
 #include "engine/picture/Sprite.h"
 #include "engine/walk/Body.h"
 #include "game/stage/GameJoystick.h"
+#include "game/stage/Occupation.h"
 #include "game/store/checkout/MoneyStack.h"
 #include "game/store/people/CharacterAnimationController.h"
 #include "game/store/stations/FoodProcessor.h"
@@ -194,6 +195,9 @@ void Dress(MainPlayerController& player) {
   player.WearOutfit(outfit, engine::SceneObject::Create("Hat").Add<HatLoader>());
 }
 
+bool walksByHimself = false;
+const Occupation walking{[] { return walksByHimself; }};
+
 TEST_F(ShelfTest, OffersToBeFilledOnlyToWhoBringsNothingAndStops) {
   Shelf& eggs = AddShelf();
   auto& offer = engine::SceneObject::Create("Offer").Add<RvOverstockboostUIController>();
@@ -227,6 +231,9 @@ TEST_F(ShelfTest, OffersToBeFilledOnlyToWhoBringsNothingAndStops) {
   EXPECT_FALSE(visit()) << "he has come for the cash beside it";
   cash.DestroyNow();
   EXPECT_TRUE(visit());
+  walksByHimself = true;
+  EXPECT_FALSE(visit()) << "he only comes past, on his way to an event";
+  walksByHimself = false;
   offer.Owner().SetPosition(hands.Owner().Position() + glm::vec3(4, 0, 0));
   EXPECT_FALSE(visit());
 }
