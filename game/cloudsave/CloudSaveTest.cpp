@@ -249,6 +249,9 @@ TEST_F(CloudSaveTest, OnlyAPlayerChoosesBetweenSavesThatAreEachAheadInSomething)
   const Change pet = [](SaveData& save) {
     save.SetDictionary("UnlockedPetIds", engine::OrderedMap<int, bool>{{0, true}});
   };
+  const Change outfit = [](SaveData& save) {
+    save.SetDictionary("UnlockedOutfitIds", engine::OrderedMap<int, bool>{{0, true}, {5, true}});
+  };
   const Change betterMachine = [](SaveData& save) {
     save.SetSerializableDictionary("NodeUpgradeLevel",
                                    framework::SerializableDictionary<std::string, int>{{"1_14", 2}});
@@ -281,7 +284,7 @@ TEST_F(CloudSaveTest, OnlyAPlayerChoosesBetweenSavesThatAreEachAheadInSomething)
       {oneMoreHat, otherTickets, "ask"}, {moreGems, richer, "ask"},          {moreGems, gemsSpent, "apply"},
       {upgraded, richer, "ask"},         {payment, otherPayment, "ask"},     {nothing, otherPayment, "apply"},
       {rebuilt, oneMoreHat, "ask"},      {playedEvent, oneMoreNode, "ask"},  {pet, oneMoreHat, "ask"},
-      {betterMachine, richer, "ask"}};
+      {betterMachine, richer, "ask"},    {nothing, outfit, "apply"}};
   for (size_t i = 0; i < cases.size(); ++i) {
     SaveData local;
     local.SetInt("Money", 100);

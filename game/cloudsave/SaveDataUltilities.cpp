@@ -100,7 +100,7 @@ bool HasEarnedMoreInAnEvent(const SaveData& save, const SaveData& other) {
 // On two devices he may have got as many, and not the same. `usual` is what everybody has.
 bool HasOther(std::string_view key, const Ids& usual, const SaveData& save, const SaveData& other) {
   const Ids theirs = other.GetDictionary(key, usual);
-  return std::ranges::any_of(save.GetDictionary(key, usual),
+  return std::ranges::any_of(save.GetDictionary(key, Ids{}),
                              [&](const auto& item) { return item.second && !ValueOf(theirs, item.first); });
 }
 bool HasOtherClothes(const SaveData& save, const SaveData& other) {
