@@ -31,9 +31,11 @@ std::pair<int64_t, bool> PlaceOf(const Log& log) {
   return {millis ? *millis : 0, !log.WasReadBack()};
 }
 
+// What was found since the start stays, also where each start is to find it anew.
 void RequestCountry() {
   const ZephraCloud* settings = ZephraCloud::Current();
-  if (settings) Schema::RequestGeoIP(settings->m_GeoIPRequestInterval);
+  if (!settings) return;
+  Schema::RequestGeoIP(std::max(settings->m_GeoIPRequestInterval, core::TimeInterval::ThisSession()));
 }
 
 void Report(const std::exception& failure) {
@@ -146,8 +148,7 @@ engine::FrameTask LogQueue::PostQueueRoutine(Endpoints endpoints) {
     co_await engine::Until([this] { return isExpedited_ || posts_.empty(); });
     const engine::Wait interval = PostInterval.Yield();
     co_await engine::Until([this, &interval] { return isExpedited_ || interval.IsOver(); });
-    // The last time may have been a bad moment.
-    if (engine::IsOnline() && !core::DeviceSpy::GeoIP::CachedValue()) RequestCountry();
+    if (engine::IsOnline()) RequestCountry();  // the last time may have been a bad moment
   }
 }
 
