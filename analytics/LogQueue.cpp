@@ -9,6 +9,7 @@
 #include "core/JsonAuthority.h"
 #include "core/Tonsole.h"
 #include "core/device/GeoIP.h"
+#include "engine/base/Clock.h"
 #include "engine/net/Reachability.h"
 
 namespace analytics {
@@ -35,7 +36,8 @@ std::pair<int64_t, bool> PlaceOf(const Log& log) {
 void RequestCountry() {
   const ZephraCloud* settings = ZephraCloud::Current();
   if (!settings) return;
-  Schema::RequestGeoIP(std::max(settings->m_GeoIPRequestInterval, core::TimeInterval::ThisSession()));
+  const core::TimeInterval sinceStart(engine::Clock::RealTime() + engine::TimeSpan::FromSeconds(1));
+  Schema::RequestGeoIP(std::max(settings->m_GeoIPRequestInterval, sinceStart));
 }
 
 void Report(const std::exception& failure) {

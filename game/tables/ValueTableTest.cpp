@@ -1,6 +1,7 @@
 #include "engine/base/Device.h"
 #include "framework/GeoHelper.h"
 #include "game/ads/AdConfigTable.h"
+#include "game/gacha/VideoBoxConfig.h"
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/CleanReloadManager.h"
