@@ -9,6 +9,7 @@
 #include "core/JsonAuthority.h"
 #include "core/Tonsole.h"
 #include "core/device/GeoIP.h"
+#include "engine/base/Clock.h"
 #include "engine/net/Reachability.h"
 
 namespace analytics {
@@ -31,9 +32,12 @@ std::pair<int64_t, bool> PlaceOf(const Log& log) {
   return {millis ? *millis : 0, !log.WasReadBack()};
 }
 
+// What was found since the start stays, also where each start is to find it anew.
 void RequestCountry() {
   const ZephraCloud* settings = ZephraCloud::Current();
-  if (settings) Schema::RequestGeoIP(settings->m_GeoIPRequestInterval);
+  if (!settings) return;
+  const core::TimeInterval sinceStart(engine::Clock::RealTime() + engine::TimeSpan::FromSeconds(1));
+  Schema::RequestGeoIP(std::max(settings->m_GeoIPRequestInterval, sinceStart));
 }
 
 void Report(const std::exception& failure) {
@@ -146,8 +150,7 @@ engine::FrameTask LogQueue::PostQueueRoutine(Endpoints endpoints) {
     co_await engine::Until([this] { return isExpedited_ || posts_.empty(); });
     const engine::Wait interval = PostInterval.Yield();
     co_await engine::Until([this, &interval] { return isExpedited_ || interval.IsOver(); });
-    // The last time may have been a bad moment.
-    if (engine::IsOnline() && !core::DeviceSpy::GeoIP::CachedValue()) RequestCountry();
+    if (engine::IsOnline()) RequestCountry();  // the last time may have been a bad moment
   }
 }
 

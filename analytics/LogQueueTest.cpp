@@ -84,7 +84,7 @@ TEST_F(ClientTest, AsksForTheCountryOnceALaunchWhereItGetsOldAtOnce) {
   core::DeviceSpy::GeoIP::SetService({.address = "http://backend/geo"});
   ZephraCloud::Current()->m_GeoIPRequestInterval = {};
   Run(600);
-  EXPECT_LE(askedNum, 2);  // the first answer is taken at the next look
+  EXPECT_EQ(askedNum, 1);
 }
 
 TEST_F(ClientTest, LivesWithAFullDisk) {

@@ -13,15 +13,15 @@ struct AdValues {
   using Text = const Setting<Table, std::string>;
 
   // ---- interstitials; times in seconds
-  static inline Int InterstitialInterval{"interstitialInterval", 30, kWaits};
+  static inline Int InterstitialInterval{"interstitialInterval", 30, kCounts};
   static inline Int ResetIntervalPkKey{"ResetIntervalPkKey", 2, kCounts};
-  static inline Int InterstitialTimer{"InterstitialTimer", 90, kWaits};
-  static inline Int ShowRVAddTimerToInt{"showRVAddTimerToInt", 120, kWaits};
+  static inline Int InterstitialTimer{"InterstitialTimer", 90, kCounts};
+  static inline Int ShowRVAddTimerToInt{"showRVAddTimerToInt", 120, kCounts};
   static inline Int ShowRateMeAddTimerToInt{"showRateMeAddTimerToInt", 120, kCounts};
   static inline Int InterstitialCountDownStartTime{"interstitialCountDownStartTime", 5, Between(0, 60)};
   static inline Int ChangeMapMinimumInterstitialTime{"ChangeMapMinimumInterstitialTime", 10, kCounts};
-  static inline Int ItemsPlaced{"ItemsPlaced", 100, kWaits};
-  static inline Int CustomerInterval{"customerInterval", 20, kWaits};
+  static inline Int ItemsPlaced{"ItemsPlaced", 100, kCounts};
+  static inline Int CustomerInterval{"customerInterval", 20, kCounts};
   static inline Text IntUnlockPlot{"IntUnlockPlot", "1_6", NodeKey()};
 
   // ---- income between two of them, by the number of items that the player has
@@ -38,8 +38,8 @@ struct AdValues {
   static inline Int AtmMoneyIncrementSingleExpansionStore{"AtmMoneyIncrementSingleExpansionStore", 150,
                                                           kCounts};
   static inline Int AtmMoneyIncrementTwoExpansionsStore{"AtmMoneyIncrementTwoExpansionsStore", 100, kCounts};
-  static inline Int AtmActiveTime{"AtmActiveTime", 20, Between(-1, 1e6)};  // -1 until it is used
-  static inline Int AtmRvActivatedCoolDownTime{"AtmRvActivatedCoolDownTime", 10, kCounts};
+  static inline Int AtmActiveTime{"AtmActiveTime", 20, AtLeast(-1)};  // -1: until one is used
+  static inline Int AtmRvActivatedCoolDownTime{"AtmRvActivatedCoolDownTime", 10};
   static inline Int AtmRvNotActivatedCoolDownTime{"AtmRvNotActivatedCoolDownTime", 20, kCounts};
   static inline Float AtmUseTime{"AtmUseTime", 3, Between(0, 60)};
 

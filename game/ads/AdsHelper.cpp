@@ -35,8 +35,8 @@ std::string AdsHelper::FlightColumnName() {
 }
 
 void AdsHelper::Initialize() {
-  winInterval_ = static_cast<float>(Settings().Get("interstitialWinInterval", 10, kCounts));
-  loseTime_ = static_cast<float>(Settings().Get("interstitialLoseTime", 300, kCounts));
+  winInterval_ = static_cast<float>(Settings().Get("interstitialWinInterval", 10));
+  loseTime_ = static_cast<float>(Settings().Get("interstitialLoseTime", 300));
   EventCenter::RegisterEvent<framework::OnOptOutEvent, &AdsHelper::OptOut>(this);
   ResetInterstitialTimer();
 }

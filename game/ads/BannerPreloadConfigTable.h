@@ -10,7 +10,7 @@ struct BannerPreloadConfigData {
 
   static ColumnList<BannerPreloadConfigData> Columns() {
     return {{"ID", &BannerPreloadConfigData::Id},
-            {"RefreshRate", &BannerPreloadConfigData::RefreshRate, Between(1, 1e6)}};
+            {"RefreshRate", &BannerPreloadConfigData::RefreshRate, AtLeast(1)}};
   }
 };
 

@@ -7,11 +7,11 @@ namespace game {
 struct InterstitialIntervalConfigData {
   int Key = 0;
   int StartCount = 0;  // of interstitials shown before
-  int Interval = 120;  // in seconds
+  int Interval = 0;    // in seconds
 
   static ColumnList<InterstitialIntervalConfigData> Columns() {
-    return {{"start_from", &InterstitialIntervalConfigData::StartCount, kWaits},
-            {"interval", &InterstitialIntervalConfigData::Interval, kWaits}};
+    return {{"start_from", &InterstitialIntervalConfigData::StartCount, kCounts},
+            {"interval", &InterstitialIntervalConfigData::Interval, kCounts}};
   }
   void OnRead(const std::string&, int place) { Key = place; }
 };

@@ -10,6 +10,7 @@
 #include "game/ads/SandTimerCalculator.h"
 #include "game/ads/SandTimerConfig.h"
 #include "game/tables/EnableFeatureTable.h"
+#include "game/terms/Amount.h"
 
 namespace game {
 namespace {
@@ -45,7 +46,7 @@ bool InterstitialPace::IsDue() const {
   return last_ + interval_ < Now();
 }
 int InterstitialPace::RemainTime() const {
-  return static_cast<int>(std::ceil(std::max(0.0, last_ + interval_ - Now())));
+  return ToAmount(std::ceil(std::max(0.0, last_ + interval_ - Now())));
 }
 bool InterstitialPace::IsLowerThanThresholdForMapSwitch() const {
   return Now() >= last_ + AdConfigTable::ChangeMapMinimumInterstitialTime();

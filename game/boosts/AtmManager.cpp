@@ -18,6 +18,7 @@
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/tables/GameConfigTable.h"
+#include "game/terms/Amount.h"
 #include "game/terms/WeakDevice.h"
 
 namespace game {
@@ -57,10 +58,10 @@ void AtmManager::UpdateRewardMoney() {
 }
 
 int AtmRewardMoney() {
-  const int more = CashReward::OfExpansions(AdConfigTable::AtmMoneyIncrementSingleExpansionStore(),
-                                            AdConfigTable::AtmMoneyIncrementTwoExpansionsStore());
+  const double more = CashReward::OfExpansions(AdConfigTable::AtmMoneyIncrementSingleExpansionStore(),
+                                               AdConfigTable::AtmMoneyIncrementTwoExpansionsStore());
   const bool hasStart = EnableFeatureTable::EnableNewAtmRule() || more == 0;
-  return CashReward::Worth(more + (hasStart ? AdConfigTable::AtmStartMoney() : 0));
+  return CashReward::Worth(ToAmount(more + (hasStart ? AdConfigTable::AtmStartMoney() : 0)));
 }
 
 // ---- machines

@@ -10,15 +10,15 @@ class AtmManagerTest : public ConfigTest {};
 
 TEST_F(AtmManagerTest, MachinesGiveMoreInALargerStore) {
   const std::string market = "pk_key,node_key,buy_item_type,price,required_node\n1,1_1,Building,1,-\n";
-  const std::string one = market + "2,1_902,MartExpansion,1,1_1\n";
-  const std::string two = one + "3,1_903,MartExpansion,1,1_902\n";
+  const std::string one = market + "2,1_12,MartExpansion,1,1_1\n";
+  const std::string two = one + "3,1_26,MartExpansion,1,1_12\n";
   const struct {
     bool isNewRule;
     std::string store;
     std::vector<std::string> bought;
     int money;
-  } cases[] = {{false, two, {}, 50},        {false, two, {"1_902"}, 100}, {false, two, {"1_903"}, 200},
-               {true, two, {"1_902"}, 250}, {false, one, {}, 150},        {true, one, {}, 200}};
+  } cases[] = {{false, two, {}, 50},       {false, two, {"1_12"}, 100}, {false, two, {"1_26"}, 200},
+               {true, two, {"1_12"}, 250}, {false, one, {}, 150},       {true, one, {}, 200}};
   for (const auto& town : cases) {
     Apply(
         {{"EnableFeature", std::string("pk_key,value\nEnableNewAtmRule,") + (town.isNewRule ? "2\n" : "0\n")},

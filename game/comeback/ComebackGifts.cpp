@@ -5,6 +5,7 @@
 #include "game/growth/CashReward.h"
 #include "game/save/SaveTogether.h"
 #include "game/tables/Constant.h"
+#include "game/terms/Amount.h"
 
 namespace game {
 namespace {
@@ -29,14 +30,14 @@ WardrobeItem ComebackGifts::Hat() {
 
 Income ComebackGifts::Of(int day, bool isDouble) {
   const std::string row = std::to_string(day);
-  const int factor = isDouble ? 2 : 1;
+  const double factor = isDouble ? 2 : 1;
   const int amount = ComebackRewardConfigTable::GetRewardAmount(row);
   Income gift{.Source = "comeback_reward", .ItemId = "comeback_reward"};
-  if (!HasHat(day)) gift.Gems = ComebackRewardConfigTable::GetExtraRewardAmount(row) * factor;
+  if (!HasHat(day)) gift.Gems = ToAmount(ComebackRewardConfigTable::GetExtraRewardAmount(row) * factor);
   switch (ComebackRewardConfigTable::GetRewardType(row)) {
-    case CurrencyType::Money: gift.Money = CashReward::WorthSoFar(amount) * factor; break;
-    case CurrencyType::RvTicket: gift.Tickets = amount * factor; break;
-    case CurrencyType::Gem: gift.Gems += amount * factor; break;
+    case CurrencyType::Money: gift.Money = ToAmount(CashReward::WorthSoFar(amount) * factor); break;
+    case CurrencyType::RvTicket: gift.Tickets = ToAmount(amount * factor); break;
+    case CurrencyType::Gem: gift.Gems = ToAmount(gift.Gems + amount * factor); break;
     default: break;
   }
   return gift;

@@ -39,7 +39,7 @@ class GachaBoxConfig : public ValueTable<T> {
   void Parse() override {
     ValueTable<T>::Parse();
     for (const DropRate& rate : T::DROP_RATES) {
-      dropRates_[rate.category] = this->Reader().GetValue(rate.Key(), rate.rate, Between(0, 100));
+      dropRates_[rate.category] = this->Reader().GetValue(rate.Key(), rate.rate, kCounts);
     }
     items_.Parse(std::string(T::ITEMS), dropRates_, FreeRewardIndex());
   }

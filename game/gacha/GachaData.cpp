@@ -1,12 +1,11 @@
 #include "game/gacha/GachaData.h"
 
-#include <cmath>
-
 #include "game/growth/CashReward.h"
 #include "game/save/Collections.h"
 #include "game/save/SaveDataManager.h"
 #include "game/services/Localytics.h"
 #include "game/tables/GameConfigTable.h"
+#include "game/terms/Amount.h"
 #include "game/wallet/Wallet.h"
 #include "game/wardrobe/CustomizeManager.h"
 #include "game/wardrobe/HatConfigTable.h"
@@ -93,7 +92,7 @@ int GachaData::TokensForDuplicate() const {
   const auto item = GetItem();
   if (!item) return 0;
   const float tokens = static_cast<float>(item->GemValue) * GameConfigTable::NanoTokenConvertRatio();
-  return static_cast<int>(std::nearbyint(double{tokens}));
+  return ToAmount(tokens);
 }
 
 bool GachaData::IsOwned() const {

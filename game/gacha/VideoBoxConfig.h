@@ -9,11 +9,10 @@ template <class Table>
 struct VideoBoxValues {
   static inline const Setting<Table, int> RvSkipLimitPerDay{"RvSkipLimit", 5, kCounts};  // boxes for a video
   // Hours between two free ones.
-  static inline const Setting<Table, int> CoolDownTime{"CoolDownTime", 4, Between(0, 10000)};
+  static inline const Setting<Table, int> CoolDownTime{"CoolDownTime", 4, kCounts};
 
  protected:
-  // -1: none.
-  static inline const Setting<Table, int> FreeRewardPkKey{"FreeRewardPkKey", 0, Between(-1, 1e6)};
+  static inline const Setting<Table, int> FreeRewardPkKey{"FreeRewardPkKey", 0, AtLeast(-1)};  // -1: none
 };
 
 // The box that opens for nothing once in a while, and for a video in between.

@@ -18,7 +18,7 @@ T At(const std::vector<T>& values, int level, T none) {
 }  // namespace
 
 ColumnList<AnimalMachineData> AnimalMachineData::Columns() {
-  return {{"Store", &AnimalMachineData::store_, kStoreNumbers},
+  return {{"Store", &AnimalMachineData::store_},
           {"Key", &AnimalMachineData::ReadKey},
           {"NameKey", &AnimalMachineData::nameKey_},
           {"UpgradePrice", &AnimalMachineData::upgradePrice_, kLevelPrices},

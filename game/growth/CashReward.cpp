@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <limits>
 
 #include "game/growth/MapUnlockConfigTable.h"
 #include "game/growth/RemodelSystemManager.h"
@@ -10,6 +9,7 @@
 #include "game/growth/StoreProgressManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
+#include "game/terms/Amount.h"
 
 namespace game {
 namespace {
@@ -50,8 +50,7 @@ int CashReward::WorthIn(MapName store, int inFirstStore) {
   const auto row = StoreConfigTable::Instance().TryGetStoreData(store);
   const float factor = row ? row->RewardFactor : 1;
   if (factor == 1 || inFirstStore <= 0) return inFirstStore;
-  constexpr double kMost = std::numeric_limits<int>::max();
-  return static_cast<int>(std::min(kMost, Tidy(double{factor} * inFirstStore)));
+  return ToAmount(Tidy(double{factor} * inFirstStore));
 }
 
 int CashReward::WorthSoFar(int inFirstStore) {
@@ -72,7 +71,7 @@ int CashReward::OfExpansions(int forSingle, int forOthers) {
     ++num;
     if (SaveDataManager::Instance().HasBought(node->NodeKey)) ++boughtNum;
   }
-  return boughtNum * (num == 1 ? forSingle : forOthers);
+  return ToAmount(1.0 * boughtNum * (num == 1 ? forSingle : forOthers));
 }
 
 }  // namespace game

@@ -16,10 +16,10 @@ engine::PerRun<std::set<std::string>> workersOnTheirWay;
 }  // namespace
 
 ColumnList<HRWorkerData> HRWorkerData::Columns() {
-  return {{"Store", &HRWorkerData::store_, kStoreNumbers},
+  return {{"Store", &HRWorkerData::store_},
           {"Key", &HRWorkerData::key_},
           {"NameKey", &HRWorkerData::nameKey_},
-          {"UnlockPrice", &HRWorkerData::unlockPrice_, Between(-1, kPrices.most)},
+          {"UnlockPrice", &HRWorkerData::unlockPrice_, AtLeast(-1)},
           {"UnlockGemPrice", &HRWorkerData::unlockGemPrice_, kPrices},
           {"UpgradePrice", &HRWorkerData::upgradePrice_, {"-"}, kLevelPrices},
           {"Type", &HRWorkerData::appearanceType_, AtLeast(0)},
@@ -31,6 +31,7 @@ ColumnList<HRWorkerData> HRWorkerData::Columns() {
 }
 
 void HRWorkerData::OnRead(const std::string&, int) {
+  RequireStore(store_);
   id_ = engine::Format("{0}_{1}", store_, key_);
   // There are four looks, which come round again.
   appearanceType_ = static_cast<HRWorkerType>(static_cast<int>(appearanceType_) % 4);

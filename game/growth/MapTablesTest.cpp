@@ -1,5 +1,6 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
+#include "game/ads/AdConfigTable.h"
 #include "game/growth/AnimalMachineConfigTable.h"
 #include "game/growth/HRWorkerConfig.h"
 #include "game/growth/MapUnlockConfigTable.h"
@@ -46,12 +47,15 @@ TEST_F(MapTablesTest, TheFirstStoreCanBeBoughtNodeByNode) {
 }
 
 TEST_F(MapTablesTest, GraphsAreLinkedByWhatTheirNodesRequire) {
-  Apply({{"Map1UnlockConfig",
+  Apply({{"LiveEventConfig", std::string(kEvents) + "a,1,Spring,2023-12-31,2024-01-08\n"},
+         {"LE_SpringMapUnlockConfig",
           "pk_key,node_key,required_node,buy_item_type,price\n1,a,-,building,10\n2,b,a,Store,x\n3,c,\"a,,b\","
           "2,5\n"
           "4,b,\" a,b\",,5\n5,e,,,5\n7,d,a,,5\n"}});
   MapUnlockConfigTable& graph = MapUnlockConfigTable::Instance();
-  EXPECT_NE(TakeLog().find("MapUnlockConfigTable: Parse Error!! mapName=Map1_FarmersMarket,key = 6,error="),
+  TakeLog();
+  graph.ParseLiveEvent();
+  EXPECT_NE(TakeLog().find("MapUnlockConfigTable: Parse Error!! mapName=LiveEvent,key = 6,error="),
             std::string::npos);
   ASSERT_EQ(graph.DataList().size(), 6);  // a key that is missing takes no other row away
   EXPECT_EQ(graph.RootKey(), "a");
@@ -71,14 +75,15 @@ TEST_F(MapTablesTest, AGraphWithADeadEndGivesWayToTheGamesOwn) {
   const struct {
     std::string rows;
     std::string root;
-  } cases[] = {{"1,a,-,Building\n2,b,a,Worker\n3,c,b,Store\n", "a"},
-               {"1,a,-,Building\n3,c,b,Store\n4,d,a,Worker\n", "1_1"},   // a row left out
-               {"1,a,-,Building\n2,b,99,Worker\n3,c,b,Store\n", "1_1"},  // an unknown name
-               {"1,a,-,Building\n2,b,a,Wroker\n3,c,b,Store\n", "1_1"},   // an unknown kind
-               {"1,a,-,Building\n2,b,c,Worker\n3,c,b,Store\n", "1_1"},   // each waits for the other
-               {"1,,-,Building\n2,,a,Worker\n3,,b,Store\n", "1_1"},      // no names at all
-               {"1,a,,Building\n2,b,a,Worker\n3,c,b,Store\n", "1_1"},    // nothing to begin with
-               {"1,a,,Building\n2,b,,Worker\n3,c,,Store\n", "1_1"}};     // nor anything that waits for it
+  } cases[] = {
+      {"1,1_2,-,Building\n2,1_6,1_2,Worker\n3,1_4,1_6,Building\n", "1_2"},
+      {"1,1_2,-,Building\n2,1_6,1_2,Wroker\n3,1_4,1_6,Building\n", "1_2"},  // what it is stands in the scene
+      {"1,1_2,-,Building\n3,1_4,1_6,Building\n4,1_3,1_2,Building\n", "1_1"},  // a row left out
+      {"1,1_2,-,Building\n2,1_6,99,Worker\n3,1_4,1_6,Building\n", "1_1"},     // an unknown name
+      {"1,1_2,-,Building\n2,1_6,1_4,Worker\n3,1_4,1_6,Building\n", "1_1"},    // each waits for the other
+      {"1,,-,Building\n2,,1_2,Worker\n3,,1_6,Building\n", "1_1"},             // no names at all
+      {"1,1_2,,Building\n2,1_6,1_2,Worker\n3,1_4,1_6,Building\n", "1_1"},     // nothing to begin with
+      {"1,1_2,,Building\n2,1_6,,Worker\n3,1_4,,Building\n", "1_1"}};  // nor anything that waits for it
   const size_t helpers = HRWorkerConfig::Instance().DataList().size();
   for (const auto& [rows, root] : cases) {
     Apply({{"Map1UnlockConfig", head + rows}});
@@ -89,6 +94,38 @@ TEST_F(MapTablesTest, AGraphWithADeadEndGivesWayToTheGamesOwn) {
               root);
     EXPECT_EQ(graph.DataList()[0]->NodeUnlockMethod, NodeUnlockMethod::Money);  // whatever the table forgets
   }
+}
+
+// Whoever hasn't updated gets the table of a later version, too.
+TEST_F(MapTablesTest, WhatOnlyALaterVersionHasAPlaceForIsLeftOut) {
+  Apply(
+      {{"Map1UnlockConfig",
+        "pk_key,node_key,required_node,buy_item_type,node_unlock_method\n1,1_1,-,Building,0\n"
+        "2,1_98,1_1,Rocket,0\n3,1_99,\"1_1,1_98\",Building,0\n4,1_2,1_99,Building,2\n5,1_3,1_2,Building,0\n"},
+       {"Map1UpgradeConfig", "pk_key,node_key,stack_require,stack_value,category\n1,1_99,5,\"3,4\",1\n"},
+       {"AnimalMachineConfig",
+        "pk_key,Store,Key,UpgradePrice,StackValue,SpeedValue\n1,1,99,5,3,1\n2,1,14,5,3,1\n3,11,4,5,3,1\n"},
+       {"HRWorkerConfig", "pk_key,Store,Key,RequireNode,UpgradePrice\n1,11,1000,-,5\n2,1,1000,-,5\n"},
+       {"StoreConfig", "pk_key,store_name\n" +
+                           [] {
+                             std::string rows;
+                             for (int i = 0; i < 12; ++i) rows += engine::Format("{0},Store\n", i);
+                             return rows;
+                           }()},
+       {"AdConfigs", "pk_key,value\nIntUnlockPlot,1_99\n"}});
+  std::string graph;
+  for (const auto& node : MapUnlockConfigTable::Instance().DataList()) {
+    graph += node->NodeKey + ":" + engine::Join(node->RequiredNodeList, ",") + " ";
+    EXPECT_EQ(node->NodeUnlockMethod, NodeUnlockMethod::Money) << "the town knows no energy";
+  }
+  EXPECT_EQ(graph, "1_1: 1_2:1_1 1_3:1_2 ");
+  EXPECT_FALSE(MapUpgradeConfigTable::Instance().TryGetData("1_99"));
+  const auto& machines = AnimalMachineConfigTable::Instance().DataList();
+  ASSERT_EQ(machines.size(), 1);  // and none is there twice
+  EXPECT_EQ(machines[0]->ID(), "1_14");
+  ASSERT_EQ(HRWorkerConfig::Instance().DataList().size(), 1);
+  EXPECT_EQ(StoreConfigTable::Instance().LastMap(), MapName::Map10_EggSandwichStore);
+  EXPECT_EQ(AdConfigTable::IntUnlockPlot(), AdConfigTable::IntUnlockPlot.Default());
 }
 
 TEST_F(MapTablesTest, NoTableTakesAwayWhoeverWasHired) {
@@ -107,7 +144,7 @@ TEST_F(MapTablesTest, NoTableTakesAwayWhatAStoreCantDoWithout) {
          {"LiveEventConfig", std::string(kEvents) + "a,1,GhostGarden,2023-12-31,2024-01-08\n"}});
   std::vector<int> prices;
   for (const int item : {10, 13, 14, 999}) prices.push_back(ItemDataTable::Instance().Find(item)->Price);
-  EXPECT_EQ(prices, (std::vector{5, 7, 20, 0}));   // only new goods may be free
+  EXPECT_EQ(prices, (std::vector{0, 7, 20, 0}));   // free, which a slip doesn't make them
   EXPECT_TRUE(ItemDataTable::Instance().Find(2));  // and none gets lost
   std::vector<int> startMoney;
   for (const auto& store : StoreConfigTable::Instance().DataList()) startMoney.push_back(store->StartMoney);
@@ -115,7 +152,7 @@ TEST_F(MapTablesTest, NoTableTakesAwayWhatAStoreCantDoWithout) {
 
   const std::string head = "pk_key,node_key,required_node,buy_item_type,type_enum,node_unlock_method\n";
   Apply({{"LiveEventConfig", std::string(kEvents) + "a,1,GhostGarden,2023-12-31,2024-01-08\n"},
-         {"Map1UnlockConfig", head + "1,1_1,-,0,0,0\n2,1_6,1_1,Worker,,0\n3,1_99,1_6,Worker,2,1\n"},
+         {"Map1UnlockConfig", head + "1,1_1,-,0,0,0\n2,1_6,1_1,Worker,,0\n3,1_7,1_6,Building,,1\n"},
          {"LE_GhostGardenMapUnlockConfig", head + "1,402_1,-,Building,0,0\n2,402_14,402_1,Building,0,0\n"}});
   std::string nodes;
   for (const MapName map : {MapName::Map1_FarmersMarket, MapName::LiveEvent}) {
@@ -126,7 +163,7 @@ TEST_F(MapTablesTest, NoTableTakesAwayWhatAStoreCantDoWithout) {
     }
   }
   EXPECT_EQ(nodes,
-            "1_1:Building/Shelver/Money 1_6:Worker/Cashier/Money 1_99:Worker/Farmer/Rv "
+            "1_1:Building/Shelver/Money 1_6:Worker/Cashier/Money 1_7:Building/Shelver/Rv "
             "402_1:Building/Shelver/Energy 402_14:Building/Shelver/Money ");
   EXPECT_NE(TakeLog().find("Map1UnlockConfig.1, column = buy_item_type"), std::string::npos);
 }

@@ -8,6 +8,7 @@
 #include "game/growth/OwnedNodes.h"
 #include "game/growth/RemodelConfigTable.h"
 #include "game/growth/RemodelSystemManager.h"
+#include "game/save/Collections.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/tables/FlightConfigTable.h"
@@ -15,6 +16,7 @@
 #include "game/tables/LiveEventConfigTable.h"
 #include "game/tables/Rows.h"
 #include "game/tables/VitalColumn.h"
+#include "game/terms/Amount.h"
 #include "game/texts/LocalizationHelperBase.h"
 
 namespace game {
@@ -81,6 +83,24 @@ void KeepWhatTheSceneNeeds(const Nodes& ownNodes, const framework::FlightRowData
   if (node.DisplayName().empty()) keep(kName, own.ItemName, node.ItemName);
 }
 
+// Only a later version has a place for some things, and nobody can buy them in this one. What waits for such
+// a thing waits for what that would have waited for.
+void LeaveOutUnplaced(const Nodes& ownNodes, const std::string& table,
+                      std::vector<MapUnlockConfigTable::Row>& rows) {
+  const auto isUnplaced = [&](const auto& row) { return !ownNodes.Contains(row->NodeKey); };
+  for (auto found = rows.begin(); (found = std::ranges::find_if(rows, isUnplaced)) != rows.end();) {
+    const MapUnlockConfigTable::Row gone = *found;
+    rows.erase(found);
+    framework::FlightFaults::Log(engine::Format("{0}: there is no {1}", table, gone->NodeKey));
+    for (const auto& row : rows) {
+      auto& required = row->RequiredNodeList;
+      if (std::erase(required, gone->NodeKey) == 0) continue;
+      for (const std::string& before : gone->RequiredNodeList) AddOnce(required, before);
+      row->IsRoot = gone->IsRoot && required.empty();
+    }
+  }
+}
+
 std::vector<MapUnlockConfigTable::Row> ReadRows(const framework::FlightTableData& table, MapName map) {
   const Nodes ownNodes = ReadOwnRows<MapUnlockConfigData>(table, &MapUnlockConfigData::NodeKey);
   std::vector<MapUnlockConfigTable::Row> rows;
@@ -90,18 +110,13 @@ std::vector<MapUnlockConfigTable::Row> ReadRows(const framework::FlightTableData
              rows.push_back(ReadRow<MapUnlockConfigData>(data, place));
              MapUnlockConfigData& node = *rows.back();
              node.mapParsed = map;
-             // Only a later version has a place for it, and nobody can buy it in this one.
-             if (!ownNodes.empty() && !ownNodes.Contains(node.NodeKey)) {
-               data.LogError("node_key", engine::Format("there is no {0}", node.NodeKey));
-               rows.pop_back();
-               return;
-             }
              KeepWhatTheSceneNeeds(ownNodes, data, node);
              // In an event nobody knows whether it is money or energy. The town's stores know no energy.
              const bool isForMoney = node.NodeUnlockMethod == NodeUnlockMethod::Invalid ||
                                      node.NodeUnlockMethod == NodeUnlockMethod::Energy;
              if (isForMoney && map != MapName::LiveEvent) node.NodeUnlockMethod = NodeUnlockMethod::Money;
            });
+  if (!ownNodes.empty()) LeaveOutUnplaced(ownNodes, table.tableName, rows);
   return rows;
 }
 
@@ -162,7 +177,7 @@ int MapUnlockConfigData::Price() const {
   const int level = RemodelSystemManager::Instance().GetStoreLevel(mapParsed);
   const float price =
       static_cast<float>(BasePrice) * RemodelConfigTable::Instance().GetNodeCostMultiplier(mapParsed, level);
-  return static_cast<int>(std::nearbyint(double{price}));
+  return ToAmount(price);
 }
 
 bool MapUnlockConfigData::CheckAllRequirements() const {

@@ -11,7 +11,7 @@ struct PlayerUpgradeLevel {
 
   static ColumnList<PlayerUpgradeLevel> Columns() {
     return {{"stack_value", &PlayerUpgradeLevel::StackValue, kStackValues},
-            {"stack_require", &PlayerUpgradeLevel::StackRequire, Between(-2, kPrices.most)}};
+            {"stack_require", &PlayerUpgradeLevel::StackRequire, AtLeast(-2)}};
   }
 };
 

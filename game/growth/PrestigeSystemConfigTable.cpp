@@ -8,7 +8,7 @@ ColumnList<StorePrestigeSystemData> StorePrestigeSystemData::Columns() {
   return {{"gem_reward", &StorePrestigeSystemData::GemReward, kPrices},
           {"cash_reward", &StorePrestigeSystemData::CashReward, kPrices},
           {"max_income", &StorePrestigeSystemData::MaxIncome, kPrices},
-          {"plot_price_multiplier", &StorePrestigeSystemData::PlotPriceMultiplier, Between(0, 20)},
+          {"plot_price_multiplier", &StorePrestigeSystemData::PlotPriceMultiplier, kCounts},
           {"income_per_unlock", &StorePrestigeSystemData::IncomePerUnlock, {""}, kPrices}};
 }
 

@@ -12,13 +12,13 @@ ColumnList<RemodelData> RemodelData::Columns() {
           {"cash_reward", &RemodelData::cash_reward, kPrices},
           {"base_income", &RemodelData::base_income, kPrices},
           {"max_income", &ReadVital<&RemodelData::max_income>},
-          {"node_cost_multiplier", &RemodelData::node_cost_multiplier, Between(0, 20)},
+          {"node_cost_multiplier", &RemodelData::node_cost_multiplier, kCounts},
           {"build_timer", &RemodelData::build_timer, kCounts},
           {"node_capacity", &RemodelData::node_capacity, Between(0.01, 100)},
           {"max_customers", &RemodelData::max_customers, Between(1, 100)},
           {"booth_limit", &RemodelData::booth_limit, Between(1, 100)},
-          {"min_spawn_freuency", &RemodelData::min_spawn_frequency, Between(0, 600)},
-          {"max_spawn_freuency", &RemodelData::max_spawn_frequency, Between(0, 600)},
+          {"min_spawn_freuency", &RemodelData::min_spawn_frequency, kCounts},
+          {"max_spawn_freuency", &RemodelData::max_spawn_frequency, kCounts},
           {"item_count_limit_max", &RemodelData::item_count_limit_max, Between(1, 100)},
           {"item_count_limit_min", &RemodelData::item_count_limit_min, Between(1, 100)}};
 }

@@ -1,5 +1,7 @@
 #include "game/growth/RunningTimes.h"
 
+#include "game/save/Purse.h"
+
 namespace game {
 namespace {
 
@@ -13,7 +15,7 @@ int RunningTimes::Of(const std::string& key) const {
 }
 
 void RunningTimes::Add(const std::string& key, int seconds) {
-  saved_.Change([&](auto& times) { times[key] += seconds; });
+  saved_.Change([&](auto& times) { times[key] = AddWithin(0, times[key], seconds); });
 }
 
 void RunningTimes::End(const std::string& key) {

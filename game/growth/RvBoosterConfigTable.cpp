@@ -3,6 +3,7 @@
 #include "framework/StringApi.h"
 #include "game/growth/CashReward.h"
 #include "game/tables/EnableFeatureTable.h"
+#include "game/terms/Amount.h"
 
 namespace game {
 
@@ -35,8 +36,9 @@ void RvBoosterConfigTable::ReadBoostTypes() {
 
 int RvBoosterConfigTable::GetRewardMoney() {
   if (!EnableFeatureTable::EnableNewRvCashRule()) return CashReward::Worth(RewardMoney());
-  return CashReward::Worth(RvStartMoney() + CashReward::OfExpansions(RvMoneyIncrementSingleExpansionStore(),
-                                                                     RvMoneyIncrementTwoExpansionStore()));
+  const double more =
+      CashReward::OfExpansions(RvMoneyIncrementSingleExpansionStore(), RvMoneyIncrementTwoExpansionStore());
+  return CashReward::Worth(ToAmount(more + RvStartMoney()));
 }
 
 }  // namespace game

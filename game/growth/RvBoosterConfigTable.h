@@ -28,8 +28,8 @@ struct RvBoosterValues {
   // ---- boosts that lie about in the store
   static inline Int MaxBoosts{"MaxBoosts", 3, Between(0, 100)};
   static inline Int BoostCost{"BoostCost", 3, kPrices};  // in tickets or gems, instead of a video
-  static inline Float SpawnTimer{"SpawnTimer", 20, Between(1, 1e6)};
-  static inline Float InStoreDuration{"InStoreDuration", 60, Between(1, 1e6)};
+  static inline Float SpawnTimer{"SpawnTimer", 20, AtLeast(1)};
+  static inline Float InStoreDuration{"InStoreDuration", 60, AtLeast(1)};
   static inline Float BoostCooldown{"BoostCooldown", 60, kCounts};
 
   // ---- a shelf that is filled at once

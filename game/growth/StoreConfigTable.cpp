@@ -36,12 +36,13 @@ ColumnList<StoreData> StoreData::Columns() {
           {"start_money", &ReadVital<&StoreData::StartMoney>},
           {"max_income", &StoreData::MaxIncome, kPrices},
           {"income_per_unlock", &StoreData::IncomePerUnlock, kPrices},
-          {"reward_factor", &StoreData::RewardFactor, Between(0.01, 1e6)}};
+          {"reward_factor", &StoreData::RewardFactor, AtLeast(0.01)}};
 }
 
 // Number 6 is taken by a store that is gone. Its row only keeps the place.
 void StoreConfigTable::Add(Row row) {
   if (row->Map == MapName::Map6_FastFoodRestaurant) return;
+  RequireStore(static_cast<int>(row->Map) + 1);
   if (!DataList().empty()) row->RequiredNode = FindOpener(*row, LastMap());
   KeyedTable::Add(std::move(row));
 }

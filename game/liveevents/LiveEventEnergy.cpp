@@ -43,8 +43,9 @@ LiveEventEnergy::LiveEventEnergy(const std::string& eventSaveKey)
     : saveKey_(eventSaveKey + "_energy"),
       lastFullTimeKey_(eventSaveKey + "_lastEnergyFullTime"),
       minutesKey_(eventSaveKey + "_minutePerEnergy"),
+      limitKey_(eventSaveKey + "_energyLimit"),
       minutePerEnergy_(SaveDataHelper::Instance().GetFloat(minutesKey_, MinutesPerUnit())),
-      energyLimit_(GameConfigTable::LiveEventEnergyLimit()) {
+      energyLimit_(SaveDataHelper::Instance().GetInt(limitKey_, GameConfigTable::LiveEventEnergyLimit())) {
   const DateTime now = ServerNow();
   startChargingTime_ = SaveDataHelper::Instance().GetDateTime(saveKey_, now - TimeFor(energyLimit_));
   lastFullTime_ = SaveDataHelper::Instance().GetDateTime(lastFullTimeKey_, DateTime::Max());
@@ -58,7 +59,10 @@ LiveEventEnergy::LiveEventEnergy(const std::string& eventSaveKey)
     lastFullTime_ = now;
   }
   UpdateNextEnergyTime();
-  OnFlightUpdate();  // the rules may have changed since it was saved
+  // Older versions saved no rules.
+  const SaveDataHelper& saved = SaveDataHelper::Instance();
+  if (saved.HasKey(saveKey_) && !saved.HasKey(minutesKey_)) Save();
+  OnFlightUpdate();
 }
 
 int LiveEventEnergy::CountUnits(DateTime until) const {
@@ -78,6 +82,7 @@ void LiveEventEnergy::Save() const {
   SaveDataHelper::Instance().SetDateTime(saveKey_, startChargingTime_);
   SaveDataHelper::Instance().SetDateTime(lastFullTimeKey_, lastFullTime_);
   SaveDataHelper::Instance().SetFloat(minutesKey_, minutePerEnergy_);
+  SaveDataHelper::Instance().SetInt(limitKey_, energyLimit_);
 }
 
 bool LiveEventEnergy::ChangeEnergy(int amount) {

@@ -35,7 +35,9 @@ class LiveEventEnergy {
 
   std::string saveKey_;
   std::string lastFullTimeKey_;
-  std::string minutesKey_;  // that a unit took when the times were saved
+  // The rules by which the times were saved. Others may hold at the next start.
+  std::string minutesKey_;
+  std::string limitKey_;
   float minutePerEnergy_;
   int energyLimit_;
   int totalEnergy_ = 0;

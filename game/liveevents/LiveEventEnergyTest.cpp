@@ -75,6 +75,13 @@ TEST_F(LiveEventEnergyTest, StaysWhenTheRulesChange) {
   energy.OnFlightUpdate();
   EXPECT_EQ(energy.TotalEnergy(), 20);
   EXPECT_EQ(AfterAbsence(26), 25);
+
+  energy.ChangeEnergy(40);
+  Apply({{"GameConfig", "pk_key,value\nLiveEventMinutePerEnergy,20\nLiveEventEnergyLimit,10\n"}});
+  EXPECT_EQ(AfterAbsence(1), 60) << "between two starts, too";
+  energy.ChangeEnergy(-45);
+  Apply({{"GameConfig", "pk_key,value\nLiveEventMinutePerEnergy,1\nLiveEventEnergyLimit,12\n"}});
+  EXPECT_EQ(AfterAbsence(1), 15);
 }
 
 }  // namespace

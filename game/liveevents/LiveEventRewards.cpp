@@ -5,6 +5,7 @@
 #include "game/growth/CashReward.h"
 #include "game/liveevents/FinalRank.h"
 #include "game/popups/PopupEvents.h"
+#include "game/save/Purse.h"
 #include "game/save/SaveTogether.h"
 #include "game/services/Localytics.h"
 #include "game/tables/GameConfigTable.h"
@@ -37,7 +38,7 @@ int GiveItem(CustomizeType type, int id, int duplicateCash, int& money) {
   const auto data = id == -1 ? nullptr : item.Data();
   if (!data) return -1;
   if (item.IsOwned()) {
-    money += CashReward::Worth(duplicateCash);
+    money = AddWithin(0, money, CashReward::Worth(duplicateCash));
     return -1;
   }
   item.Give();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/growth/CashReward.h"
+#include "game/save/Purse.h"
 #include "game/wardrobe/WardrobeItem.h"
 
 namespace game {
@@ -39,7 +40,7 @@ BattlePassRewardTrackConfigTable::Row BattlePassRewardTrackConfigTable::GetRewar
 int BattlePassRewardTrackConfigTable::GetPremiumRewardValueAmount(BattlePassRewardType rewardType) const {
   int amount = 0;
   for (const Row& row : DataList()) {
-    if (row->PremiumRewardType == rewardType) amount += row->Of(true).value;
+    if (row->PremiumRewardType == rewardType) amount = AddWithin(0, amount, row->Of(true).value);
   }
   return amount;
 }

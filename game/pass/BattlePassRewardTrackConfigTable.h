@@ -16,7 +16,7 @@ struct BattlePassRewardTrack {
   int PremiumRewardValue = 0;
 
   static ColumnList<BattlePassRewardTrack> Columns() {
-    return {{"require_medals", &BattlePassRewardTrack::RequireMedals, AtLeast(0)},
+    return {{"require_medals", &BattlePassRewardTrack::RequireMedals, {.least = 0}},
             {"f2p_reward_type", &BattlePassRewardTrack::F2PRewardType, Named()},
             {"f2p_reward_value", &BattlePassRewardTrack::F2PRewardValue, kCounts},
             {"premium_reward_type", &BattlePassRewardTrack::PremiumRewardType, Named()},

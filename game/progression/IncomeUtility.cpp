@@ -20,6 +20,7 @@
 #include "game/services/SessionProperties.h"
 #include "game/stage/StageEvents.h"
 #include "game/tables/GameConfigTable.h"
+#include "game/terms/Amount.h"
 #include "game/wallet/Wallet.h"
 #include "game/wallet/WalletEvents.h"
 
@@ -29,7 +30,7 @@ namespace {
 using framework::ServerTimeHelper;
 
 int Round(double value) {
-  return static_cast<int>(std::nearbyint(static_cast<float>(value)));
+  return ToAmount(static_cast<float>(value));
 }
 
 float Multiplier() {
@@ -65,7 +66,7 @@ engine::DateTime FindNewChargeStart(MapName map) {
 
 int GetClaim(MapName map) {
   if (!IsOpen(map)) return 0;
-  return static_cast<int>(static_cast<float>(IncomeUtility::GetCurrIncome(map)) * Multiplier());
+  return ToAmount(std::trunc(static_cast<float>(IncomeUtility::GetCurrIncome(map)) * Multiplier()));
 }
 
 engine::PerRun<std::optional<bool>> wasAway;  // for long, before he came; none while nobody knows
@@ -122,9 +123,9 @@ int IncomeUtility::GetCurrIncome(MapName map) {
 // ---- of all stores
 
 int IncomeUtility::GetClaimableIncome() {
-  int sum = 0;
+  double sum = 0;
   for (const MapName map : StoreConfigTable::Instance().AvailableStores()) sum += GetClaim(map);
-  return sum;
+  return ToAmount(sum);
 }
 
 bool IncomeUtility::HaveIncomeToClaim() {
@@ -150,7 +151,7 @@ bool IncomeUtility::IsAnyStoreFull() {
 
 void IncomeUtility::ClaimIdleIncome(MapName map, const std::string& type, const std::string& source,
                                     bool isDouble) {
-  const int amount = GetClaim(map) * (isDouble ? 2 : 1);
+  const int amount = ToAmount(GetClaim(map) * (isDouble ? 2.0 : 1.0));
   if (amount <= 0) return;
   framework::EventCenter::PostEvent<OnClaimCashEvent>();
   const auto log = [&](IAPLoggingState state) {

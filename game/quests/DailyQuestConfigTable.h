@@ -18,7 +18,7 @@ struct DailyQuestData {
 
   static ColumnList<DailyQuestData> Columns() {
     return {{"type", &DailyQuestData::Type, Named()},
-            {"quest_count", &DailyQuestData::QuestCount, Between(1, 1e6)},
+            {"quest_count", &DailyQuestData::QuestCount, AtLeast(1)},
             {"reward_type", &DailyQuestData::RewardType, Named()},
             {"reward_count", &DailyQuestData::RewardCount, kCounts},
             {"difficulty", &DailyQuestData::Difficulty, Named()}};

@@ -75,14 +75,13 @@ void RateMeHelper::OnAsked() {
 bool RateMeHelper::IsTimeToAsk(int successes) const {
   const bool hasUpdated = Preferences::GetInt(SaveKeys::RATE_ME_IS_UPDATE_USER) != 0;
   const auto get = [&](int own, const char* key, const char* updateKey, int otherwise, int updated) {
-    constexpr Limits kSteps = Between(-1, kCounts.most);  // an interval of -1 asks after each success
-    if (hasUpdated) return Settings().Get(updateKey, updated, kSteps);
-    return own > 0 ? own : Settings().Get(key, otherwise, kSteps);
+    if (hasUpdated) return Settings().Get(updateKey, updated);
+    return own > 0 ? own : Settings().Get(key, otherwise);
   };
   const int initial = get(initial_, "rateMeInitial", "rateMeUpdateInitial", 10, 5);
   const int interval = get(interval_, "rateMeInterval", "rateMeUpdateInterval", 30, 30);
-  const int since = successes - initial;
-  return since == 0 || (since > 0 && interval != 0 && since % interval == 0);
+  if (successes <= initial) return successes == initial;
+  return interval != 0 && (int64_t{successes} - initial) % interval == 0;  // -1: after each from then on
 }
 
 void RateMeHelper::AddRateMeCounter() {

@@ -7,8 +7,10 @@
 #include "game/ads/RvPurchase.h"
 #include "game/growth/CashReward.h"
 #include "game/growth/RunningBoosts.h"
+#include "game/save/Purse.h"
 #include "game/shop/ShopEvents.h"
 #include "game/shop/ShopProperties.h"
+#include "game/terms/Amount.h"
 #include "game/texts/Wording.h"
 #include "game/wallet/Income.h"
 #include "game/wallet/WalletEvents.h"
@@ -37,7 +39,7 @@ std::optional<RvBoosterType> BoostOf(RollingRewardType type) {
 Income MoneyIn(const RollingOfferConfig& offer) {
   Income money{.Source = "rolling_offer_popup", .ItemId = "rolling_offer_reward"};
   for (const RollingRewardInfo& reward : offer.rewardInfos) {
-    if (!BoostOf(reward.RewardType)) money.Money += CashIn(reward);
+    if (!BoostOf(reward.RewardType)) money.Money = AddWithin(0, money.Money, CashIn(reward));
   }
   return money;
 }
@@ -52,7 +54,7 @@ void Give(const RollingOfferConfig& offer) {
   money.Money > 0 ? money.Give() : EventCenter::PostEvent<OnClaimItemEvent>();
   for (const RollingRewardInfo& reward : offer.rewardInfos) {
     if (const auto boost = BoostOf(reward.RewardType)) {
-      RunningBoosts::Instance().Activate(*boost, reward.Value * 60);
+      RunningBoosts::Instance().Activate(*boost, ToAmount(reward.Value * 60.0));
     }
   }
   PlayerPrefsProperties::CurrentFirstRollingOfferInfoIndex.Change([](int& index) { ++index; });

@@ -4,7 +4,7 @@ namespace game {
 
 ColumnList<RollingOfferConfig> RollingOfferConfig::Columns() {
   return {{"img_type", &RollingOfferConfig::types_, Named()},
-          {"value", &RollingOfferConfig::values_, Between(1, 1e6)},
+          {"value", &RollingOfferConfig::values_, AtLeast(1)},
           {"is_free", &RollingOfferConfig::isFree}};
 }
 

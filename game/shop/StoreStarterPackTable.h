@@ -23,7 +23,7 @@ struct StoreStarterPackData : StoreProduct {
             {"RvTickets", &StoreStarterPackData::rvTickets, kCounts},
             {"Gems", &StoreStarterPackData::gems, kCounts},
             {"GiftGems", &StoreStarterPackData::giftGems, kCounts},
-            {"ExpirationHours", &StoreStarterPackData::expirationHours, Between(1, 10000)},
+            {"ExpirationHours", &StoreStarterPackData::expirationHours, AtLeast(1)},
             {"ProductId", &StoreStarterPackData::productId},
             {"IapDefaultText", &StoreStarterPackData::iapDefaultText}};
   }

@@ -9,7 +9,7 @@ struct DailySpinValues {
   using Int = const Setting<Table, int>;
 
   static inline Int AllDailySpinTime{"AllDailySpinTime", 3, Between(0, 1000)};  // turns, until the next reset
-  static inline Int DailySpinInterval{"DailySpinInterval", 6, Between(1, 10000)};  // hours between two resets
+  static inline Int DailySpinInterval{"DailySpinInterval", 6, AtLeast(1)};      // hours between two resets
   static inline const Setting<Table, float> SpinTimeLength{"spinTimeLength", 3, Between(0, 60)};  // seconds
   static inline const Setting<Table, bool> RotateSpinToTheLeft{"RotateSpinToTheLeft", true};
 };

@@ -24,7 +24,7 @@ List ReadList(const framework::FlightRowData& row, std::string_view column, cons
     if (limits.Allow(entry)) continue;
     if constexpr (std::is_arithmetic_v<typename List::value_type>) {
       row.LogError(column, limits.Refusal(entry));
-      entry = static_cast<typename List::value_type>(limits.inList);
+      entry = limits.Instead(entry, static_cast<typename List::value_type>(limits.inList));
     } else {
       throw engine::FormatError(limits.Refusal(entry));
     }
@@ -61,7 +61,8 @@ class Column {
             if (std::ranges::find(none, cell) == none.end()) value = ReadList<T>(row, name, cell, limits);
           } else {
             const T read = row.GetValue(name, value);
-            limits.Allow(read) ? void(value = read) : row.LogError(name, limits.Refusal(read));
+            if (!limits.Allow(read)) row.LogError(name, limits.Refusal(read));
+            value = limits.Allow(read) ? read : limits.Instead(read, value);
           }
         }) {}
   template <class Owner, class T>

@@ -38,7 +38,7 @@ class FlightConfigTable {
     const framework::FlightRowData* row = table.TryGetRowData(key);
     if (!row || limits.Allow(value)) return value;
     row->LogError(column, limits.Refusal(value));
-    return defaultValue;
+    return limits.Instead(value, defaultValue);
   }
 
   // Says what is wrong with a value.

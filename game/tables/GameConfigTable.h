@@ -16,8 +16,8 @@ struct GameValues {
   static inline Int MaxConcurrentCustomerNum{"MaxConcurrentCustomerNum", 8, Between(1, 100)};
   static inline Int MaxConcurrentDrivingCustomerNum{"MaxConcurrentDrivingCustomerNum", 3, Between(0, 100)};
   // Seconds between two of them.
-  static inline Int MinSpawnCustomerCoolDown{"MinSpawnCustomerCoolDown", 5, Between(0, 600)};
-  static inline Int MaxSpawnCustomerCoolDown{"MaxSpawnCustomerCoolDown", 20, Between(0, 600)};
+  static inline Int MinSpawnCustomerCoolDown{"MinSpawnCustomerCoolDown", 5, kCounts};
+  static inline Int MaxSpawnCustomerCoolDown{"MaxSpawnCustomerCoolDown", 20, kCounts};
   static inline Int MaxCustomerNumPerBooth{"MaxCustomerNumPerBooth", 4, Between(1, 100)};
   // The kinds that one wants, and the pieces of each.
   static inline Int CustomerItemTypeLimit{"CustomerItemTypeLimit", 3, Between(1, 100)};
@@ -47,8 +47,8 @@ struct GameValues {
                                                                        kCounts};  // seconds
   static inline Int GemNeededDoubleOfflineReward{"GemNeededDoubleOfflineReward", 5, kPrices};
   static inline Int DailyQuestGemReward{"DailyQuestGemReward", 3, kCounts};
-  static inline Float NanoTokenConvertRatio{"NanoTokenConvertRatio", 0.2f, Between(0, 100)};  // for a gem
-  static inline Int NanoTokenShopResetHour{"NanoTokenShopResetHour", 24, Between(1, 10000)};
+  static inline Float NanoTokenConvertRatio{"NanoTokenConvertRatio", 0.2f, kCounts};  // for a gem
+  static inline Int NanoTokenShopResetHour{"NanoTokenShopResetHour", 24, AtLeast(1)};
 
   // ---- how many nodes and sessions it takes to be shown a feature
   static inline Int UpgradeTutorialRequiredNodesCompleted{"UpgradeTutorialRequiredNodesCompleted", 5,
@@ -82,22 +82,21 @@ struct GameValues {
   static inline Int LiveEventDuplicateRewardHeadCash{"LiveEventDuplicateRewardHeadCash", 1850, kCounts};
   static inline Float LiveEventEnterTime{"LiveEventEnterTime", 2, Between(0, 60)};
   static inline Float LiveEventWelcomeCooldownHours{"LiveEventWelcomeCooldownHours", 2, kCounts};
-  static inline Float AutoUpdateLeaderboardSec{"AutoUpdateLeaderboardSec", 600, Between(1, 1e6),
-                                               Keeps::ForRun};
+  static inline Float AutoUpdateLeaderboardSec{"AutoUpdateLeaderboardSec", 600, AtLeast(1), Keeps::ForRun};
   static inline const Setting<Table, int64_t, int> LeaderboardCryptoHashInterval{
       "LeaderboardCryptoHashInterval", 300, AtLeast(1)};
 
   // ---- the device and the services
   static inline Int LEDCheckMemorySize{"LEDCheckMemorySize", 1600,
-                                       Between(0, 1e5)};  // MB that a weak device has at most
+                                       kCounts};  // MB that a weak device has at most
   static inline Int nPerUserSLEDUserPerceivedANRThreshold{"PerUserSLEDUserPerceivedANRThreshold", 5, kCounts};
   static inline Int nAllowUserPerceivedANRCountAfterOptOut{"AllowUserPerceivedANRCountAfterOptOut", 2,
                                                            kCounts};
-  static inline Int BatchLogInterval{"LogBatchDataInterval", 60, Between(1, 1e6)};  // seconds
+  static inline Int BatchLogInterval{"LogBatchDataInterval", 60, AtLeast(1)};  // seconds
   static inline Int LoginBrimvelTimeout{"LoginBrimvelTimeout", 20, Between(1, 600)};
   static inline Int BvCloudSaveDefaultValue{"BvCloudSaveDefaultValue", 1, kCounts};
-  static inline Int ServerTestTimeout{"ServerTestTimeout", 5000, Between(1, 1e6)};  // milliseconds
-  static inline Float ServerTestInterval{"ServerTestInterval", 2, Between(0.1, 1e6)};
+  static inline Int ServerTestTimeout{"ServerTestTimeout", 5000, AtLeast(1)};  // milliseconds
+  static inline Float ServerTestInterval{"ServerTestInterval", 2, AtLeast(0.1)};
 
   // ---- links and prices
   static inline Text WrenfoldStoreURL{"WrenfoldStoreURL", ""};

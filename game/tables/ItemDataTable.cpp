@@ -9,8 +9,8 @@
 namespace game {
 
 ColumnList<ItemData> ItemData::Columns() {
-  return {{"price", &ReadVital<&ItemData::Price>},
-          {"generate_time", &ItemData::GenerateTime, Between(0, 600)},
+  return {{"price", &ReadVital<&ItemData::Price, 0>},
+          {"generate_time", &ItemData::GenerateTime, kCounts},
           {"car_delivery_price", &ItemData::CarDeliveryPrice, kPrices},
           {"item_name", &ItemData::ItemName},
           {"event_names", &ItemData::EventNames}};

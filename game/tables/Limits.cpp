@@ -23,6 +23,10 @@ bool Has(const Table& graph, std::string_view key) {
 Table FindGraph(std::string_view name) {
   return framework::FlightHelper::GetTableData(name, /*showWarningLog=*/false);
 }
+// A later table can't add to the scene. It may lack a thing, have a dead end there, and give way to this one.
+Table FindOwnGraph(std::string_view name) {
+  return framework::FlightHelper::GetBuiltInTable(name);
+}
 
 // Empty when no store can have such a thing.
 std::string GraphOf(std::string_view key) {
@@ -32,13 +36,18 @@ std::string GraphOf(std::string_view key) {
 
 }  // namespace
 
-// A graph that lacks it may have a dead end there, and give way to the game's own.
 bool HasNode(std::string_view graph, std::string_view key) {
-  return Has(FindGraph(graph), key) || Has(framework::FlightHelper::GetBuiltInTable(graph), key);
+  const Table own = FindOwnGraph(graph);
+  return Has(own ? own : FindGraph(graph), key);
 }
 
 void RequireNode(const std::string& key) {
-  if (!HasNode(GraphOf(key), key)) throw engine::FormatError(NodeKey().Refusal(key));
+  if (!Has(FindOwnGraph(GraphOf(key)), key)) throw engine::FormatError(NodeKey().Refusal(key));
+}
+void RequireStore(int number) {
+  if (!FindOwnGraph(GraphOf(std::to_string(number)))) {
+    throw engine::FormatError(engine::Format("there is no store {0}", number));
+  }
 }
 
 bool IsColor(std::string_view text) {
@@ -50,7 +59,8 @@ bool IsColor(std::string_view text) {
 }
 
 bool Limits::IsNode(std::string_view key) {
-  return Has(FindGraph(GraphOf(key)), key);
+  const std::string graph = GraphOf(key);
+  return Has(FindGraph(graph), key) && Has(FindOwnGraph(graph), key);
 }
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <cmath>
 #include <limits>
 #include <string>
 #include <string_view>
@@ -12,17 +13,21 @@
 
 namespace game {
 
-// Whether the table of that name, the graph of a store or an event, has the thing.
+// Whether there is a place for the thing in the scene of that graph, a store's or an event's.
 bool HasNode(std::string_view graph, std::string_view key);
-// Raises an engine::FormatError unless its store has it.
+// These raise an engine::FormatError unless the town has it. A later version's table may speak of more.
 void RequireNode(const std::string& key);
+void RequireStore(int number);
 bool IsColor(std::string_view text);
 
 // Which values of a cell make sense, where its type allows others, too:
 //
 //   {"stack_value", &PlayerUpgradeLevel::StackValue, Between(1, 1000)}
 //
-// For any other one the default counts, which is therefore one that makes sense, and the log names the cell.
+// For less the default counts, which is therefore a value that makes sense; for more, the most: whoever
+// writes a huge number for "never" doesn't want the default. The log names the cell.
+//
+// An upper end stands only where more would take the memory or the time of the device, or hold the player up.
 struct Limits {
   double least = std::numeric_limits<double>::lowest();
   double most = std::numeric_limits<double>::max();
@@ -46,6 +51,14 @@ struct Limits {
       return true;
     }
   }
+  // What counts for a value that isn't allowed.
+  template <class T>
+  T Instead(const T& value, const T& otherwise) const {
+    if constexpr (std::is_arithmetic_v<T>) {
+      if (value > most && std::isfinite(static_cast<double>(value))) return static_cast<T>(most);
+    }
+    return otherwise;
+  }
   template <class T>
   std::string Refusal(const T& value) const {
     if constexpr (std::is_arithmetic_v<T>) {
@@ -65,18 +78,15 @@ struct Limits {
 constexpr Limits Between(double least, double most) {
   return {.least = least, .most = most};
 }
+// And at most so much that two of them still fit into an int.
 constexpr Limits AtLeast(double least) {
-  return {.least = least};
+  return Between(least, 1e9);
 }
-// More than this nobody can save up, whatever it is paid with.
-constexpr Limits kPrices = Between(0, 1e8);
+constexpr Limits kPrices = AtLeast(0);
 // Of things, coins, times or seconds.
-constexpr Limits kCounts = Between(0, 1e6);
-// For waits and thresholds: a maker who writes a huge number means never.
-constexpr Limits kWaits = Between(0, 2147483647);
+constexpr Limits kCounts = AtLeast(0);
 // For lists of prices: nothing is to be had for nothing by a slip.
 constexpr Limits kLevelPrices{.least = 0, .most = kPrices.most, .inList = 100};
-constexpr Limits kStoreNumbers = Between(1, 10);
 // Of an enumeration, those that have a name.
 constexpr Limits Named() {
   return {.hasName = true};

@@ -48,7 +48,7 @@ ColumnList<LiveEventData> LiveEventData::Columns() {
           {"head_cost", &LiveEventData::headCost, kPrices},
           {"money_reward_amount", &LiveEventData::moneyRewardAmount, kCounts},
           {"money_reward_cost", &LiveEventData::moneyRewardCost, kPrices},
-          {"stage_num", &LiveEventData::LeaderboardStageNum, AtLeast(0)}};
+          {"stage_num", &LiveEventData::LeaderboardStageNum}};
 }
 
 void LiveEventData::OnRead(const std::string&, int) {

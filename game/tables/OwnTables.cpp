@@ -9,15 +9,13 @@ namespace {
 using framework::FlightRowData;
 using framework::FlightTableData;
 
-// The things of a store are numbered in their order, which a later table may change.
-constexpr std::string_view kThing = "node_key";
-
-const FlightRowData* FindThing(const FlightTableData& table, const std::string& thing) {
-  for (const FlightRowData& row : table) {
-    const std::string* cell = row.Data().Find(kThing);
-    if (cell && *cell == thing) return &row;
-  }
-  return nullptr;
+// Things are numbered in their order, which a later table may change. What tells them apart is the key that
+// they have in their store, in one column or in two; empty where rows are no things.
+std::string ThingOf(const FlightRowData& row) {
+  if (const std::string* key = row.Data().Find("node_key")) return *key;
+  const std::string* store = row.Data().Find("Store");
+  const std::string* number = row.Data().Find("Key");
+  return store && number ? *store + "_" + *number : "";
 }
 
 bool HasCell(const FlightTableData& table, std::string_view key, std::string_view column) {
@@ -42,9 +40,15 @@ std::shared_ptr<const FlightTableData> FindOwnTable(const FlightTableData& table
 const FlightRowData* FindOwnRow(const FlightRowData& row) {
   const auto own = framework::FlightHelper::GetBuiltInTable(row.TableName());
   if (!own) return nullptr;
-  const std::string* thing = row.Data().Find(kThing);
-  const FlightRowData* found = thing ? FindThing(*own, *thing) : own->TryGetRowData(row.Key());
-  return found == &row ? nullptr : found;
+  const std::string thing = ThingOf(row);
+  if (thing.empty()) {
+    const FlightRowData* found = own->TryGetRowData(row.Key());
+    return found == &row ? nullptr : found;
+  }
+  for (const FlightRowData& found : *own) {
+    if (ThingOf(found) == thing) return &found == &row ? nullptr : &found;
+  }
+  return nullptr;
 }
 
 const FlightRowData& FindRowWith(std::string_view column, const FlightRowData& row) {

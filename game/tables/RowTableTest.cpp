@@ -61,7 +61,8 @@ TEST_F(RowTableTest, ACellThatMakesNoSenseIsNamedAndItsDefaultCounts) {
          {"UserInterfaceConfig", "pk_key,value\nConsumeUiTextFullColor,green\n"},
          {"RemodelConfig", "pk_key,node_capacity,max_customers\nstore1_0,1.25,0\n"},
          {"GameConfig", "pk_key,value\nMaxConcurrentCustomerNum,-1\nPlayerMovementSpeed,nan\n"}});
-  EXPECT_EQ(PlayerUpgradeConfig::Instance().PlayerUpgradeConfigData()->stackValues, (std::vector{3, 3, 7}));
+  EXPECT_EQ(PlayerUpgradeConfig::Instance().PlayerUpgradeConfigData()->stackValues,
+            (std::vector{3, 1000, 7}));
   const auto mill = AnimalMachineConfigTable::Instance().TryGetData("2_7");
   EXPECT_EQ(mill->StackValue(), 3);
   EXPECT_EQ(mill->SpeedValue(), 1);

@@ -1,6 +1,7 @@
 #include "engine/base/Device.h"
 #include "framework/GeoHelper.h"
 #include "game/ads/AdConfigTable.h"
+#include "game/gacha/VideoBoxConfig.h"
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/CleanReloadManager.h"
@@ -86,6 +87,21 @@ TEST_F(ValueTableTest, TheDefaultCountsForAMissingRowAndTheGamesOwnTableForAMiss
   EXPECT_EQ(GameConfigTable::MaxConcurrentCustomerNum(), 8);
   EXPECT_EQ(GameConfigTable::PlayerMovementSpeed(), 300);
   EXPECT_TRUE(EnableFeatureTable::EnableLeaderboard());
+}
+
+TEST_F(ValueTableTest, WhatAMakerWritesCountsAlsoWhereItIsLessOrMoreThanExpected) {
+  Apply({{"AdConfigs",
+          "pk_key,value\ninterstitialInterval,9999999\nItemsPlaced,2147483647\nrank3_SellMax,5000000\n"
+          "AtmActiveTime,-1\nAtmRvActivatedCoolDownTime,-1\nAtmUseTime,1000\ncustomerInterval,-7\n"},
+         {"VideoBoxConfig", "pk_key,value\nFreeRewardPkKey,-1\n"}});
+  EXPECT_EQ(AdConfigTable::InterstitialInterval(), 9999999);
+  EXPECT_EQ(AdConfigTable::ItemsPlaced(), 1000000000) << "as good as never";
+  EXPECT_EQ(AdConfigTable::Rank3SellMax(), 5000000);
+  EXPECT_EQ(AdConfigTable::AtmActiveTime(), -1);
+  EXPECT_EQ(AdConfigTable::AtmRvActivatedCoolDownTime(), -1);
+  EXPECT_EQ(AdConfigTable::AtmUseTime(), 60) << "nobody stands there for a quarter of an hour";
+  EXPECT_EQ(AdConfigTable::CustomerInterval(), 20);
+  EXPECT_FALSE(VideoBoxConfig::Instance().TutorialRewardData());
 }
 
 TEST_F(ValueTableTest, NothingWaitsForAThingThatNoStoreHas) {

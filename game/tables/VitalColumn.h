@@ -15,7 +15,7 @@ template <auto Member, int least = 1, class Record>
 void ReadVital(const framework::FlightRowData& row, std::string_view column, Record& record) {
   const framework::FlightRowData* own = FindOwnRow(row);
   if (own) record.*Member = own->GetValue(column, record.*Member);
-  const Limits limits = own && record.*Member > 0 ? Between(least, kPrices.most) : kPrices;
+  const Limits limits = own && record.*Member > 0 ? AtLeast(least) : kPrices;
   Column<Record>(column, Member, limits).Read(row, record);
 }
 

@@ -33,7 +33,7 @@ class ValueManager : public ManagerBase<ValueManager> {
   int GetCarDeliveryItemPrice(int itemId) const;
   float GetItemGenerationTime(int itemId) const;  // 1 for such an item
   struct Total {
-    int totalMoneyAmount = 0;
+    double totalMoneyAmount = 0;
     int itemNum = 0;
   };
   // Of what a customer has got.

@@ -5,6 +5,7 @@
 #include "game/save/SaveEvents.h"
 #include "game/services/Localytics.h"
 #include "game/tables/EnableFeatureTable.h"
+#include "game/terms/Amount.h"
 #include "game/texts/Wording.h"
 #include "game/wallet/WalletEvents.h"
 #include "game/wardrobe/CustomizeItemData.h"
@@ -17,7 +18,7 @@ using framework::EventCenter;
 
 const engine::Registered<OutfitStoreItem> registeredOutfitStoreItem;
 
-constexpr int kCashForAGem = 100;
+constexpr double kCashForAGem = 100;
 constexpr std::string_view kSource = "outfit_shop";
 
 }  // namespace
@@ -66,7 +67,7 @@ Purchase OutfitStoreItem::Offer() const {
   const auto data = item_.Data();
   const bool isGemPurchase = data->buyCurrencyType == 0;
   return {.Currency = isGemPurchase ? CurrencyType::Gem : CurrencyType::Money,
-          .Price = isGemPurchase ? data->GemValue : data->GemValue * kCashForAGem,
+          .Price = isGemPurchase ? data->GemValue : ToAmount(data->GemValue * kCashForAGem),
           .Source = std::string(kSource),
           .ItemType = item_.LogType(),
           .ItemId = data->ItemName,

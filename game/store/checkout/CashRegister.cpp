@@ -9,6 +9,7 @@
 #include "game/ads/AdsEvents.h"
 #include "game/quests/QuestEvents.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/save/Purse.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/NormalObjectPool.h"
 #include "game/store/StoreEvents.h"
@@ -48,7 +49,7 @@ engine::PerRun<Sales> sales;
 
 void CountSale(int money) {
   if (EnableFeatureTable::EnableSimplifiedAdSystem()) return;
-  sales->incomeCounter += money;
+  sales->incomeCounter = AddWithin(0, sales->incomeCounter, money);
   ++sales->customerCounter;
   if (sales->incomeCounter >= sales->nextInterstitialIncome &&
       sales->customerCounter >= sales->nextInterstitialCustomerNum) {
@@ -240,7 +241,7 @@ void CashRegister::InitnNextInstertitialCondition(int userLevel) {
 }
 
 void CashRegister::UpdateNextAdCondition() {
-  sales->nextInterstitialIncome = sales->SellMax + sales->incomeCounter;
+  sales->nextInterstitialIncome = AddWithin(0, sales->SellMax, sales->incomeCounter);
   sales->nextInterstitialCustomerNum = sales->customerCounter + AdConfigTable::CustomerInterval();
 }
 

@@ -46,7 +46,7 @@ void MoneyPack::Remember() const {
 engine::FrameTask MoneyPack::SetMoneyOnTableForResources(int moneyReceived, bool isPlayerInteract,
                                                          bool isInsidePlayerView) {
   const engine::Ref self(this);
-  onTableMoney += moneyReceived;
+  onTableMoney = AddWithin(0, onTableMoney, moneyReceived);
   Remember();
   if (isInsidePlayerView) ShowGain(moneyReceived);
   const auto fewest = std::ranges::min_element(
@@ -79,7 +79,7 @@ int MoneyPack::CustomerNum() const {
 
 void MoneyPack::TakeMoneyFromStack(int moneyAmount) {
   onTableMoney -= moneyAmount;
-  totalCollectedMoneyAmount += moneyAmount;
+  totalCollectedMoneyAmount = AddWithin(0, totalCollectedMoneyAmount, moneyAmount);
   Localytics::Log_LTVIncome(IAPLoggingState::Success, "coin", "money_on_table", moneyAmount, 0, 0, 0,
                             RegisterItemName);
   Remember();

@@ -9,6 +9,7 @@
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/ProducerManager.h"
 #include "game/tables/ItemDataTable.h"
+#include "game/terms/Amount.h"
 #include "game/wallet/ValueManager.h"
 
 namespace game {
@@ -125,10 +126,10 @@ int CarDeliveryNeeds::GetValue() const {
   const ValueManager* prices = ValueManager::Instance();
   float value = 0;
   for (const CustomerNeed& need : deliveryNeeds) {
-    const int price = prices ? prices->GetCarDeliveryItemPrice(need.ResourceId) : 0;
+    const double price = prices ? prices->GetCarDeliveryItemPrice(need.ResourceId) : 0;
     value += static_cast<float>(price * need.TotalNeedResourcesAmount());
   }
-  return static_cast<int>(std::nearbyint(value));
+  return ToAmount(value);
 }
 
 std::string CarDeliveryNeeds::ToText() const {

@@ -28,7 +28,7 @@ ValueManager::Total ValueManager::GetTotalMoneyAmountAndItemNumForCustomerNeeds(
     const std::vector<CustomerNeed>& customerNeeds) const {
   Total total;
   for (const CustomerNeed& need : customerNeeds) {
-    total.totalMoneyAmount += GetItemPrice(need.ResourceId) * need.CollectedResourcesAmount;
+    total.totalMoneyAmount += 1.0 * GetItemPrice(need.ResourceId) * need.CollectedResourcesAmount;
     total.itemNum += need.CollectedResourcesAmount;
   }
   return total;

@@ -5,6 +5,7 @@
 #include <limits>
 
 #include "engine/scene/World.h"
+#include "game/save/Purse.h"
 #include "game/store/checkout/CashRegister.h"
 #include "game/store/checkout/MoneyPack.h"
 #include "game/store/checkout/MoneyStack.h"
@@ -127,7 +128,8 @@ engine::SceneObject* FindMoney(const glm::vec3& from, const engine::SceneObject*
 
 int CountTableMoney() {
   int money = 0;
-  engine::World::Visit<MoneyPack>([&](const MoneyPack& table) { money += table.OnTableMoney(); });
+  engine::World::Visit<MoneyPack>(
+      [&](const MoneyPack& table) { money = AddWithin(0, money, table.OnTableMoney()); });
   return money;
 }
 
