@@ -124,15 +124,19 @@ ErrandList::Due ErrandList::CollectCash() const {
   return GoTo(FindMoney(Here(), FindTaker()));
 }
 
+ErrandList::Due ErrandList::BringTheRest() const {
+  if (engine::SceneObject* taker = FindTaker()) return BringTo(taker);
+  return HasFullHands() ? BringTo(FindWhereToWait()) : std::nullopt;
+}
+
 // Customers take something from a full shelf every few seconds, and a machine uses up what it has, unless it
 // waits itself for somebody with free hands.
-ErrandList::Due ErrandList::BringTheRest() const {
+engine::SceneObject* ErrandList::FindWhereToWait() const {
   const double patience = HasAnybodyWaitedLong() ? 8 : 25;
-  if (engine::SceneObject* taker = FindTaker()) return BringTo(taker);
-  if (!HasFullHands() || engine::Time::Now() > lastNews + patience) return {};
+  if (engine::Time::Now() > lastNews + patience) return nullptr;
   const int itemId = player_.InHandItems()->GetLastItemType();
   const ResourceProcessor* taker = FindNextTaker(itemId);
-  return taker ? BringTo(&taker->PlaceFor(itemId)) : std::nullopt;
+  return taker ? &taker->PlaceFor(itemId) : nullptr;
 }
 
 ErrandList::Due ErrandList::FetchWhatSells() const {
@@ -141,7 +145,8 @@ ErrandList::Due ErrandList::FetchWhatSells() const {
 
 // What only keeps him from what is needed.
 ErrandList::Due ErrandList::ThrowAway() const {
-  return HasFullHands() && FindWhatSells(Here()) ? BringTo(FindBin()) : std::nullopt;
+  const bool isInHisWay = HasFullHands() && !FindWhereToWait() && FindWhatSells(Here());
+  return isInHisWay ? BringTo(FindBin()) : std::nullopt;
 }
 
 // ---- what he carries, and who needs it

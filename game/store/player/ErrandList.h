@@ -74,6 +74,7 @@ class ErrandList {
   std::vector<int> Goods() const;
   bool HasLeftoversOnly() const;
   engine::SceneObject* FindTakerOf(int itemId) const;
+  engine::SceneObject* FindWhereToWait() const;
   glm::vec3 Here() const;
 
   const MainPlayerController& player_;

@@ -49,7 +49,7 @@ bool TrashBin::IsMeant() const {
 // is warned by the open lid.
 engine::FrameTask TrashBin::TakeOnceHeStays() {
   constexpr double kPatience = 0.8;
-  constexpr double kWithNeeded = 3;
+  constexpr double kWithNeeded = 4;
   const auto isNeeded = [] {
     return HasGoodsTaker(MainPlayerController::Instance()->InHandItems()->GetLastItemType());
   };
