@@ -266,6 +266,10 @@ TEST_F(CloudSaveTest, OnlyAPlayerChoosesBetweenSavesThatAreEachAheadInSomething)
     save.SetString("UnlockedHat", R"({"keys":[1,2,3],"values":[true,true,true]})");
     save.SetDictionary("UnlockedHeadIds", engine::OrderedMap<int, bool>{{0, true}, {999, true}});
   };
+  const Change oldSave = [](SaveData& save) {  // which has the same hats by their names
+    save.SetString("UnlockedHat", R"({"keys":[0,4,999],"values":[true,true,true]})");
+    save.SetList<std::string>("PlayerProperties", {"1_1", "1_2"});
+  };
   const Change nothingAtAll = [](SaveData& save) {
     save.SetInt("Money", 0);
     save.SetList<std::string>("PlayerProperties", {});
@@ -284,7 +288,7 @@ TEST_F(CloudSaveTest, OnlyAPlayerChoosesBetweenSavesThatAreEachAheadInSomething)
       {oneMoreHat, otherTickets, "ask"}, {moreGems, richer, "ask"},          {moreGems, gemsSpent, "apply"},
       {upgraded, richer, "ask"},         {payment, otherPayment, "ask"},     {nothing, otherPayment, "apply"},
       {rebuilt, oneMoreHat, "ask"},      {playedEvent, oneMoreNode, "ask"},  {pet, oneMoreHat, "ask"},
-      {betterMachine, richer, "ask"},    {nothing, outfit, "apply"}};
+      {betterMachine, richer, "ask"},    {nothing, outfit, "apply"},         {oneMoreHat, oldSave, "apply"}};
   for (size_t i = 0; i < cases.size(); ++i) {
     SaveData local;
     local.SetInt("Money", 100);

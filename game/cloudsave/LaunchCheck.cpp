@@ -49,8 +49,8 @@ bool LaunchCheck::IsNewer(const SaveData& cloudSave) const {
          (clientLastUpdateTime_ > now && cloudSave.LastUpdateTime() <= now);
 }
 
-bool LaunchCheck::IsPoorer(const SaveData& cloudSave, int state) const {
-  return isShared_ && state * SaveDataUltilities::CompareMoney(localSaveData_, cloudSave) < 0;
+bool LaunchCheck::IsPoorer(const SaveData& cloudSave, bool isTaken) const {
+  return isShared_ && SaveDataUltilities::CompareMoney(localSaveData_, cloudSave) == (isTaken ? -1 : 1);
 }
 
 // A town doesn't get old, nor does what was paid for: a new device may have been played on for a moment

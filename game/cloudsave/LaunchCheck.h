@@ -40,8 +40,9 @@ class LaunchCheck : public engine::Object {
                State (*decide)(const framework::SaveData& cloudSave), bool isKnown = false) {
     if (!IsWorthALook(cloudSave, isKnown)) return End();
     const State state = decide(*cloudSave);
-    if (state == State::Equal || IsPoorer(*cloudSave, static_cast<int>(state))) return Ask(*cloudSave);
-    state == State::ApplyCloudSave ? Apply(*cloudSave) : End();
+    const bool isTaken = state == State::ApplyCloudSave;
+    if (state == State::Equal || IsPoorer(*cloudSave, isTaken)) return Ask(*cloudSave);
+    isTaken ? Apply(*cloudSave) : End();
   }
   void End();
 
@@ -50,7 +51,7 @@ class LaunchCheck : public engine::Object {
  private:
   bool IsNewer(const framework::SaveData& cloudSave) const;
   // Whether he has earned more money in the save that is to go: he may have saved up for something.
-  bool IsPoorer(const framework::SaveData& cloudSave, int state) const;
+  bool IsPoorer(const framework::SaveData& cloudSave, bool isTaken) const;
   bool IsWorthALook(const std::optional<framework::SaveData>& cloudSave, bool isKnown) const;
   void Apply(const framework::SaveData& cloudSave);
   void Ask(const framework::SaveData& cloudSave);

@@ -24,33 +24,34 @@ int Compare(int64_t first, int64_t second) {
   return (second > first) - (second < first);
 }
 
-template <class Hats>
-int CountHats(const Hats& hats) {
-  return static_cast<int>(std::ranges::count_if(hats, [](const auto& hat) {
-    return hat.second && static_cast<int>(hat.first) != Constant::NOT_EQUIPPED_ID;
-  }));
-}
-
 // Saves from before 1.4.5 have them by their names. Newer ones still hold those lists, as they were then.
-int CountHats(const SaveData& save) {
-  if (save.HasKey("UnlockedHeadIds")) return CountHats(save.GetDictionary("UnlockedHeadIds", Ids{}));
-  return CountHats(save.GetSerializableDictionary(
-      "UnlockedHat", SerializableDictionary<HatType, bool>{{HatType::CapWhiteGreen, true}}));
+template <class Name>
+Ids GetClothes(const SaveData& save, std::string_view idKey, std::string_view oldKey, const Ids& usual) {
+  if (save.HasKey(idKey) || !save.HasKey(oldKey)) return save.GetDictionary(idKey, usual);
+  Ids ids;
+  for (const auto& [name, isOwned] : save.Get(oldKey, SerializableDictionary<Name, bool>{})) {
+    ids[static_cast<int>(name)] = isOwned;
+  }
+  return ids;
 }
 
-template <class Name>
-int Count(const SaveData& save, std::string_view idKey, std::string_view oldKey, size_t usual) {
-  const auto num = [&save, usual](std::string_view key, const auto& none) {
-    return save.HasKey(key) ? save.Get(key, none).size() : usual;
-  };
-  return static_cast<int>(save.HasKey(idKey) ? num(idKey, Ids{})
-                                             : num(oldKey, SerializableDictionary<Name, bool>{}));
-}
+struct Wardrobe {
+  explicit Wardrobe(const SaveData& save)
+      : hats(GetClothes<HatType>(save, "UnlockedHeadIds", "UnlockedHat", {{0, true}})),
+        outfits(GetClothes<OutfitType>(save, "UnlockedOutfitIds", "UnlockedOutfit", {{0, true}})),
+        pets(GetClothes<PetTypes>(save, "UnlockedPetIds", "UnlockedPet", {})) {
+    hats.Remove(Constant::NOT_EQUIPPED_ID);
+  }
+
+  Ids hats;
+  Ids outfits;
+  Ids pets;
+};
 
 // An event's store is forgotten when the event comes again: whoever hasn't played since then still has it,
 // and is no further for that.
 bool IsLasting(const std::string& node) {
-  return std::atoi(node.c_str()) <= static_cast<int>(MapName::LiveEvent) && !GoneNodes::Has(node);
+  return std::atoi(node.c_str()) <= static_cast<int>(MapName::LiveEvent) && !GoneNodes().contains(node);
 }
 
 int64_t CountLastingNodes(const SaveData& save) {
@@ -97,16 +98,16 @@ bool HasEarnedMoreInAnEvent(const SaveData& save, const SaveData& other) {
   });
 }
 
-// On two devices he may have got as many, and not the same. `usual` is what everybody has.
-bool HasOther(std::string_view key, const Ids& usual, const SaveData& save, const SaveData& other) {
-  const Ids theirs = other.GetDictionary(key, usual);
-  return std::ranges::any_of(save.GetDictionary(key, Ids{}),
-                             [&](const auto& item) { return item.second && !ValueOf(theirs, item.first); });
+// On two devices he may have got as many, and not the same.
+bool HasOther(const Ids& own, const Ids& others) {
+  return std::ranges::any_of(own,
+                             [&](const auto& item) { return item.second && !ValueOf(others, item.first); });
 }
 bool HasOtherClothes(const SaveData& save, const SaveData& other) {
-  const Ids usual{{0, true}, {Constant::NOT_EQUIPPED_ID, true}};
-  return HasOther("UnlockedHeadIds", usual, save, other) ||
-         HasOther("UnlockedOutfitIds", usual, save, other) || HasOther("UnlockedPetIds", {}, save, other);
+  const Wardrobe own(save);
+  const Wardrobe others(other);
+  return HasOther(own.hats, others.hats) || HasOther(own.outfits, others.outfits) ||
+         HasOther(own.pets, others.pets);
 }
 
 bool HasMore(const SaveData& save, const SaveData& other) {
@@ -133,8 +134,9 @@ bool SaveDataUltilities::HasMorePaid(const SaveData& save, const SaveData& other
 }
 
 int SaveDataUltilities::GetCustomizationNum(const SaveData& save) {
-  return CountHats(save) + Count<OutfitType>(save, "UnlockedOutfitIds", "UnlockedOutfit", 1) +
-         Count<PetTypes>(save, "UnlockedPetIds", "UnlockedPet", 0);
+  const Wardrobe wardrobe(save);
+  const auto hats = std::ranges::count_if(wardrobe.hats, [](const auto& hat) { return hat.second; });
+  return static_cast<int>(hats + wardrobe.outfits.size() + wardrobe.pets.size());
 }
 
 int SaveDataUltilities::GetUnlockMapNum(const SaveData& save) {

@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "engine/base/Clock.h"
 #include "engine/base/Preferences.h"
 
 namespace game {
@@ -15,7 +14,7 @@ class UnwantedCopy {
 
   bool IsThere() const { return engine::Preferences::Has(preference_); }
   void Note() const {
-    engine::Preferences::SetText(preference_, std::to_string(engine::Clock::UtcNow().Ticks()));
+    engine::Preferences::SetInt(preference_, 1);
     engine::Preferences::Flush();
   }
   // It was deleted, or written over.

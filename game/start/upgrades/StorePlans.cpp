@@ -57,7 +57,7 @@ const std::vector<PlanChange> kChanges{
 };
 const bool areGoneNodesKnown = [] {
   for (const PlanChange& change : kChanges) {
-    for (const GoneNode& node : change.gone) GoneNodes::Add(node.key);
+    for (const GoneNode& node : change.gone) GoneNodes().insert(node.key);
   }
   return true;
 }();
