@@ -132,8 +132,8 @@ ErrandList::Due ErrandList::BringTheRest() const {
 // Customers take something from a full shelf every few seconds, and a machine uses up what it has, unless it
 // waits itself for somebody with free hands.
 engine::SceneObject* ErrandList::FindWhereToWait() const {
-  const double patience = HasAnybodyWaitedLong() ? 8 : 25;
-  if (engine::Time::Now() > lastNews + patience) return nullptr;
+  constexpr double kPatience = 10;
+  if (engine::Time::Now() > lastTrade + kPatience) return nullptr;
   const int itemId = player_.InHandItems()->GetLastItemType();
   const ResourceProcessor* taker = FindNextTaker(itemId);
   return taker ? &taker->PlaceFor(itemId) : nullptr;

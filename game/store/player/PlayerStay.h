@@ -28,9 +28,8 @@ class PlayerStay {
   const MainPlayerController& player_;
   glm::vec3 place_{0};
   double lastStep_ = 0;
-  double since_ = 0;
+  double since_ = 0;  // later than now while he looks at what he has bought
   int money_ = 0;
-  bool hasPaid_ = false;  // he stands there for that
 };
 
 }  // namespace game

@@ -82,8 +82,9 @@ TEST_F(TrashBinTest, TakesNothingFromWhoeverPaysBesideIt) {
   Wallet::OfStore().TrySpend(5);
   isPaying = false;
   Wait(1);
-  EXPECT_EQ(hands.GetItemNum(), 1);
-  EXPECT_EQ(StandAt(0), 0);
+  EXPECT_EQ(hands.GetItemNum(), 1) << "he looks at what he has bought";
+  Wait(4);
+  EXPECT_EQ(hands.GetItemNum(), 0);
 }
 
 // He has just bought something elsewhere, and the view may have ridden there.
