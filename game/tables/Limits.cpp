@@ -3,6 +3,7 @@
 #include "framework/FlightHelper.h"
 #include "game/tables/FlightTable.h"
 #include "game/tables/OwnTables.h"
+#include "game/terms/MapName.h"
 
 namespace game {
 
@@ -45,7 +46,7 @@ void RequireNode(const std::string& key) {
   if (!Has(FindOwnGraph(GraphOf(key)), key)) throw engine::FormatError(NodeKey().Refusal(key));
 }
 void RequireStore(int number) {
-  if (!FindOwnGraph(GraphOf(std::to_string(number)))) {
+  if (number < 1 || number > static_cast<int>(MapName::CustomStore)) {
     throw engine::FormatError(engine::Format("there is no store {0}", number));
   }
 }
