@@ -145,8 +145,8 @@ ErrandList::Due ErrandList::FetchWhatSells() const {
 
 // What only keeps him from what is needed.
 ErrandList::Due ErrandList::ThrowAway() const {
-  const bool isInHisWay = HasFullHands() && !FindWhereToWait() && FindWhatSells(Here());
-  return isInHisWay ? BringTo(FindBin()) : std::nullopt;
+  const bool isInHisWay = HasFullHands() && !FindTaker() && !FindWhereToWait();
+  return isInHisWay && FindWhatSells(Here()) ? BringTo(FindBin()) : std::nullopt;
 }
 
 // ---- what he carries, and who needs it

@@ -15,7 +15,7 @@ namespace game {
 double PlayerStay::SecondsAt(const engine::SceneObject& thing) {
   const MainPlayerController* player = MainPlayerController::Instance();
   if (!player) return 0;
-  const engine::SceneObject* other = FindTradingPlaceOfPlayer();
+  const engine::SceneObject* other = player->Stay().at_.Get();
   const auto distance = [player](const engine::SceneObject& place) {
     return glm::distance(player->Owner().Position(), engine::Area::PlaceFor(place));
   };
@@ -35,6 +35,8 @@ void PlayerStay::Update() {
   const double now = engine::Time::Now();
   const int money = Wallet::OfStore().Amount();
   const int before = std::exchange(money_, money);
+  const engine::SceneObject* last = std::exchange(at_, FindTradingPlaceOfPlayer()).Get();
+  if (at_.Get() != last) since_ = std::max(since_, now);
   if (glm::distance(place_, player_.Owner().Position()) > kStep) {
     place_ = player_.Owner().Position();
     lastStep_ = since_ = now;
