@@ -132,8 +132,8 @@ ErrandList::Due ErrandList::BringTheRest() const {
 // Customers take something from a full shelf every few seconds, and a machine uses up what it has, unless it
 // waits itself for somebody with free hands.
 engine::SceneObject* ErrandList::FindWhereToWait() const {
-  const double patience = HasAnybodyWaitedLong() ? 8 : 25;
-  if (engine::Time::Now() > lastNews + patience) return nullptr;
+  constexpr double kPatience = 10;
+  if (engine::Time::Now() > lastTrade + kPatience) return nullptr;
   const int itemId = player_.InHandItems()->GetLastItemType();
   const ResourceProcessor* taker = FindNextTaker(itemId);
   return taker ? &taker->PlaceFor(itemId) : nullptr;
@@ -145,8 +145,8 @@ ErrandList::Due ErrandList::FetchWhatSells() const {
 
 // What only keeps him from what is needed.
 ErrandList::Due ErrandList::ThrowAway() const {
-  const bool isInHisWay = HasFullHands() && !FindWhereToWait() && FindWhatSells(Here());
-  return isInHisWay ? BringTo(FindBin()) : std::nullopt;
+  const bool isInHisWay = HasFullHands() && !FindTaker() && !FindWhereToWait();
+  return isInHisWay && FindWhatSells(Here()) ? BringTo(FindBin()) : std::nullopt;
 }
 
 // ---- what he carries, and who needs it

@@ -46,6 +46,7 @@ class ErrandList {
   Wish wish;
   double growthEnd = 0;  // of the time in which customers wait for what makes the store grow
   double lastNews = 0;   // of his money or his goods
+  double lastTrade = 0;  // of his goods
 
  private:
   using Due = std::optional<Errand>;

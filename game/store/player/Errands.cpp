@@ -28,6 +28,11 @@ constexpr double kOtherPlans = 8;    // of whoever goes elsewhere
 constexpr double kLongestErrand = 20;
 constexpr double kTurn = 10;  // of something else after that
 
+// Nobody who has switched the arrows off.
+bool IsLed() {
+  return PlayerPrefsProperties::EnableTutorialArrow();
+}
+
 }  // namespace
 
 engine::FrameTask Errands::Watch() {
@@ -35,9 +40,8 @@ engine::FrameTask Errands::Watch() {
     NoticeTrade();
     const bool isOver = errand_.place && IsOver();
     if (isOver) End();
-    const bool isFree = !PlayerPrefsProperties::EnableTutorialArrow();  // who has switched the arrows off
-    if (isFree && errand_.place) Begin({});
-    const bool isBusy = isFree || player_.isAIEnable || GameJoystick::AutoplayLockMovementConditon();
+    if (!IsLed() && errand_.place) Begin({});
+    const bool isBusy = !IsLed() || player_.isAIEnable || GameJoystick::AutoplayLockMovementConditon();
     if (isBusy || (!isOver && engine::Time::Now() < nextLook)) continue;
     nextLook = engine::Time::Now() + kSecondsBetweenLooks;
     NoticePad();
@@ -50,6 +54,7 @@ engine::FrameTask Errands::Watch() {
 
 // What he hasn't asked for waits until others have had their wish.
 void Errands::Want(const Wish& wish) {
+  if (!IsLed()) return;
   const Wish& last = list_.wish;
   const bool isNew = engine::Time::Now() > last.end || last.place.Get() != wish.place.Get();
   if (isNew && !wish.isAsked && engine::Time::Now() < last.end) return;
@@ -119,6 +124,7 @@ void Errands::NoticeTrade() {
   const bool hasOtherGoods = std::exchange(carriedNum_, carriedNum) != carriedNum;
   const bool hasMoreMoney = std::exchange(money_, money) < money;
   errand_.hasOtherGoods |= hasOtherGoods;
+  if (hasOtherGoods) list_.lastTrade = engine::Time::Now();
   if (!errand_.place) return;
   const bool isThere = IsThere();
   const bool isTrading = isThere && (hasOtherGoods || hasMoreMoney || IsServingThere());

@@ -244,7 +244,7 @@ TEST_F(IdleAdviceTest, LeadsToTheBinOnlyWithGoodsThatKeepHimFromWhatIsNeeded) {
   player.resourceProcesserHandler = &hands;
   for (int i = 0; i < 3; ++i) hands._inHandItemsController->SetItemInHand(Carried("egg"), kEgg);
   Take(shelf, 1);
-  Wait(26);
+  Wait(8);
   ASSERT_TRUE(player.PlaceShownByArrow());
   EXPECT_EQ(player.PlaceShownByArrow()->Name, "Oven") << "it may have room when he comes";
   hands.Owner().SetPosition(oven.Owner().Position());

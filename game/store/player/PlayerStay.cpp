@@ -1,5 +1,6 @@
 #include "game/store/player/PlayerStay.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/walk/Area.h"
@@ -13,8 +14,8 @@ namespace game {
 
 double PlayerStay::SecondsAt(const engine::SceneObject& thing) {
   const MainPlayerController* player = MainPlayerController::Instance();
-  if (!player || player->Stay().hasPaid_) return 0;
-  const engine::SceneObject* other = FindTradingPlaceOfPlayer();
+  if (!player) return 0;
+  const engine::SceneObject* other = player->Stay().at_.Get();
   const auto distance = [player](const engine::SceneObject& place) {
     return glm::distance(player->Owner().Position(), engine::Area::PlaceFor(place));
   };
@@ -30,17 +31,19 @@ bool PlayerStay::HasSteppedSince(double time) {
 
 void PlayerStay::Update() {
   constexpr float kStep = 0.7f;
+  constexpr double kSecondsToLook = 3;  // at what he has paid for
   const double now = engine::Time::Now();
   const int money = Wallet::OfStore().Amount();
   const int before = std::exchange(money_, money);
+  const engine::SceneObject* last = std::exchange(at_, FindTradingPlaceOfPlayer()).Get();
+  if (at_.Get() != last) since_ = std::max(since_, now);
   if (glm::distance(place_, player_.Owner().Position()) > kStep) {
     place_ = player_.Owner().Position();
     lastStep_ = since_ = now;
-    hasPaid_ = false;
   }
-  hasPaid_ |= money < before;
   const bool isBusy = Occupation::IsAny() || GameJoystick::IsTakenFromPlayer();
-  if (money > before || isBusy) since_ = now;
+  if (money > before || isBusy) since_ = std::max(since_, now);
+  if (money < before) since_ = now + kSecondsToLook;
 }
 
 }  // namespace game

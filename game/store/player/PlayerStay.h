@@ -1,10 +1,6 @@
 #pragma once
 
-#include <glm/vec3.hpp>
-
-namespace engine {
-class SceneObject;
-}
+#include "engine/scene/SceneObject.h"
 
 namespace game {
 
@@ -27,10 +23,10 @@ class PlayerStay {
  private:
   const MainPlayerController& player_;
   glm::vec3 place_{0};
+  engine::Ref<const engine::SceneObject> at_;  // where he trades
   double lastStep_ = 0;
-  double since_ = 0;
+  double since_ = 0;  // later than now while he looks at what he has bought
   int money_ = 0;
-  bool hasPaid_ = false;  // he stands there for that
 };
 
 }  // namespace game

@@ -55,6 +55,10 @@ TEST_F(TrashBinTest, TakesNothingFromWhoeverStandsAtSomethingElseBesideIt) {
   StandAt(10);
   auto& cash = Add<MoneyStack>("object Cash at 3 0 0\n  Area Radius=2.1\n  MoneyStack\n");
   EXPECT_EQ(StandAt(1.8f), 1);
+  GoTo(1.4f);
+  Wait(0.5);
+  EXPECT_EQ(hands.GetItemNum(), 1) << "he only begins to go, and is nearer to it";
+  GoTo(1.8f);
   cash.Owner().DestroyNow();
   EXPECT_EQ(StandAt(1.8f), 0) << "he still stands there";
 }
@@ -82,8 +86,9 @@ TEST_F(TrashBinTest, TakesNothingFromWhoeverPaysBesideIt) {
   Wallet::OfStore().TrySpend(5);
   isPaying = false;
   Wait(1);
-  EXPECT_EQ(hands.GetItemNum(), 1);
-  EXPECT_EQ(StandAt(0), 0);
+  EXPECT_EQ(hands.GetItemNum(), 1) << "he looks at what he has bought";
+  Wait(4);
+  EXPECT_EQ(hands.GetItemNum(), 0);
 }
 
 // He has just bought something elsewhere, and the view may have ridden there.
