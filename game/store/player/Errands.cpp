@@ -10,6 +10,8 @@
 #include "game/stage/GameJoystick.h"
 #include "game/store/checkout/CashRegister.h"
 #include "game/store/checkout/MoneyStack.h"
+#include "game/store/deliveries/CarDeliveryManager.h"
+#include "game/store/deliveries/CarDeliveryModelController.h"
 #include "game/store/goods/ItemArea.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/player/Waymark.h"
@@ -174,7 +176,10 @@ bool Errands::IsThere() const {
 bool Errands::IsServingThere() const {
   const auto* till = errand_.place ? errand_.place->Find<CashRegister>() : nullptr;
   const auto* counter = errand_.place ? errand_.place->Find<FoodCounter>() : nullptr;
-  return (till && till->IsPlayerServing()) || (counter && counter->IsPlayerServing());
+  const auto* car = errand_.place ? errand_.place->Find<CarDeliveryModelController>() : nullptr;
+  const bool isOrderFilled =
+      car && car->IsPlayerThere && CarDeliveryManager::Instance()->IsCompleted(car->Position());
+  return (till && till->IsPlayerServing()) || (counter && counter->IsPlayerServing()) || isOrderFilled;
 }
 
 // A helper may be there first.
