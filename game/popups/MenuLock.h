@@ -7,6 +7,7 @@ namespace game {
 class MenuLock {
  public:
   void Set(bool isLocked);
+  bool IsSet() const { return isLocked_; }
 
  private:
   bool isLocked_ = false;

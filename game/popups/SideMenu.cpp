@@ -168,6 +168,7 @@ void SideMenu::OnBack() {
   if (BasePopup* popup = BasePopup::LastThatHoldsPlayer()) return popup->OnClickCloseButton();
   if (isOverworld) return UIManager::Instance()->mainMenuBackButton->OnClickButton();
   if (onlyOne_) return;  // what would open can't be pressed, or leads away from what is pointed at
+  if (breakLock_.IsSet()) return;  // the film would begin on top of the question
   FirebaseHelper::Instance().LogEvent("open_quitgame");
   UIManager::Instance()->OpenPopUp(PopUpType::Quit);
 }

@@ -4,7 +4,7 @@
 
 namespace game {
 
-// Before the sign of another game: asks the player who steps here, once until he has left.
+// Before the sign of another game: asks the player who stops here, once until he has left.
 class CrossPromoPlot : public engine::Component {
  public:
   static engine::FieldList<CrossPromoPlot> Fields() { return {}; }
@@ -14,8 +14,11 @@ class CrossPromoPlot : public engine::Component {
   void OnAreaLeft(engine::Body& visitor) override;
 
  private:
-  bool isPlayerIn_ = false;
+  engine::FrameTask AskOnceHeStays();
+  void OnEnterOverworld();
+
   bool isEnteringOverworld_ = false;
+  engine::TaskHandle asking_;
 };
 
 }  // namespace game
