@@ -351,7 +351,6 @@ void CarDeliveryManager::OnOrderFilled(const Car& car) {
   car->ModelController->BeGlad();
   if (auto* popup = Popup()) popup->OnComplete();
   ShowCarDeliveryUI(true);
-  guide_.LeadToPayment(car);
 }
 
 void CarDeliveryManager::DoDeliveryOrderComplete(int deliveryPayment, const Car& carDelivery) {

@@ -52,10 +52,6 @@ void OrderGuide::Lead(const std::shared_ptr<CarDelivery>& car) {
   cars_.StartTask(reading_, LetRead(car));
 }
 
-void OrderGuide::LeadToPayment(const std::shared_ptr<CarDelivery>& car) {
-  cars_.StartTask(PointUntilPaid(car));
-}
-
 // Whoever looks at the road too early sees an empty place on the way back.
 bool OrderGuide::IsComing(const CarDelivery& car) const {
   constexpr float kInSight = 7.5f;
@@ -77,14 +73,6 @@ void OrderGuide::Point(const CarDelivery& car, bool isAsked) {
   }
   wish.end = engine::Time::Now() + 2 * kSecondsBetweenLooks;
   player->Want(wish);
-}
-
-// It drives on by itself in the end, but its money lies there until then.
-engine::FrameTask OrderGuide::PointUntilPaid(std::shared_ptr<CarDelivery> car) const {
-  while (cars_.currentCarDelivery() == car) {
-    Point(*car, false);
-    co_await engine::Seconds(kSecondsBetweenLooks);
-  }
 }
 
 engine::FrameTask OrderGuide::LeadForAWhile(std::shared_ptr<CarDelivery> car) const {

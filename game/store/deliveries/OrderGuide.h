@@ -19,14 +19,11 @@ class OrderGuide {
   void Introduce(const std::shared_ptr<CarDelivery>& car);
   // He has asked for it, and is led at once. Who goes on with something else is left alone.
   void Lead(const std::shared_ptr<CarDelivery>& car);
-  // It has all that it wanted, and pays when he says so.
-  void LeadToPayment(const std::shared_ptr<CarDelivery>& car);
 
  private:
   engine::FrameTask ShowAndLead(std::shared_ptr<CarDelivery> car);
   static engine::FrameTask RideTo(std::shared_ptr<CarDelivery> car);
   engine::FrameTask ShowToWhoeverStays(std::shared_ptr<CarDelivery> car);
-  engine::FrameTask PointUntilPaid(std::shared_ptr<CarDelivery> car) const;
   engine::FrameTask LeadForAWhile(std::shared_ptr<CarDelivery> car) const;
   static engine::FrameTask LetRead(std::shared_ptr<CarDelivery> car);
   static void FoldAway(const CarDelivery& car);

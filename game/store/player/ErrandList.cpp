@@ -4,6 +4,8 @@
 
 #include "engine/picture/Visual.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/store/deliveries/CarDeliveryManager.h"
+#include "game/store/deliveries/CarDeliveryModelController.h"
 #include "game/store/goods/InHandItemsController.h"
 #include "game/store/goods/ResourceProcesserHandler.h"
 #include "game/store/player/MainPlayerController.h"
@@ -24,6 +26,7 @@ const ErrandList::Line ErrandList::kLines[] = {
     {When::AfterTutorial, &ErrandList::ServeWhoHasWaited},   // for long, or in a crowd
     {When::AfterTutorial, &ErrandList::GoToPad},             // which calls him as soon as he can pay it
     {When::AtLoss, &ErrandList::ServeAnybody},
+    {When::AtLoss, &ErrandList::LetCarPay},  // which has all that it wanted, and waits for his word
     {When::AtLoss, &ErrandList::CollectCash},
     {When::AtLoss, &ErrandList::BringTheRest},
     {When::AtLoss, &ErrandList::FetchWhatSells},
@@ -117,6 +120,13 @@ ErrandList::Due ErrandList::LetStoreGrow() const {
 
 ErrandList::Due ErrandList::GoToPad() const {
   return player_.TargetGuideArrowRenderer() ? Due(Errand{}) : std::nullopt;
+}
+
+ErrandList::Due ErrandList::LetCarPay() const {
+  const CarDeliveryManager* cars = CarDeliveryManager::Instance();
+  const auto car = cars ? cars->currentCarDelivery() : nullptr;
+  const bool isWaiting = car && car->Needs.IsCompleted() && !car->ModelController->IsPlayerThere;
+  return isWaiting ? GoTo(&car->ModelController->Owner()) : std::nullopt;
 }
 
 // With goods that somebody needs only what lies on his way.

@@ -65,6 +65,7 @@ class ErrandList {
   Due GoToPad() const;
   Due DoWhatIsNewToHim() const { return Follow(false); }
   Due ServeAnybody() const;
+  Due LetCarPay() const;
   Due CollectCash() const;
   Due BringTheRest() const;
   Due FetchWhatSells() const;

@@ -10,8 +10,6 @@
 #include "game/stage/GameJoystick.h"
 #include "game/store/checkout/CashRegister.h"
 #include "game/store/checkout/MoneyStack.h"
-#include "game/store/deliveries/CarDeliveryManager.h"
-#include "game/store/deliveries/CarDeliveryModelController.h"
 #include "game/store/goods/ItemArea.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/player/Waymark.h"
@@ -176,10 +174,7 @@ bool Errands::IsThere() const {
 bool Errands::IsServingThere() const {
   const auto* till = errand_.place ? errand_.place->Find<CashRegister>() : nullptr;
   const auto* counter = errand_.place ? errand_.place->Find<FoodCounter>() : nullptr;
-  const auto* car = errand_.place ? errand_.place->Find<CarDeliveryModelController>() : nullptr;
-  const bool isOrderFilled =
-      car && car->IsPlayerThere && CarDeliveryManager::Instance()->IsCompleted(car->Position());
-  return (till && till->IsPlayerServing()) || (counter && counter->IsPlayerServing()) || isOrderFilled;
+  return (till && till->IsPlayerServing()) || (counter && counter->IsPlayerServing());
 }
 
 // A helper may be there first.

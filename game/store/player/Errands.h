@@ -22,7 +22,7 @@ class Errands {
   bool IsBringing() const { return errand_.place && errand_.isBringing; }
   // He is on his way there, or to the pad.
   bool IsFollowed() const;
-  // Customers are served because he stands there, or a car waits for his word.
+  // Customers are served because he stands there.
   bool IsServingThere() const;
 
   engine::FrameTask Watch();
