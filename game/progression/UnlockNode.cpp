@@ -327,8 +327,8 @@ void UnlockNode::UnlockWorker(bool isInit) {
     worker.Init(start);
     CameraPanManager* camera = CameraPanManager::Instance();
     if (HRSystemManager::Instance().IsCurrStoreEnableHRSystem() || !camera) return GoOnWithPopups();
-    camera->SetUpCameraEvent(&worker.Owner(), Constant::WORKER_UNLOCK_CAMERA_TIME,
-                             engine::Callback<>::To<&GoOnWithPopups>());
+    camera->ShowNews(&worker.Owner(), Constant::WORKER_UNLOCK_CAMERA_TIME,
+                     engine::Callback<>::To<&GoOnWithPopups>());
   });
 }
 
