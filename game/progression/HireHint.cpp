@@ -17,7 +17,7 @@ constexpr double kTold = std::numeric_limits<double>::infinity();
 
 struct State {
   std::unordered_map<std::string, double> waited;  // for how many seconds each could have been hired
-  std::string pointedAt;  // by the button, and then in the list
+  std::string pointedAt;                           // by the button, and then in the list
 };
 engine::PerRun<State> state;
 
