@@ -116,16 +116,12 @@ bool SeesPartOf(const SceneObject& room, const SceneObject& place) {
   constexpr int kHalf = 11;  // of its length, without the walls
   constexpr int kStep = 2;
   const glm::vec3 way = game::MainPlayerController::Instance()->Owner().Position() - place.Position();
-  SceneObject& spot = SceneObject::Create("Spot");
-  bool isSeen = false;
   for (int x = -kHalf; x <= kHalf; x += kStep) {
     for (int z = -kHalf; z <= kHalf; z += kStep) {
-      spot.SetPosition(room.Position() + way + glm::vec3(x, 0, z));
-      isSeen |= game::CameraPanManager::IsInView(spot);
+      if (game::CameraPanManager::IsInView(room.Position() + way + glm::vec3(x, 0, z))) return true;
     }
   }
-  spot.DestroyNow();
-  return isSeen;
+  return false;
 }
 
 }  // namespace

@@ -17,8 +17,7 @@ constexpr double kTold = std::numeric_limits<double>::infinity();
 
 struct State {
   std::unordered_map<std::string, double> waited;  // for how many seconds each could have been hired
-  std::string shown;
-  std::string followed;
+  std::string pointedAt;                           // by the button, and then in the list
 };
 engine::PerRun<State> state;
 
@@ -29,21 +28,20 @@ double Patience() {
 }  // namespace
 
 bool HireHint::Wait(double seconds) {
-  state->shown.clear();
+  state->pointedAt.clear();
   const auto hire = AffordableUpgrades::NextHire();
   if (!hire || !PlayerPrefsProperties::EnableTutorialArrow()) return false;
   const double waited = state->waited[*hire] += seconds;
   const double patience = Patience();
   if (waited < patience || waited >= patience + kToSee) return false;
-  state->shown = *hire;
+  state->pointedAt = *hire;
   return true;
 }
 
 // Whoever looks in by himself has seen who can be hired, and gets his time again.
 void HireHint::OnListOpened() {
-  state->followed = std::exchange(state->shown, {});
-  if (!state->followed.empty()) {
-    state->waited[state->followed] = kTold;
+  if (!state->pointedAt.empty()) {
+    state->waited[state->pointedAt] = kTold;
   } else if (const auto hire = AffordableUpgrades::NextHire()) {
     double& waited = state->waited[*hire];
     if (waited < Patience()) waited = 0;
@@ -52,7 +50,7 @@ void HireHint::OnListOpened() {
 
 bool HireHint::IsAbout(const std::string& workerId) {
   return AffordableUpgrades::NextHire() == workerId &&
-         (AffordableUpgrades::IsFirstHire() || state->followed == workerId);
+         (AffordableUpgrades::IsFirstHire() || state->pointedAt == workerId);
 }
 
 }  // namespace game

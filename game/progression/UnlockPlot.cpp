@@ -168,8 +168,9 @@ void UnlockPlot::PanCamera() {
     framework::SceneObjectApi::DelayCallback(this, camera->SecondsOfRest(), [this] { PanCamera(); });
   }
   if (!camera || isTooMuch || (isReading && !isStore)) return GoOnWithPopups();
-  camera->SetUpCameraEvent(&Owner(), isStore ? kStorePanSeconds : GameConfigTable::StayCameraAtNewPlotTime(),
-                           engine::Callback<>::To<&GoOnWithPopups>());
+  const auto finish = engine::Callback<>::To<&GoOnWithPopups>();
+  isStore ? camera->SetUpCameraEvent(&Owner(), kStorePanSeconds, finish)
+          : camera->ShowNews(&Owner(), GameConfigTable::StayCameraAtNewPlotTime(), finish);
 }
 
 void UnlockPlot::InitRequirement() {
@@ -426,7 +427,7 @@ void UnlockPlot::ShowWhatRises() const {
   CameraPanManager* camera = CameraPanManager::Instance();
   const bool isBuilding = MapConfigData->BuyItemType == BuyObjectType::Building;
   if (!isBuilding || !node || !camera || CameraPanManager::IsInView(*node->unlockObjectTransform)) return;
-  camera->SetUpCameraEvent(node->unlockObjectTransform.Get(), GameConfigTable::StayCameraAtNewPlotTime(), {});
+  camera->ShowNews(node->unlockObjectTransform.Get(), GameConfigTable::StayCameraAtNewPlotTime(), {});
 }
 
 // The player has had it before the store was built anew.

@@ -144,7 +144,7 @@ void WorkerUpgradeElement::UnlockWorker() {
     framework::SceneObjectApi::DelayCallback(root, kSecondsToShow, [worker] {
       CameraPanManager* camera = CameraPanManager::Instance();
       if (!worker->WorkerInGame() || !camera) return;
-      camera->SetUpCameraEvent(&worker->WorkerInGame()->Owner(), kSecondsToMeet, {});
+      camera->ShowNews(&worker->WorkerInGame()->Owner(), kSecondsToMeet, {});
     });
   });
   HRSystemManager::Instance().UnlockWorker(workerData->ID(), isToBeMet ? onSpawned : engine::Callback<>());

@@ -43,12 +43,12 @@ void SetBlendTime(float seconds) {
 
 }  // namespace
 
-bool CameraPanManager::IsInView(const engine::SceneObject& object) {
+bool CameraPanManager::IsInView(const glm::vec3& place) {
   constexpr glm::vec2 kFrom{0.1f, 0.12f};
   constexpr glm::vec2 kTo{0.9f, 0.8f};
   const engine::Camera* camera = engine::Camera::Main();
   if (!camera) return false;
-  const glm::vec3 spot = camera->ToScreen(object.Position());
+  const glm::vec3 spot = camera->ToScreen(place);
   const glm::vec2 part = glm::vec2(spot) / glm::vec2(camera->PictureSize());
   return spot.z > 0 && glm::all(glm::greaterThan(part, kFrom)) && glm::all(glm::lessThan(part, kTo));
 }
@@ -63,6 +63,13 @@ void CameraPanManager::SetUpCameraEvent(engine::SceneObject* target, float camer
                                         engine::Callback<> callback, bool ignoreCameraPanToggle) {
   Request({CameraEventType::Default, target, cameraStayTime, std::move(callback)},
           ignoreCameraPanToggle || EnableFeatureTable::EnableCameraPan());
+}
+
+void CameraPanManager::ShowNews(engine::SceneObject* target, float cameraStayTime,
+                                engine::Callback<> callback) {
+  constexpr double kPatience = 2;
+  Request({CameraEventType::Default, target, cameraStayTime, std::move(callback), kPatience},
+          EnableFeatureTable::EnableCameraPan());
 }
 
 void CameraPanManager::SetUpUpgradeCameraEnvet(engine::SceneObject* target, engine::Callback<> callback) {
@@ -101,22 +108,25 @@ void CameraPanManager::StartNext() {
 }
 
 // Nobody is stopped in the middle of his way, nor between two steps of it.
-engine::FrameTask CameraPanManager::UntilPlayerStands() {
+engine::FrameTask CameraPanManager::UntilPlayerStands(double longest) {
   constexpr float kPause = 0.5f;
-  const auto isWalking = [this] {
-    const MainPlayerController* player = MainPlayerController::Instance();
-    return IsSteering() || (player && player->IsAutoPathing());
-  };
-  for (float left = 0; left > 0 || isWalking(); left -= engine::Time::Delta()) {
-    if (isWalking()) left = kPause;
+  const double end = engine::Time::Now() + longest;
+  for (float left = 0; (left > 0 || IsPlayerOnHisWay()) && engine::Time::Now() < end;
+       left -= engine::Time::Delta()) {
+    if (IsPlayerOnHisWay()) left = kPause;
     co_await engine::NextFrame();
   }
 }
 
+bool CameraPanManager::IsPlayerOnHisWay() const {
+  const MainPlayerController* player = MainPlayerController::Instance();
+  return IsSteering() || (player && player->IsAutoPathing());
+}
+
 engine::FrameTask CameraPanManager::Run() {
   const auto isHidden = [this] { return current.target && !IsInView(*current.target); };
-  if (isHidden()) co_await UntilPlayerStands();
-  const bool isRide = isHidden();
+  if (isHidden()) co_await UntilPlayerStands(current.patience);
+  const bool isRide = isHidden() && !IsPlayerOnHisWay();
   hasSeenEnough_ = false;
   if (isRide) RideThere();
   ShowTrashBinPointer(true);

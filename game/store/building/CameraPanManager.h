@@ -1,6 +1,7 @@
 #pragma once
 
 #include <deque>
+#include <limits>
 
 #include "engine/picture/Particles.h"
 #include "engine/picture/VirtualCamera.h"
@@ -27,7 +28,8 @@ class CameraPanManager : public MonoSingleton<CameraPanManager> {
   }
 
   // Whether the player has it before his eyes already, and nothing of the interface lies over it.
-  static bool IsInView(const engine::SceneObject& object);
+  static bool IsInView(const engine::SceneObject& object) { return IsInView(object.Position()); }
+  static bool IsInView(const glm::vec3& place);
 
   // What is in view already is shown without a ride, and he may walk on.
   bool HoldsPlayer() const { return speedUpButton && speedUpButton->Owner().IsActive(); }
@@ -41,6 +43,8 @@ class CameraPanManager : public MonoSingleton<CameraPanManager> {
   // shown anything.
   void SetUpCameraEvent(engine::SceneObject* target, float cameraStayTime, engine::Callback<> callback,
                         bool ignoreCameraPanToggle = false);
+  // What the player has just brought about, which he sees at once, or not at all when he has walked on.
+  void ShowNews(engine::SceneObject* target, float cameraStayTime, engine::Callback<> callback);
   void SetUpUpgradeCameraEnvet(engine::SceneObject* target, engine::Callback<> callback);
   void SetUpTrashBinTutorialCameraEvent(TrashBin* trashBin, engine::Callback<> callback);
   // Whether the view is on its way there, or will be.
@@ -59,6 +63,7 @@ class CameraPanManager : public MonoSingleton<CameraPanManager> {
     engine::Ref<engine::SceneObject> target;
     float stayTime;
     engine::Callback<> callback;
+    double patience = std::numeric_limits<double>::infinity();  // for how long it waits for him to stand
   };
 
   static constexpr double kSecondsBetweenRides = 60;
@@ -66,7 +71,8 @@ class CameraPanManager : public MonoSingleton<CameraPanManager> {
   void Request(Pan pan, bool isWanted);
   void StartNext();
   engine::FrameTask Run();
-  engine::FrameTask UntilPlayerStands();
+  engine::FrameTask UntilPlayerStands(double longest);
+  bool IsPlayerOnHisWay() const;
   bool IsSteering() const;
   void OnTouch(const engine::Touch& touch);
   void OnStickWanted();

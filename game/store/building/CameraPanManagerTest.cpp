@@ -2,19 +2,19 @@
 
 #include "engine/picture/Camera.h"
 #include "engine/ui/Input.h"
-#include "framework/FrameworkTest.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/stage/CanvasFader.h"
 #include "game/stage/GameJoystick.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/building/CameraPanManager.h"
+#include "game/tables/ConfigTest.h"
 
 namespace game {
 namespace {
 
 using engine::SceneObject;
 
-class CameraPan : public framework::FrameworkTest {
+class CameraPan : public ConfigTest {
  protected:
   CameraPan() {
     Start();
@@ -117,6 +117,23 @@ TEST_F(CameraPan, WaitsForAsLongAsSomebodySteers) {
   EXPECT_EQ(Watched(), "") << "he only takes another way";
   RunFrames(10);
   EXPECT_EQ(Watched(), "A");
+}
+
+TEST_F(CameraPan, KeepsNoOldNewsForWhoeverHasWalkedOn) {
+  Apply({{"EnableFeature", "pk_key,value\nEnableCameraPan,2\n"}});
+  const auto tell = [this](int framesOnHisWay) {
+    engine::Input::HoldStick({1, 0});
+    pans->ShowNews(&SceneObject::Create("News"), 1, {pans, [this] { shown += "!"; }});
+    RunFrames(framesOnHisWay);
+    engine::Input::HoldStick({});
+    RunFrames(8);
+  };
+  tell(5);
+  EXPECT_EQ(Watched(), "News");
+  pans->SpeedUp();
+  tell(25);
+  EXPECT_EQ(Watched(), "");
+  EXPECT_EQ(shown, "!!") << "what comes after it comes all the same";
 }
 
 TEST_F(CameraPan, LeavesAllAsItWasWhenTheStoreIsLeft) {

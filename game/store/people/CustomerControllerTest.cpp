@@ -194,7 +194,7 @@ TEST_F(CustomerControllerTest, EatsInPeaceWhereSomebodyElseSatBefore) {
   };
   const auto first = serve();
   EXPECT_TRUE(isEating());
-  const auto second = serve();
+  serve();
   first->ReturnCustomerToPool();
   Wait(10);
   EXPECT_TRUE(isEating());
