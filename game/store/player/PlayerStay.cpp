@@ -6,6 +6,8 @@
 #include "engine/walk/Area.h"
 #include "game/stage/GameJoystick.h"
 #include "game/stage/Occupation.h"
+#include "game/store/checkout/CashRegister.h"
+#include "game/store/checkout/MoneyStack.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/TradingPlace.h"
 #include "game/wallet/Wallet.h"
@@ -22,6 +24,12 @@ double PlayerStay::SecondsAt(const engine::SceneObject& thing) {
   const bool isForOther =
       other && other != &thing && !thing.IsBelow(*other) && distance(*other) <= distance(thing);
   return isForOther ? 0 : engine::Time::Now() - player->Stay().since_;
+}
+
+bool PlayerStay::IsForCash() {
+  const MainPlayerController* player = MainPlayerController::Instance();
+  const engine::SceneObject* place = player ? player->Stay().at_.Get() : nullptr;
+  return place && (place->Find<MoneyStack>() || place->Find<CashRegister>());
 }
 
 bool PlayerStay::HasSteppedSince(double time) {

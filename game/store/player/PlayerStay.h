@@ -15,6 +15,7 @@ class PlayerStay {
   // For how long he has stood there for that: not for his cash, to pay, to look at something, or for what he
   // is nearer to.
   static double SecondsAt(const engine::SceneObject& thing);
+  static bool IsForCash();
   // He has taken a step since. What comes up beside him leaves him alone until then.
   static bool HasSteppedSince(double time);
 
