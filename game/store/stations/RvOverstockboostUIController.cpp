@@ -3,7 +3,7 @@
 #include "framework/EventCenter.h"
 #include "game/growth/RvBoosterConfigTable.h"
 #include "game/popups/BasePopup.h"
-#include "game/stage/GameJoystick.h"
+#include "game/stage/Occupation.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/player/PlayerStay.h"
@@ -72,8 +72,7 @@ void RvOverstockboostUIController::OnPlayerExit() {
 bool RvOverstockboostUIController::IsPlayerWaiting() const {
   constexpr float kRightBefore = 3.5f;
   const MainPlayerController* player = MainPlayerController::Instance();
-  return player && !player->IsMoving() && !GameJoystick::IsTakenFromPlayer() &&
-         player->GetInHandItemNum() == 0 &&
+  return player && !player->IsMoving() && !Occupation::IsAny() && player->GetInHandItemNum() == 0 &&
          glm::distance(player->Owner().Position(), Owner().Position()) < kRightBefore &&
          !PlayerStay::IsForCash();
 }
