@@ -394,6 +394,18 @@ TEST_F(CloudSaveTest, WhatAnotherDeviceIsAheadInIsNotWrittenOver) {
   EXPECT_EQ(CheckGoogle(), "ask") << "after an update from a version that noted none";
 }
 
+TEST_F(CloudSaveTest, WhatWasBoughtBeforeAnythingElseIsCopied) {
+  CheckGoogle();
+  Leave();
+  EXPECT_EQ(ReadAccount(), "") << "nothing is worth a copy yet";
+  SaveDataManager::Instance().ChangeGemAmount(80);
+  SaveDataManager::Instance().ChangeGemAmount(-80);
+  SaveDataManager::Instance().UnlockNewHat(3, true);
+  Leave();
+  TakeNewDevice();
+  EXPECT_EQ(CheckGoogle(), "apply");
+}
+
 TEST_F(CloudSaveTest, ACopyIsNotAheadForWhatStoresDontSellAnyMore) {
   CheckGoogle();
   SaveData copyOfBefore = Store().GetFullSaveData();

@@ -4,8 +4,8 @@
 #include "framework/GlobalContext.h"
 #include "framework/SceneObjectApi.h"
 #include "game/cloudsave/LaunchCheck.h"
+#include "game/cloudsave/SaveDataUltilities.h"
 #include "game/save/PlayerPrefsProperties.h"
-#include "game/save/SaveDataManager.h"
 #include "game/tables/EnableFeatureTable.h"
 
 namespace game {
@@ -24,9 +24,8 @@ bool CloudUpload::IsDue(bool isChecking) {
 
 bool CloudUpload::isEmptyData() {
   constexpr int kNothingMuch = 10;
-  const SaveDataManager& player = SaveDataManager::Instance();
-  return player.PlayerPropertiesSaveData().empty() && player.CurrentMoney() <= kNothingMuch &&
-         player.CurrentRvTicket() == 0 && player.CurrentGem() == 0;
+  return SaveDataUltilities::CheckIfEmptySaveData(framework::SaveDataHelper::Instance().GetFullSaveData(),
+                                                  kNothingMuch);
 }
 
 void CloudUpload::Start(float delayTime, const engine::Callback<>& upload) {

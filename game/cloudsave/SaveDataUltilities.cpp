@@ -147,9 +147,8 @@ int SaveDataUltilities::GetUnlockNodeNum(const SaveData& save) {
   return static_cast<int>(save.GetList<std::string>("PlayerProperties", {}).size());
 }
 
-bool SaveDataUltilities::CheckIfEmptySaveData(const SaveData& save) {
-  return GetUnlockNodeNum(save) == 0 && save.GetInt("Money", 0) == 0 && save.GetInt("RvTicket", 0) == 0 &&
-         save.GetInt("Gem", 0) == 0;
+bool SaveDataUltilities::CheckIfEmptySaveData(const SaveData& save, int littleMoney) {
+  return GetUnlockNodeNum(save) == 0 && save.GetInt("Money", 0) <= littleMoney && !HasMore(save, {});
 }
 
 int SaveDataUltilities::CompareCustomizationNum(const SaveData& first, const SaveData& second) {

@@ -36,7 +36,9 @@ class SaveDataUltilities {
   static int GetCustomizationNum(const framework::SaveData& save);
   static int GetUnlockMapNum(const framework::SaveData& save);
   static int GetUnlockNodeNum(const framework::SaveData& save);
-  static bool CheckIfEmptySaveData(const framework::SaveData& save);
+  // Whether nobody has got anywhere yet. The shop is open before anything else is: what was bought there
+  // counts even when all gems are spent.
+  static bool CheckIfEmptySaveData(const framework::SaveData& save, int littleMoney = 0);
 };
 
 }  // namespace game
