@@ -23,6 +23,7 @@ namespace {
 constexpr double kSecondsBetweenLooks = 0.5;
 constexpr double kTimeToRead = 1.5;  // an arrow, before it turns to something more urgent
 constexpr double kTimeToSetOff = 5;  // before it turns to anything else
+constexpr double kPause = 2.5;       // on his way there, before it turns him round
 constexpr double kPatience = 0.8;    // where nothing changes hands
 constexpr double kOtherPlans = 8;    // of whoever goes elsewhere
 constexpr double kLongestErrand = 20;
@@ -71,7 +72,7 @@ void Errands::Look() {
   const double now = engine::Time::Now();
   const auto [order, errand] = list_.FindFirst(now < avoidedUntil_ ? avoided_.Get() : nullptr);
   const bool isSame = (errand ? errand->place : nullptr) == errand_.place.Get();
-  const double pause = errand_.place ? kPatience : kTimeToSetOff;  // before a pad he may think about it
+  const double pause = errand_.place ? kPause : kTimeToSetOff;  // before a pad he may think about it
   const bool isGettingOn = errand_.lastStep > 0 && now < errand_.lastStep + pause;
   const double end = order < order_ ? errand_.began + kTimeToRead : lastDue_ + kTimeToSetOff;
   const bool isByOthers = errand_.place && !errand_.hasOtherGoods;
