@@ -1,6 +1,5 @@
 #include "game/progression/UnlockNode.h"
 
-#include "engine/walk/WalkMesh.h"
 #include "framework/EventCenter.h"
 #include "framework/ServerTimeHelper.h"
 #include "game/growth/MapUpgradeConfigTable.h"
@@ -69,15 +68,6 @@ void OpenNextStore() {
   const MapName next = UnlockManager::GetNextMap();
   SaveDataManager::Instance().UnlockMap(next);
   if (EnableFeatureTable::EnableSimplifiedTownMap()) PlayerPrefsProperties::UnlockingStore.Set(next);
-}
-
-// Who has just paid for a worker stands where he comes up.
-void StandBeforePlayer(engine::SceneObject& worker) {
-  constexpr float kApart = 1.4f;
-  const MainPlayerController* player = MainPlayerController::Instance();
-  if (!player || glm::distance(player->Owner().Position(), worker.Position()) > kApart) return;
-  const glm::vec3 ahead = player->Owner().Position() + player->PlayerModel()->Forward() * kApart;
-  if (const auto place = engine::WalkMesh::Nearest(ahead)) worker.SetPosition(place.position);
 }
 
 void LoadParkedCar() {
@@ -313,10 +303,9 @@ void UnlockNode::Reveal(std::function<void(T&)> prepare, std::function<void(T&)>
 
 void UnlockNode::UnlockWorker(bool isInit) {
   if (!IsHiredOnPad()) return;
-  const auto stand = [isInit](WorkerController& worker) {
+  const auto stand = [](WorkerController& worker) {
     worker.Owner().SetLocalPosition(glm::vec3(0));
     worker.Owner().SetLocalAngles(glm::vec3(0));
-    if (!isInit) StandBeforePlayer(worker.Owner());
   };
   Reveal<WorkerController>(stand, [=, this](WorkerController& worker) {
     const glm::vec3 start = unlockPlotTransform->Position();

@@ -39,14 +39,18 @@ ErrandList::Entry ErrandList::FindFirst(const engine::SceneObject* avoided) cons
   const bool isTaught = ProcessorsManager::Instance() &&
                         PlayerPrefsProperties::CurrentTutorialGuide() == TutorialGuideStep::Finished;
   const bool isAtLoss = isTaught && engine::Time::Now() > lastNews + kSecondsToSeeForHimself;
+  Entry inVain{std::size(kLines), {}};  // still better than nothing
   for (size_t i = 0; i < std::size(kLines); ++i) {
     const auto [when, find] = kLines[i];
     if (when == When::AfterTutorial ? !isTaught : when == When::AtLoss && !isAtLoss) continue;
     const Due errand = (this->*find)();
-    const bool isInVain = errand && errand->place && errand->place == avoided;
-    if (errand && !isInVain) return {when == When::AtLoss ? std::size(kLines) : i, errand};
+    if (!errand) continue;
+    const Entry entry{when == When::AtLoss ? std::size(kLines) : i, errand};
+    const bool isInVain = errand->place && errand->place == avoided;
+    if (!isInVain) return entry;
+    if (!inVain.errand) inVain = entry;
   }
-  return {std::size(kLines), {}};
+  return inVain;
 }
 
 namespace {

@@ -35,7 +35,7 @@ class ErrandList {
     size_t order;  // the lower is more urgent
     std::optional<Errand> errand;
   };
-  // The first that is due, but not to `avoided`, where nothing came of it.
+  // The first that is due; `avoided`, where nothing came of it, only when there is nothing else.
   Entry FindFirst(const engine::SceneObject* avoided) const;
 
   // Who needs what he carries, if anybody does.

@@ -21,8 +21,9 @@ double PlayerStay::SecondsAt(const engine::SceneObject& thing) {
   const auto distance = [player](const engine::SceneObject& place) {
     return glm::distance(player->Owner().Position(), engine::Area::PlaceFor(place));
   };
-  const bool isForOther =
-      other && other != &thing && !thing.IsBelow(*other) && distance(*other) <= distance(thing);
+  // At two places to trade he is only at one, also while he steps from it to the other.
+  const bool isNearer = other && (IsTradingPlace(thing) || distance(*other) <= distance(thing));
+  const bool isForOther = isNearer && other != &thing && !thing.IsBelow(*other);
   return isForOther ? 0 : engine::Time::Now() - player->Stay().since_;
 }
 
