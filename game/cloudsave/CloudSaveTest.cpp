@@ -256,6 +256,10 @@ TEST_F(CloudSaveTest, OnlyAPlayerChoosesBetweenSavesThatAreEachAheadInSomething)
     save.SetSerializableDictionary("NodeUpgradeLevel",
                                    framework::SerializableDictionary<std::string, int>{{"1_14", 2}});
   };
+  const Change otherMachine = [](SaveData& save) {
+    save.SetSerializableDictionary("NodeUpgradeLevel",
+                                   framework::SerializableDictionary<std::string, int>{{"1_16", 3}});
+  };
   const Change playedEvent = [](SaveData& save) { save.SetInt("RocketDiner1201_lifetime_money", 900); };
   const Change otherPayment = [](SaveData& save) {
     save.SetList<std::string>("GrantedPayments", {"second"});
@@ -279,16 +283,20 @@ TEST_F(CloudSaveTest, OnlyAPlayerChoosesBetweenSavesThatAreEachAheadInSomething)
     Change cloud;
     std::string expected;
   };
-  const std::vector<Case> cases{
-      {nothing, nothing, "end"},         {nothing, oneMoreMap, "apply"},     {oneMoreMap, nothing, "end"},
-      {nothing, oneMoreHat, "apply"},    {oneMoreHat, oneMoreMap, "ask"},    {oneMoreMap, oneMoreHat, "ask"},
-      {oneMoreNode, eventStore, "end"},  {eventStore, oneMoreNode, "apply"}, {oldHats, oneMoreNode, "apply"},
-      {nothing, richer, "apply"},        {richer, nothing, "end"},           {richer, oneMoreNode, "apply"},
-      {nothing, otherTickets, "apply"},  {nothing, gemsSpent, "apply"},      {nothing, nothingAtAll, "end"},
-      {oneMoreHat, otherTickets, "ask"}, {moreGems, richer, "ask"},          {moreGems, gemsSpent, "apply"},
-      {upgraded, richer, "ask"},         {payment, otherPayment, "ask"},     {nothing, otherPayment, "apply"},
-      {rebuilt, oneMoreHat, "ask"},      {playedEvent, oneMoreNode, "ask"},  {pet, oneMoreHat, "ask"},
-      {betterMachine, richer, "ask"},    {nothing, outfit, "apply"},         {oneMoreHat, oldSave, "apply"}};
+  const std::vector<Case> cases{{nothing, nothing, "end"},         {nothing, oneMoreMap, "apply"},
+                                {oneMoreMap, nothing, "end"},      {nothing, oneMoreHat, "apply"},
+                                {oneMoreHat, oneMoreMap, "ask"},   {oneMoreMap, oneMoreHat, "ask"},
+                                {oneMoreNode, eventStore, "end"},  {eventStore, oneMoreNode, "apply"},
+                                {oldHats, oneMoreNode, "apply"},   {nothing, richer, "apply"},
+                                {richer, nothing, "end"},          {richer, oneMoreNode, "apply"},
+                                {nothing, otherTickets, "apply"},  {nothing, gemsSpent, "apply"},
+                                {nothing, nothingAtAll, "end"},    {oneMoreHat, otherTickets, "ask"},
+                                {moreGems, richer, "ask"},         {moreGems, gemsSpent, "apply"},
+                                {upgraded, richer, "ask"},         {payment, otherPayment, "ask"},
+                                {nothing, otherPayment, "apply"},  {rebuilt, oneMoreHat, "ask"},
+                                {playedEvent, oneMoreNode, "ask"}, {pet, oneMoreHat, "ask"},
+                                {betterMachine, richer, "ask"},    {betterMachine, otherMachine, "ask"},
+                                {nothing, outfit, "apply"},        {oneMoreHat, oldSave, "apply"}};
   for (size_t i = 0; i < cases.size(); ++i) {
     SaveData local;
     local.SetInt("Money", 100);

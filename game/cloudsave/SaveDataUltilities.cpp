@@ -72,11 +72,16 @@ int64_t CountUpgrades(const SaveData& save) {
       if (IsLasting(node)) count += std::max(0, level);
     }
   }
-  // of machines, animals and helpers
-  for (const auto& [node, level] : save.Get("NodeUpgradeLevel", SerializableDictionary<std::string, int>{})) {
-    count += std::max(0, level);
-  }
   return count;
+}
+
+// Machines, animals and helpers only get better, and on two devices it may have been others.
+bool HasBetterMachine(const SaveData& save, const SaveData& other) {
+  const SerializableDictionary<std::string, int> none;
+  const auto others = other.Get("NodeUpgradeLevel", none);
+  return std::ranges::any_of(save.Get("NodeUpgradeLevel", none), [&](const auto& machine) {
+    return machine.second > ValueOf(others, machine.first);
+  });
 }
 
 // Whoever builds a store anew has no more things than before: he buys them once more.
@@ -118,8 +123,9 @@ bool HasMore(const SaveData& save, const SaveData& other) {
   };
   const auto own = had(save);
   const auto others = had(other);
-  return !std::ranges::equal(own, others, std::less_equal()) || HasOtherClothes(save, other) ||
-         HasEarnedMoreInAnEvent(save, other) || SaveDataUltilities::HasMorePaid(save, other);
+  return !std::ranges::equal(own, others, std::less_equal()) || HasBetterMachine(save, other) ||
+         HasOtherClothes(save, other) || HasEarnedMoreInAnEvent(save, other) ||
+         SaveDataUltilities::HasMorePaid(save, other);
 }
 
 }  // namespace
