@@ -75,13 +75,17 @@ int64_t CountUpgrades(const SaveData& save) {
   return count;
 }
 
-// Machines, animals and helpers only get better, and on two devices it may have been others.
-bool HasBetterMachine(const SaveData& save, const SaveData& other) {
-  const SerializableDictionary<std::string, int> none;
-  const auto others = other.Get("NodeUpgradeLevel", none);
-  return std::ranges::any_of(save.Get("NodeUpgradeLevel", none), [&](const auto& machine) {
-    return machine.second > ValueOf(others, machine.first);
-  });
+// Of levels that never fall. On two devices he may have got as far in all, and not with the same.
+template <class Key>
+bool HasHigherLevel(std::string_view levels, const SaveData& save, const SaveData& other) {
+  const SerializableDictionary<Key, int> none;
+  const auto others = other.Get(levels, none);
+  return std::ranges::any_of(save.Get(levels, none),
+                             [&](const auto& own) { return own.second > ValueOf(others, own.first); });
+}
+bool HasBetterMachineOrStore(const SaveData& save, const SaveData& other) {
+  return HasHigherLevel<std::string>("NodeUpgradeLevel", save, other) ||
+         HasHigherLevel<MapName>("StoreLevel", save, other);
 }
 
 // Whoever builds a store anew has no more things than before: he buys them once more.
@@ -123,7 +127,7 @@ bool HasMore(const SaveData& save, const SaveData& other) {
   };
   const auto own = had(save);
   const auto others = had(other);
-  return !std::ranges::equal(own, others, std::less_equal()) || HasBetterMachine(save, other) ||
+  return !std::ranges::equal(own, others, std::less_equal()) || HasBetterMachineOrStore(save, other) ||
          HasOtherClothes(save, other) || HasEarnedMoreInAnEvent(save, other) ||
          SaveDataUltilities::HasMorePaid(save, other);
 }
