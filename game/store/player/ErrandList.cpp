@@ -129,7 +129,8 @@ ErrandList::Due ErrandList::GoToPad() const {
 ErrandList::Due ErrandList::LetCarPay() const {
   const CarDeliveryManager* cars = CarDeliveryManager::Instance();
   const auto car = cars ? cars->currentCarDelivery() : nullptr;
-  const bool isWaiting = car && car->Needs.IsCompleted() && !car->ModelController->IsPlayerThere;
+  const bool isWaiting =
+      car && car->ModelController && car->Needs.IsCompleted() && !car->ModelController->IsPlayerThere;
   return isWaiting ? GoTo(&car->ModelController->Owner()) : std::nullopt;
 }
 
