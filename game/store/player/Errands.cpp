@@ -46,7 +46,7 @@ engine::FrameTask Errands::Watch() {
     if (isBusy || (!isOver && engine::Time::Now() < nextLook)) continue;
     nextLook = engine::Time::Now() + kSecondsBetweenLooks;
     NoticePad();
-    NoticeWhereHeGoes();
+    if (!isOver) NoticeWhereHeGoes();  // or his last steps would count for what comes next
     Look();
   }
 }
