@@ -614,6 +614,17 @@ TEST_F(CloudSaveTest, StoresAreAsTheNewSaveHasThem) {
   EXPECT_FALSE(Saved::StoreLevel().Contains(MapName::Map1_FarmersMarket));
 }
 
+// He has played on until the account answered.
+TEST_F(CloudSaveTest, MoneyThatWasEarnedDuringTheCheckIsNotGivenUpUnasked) {
+  Store().SetInt("Money", 50'000);
+  bool isAskedAgain = false;
+  SaveExchange::Begin(
+      MakeSave(1), false, [] { ADD_FAILURE(); }, [&] { isAskedAgain = true; });
+  StartScenesAnew();
+  EXPECT_TRUE(isAskedAgain);
+  EXPECT_EQ(Store().GetInt("Money", 0), 50'000);
+}
+
 // He plays, leaves, and takes copies, or keeps his own.
 [[noreturn]] void GoOnUntilKilled(int seed, std::atomic<int>& steps) {
   engine::SetReachability(engine::Reachability::LocalNetwork);

@@ -33,7 +33,7 @@ engine::PerRun<State> state;
 bool IsOutgrown(const SaveData& copy) {
   const SaveData own = framework::SaveDataHelper::Instance().GetFullSaveData();
   return state->givenUp ? SaveDataUltilities::HasMorePaid(own, *state->givenUp)
-                        : SaveDataUltilities::IsAhead(own, copy) || !CloudUpload::IsWanted();
+                        : SaveDataUltilities::HasAnyMore(own, copy) || !CloudUpload::IsWanted();
 }
 
 void Exchange() {
