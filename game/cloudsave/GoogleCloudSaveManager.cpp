@@ -194,7 +194,8 @@ void GoogleCloudSaveManager::OnCloudSaveDataRead(Status status, const SavedGame&
   if (!CloudUpload::IsWanted()) return check_.End();  // he has switched it off meanwhile
   const bool isKnown = IsKnown(game);
   ForgetKnown();  // until the check is over: the game may end before the player has taken it
-  seen_ = game;
+  // There is nothing to agree with where none lies, and it may be another account by now.
+  seen_ = copy ? std::optional(game) : std::nullopt;
   check_.Compare(copy, unwantedTown.IsThere() ? &AskBeforeApplying : &CheckIfAutoApply, isKnown);
 }
 

@@ -75,7 +75,7 @@ HRTaskManager::Task HRTaskManager::GetHighestPriorityTask() const {
   float highest = std::numeric_limits<float>::lowest();
   for (const Task& task : pendingTasks) {
     const float weight = task->GetWeight();
-    if (weight == std::numeric_limits<float>::lowest()) continue;
+    if (weight == std::numeric_limits<float>::lowest() || task->DropOffNode->IsSeenTo(task->ItemId)) continue;
     candidates.emplace_back(weight, task);
     highest = std::max(highest, weight);
   }
@@ -91,6 +91,12 @@ HRTaskManager::Task HRTaskManager::TryAssignHighestPriorityTask() {
   std::erase(pendingTasks, task);
   activeTasksById[task->TaskId] = task;
   return task;
+}
+
+bool HRTaskManager::IsTaken(const ResourceProcessor& dropOff, int itemId) const {
+  return std::ranges::any_of(activeTasksById, [&](const auto& entry) {
+    return entry.second->DropOffNode.Get() == &dropOff && entry.second->ItemId == itemId;
+  });
 }
 
 // ---- and come back

@@ -12,6 +12,7 @@ namespace game {
 
 class FoodProcessor;
 class HRWorkerController;
+class ResourceProcessor;
 class Shelf;
 
 // A job as it stands now, for whoever looks for a bug.
@@ -43,6 +44,8 @@ class HRTaskManager : public framework::Singleton<HRTaskManager> {
   // Hands out the job that matters most, any of them when several do; none when nothing can be done.
   Task TryAssignHighestPriorityTask();
   void ReturnTaskToList(const Task& task);
+  // Somebody brings such goods there.
+  bool IsTaken(const ResourceProcessor& dropOff, int itemId) const;
   // Takes back what is held by nobody.
   void ReconcileOrphanedActiveTasks();
 

@@ -194,8 +194,7 @@ RoutineWorker::Target RoutineWorker::FindTargetShelf() const {
   Target emptiest;
   for (const int itemId : targetProduceTypes) {
     Shelf* shelf = stations ? stations->GetActiveShelf(itemId) : nullptr;
-    if (!shelf || shelf->IsFullConsumed() || shelf->IsWorkerHandling(-1) || !shelf->Owner().IsActive())
-      continue;
+    if (!shelf || shelf->IsFullConsumed() || shelf->IsSeenTo(itemId) || !shelf->Owner().IsActive()) continue;
     if (ProducerManager::Instance().GetAvailableCount(itemId) == 0) continue;
     if (emptiest.processor && shelf->ProducedItemNum() >= emptiest.processor->ProducedItemNum()) continue;
     emptiest = {shelf, itemId};

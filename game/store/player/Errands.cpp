@@ -72,12 +72,10 @@ void Errands::Look() {
   const double now = engine::Time::Now();
   const auto [order, errand] = list_.FindFirst(now < avoidedUntil_ ? avoided_.Get() : nullptr);
   const bool isSame = (errand ? errand->place : nullptr) == errand_.place.Get();
-  const double pause = errand_.place ? kPause : kTimeToSetOff;  // before a pad he may think about it
-  const bool isGettingOn = errand_.lastStep > 0 && now < errand_.lastStep + pause;
   const double end = order < order_ ? errand_.began + kTimeToRead : lastDue_ + kTimeToSetOff;
   const bool isByOthers = errand_.place && !errand_.hasOtherGoods;
   const bool isInVain = errand_.hadGoods && !HasGoods();
-  if (!isSame && !isInVain && (isGettingOn || (isByOthers && now < end))) return;
+  if (!isSame && !isInVain && (IsGettingOn() || (isByOthers && now < end))) return;
   if (!isSame) Begin(errand.value_or(Errand{}));
   order_ = order;
   lastDue_ = now;
@@ -102,6 +100,11 @@ void Errands::End() {
   if (isGranted) list_.wish.end = 0;
   list_.growthEnd = errand_.place->Find<MoneyStack>() ? 0 : now + kTurn;
   Begin({});
+}
+
+bool Errands::IsGettingOn() const {
+  const double pause = errand_.place ? kPause : kTimeToSetOff;  // before a pad he may think about it
+  return errand_.lastStep > 0 && engine::Time::Now() < errand_.lastStep + pause;
 }
 
 bool Errands::IsOver() const {
@@ -160,6 +163,14 @@ bool Errands::IsFollowed() const {
   glm::vec3 way = engine::NextCorner(here, place) - here;
   way.y = 0;
   return glm::dot(way, player_.Movement()) > kSameWay * glm::length(way);
+}
+
+bool Errands::IsSeeingTo(const ResourceProcessor& taker, int itemId) const {
+  const ResourceProcessor* station = errand_.place ? FindStationAt(*errand_.place) : nullptr;
+  const bool isAboutTo = IsGettingOn() || engine::Time::Now() < errand_.began + kPause;
+  if (!station || !isAboutTo) return false;
+  return errand_.isBringing ? station == &taker && player_.GetInHandItemNumByType(itemId) > 0
+                            : station->HandsOut(itemId);
 }
 
 // Fields of a bar are narrow, and whoever stands behind a shelf still has to go around it: near isn't there.

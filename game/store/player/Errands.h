@@ -7,6 +7,7 @@
 namespace game {
 
 class MainPlayerController;
+class ResourceProcessor;
 
 // Leads the player from one errand to the next. Each lasts until it is done, comes to nothing, or he goes
 // elsewhere; and nothing turns him round while he gets on with it.
@@ -22,6 +23,8 @@ class Errands {
   bool IsBringing() const { return errand_.place && errand_.isBringing; }
   // He is on his way there, or to the pad.
   bool IsFollowed() const;
+  // He is about to fetch such goods, or to bring them there: helpers leave that to him.
+  bool IsSeeingTo(const ResourceProcessor& taker, int itemId) const;
   // Customers are served because he stands there.
   bool IsServingThere() const;
 
@@ -34,6 +37,7 @@ class Errands {
   void Look();
   void Begin(const Errand& errand);
   void End();
+  bool IsGettingOn() const;
   bool IsOver() const;
   bool IsThere() const;
   bool HasGoods() const;

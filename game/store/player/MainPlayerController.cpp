@@ -377,6 +377,10 @@ engine::SceneObject* MainPlayerController::PlaceForGoods() const {
 bool MainPlayerController::IsFollowingArrow() const {
   return parts_->errands.IsFollowed();
 }
+bool MainPlayerController::IsSeeingTo(const ResourceProcessor& taker, int itemId) {
+  const MainPlayerController* player = Instance();
+  return player && player->parts_->errands.IsSeeingTo(taker, itemId);
+}
 const PlayerStay& MainPlayerController::Stay() const {
   return parts_->stay;
 }

@@ -122,6 +122,8 @@ class MainPlayerController : public engine::Component, public engine::ISteered {
   engine::SceneObject* PlaceShownByArrow() const;
   engine::SceneObject* PlaceForGoods() const;
   bool IsFollowingArrow() const;
+  // Helpers leave to him what he is about to fetch, or to bring there.
+  static bool IsSeeingTo(const ResourceProcessor& taker, int itemId);
   const PlayerStay& Stay() const;
 
   void ShowFace();

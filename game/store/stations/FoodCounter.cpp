@@ -195,7 +195,7 @@ int FoodCounter::GetLeastItemTypeWithAvailableProducer() const {
   const std::vector<int>& asked = GetAskedTypes();
   int least = -1;
   for (const auto& [itemId, data] : itemDataDict) {
-    if (std::ranges::find(asked, itemId) == asked.end() || data.isWorkerHandling ||
+    if (std::ranges::find(asked, itemId) == asked.end() || IsSeenTo(itemId) ||
         IsItemFullConsumed(itemId))
       continue;
     if (ProducerManager::Instance().GetAvailableCount(itemId) == 0) continue;

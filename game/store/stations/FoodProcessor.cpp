@@ -261,7 +261,7 @@ int FoodProcessor::GetLeastConsumeTypeWithAvailableProducer() const {
   int least = -1;
   int leastNum = stackValue;
   for (const auto& [itemId, input] : outputDataDict) {
-    if (IsWorkerHandling(itemId) || ProducerManager::Instance().GetAvailableCount(itemId) == 0) continue;
+    if (IsSeenTo(itemId) || ProducerManager::Instance().GetAvailableCount(itemId) == 0) continue;
     if (input.PredictItemNum() >= leastNum) continue;
     least = itemId;
     leastNum = input.PredictItemNum();

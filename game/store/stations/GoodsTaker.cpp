@@ -10,6 +10,7 @@
 #include "game/store/StoreEvents.h"
 #include "game/store/goods/ItemArea.h"
 #include "game/store/people/CustomerController.h"
+#include "game/store/people/HRTaskManager.h"
 #include "game/store/stations/FoodCounter.h"
 #include "game/store/stations/FoodProcessor.h"
 #include "game/store/stations/ProcessorsManager.h"
@@ -21,6 +22,10 @@ namespace {
 
 constexpr int kLongestChain = 6;  // of machines that feed each other
 
+bool IsHelperBringing(const ResourceProcessor& station, int itemId) {
+  return station.IsWorkerHandling(itemId) || HRTaskManager::Instance().IsTaken(station, itemId);
+}
+
 ResourceProcessor* TraceGoods(int itemId, const glm::vec3& from, int chain) {
   if (ResourceProcessor* source = FindGoodsSource(itemId, from)) return source;
   const ProcessorsManager* stations = ProcessorsManager::Instance();
@@ -30,7 +35,8 @@ ResourceProcessor* TraceGoods(int itemId, const glm::vec3& from, int chain) {
     const auto inputs = maker->GetConsumeTypes();
     const auto lacking =
         std::ranges::find_if(inputs, [&](int input) { return maker->GetConsumedItemNum(input) == 0; });
-    if (maker->IsAtWork() || lacking == inputs.end()) return maker.Get();
+    const bool isSeenTo = lacking == inputs.end() || IsHelperBringing(*maker, *lacking);
+    if (maker->IsAtWork() || isSeenTo) return maker.Get();
     if (ResourceProcessor* source = TraceGoods(*lacking, from, chain - 1)) return source;
   }
   return nullptr;
@@ -155,6 +161,16 @@ bool IsShelfEmpty(int itemId) {
 
 bool AreGoodsAwaited(int itemId) {
   return SecondsAwaited(itemId).has_value();
+}
+
+bool AreGoodsBeingBrought(int itemId) {
+  const ProcessorsManager* stations = ProcessorsManager::Instance();
+  if (!stations) return false;
+  const Shelf* shelf = stations->GetActiveShelf(itemId);
+  return (shelf && IsHelperBringing(*shelf, itemId)) ||
+         std::ranges::any_of(stations->GetActiveFoodCounters(itemId), [&](const auto& counter) {
+           return counter && IsHelperBringing(*counter, itemId);
+         });
 }
 
 const ResourceProcessor* FindStationAt(const engine::SceneObject& place) {

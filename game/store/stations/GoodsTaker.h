@@ -30,6 +30,8 @@ bool HasGoodsTaker(int itemId);
 bool AreGoodsAwaited(int itemId);
 // Whether customers stand at a shelf or a counter that has none of them.
 bool AreGoodsSoldOut(int itemId);
+// Whether a helper is on his way with them, or to them, for customers.
+bool AreGoodsBeingBrought(int itemId);
 // The station to which that place belongs, itself or one of its fields.
 const ResourceProcessor* FindStationAt(const engine::SceneObject& place);
 // Whether the shelf for them has none, also while nobody stands there.

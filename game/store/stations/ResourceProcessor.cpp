@@ -222,4 +222,8 @@ void ResourceProcessor::OnEnterOverworld() {
   ReturnProducedObjectsToPool();
 }
 
+bool ResourceProcessor::IsSeenTo(int itemId) const {
+  return IsWorkerHandling(itemId) || MainPlayerController::IsSeeingTo(*this, itemId);
+}
+
 }  // namespace game

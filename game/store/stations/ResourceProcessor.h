@@ -84,6 +84,8 @@ class ResourceProcessor : public UnlockObject {
   // Whether somebody is on his way to it, for one of its goods if it has several, so that no second one goes.
   virtual void SetIsWorkerHandling(bool isHandling, int /*itemId*/) { isWorkerHandling = isHandling; }
   virtual bool IsWorkerHandling(int /*itemId*/) const { return isWorkerHandling; }
+  // A helper brings such goods there, or the player is about to: another one would come in vain.
+  bool IsSeenTo(int itemId) const;
   void PlayProduceAnimation(bool play);
 
   // ---- customers
