@@ -74,6 +74,7 @@ ErrandList::Due ErrandList::Follow(bool isAsked) const {
   if (wish.goods.empty()) return Errand{wish.place.Get(), wish.isBringing};
   const auto has = [this](int itemId) { return player_.GetInHandItemNumByType(itemId) > 0; };
   if (std::ranges::any_of(wish.goods, has)) return BringTo(wish.place.Get());
+  if (engine::SceneObject* machine = FindMachineForWish()) return BringTo(machine);
   if (!HasLeftoversOnly()) {
     engine::SceneObject* taker = isAsked ? FindTaker() : nullptr;
     return BringTo(taker || !isAsked ? taker : FindBin());
@@ -82,6 +83,16 @@ ErrandList::Due ErrandList::Follow(bool isAsked) const {
     if (const Due errand = FetchFrom(FindWayToGoods(itemId, Here()))) return errand;
   }
   return {};
+}
+
+// What he carries may be just what such goods are made of.
+engine::SceneObject* ErrandList::FindMachineForWish() const {
+  for (const int wished : wish.goods) {
+    for (const int itemId : Goods()) {
+      if (ResourceProcessor* machine = FindMachineLacking(itemId, wished)) return &machine->PlaceFor(itemId);
+    }
+  }
+  return nullptr;
 }
 
 // ---- for customers

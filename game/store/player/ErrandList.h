@@ -72,6 +72,7 @@ class ErrandList {
   Due ThrowAway() const;
 
   Due Follow(bool isAsked) const;
+  engine::SceneObject* FindMachineForWish() const;
   Due FetchFrom(const ResourceProcessor* source) const;
   std::vector<int> Goods() const;
   bool HasLeftoversOnly() const;

@@ -96,7 +96,9 @@ void Errands::End() {
     avoidedUntil_ = now + kTurn;
   }
   const Wish& wish = list_.wish;
-  const bool isGranted = wish.place.Get() == errand_.place.Get() && wish.goods.empty();
+  const bool hasBrought = errand_.isBringing && errand_.hasTraded;  // who asked for it may not know yet
+  const bool isGranted =
+      wish.place.Get() == errand_.place.Get() && (wish.goods.empty() || (hasBrought && !wish.isAsked));
   if (isGranted) list_.wish.end = 0;
   list_.growthEnd = errand_.place->Find<MoneyStack>() ? 0 : now + kTurn;
   Begin({});

@@ -25,6 +25,7 @@ class Errands {
   bool IsFollowed() const;
   // He is about to fetch such goods, or to bring them there: helpers leave that to him.
   bool IsSeeingTo(const ResourceProcessor& taker, int itemId) const;
+  bool IsThere() const;
   // Customers are served because he stands there.
   bool IsServingThere() const;
 
@@ -39,7 +40,6 @@ class Errands {
   void End();
   bool IsGettingOn() const;
   bool IsOver() const;
-  bool IsThere() const;
   bool HasGoods() const;
   bool HasNoRoomForIt() const;
 

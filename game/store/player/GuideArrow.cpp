@@ -90,7 +90,7 @@ std::string GuideArrow::Tell() const {
   return target_ && target_->IsRunning() ? target_->Owner().Path() : "none";
 }
 
-// Where he serves he needs none, or he would think that he stands wrongly.
+// Where he is to be he needs none, or he would think that he stands wrongly.
 void GuideArrow::UpdateArrow() {
   engine::SceneObject* arrow = player_.guideArrow.Get();
   const engine::SceneObject* place = errands_.Place();
@@ -99,7 +99,7 @@ void GuideArrow::UpdateArrow() {
   const bool isWanted = player_.IsVisible() && PlayerPrefsProperties::EnableTutorialArrow();
   const bool isForPad = target_ && player_.IsShowArrow && !player_.IsStandingAtNextUnlockPlot &&
                         !player_.IsStandingAtStartMoney && !isArrowTargetVisible;
-  arrow->SetActive(isWanted && (place ? !errands_.IsServingThere() : isForPad));
+  arrow->SetActive(isWanted && (place ? !errands_.IsThere() && !errands_.IsServingThere() : isForPad));
   Paint(place && !errands_.IsBringing());
   if (arrow->IsActiveSelf())
     Turn(*arrow, place ? engine::Area::PlaceFor(*place) : target_->Owner().Position());

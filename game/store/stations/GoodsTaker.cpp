@@ -190,6 +190,17 @@ ResourceProcessor* FindGoodsSource(int itemId, const glm::vec3& from) {
                      [](const ResourceProcessor&) { return true; });
 }
 
+ResourceProcessor* FindMachineLacking(int itemId, int product) {
+  const ProcessorsManager* stations = ProcessorsManager::Instance();
+  if (!stations) return nullptr;
+  for (const auto& machine : stations->GetActiveFoodProcessor(product)) {
+    const auto inputs = machine ? machine->GetConsumeTypes() : std::vector<int>();
+    const bool needsIt = std::ranges::find(inputs, itemId) != inputs.end();
+    if (needsIt && StandsStillWithout(*machine, itemId)) return machine.Get();
+  }
+  return nullptr;
+}
+
 ResourceProcessor* FindWayToGoods(int itemId, const glm::vec3& from) {
   return TraceGoods(itemId, from, kLongestChain);
 }

@@ -25,6 +25,8 @@ engine::SceneObject* FindTakerOutside(int itemId, int most = std::numeric_limits
 ResourceProcessor* FindNextTaker(int itemId);
 // Whether anybody takes them as soon as he has room.
 bool HasGoodsTaker(int itemId);
+// The machine that makes `product`, and stands still without such goods.
+ResourceProcessor* FindMachineLacking(int itemId, int product);
 // Whether customers stand where such goods are sold out, or where those are that a machine makes of them,
 // which stands still.
 bool AreGoodsAwaited(int itemId);
