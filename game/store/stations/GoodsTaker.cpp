@@ -35,8 +35,7 @@ ResourceProcessor* TraceGoods(int itemId, const glm::vec3& from, int chain) {
     const auto inputs = maker->GetConsumeTypes();
     const auto lacking =
         std::ranges::find_if(inputs, [&](int input) { return maker->GetConsumedItemNum(input) == 0; });
-    const bool isSeenTo = lacking == inputs.end() || IsHelperBringing(*maker, *lacking);
-    if (maker->IsAtWork() || isSeenTo) return maker.Get();
+    if (maker->IsAtWork() || lacking == inputs.end()) return maker.Get();
     if (ResourceProcessor* source = TraceGoods(*lacking, from, chain - 1)) return source;
   }
   return nullptr;
