@@ -70,6 +70,7 @@ void NextGoalUI::Show(const UnlockPlot& plot) {
   priceText->Text = engine::Format("{0:N0}", plot.UnlockPrice);
   savedBar->Value = static_cast<float>(saved) / static_cast<float>(whole);
   animator->SetBool("IsCalling", saved >= whole);
+  if (auto* player = MainPlayerController::Instance()) player->LackingMoney = whole - saved;
   if (std::exchange(shownKey_, plot.Key) == plot.Key) return;
   ShowPicture(plot);
   priceIcon->Show(plot.PriceIcon());

@@ -30,6 +30,7 @@ const ErrandList::Line ErrandList::kLines[] = {
     {When::AtLoss, &ErrandList::CollectCash},
     {When::AtLoss, &ErrandList::BringTheRest},
     {When::AtLoss, &ErrandList::FetchWhatSells},
+    {When::AtLoss, &ErrandList::CollectSmallChange},
     {When::AtLoss, &ErrandList::ThrowAway},
 };
 
@@ -130,7 +131,7 @@ ErrandList::Due ErrandList::ServeAnybody() const {
 ErrandList::Due ErrandList::LetStoreGrow() const {
   if (engine::Time::Now() > growthEnd) return {};
   if (const Due errand = GoToPad()) return errand;
-  return IsMoneyWaiting() ? GoTo(FindMoney(Here())) : std::nullopt;
+  return IsMoneyWaiting(player_.LackingMoney) ? GoTo(FindMoney(Here())) : std::nullopt;
 }
 
 ErrandList::Due ErrandList::GoToPad() const {
@@ -147,7 +148,13 @@ ErrandList::Due ErrandList::LetCarPay() const {
 
 // With goods that somebody needs only what lies on his way.
 ErrandList::Due ErrandList::CollectCash() const {
-  return GoTo(FindMoney(Here(), FindTaker()));
+  const engine::SceneObject* taker = FindTaker();
+  const bool isWorthAWay = !taker && IsMoneyWaiting(player_.LackingMoney);
+  return GoTo(isWorthAWay ? FindMoney(Here()) : FindMoneyBeside(Here(), taker));
+}
+
+ErrandList::Due ErrandList::CollectSmallChange() const {
+  return GoTo(FindMoney(Here()));
 }
 
 ErrandList::Due ErrandList::BringTheRest() const {

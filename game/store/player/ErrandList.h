@@ -67,6 +67,7 @@ class ErrandList {
   Due ServeAnybody() const;
   Due LetCarPay() const;
   Due CollectCash() const;
+  Due CollectSmallChange() const;
   Due BringTheRest() const;
   Due FetchWhatSells() const;
   Due ThrowAway() const;

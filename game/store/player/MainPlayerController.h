@@ -66,6 +66,7 @@ class MainPlayerController : public engine::Component, public engine::ISteered {
   bool isWorking = false;
   bool isAIEnable = false;  // the bot drives him
   bool IsShowArrow = true;
+  int LackingMoney = 0;  // for the next thing in the store
   bool IsStandingAtNextUnlockPlot = false;
   bool IsStandingAtStartMoney = false;
 

@@ -130,11 +130,14 @@ bool IsPlayerServing(const ProcessorsManager& stations) {
          std::ranges::any_of(stations.ActiveFoodCounters(), isServedByHim);
 }
 
-engine::SceneObject* FindMoney(const glm::vec3& from, const engine::SceneObject* goal) {
+engine::SceneObject* FindMoneyBeside(const glm::vec3& from, const engine::SceneObject* goal) {
   constexpr float kInPassing = 8;
-  const float reach = goal ? std::min(kInPassing, glm::distance(from, goal->Position())) : kInPassing;
-  engine::SceneObject* beside = FindBestTable(from, reach);
-  return beside || goal ? beside : FindBestTable(from, std::numeric_limits<float>::max());
+  return FindBestTable(from, goal ? std::min(kInPassing, glm::distance(from, goal->Position())) : kInPassing);
+}
+
+engine::SceneObject* FindMoney(const glm::vec3& from) {
+  engine::SceneObject* beside = FindMoneyBeside(from);
+  return beside ? beside : FindBestTable(from, std::numeric_limits<float>::max());
 }
 
 int CountTableMoney() {
@@ -144,9 +147,9 @@ int CountTableMoney() {
   return money;
 }
 
-bool IsMoneyWaiting() {
-  constexpr int kWorthIt = 4;  // as a part of what he has
-  return CountTableMoney() > Wallet::OfStore().Amount() / kWorthIt;
+bool IsMoneyWaiting(int lackingMoney) {
+  constexpr int kWorthIt = 4;  // as a part of that
+  return CountTableMoney() > lackingMoney / kWorthIt;
 }
 
 engine::SceneObject* FindUnattended(const ProcessorsManager& stations) {

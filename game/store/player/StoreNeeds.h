@@ -23,10 +23,12 @@ bool IsAnyTillCrowded(const ProcessorsManager& stations);
 // Customers are served because he stands there, and would wait again if he went.
 bool IsPlayerServing(const ProcessorsManager& stations);
 int CountTableMoney();
-// Enough lies on the tables to be worth a way.
-bool IsMoneyWaiting();
-// What is worth the way: what lies right there first, and on the way to `goal` nothing else.
-engine::SceneObject* FindMoney(const glm::vec3& from, const engine::SceneObject* goal = nullptr);
+// Enough lies on the tables to be worth a way for somebody who lacks that much for the next thing.
+bool IsMoneyWaiting(int lackingMoney);
+// What is worth the way, and lies right there, or on the way to `goal`.
+engine::SceneObject* FindMoneyBeside(const glm::vec3& from, const engine::SceneObject* goal = nullptr);
+// That first, and then what lies anywhere.
+engine::SceneObject* FindMoney(const glm::vec3& from);
 // Where customers could pay, if somebody served them.
 engine::SceneObject* FindUnattended(const ProcessorsManager& stations);
 
