@@ -1,11 +1,14 @@
 #include "game/progression/HireHint.h"
 
+#include <algorithm>
 #include <limits>
 #include <unordered_map>
 
 #include "engine/base/PerRun.h"
+#include "framework/EventCenter.h"
 #include "game/progression/AffordableUpgrades.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/store/StoreEvents.h"
 
 namespace game {
 namespace {
@@ -13,17 +16,29 @@ namespace {
 constexpr double kBeforeFirst = 1;  // the list may open by itself
 constexpr double kBeforeNext = 30;
 constexpr double kToSee = 20;
-constexpr double kTold = std::numeric_limits<double>::infinity();
+constexpr double kForever = std::numeric_limits<double>::infinity();
 
+// Before the finger points at somebody. Each is longer than the last: whoever wants no helper isn't nagged.
+struct Pause {
+  double length;
+  double passed = 0;
+};
 struct State {
-  std::unordered_map<std::string, double> waited;  // for how many seconds each could have been hired
-  std::string pointedAt;                           // by the button, and then in the list
+  std::unordered_map<std::string, Pause> pauses;
+  std::string pointedAt;  // by the button, and then in the list
 };
 engine::PerRun<State> state;
 
-double Patience() {
-  return AffordableUpgrades::IsFirstHire() ? kBeforeFirst : kBeforeNext;
+Pause& PauseBefore(const std::string& hire) {
+  const double first = AffordableUpgrades::IsFirstHire() ? kBeforeFirst : kBeforeNext;
+  return state->pauses.try_emplace(hire, first).first->second;
 }
+
+// Whoever hires somebody else than he was pointed at wants helpers all the same.
+void BeginAnew() {
+  state->pauses.clear();
+}
+const framework::Hears<OnHRSystemHireWorker, &BeginAnew> hearsOfHires;
 
 }  // namespace
 
@@ -31,21 +46,21 @@ bool HireHint::Wait(double seconds) {
   state->pointedAt.clear();
   const auto hire = AffordableUpgrades::NextHire();
   if (!hire || !PlayerPrefsProperties::EnableTutorialArrow()) return false;
-  const double waited = state->waited[*hire] += seconds;
-  const double patience = Patience();
-  if (waited < patience || waited >= patience + kToSee) return false;
+  Pause& pause = PauseBefore(*hire);
+  pause.passed += seconds;
+  if (pause.passed >= pause.length + kToSee) pause = {std::max(kBeforeNext, 2 * pause.length)};
+  if (pause.passed < pause.length) return false;
   state->pointedAt = *hire;
   return true;
 }
 
 // Whoever looks in by himself has seen who can be hired, and gets his time again.
 void HireHint::OnListOpened() {
-  if (!state->pointedAt.empty()) {
-    state->waited[state->pointedAt] = kTold;
-  } else if (const auto hire = AffordableUpgrades::NextHire()) {
-    double& waited = state->waited[*hire];
-    if (waited < Patience()) waited = 0;
-  }
+  const bool hasFollowed = !state->pointedAt.empty();
+  const auto hire = hasFollowed ? state->pointedAt : AffordableUpgrades::NextHire();
+  if (!hire) return;
+  Pause& pause = PauseBefore(*hire);
+  pause = {hasFollowed ? kForever : pause.length};
 }
 
 bool HireHint::IsAbout(const std::string& workerId) {

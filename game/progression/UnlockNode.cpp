@@ -308,7 +308,8 @@ void UnlockNode::UnlockWorker(bool isInit) {
     worker.Owner().SetLocalAngles(glm::vec3(0));
   };
   Reveal<WorkerController>(stand, [=, this](WorkerController& worker) {
-    const glm::vec3 start = unlockPlotTransform->Position();
+    // There he waits for work. On his pad he would run into whoever has just paid.
+    const glm::vec3 start = unlockObjectTransform->Position();
     if (isInit) {
       StoreManager::Instance()->WaitUntilInitialized({&worker, [&worker, start] { worker.Init(start); }});
       return;

@@ -334,8 +334,8 @@ engine::FrameTask UpgradePanel::MarkTabs() const {
   }
 }
 
-// Or whoever comes for what the menu counts sees only what he can't pay for. In the tutorial his own row, the
-// first, is all that can be pressed.
+// Or whoever comes for what the menu counts sees only what he can't pay for, and whoever follows the finger
+// doesn't find whom it is about. In the tutorial his own row, the first, is all that can be pressed.
 engine::FrameTask UpgradePanel::RevealAffordable() const {
   co_await engine::NextFrame();  // the panel is as high as its rows need it
   engine::Interface::Update();   // and they have their places, also when nobody sees them
@@ -343,7 +343,8 @@ engine::FrameTask UpgradePanel::RevealAffordable() const {
   const std::array pages{workers, animals, machines};
   engine::SceneObject& page = *pages[selectUpgradeTable].panel;
   const auto rows = page.FindAll<UpgradeRow>();
-  const auto first = std::ranges::find_if(rows, &UpgradeRow::HasAffordable);
+  auto first = std::ranges::find_if(rows, &UpgradeRow::IsPointedAt);
+  if (first == rows.end()) first = std::ranges::find_if(rows, &UpgradeRow::HasAffordable);
   if (first == rows.end()) co_return;
   engine::Rect& row = engine::Rect::Of((*first)->Owner());
   const auto view = engine::Rect::Of(page).Corners();

@@ -146,7 +146,7 @@ TEST_F(UpgradePanelTest, SaysThatSomethingIsFreeInTheLanguageThatWasChosenMeanwh
   EXPECT_EQ(PlayerRow().stack.currencyText->Text, "Gratuit");
 }
 
-// Each is pointed at once: whoever has looked and hired nobody doesn't want to.
+// It comes back, but not to whoever has followed it and hired nobody.
 TEST_F(UpgradePanelTest, AFingerLeadsWhoeverLetsAHelperWaitToHim) {
   tables["HRWorkerConfig"] += "3,1,1002,C,30,3,\"40,70\",0,0,-\n";  // the one before him isn't there yet
   Open(100);
@@ -162,9 +162,11 @@ TEST_F(UpgradePanelTest, AFingerLeadsWhoeverLetsAHelperWaitToHim) {
   EXPECT_FALSE(HireHint::IsAbout("1_1002")) << "he came for something else";
   EXPECT_FALSE(isShownAfter(29));
   EXPECT_TRUE(isShownAfter(2));
+  EXPECT_FALSE(isShownAfter(30)) << "he has seen it";
+  EXPECT_TRUE(isShownAfter(60));
   HireHint::OnListOpened();
   EXPECT_TRUE(HireHint::IsAbout("1_1002"));
-  EXPECT_FALSE(isShownAfter(31));
+  for (int i = 0; i < 60; ++i) ASSERT_FALSE(isShownAfter(10));
 }
 
 // What was paid and what it was for must never be remembered without each other.
@@ -201,10 +203,18 @@ TEST_F(UpgradePanelTest, SellsAsMuchAsTheRedDotOnItsButtonSays) {
 }
 
 TEST_F(UpgradePanelTest, OpensWhereSomethingCanBeBought) {
-  for (const auto& [money, isAtTop] : {std::pair(29, true), {30, false}, {60, true}}) {
+  struct Case {
+    int money;
+    bool hasHired;
+    bool isAtTop;
+  };
+  // A finger is about the first one whom he can hire, who stands last here.
+  for (const auto& [money, hasHired, isAtTop] :
+       {Case(29, false, true), {30, false, false}, {60, false, false}, {60, true, true}}) {
     std::string& workers = tables["HRWorkerConfig"] =
         "pk_key,Store,Key,UnlockPrice,UpgradePrice,RequireNode\n";
     for (int i = 1; i <= 9; ++i) workers += engine::Format("{0},1,{0},{1},40,-\n", i, i < 9 ? 900 : 30);
+    if (hasHired) SaveDataManager::Instance().AddPlayerProperties("1_1");
     Open(money);
     RunFrames(12);
     EXPECT_EQ(Panel().workerScrollRect->Position().y > 0.99f, isAtTop) << money;

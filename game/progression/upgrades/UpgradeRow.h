@@ -24,6 +24,7 @@ class UpgradeRow : public engine::Component {
   virtual void CheckAffordable() = 0;
   // He has the money for something that is sold here.
   virtual bool HasAffordable() const = 0;
+  virtual bool IsPointedAt() const { return false; }
 
  protected:
   // Of whoever the row is about.

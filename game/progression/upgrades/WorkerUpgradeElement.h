@@ -32,6 +32,7 @@ class WorkerUpgradeElement : public LevelTrackRow {
   bool HasAffordable() const override {
     return LevelTrackRow::HasAffordable() || IsForSale(*cashUnlockButton);
   }
+  bool IsPointedAt() const override { return hireHint->IsActiveSelf(); }
 
   void OnCashHireClick() { Hire(CurrencyType::Money); }
   void OnGemHireClick() { Hire(CurrencyType::Gem); }
