@@ -166,10 +166,12 @@ ErrandList::Due ErrandList::BringTheRest() const {
 // waits itself for somebody with free hands.
 engine::SceneObject* ErrandList::FindWhereToWait() const {
   constexpr double kPatience = 10;
+  constexpr float kRightHere = 8;  // it may be full again before he has come from further away
   if (engine::Time::Now() > lastTrade + kPatience) return nullptr;
   const int itemId = player_.InHandItems()->GetLastItemType();
   const ResourceProcessor* taker = FindNextTaker(itemId);
-  return taker ? &taker->PlaceFor(itemId) : nullptr;
+  engine::SceneObject* place = taker ? &taker->PlaceFor(itemId) : nullptr;
+  return place && glm::distance(place->Position(), Here()) < kRightHere ? place : nullptr;
 }
 
 ErrandList::Due ErrandList::FetchWhatSells() const {
