@@ -244,6 +244,7 @@ TEST_F(IdleAdviceTest, LeadsToTheBinOnlyWithGoodsThatKeepHimFromWhatIsNeeded) {
   player.resourceProcesserHandler = &hands;
   for (int i = 0; i < 3; ++i) hands._inHandItemsController->SetItemInHand(Carried("egg"), kEgg);
   Take(shelf, 1);
+  hands.Owner().SetPosition({6, 0, 0});
   Wait(8);
   ASSERT_TRUE(player.PlaceShownByArrow());
   EXPECT_EQ(player.PlaceShownByArrow()->Name, "Oven") << "it may have room when he comes";
@@ -291,6 +292,40 @@ TEST_F(IdleAdviceTest, LeadsWithGoodsToCashOnlyInPassing) {
   };
   EXPECT_EQ(findShown("50 0 56"), "Pile");
   EXPECT_EQ(findShown("50 0 80"), "EggShelf");
+}
+
+TEST_F(IdleAdviceTest, LeadsAcrossTheStoreOnlyToCashThatHelpsHimOn) {
+  AddEggShelf();
+  AddField("Eggs", kEgg);
+  AddTaughtPlayer();
+  auto& cash =
+      Add<MoneyPack>("object Cash at 80 0 80\n  MoneyPack moneyStacks=Pile\n  object Pile\n    MoneyStack\n");
+  cash.InitSetMoneyOnTable(20);
+  const auto findShown = [this](int lackingMoney) {
+    MainPlayerController::Instance()->LackingMoney = lackingMoney;
+    Wait(25);
+    const engine::SceneObject* shown = MainPlayerController::Instance()->PlaceShownByArrow();
+    return shown ? shown->Name : "nothing";
+  };
+  EXPECT_EQ(findShown(500), "Eggs");
+  EXPECT_EQ(findShown(50), "Pile");
+}
+
+// Both see the same customers, and one of them would come in vain.
+TEST_F(IdleAdviceTest, HeAndHelpersLeaveEachOthersErrandsAlone) {
+  Shelf& corn = AddCornShelf();
+  Shelf& eggs = AddEggShelf();
+  AddField("Corn", kCorn);
+  AddField("Eggs", kEgg);
+  eggs.SetIsWorkerHandling(true, kEgg);
+  AddTaughtPlayer();
+  const auto shown = [] { return MainPlayerController::Instance()->PlaceShownByArrow(); };
+  for (int i = 0; i < 100 && !shown(); ++i) Wait(0.1);
+  ASSERT_TRUE(shown());
+  EXPECT_EQ(shown()->Name, "Corn");
+  EXPECT_TRUE(corn.IsSeenTo(kCorn));
+  Wait(4);
+  EXPECT_FALSE(corn.IsSeenTo(kCorn)) << "though he does nothing about it";
 }
 
 TEST_F(IdleAdviceTest, LeadsBehindTheTillThatNobodyServesWhereverMostCustomersAre) {
@@ -496,6 +531,17 @@ TEST_F(ErrandListTest, LeadsOnForAnOrderAlsoWithAPieceOfSomethingElse) {
   MainPlayerController::Instance()->InHandItems()->SetItemInHand(Carried("corn"), kCorn);
   wait();
   EXPECT_EQ(Shown(), "Car");
+}
+
+// Others want it, too.
+TEST_F(ErrandListTest, LeadsWithWhatAnOrderIsMadeOfToTheMachineThatLacksIt) {
+  Start<Shelf>("object WheatShelf\n  Shelf Key=1_2 ProduceItemId=2 _producedObjectParent=S1\n", 1);
+  AddMill();
+  MainPlayerController::Instance()->InHandItems()->SetItemInHand(Carried("wheat"), kWheat);
+  MainPlayerController::Instance()->Want(
+      {.place = &engine::SceneObject::Create("Car"), .goods = {kFlour}, .end = engine::Time::Now() + 5});
+  Wait(1);
+  EXPECT_EQ(Shown(), "Mill");
 }
 
 // He has brought the first, and its field takes nothing of the rest.
