@@ -22,6 +22,7 @@ const ErrandList::Line ErrandList::kLines[] = {
     {When::Always, &ErrandList::DoWhatIsNewToHim},  // the first order, the first machine
     {When::AfterTutorial, &ErrandList::BringWhatIsSoldOut},  // customers stand there
     {When::AfterTutorial, &ErrandList::BringWhatIsAwaited},  // they would, or a machine lacks it for them
+    {When::AfterTutorial, &ErrandList::BringWhatIsNeededHere},  // in a few steps
     {When::AfterTutorial, &ErrandList::LetStoreGrow},        // after each errand, or it never would
     {When::AfterTutorial, &ErrandList::ServeWhoHasWaited},   // for long, or in a crowd
     {When::AfterTutorial, &ErrandList::GoToPad},             // which calls him as soon as he can pay it
@@ -55,6 +56,8 @@ ErrandList::Entry ErrandList::FindFirst(const engine::SceneObject* avoided) cons
 }
 
 namespace {
+
+constexpr float kRightHere = 8;
 
 std::optional<Errand> GoTo(engine::SceneObject* place) {
   return place ? std::optional<Errand>({place, false}) : std::nullopt;
@@ -114,6 +117,11 @@ ErrandList::Due ErrandList::BringWhatIsAwaited() const {
   return {};
 }
 
+ErrandList::Due ErrandList::BringWhatIsNeededHere() const {
+  engine::SceneObject* taker = HasLeftoversOnly() ? nullptr : FindTaker();
+  return taker && glm::distance(taker->Position(), Here()) < kRightHere ? BringTo(taker) : std::nullopt;
+}
+
 // At the till, or with what they want.
 ErrandList::Due ErrandList::ServeWhoHasWaited() const {
   if (!HasAnybodyWaitedLong() && !IsAnyTillCrowded(*ProcessorsManager::Instance())) return {};
@@ -131,7 +139,8 @@ ErrandList::Due ErrandList::ServeAnybody() const {
 ErrandList::Due ErrandList::LetStoreGrow() const {
   if (engine::Time::Now() > growthEnd) return {};
   if (const Due errand = GoToPad()) return errand;
-  return IsMoneyWaiting(player_.LackingMoney) ? GoTo(FindMoney(Here())) : std::nullopt;
+  const bool isFree = HasLeftoversOnly() || !FindTaker();
+  return isFree && IsMoneyWaiting(player_.LackingMoney) ? GoTo(FindMoney(Here())) : std::nullopt;
 }
 
 ErrandList::Due ErrandList::GoToPad() const {
@@ -148,7 +157,7 @@ ErrandList::Due ErrandList::LetCarPay() const {
 
 // With goods that somebody needs only what lies on his way.
 ErrandList::Due ErrandList::CollectCash() const {
-  const engine::SceneObject* taker = FindTaker();
+  const engine::SceneObject* taker = HasLeftoversOnly() ? nullptr : FindTaker();
   const bool isWorthAWay = !taker && IsMoneyWaiting(player_.LackingMoney);
   return GoTo(isWorthAWay ? FindMoney(Here()) : FindMoneyBeside(Here(), taker));
 }
@@ -166,7 +175,6 @@ ErrandList::Due ErrandList::BringTheRest() const {
 // waits itself for somebody with free hands.
 engine::SceneObject* ErrandList::FindWhereToWait() const {
   constexpr double kPatience = 10;
-  constexpr float kRightHere = 8;  // it may be full again before he has come from further away
   if (engine::Time::Now() > lastTrade + kPatience) return nullptr;
   const int itemId = player_.InHandItems()->GetLastItemType();
   const ResourceProcessor* taker = FindNextTaker(itemId);

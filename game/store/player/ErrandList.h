@@ -60,6 +60,7 @@ class ErrandList {
   Due DoWhatHeAskedFor() const { return Follow(true); }
   Due BringWhatIsSoldOut() const;
   Due BringWhatIsAwaited() const;
+  Due BringWhatIsNeededHere() const;
   Due LetStoreGrow() const;
   Due ServeWhoHasWaited() const;
   Due GoToPad() const;

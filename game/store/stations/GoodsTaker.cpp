@@ -88,7 +88,7 @@ FoodProcessor* FindMachineFor(int itemId) {
   FoodProcessor* awaited = nullptr;
   std::optional<double> longest;
   for (const auto& machine : machines) {
-    if (!machine || !StandsStillWithout(*machine, itemId)) continue;
+    if (!machine || !StandsStillWithout(*machine, itemId) || IsHelperBringing(*machine, itemId)) continue;
     const auto seconds = SecondsAwaited(machine->ProduceItemId);
     if (seconds <= longest) continue;
     awaited = machine.Get();
@@ -100,6 +100,7 @@ FoodProcessor* FindMachineFor(int itemId) {
 bool IsBeforeShelf(const FoodProcessor& machine, const Shelf& shelf) {
   const int itemId = shelf.ProduceItemId;
   if (!StandsStillWithout(machine, itemId)) return false;
+  if (IsHelperBringing(shelf, itemId)) return true;
   if (shelf.PredictProducedNum() >= shelf.PredictCustomerNum) return true;
   return SecondsAwaited(machine.ProduceItemId) > std::max(kLongWait, SecondsSoldOut(itemId).value_or(0));
 }
