@@ -25,6 +25,7 @@ struct OnTutorialStepComplete : framework::IEvent {};
 struct OnItemsPickedUp : framework::IEvent {};
 // The first customer ever stands at a register, and the player doesn't know yet what to do.
 struct OnServingAwaitedEvent : framework::IEvent {};
+struct OnItemsPlacedInShelf : framework::IEvent {};
 struct OnMeetCustomerBoostRequirement : framework::IEvent {};
 struct OnThrowItemEvent : framework::IEvent {};
 struct OnUpgradeParticleShowEvent : framework::IEvent {};

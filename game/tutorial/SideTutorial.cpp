@@ -1,7 +1,6 @@
 #include "game/tutorial/SideTutorial.h"
 
 #include "framework/EventCenter.h"
-#include "game/stage/Occupation.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/building/CameraPanManager.h"
 #include "game/store/goods/InHandItemsController.h"
@@ -27,14 +26,14 @@ void SideTutorial::OnCreated() {
   }
   MonoInstance::OnCreated();
   EventCenter::RegisterEvent<OnItemsPickedUp, &SideTutorial::CheckHands>(this);
+  EventCenter::RegisterEvent<OnItemsPlacedInShelf, &SideTutorial::CheckHands>(this);
 }
 
 void SideTutorial::CheckHands() {
   const MainPlayerController* player = MainPlayerController::Instance();
   const ProcessorsManager* stations = ProcessorsManager::Instance();
   CameraPanManager* camera = CameraPanManager::Instance();
-  if (isPanning || !player || !stations || !camera || Occupation::IsAny()) return;
-  if (player->InHandItems()->HasSlotAvailableForResourceItem()) return;  // he can go on with the rest
+  if (isPanning || !player || !stations || !camera || player->GetInHandItemNum() == 0) return;
   const int lowest = player->InHandItems()->GetFirstItemType();
   const int topmost = player->InHandItems()->GetLastItemType();
   if (FindGoodsTaker(lowest) || FindGoodsTaker(topmost)) return;

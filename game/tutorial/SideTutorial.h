@@ -4,7 +4,7 @@
 
 namespace game {
 
-// Shows the trash bin to a player whose hands are full of what nothing in the store can take. Once is enough.
+// Shows the trash bin to a player who carries what nothing in the store can take. Once is enough.
 class SideTutorial : public MonoInstance<SideTutorial> {
  public:
   static engine::FieldList<SideTutorial> Fields() { return {}; }

@@ -1,5 +1,4 @@
 #include "engine/ui/Button.h"
-#include "game/stage/Occupation.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/building/CameraPanManager.h"
 #include "game/store/stations/Shelf.h"
@@ -10,9 +9,6 @@
 
 namespace game {
 namespace {
-
-bool isPaying = false;
-const Occupation paying{[] { return isPaying; }};
 
 class SideTutorialTest : public StationTest {
  protected:
@@ -30,9 +26,8 @@ class SideTutorialTest : public StationTest {
     engine::SceneObject::Create("Hint").Add<SideTutorial>();
   }
 
-  void Carry(std::initializer_list<int> goods) {
-    hands->_inHandItemsController->ReturnItemsToPool();
-    for (const int id : goods) hands->_inHandItemsController->SetItemInHand(Carried("thing"), id);
+  void PickUp(int id) {
+    hands->_inHandItemsController->SetItemInHand(Carried("thing"), id);
     framework::EventCenter::PostEvent<OnItemsPickedUp>();
     RunFrames(3);
   }
@@ -42,27 +37,25 @@ class SideTutorialTest : public StationTest {
   engine::VirtualCamera* view;
 };
 
-TEST_F(SideTutorialTest, TheBinIsShownOnceToWhoseHandsAreFullOfWhatNobodyTakes) {
+TEST_F(SideTutorialTest, TheBinIsShownOnceToWhoCarriesWhatNobodyTakes) {
   auto& shelf = Add<Shelf>("object Shelf\n  Shelf ProduceItemId=10\n    _producedObjectParent: S1\n", 1);
   shelf.Init();
-  Carry({kEgg, kEgg, kEgg});
+  PickUp(kCorn);
+  EXPECT_FALSE(IsBinShown());
+  PickUp(kEgg);
+  EXPECT_FALSE(IsBinShown()) << "the corn below it still finds its shelf";
+
+  hands->_inHandItemsController->ReturnItemsToPool();
+  PickUp(kEgg);
   EXPECT_FALSE(IsBinShown()) << "there is no bin yet";
   Add<TrashBin>("object Bin\n  TrashBin\n    _producedObjectParent: S1\n", 1);
   RunFrames();
-  Carry({kCorn, kEgg, kEgg});
-  EXPECT_FALSE(IsBinShown()) << "the corn below still finds its shelf";
-  Carry({kEgg, kEgg});
-  EXPECT_FALSE(IsBinShown()) << "he can go on with what he has free";
-  isPaying = true;
-  Carry({kEgg, kEgg, kEgg});
-  EXPECT_FALSE(IsBinShown());
-  isPaying = false;
-  Carry({kEgg, kEgg, kEgg});
+  PickUp(kEgg);
   EXPECT_TRUE(IsBinShown());
   Wait(6);
   EXPECT_FALSE(IsBinShown());
   EXPECT_TRUE(PlayerPrefsProperties::IsTrashCanTutorialCompleted());
-  Carry({kEgg, kEgg, kEgg});
+  PickUp(kEgg);
   EXPECT_FALSE(IsBinShown());
 }
 

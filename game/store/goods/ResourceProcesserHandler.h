@@ -40,6 +40,7 @@ class ResourceProcesserHandler : public engine::Component {
   // Sends up to that many to the places that the station reserves for them; says how many.
   int Give(int itemId, int num, const std::function<engine::SceneObject*()>& reserve, const Landing& landed);
   void ThrowAway(TrashBin& trashBin);
+  bool IsOfPlayer() const { return Player(); }
   // Somebody was taught to do this, and has.
   static void CompleteTutorialStep(TutorialGuideStep step, int itemId);
 

@@ -118,6 +118,7 @@ void Shelf::Receive(ResourceProcesserHandler& hands, int /*itemId*/) {
   if (given == 0) return;
   EventCenter::PostEvent(OnStockShelves{.StockingNum = given});
   ResourceProcesserHandler::CompleteTutorialStep(TutorialGuideStep::MoveCornToBooth, ProduceItemId);
+  if (hands.IsOfPlayer()) EventCenter::PostEvent<OnItemsPlacedInShelf>();
 }
 
 void Shelf::LogOverLimit(std::string_view what) const {
