@@ -120,8 +120,7 @@ engine::FrameTask MoneyPayIn::GiveBack() {
   for (int left = paymentCounting; left > 0; --left) {
     GiveBack(left > 1 ? part : PaidNow());
     if (player)
-      moneyObjectCreated.Send(Constant::MONEY_ITEM_ID, plot.View().PayPlace(), &player->Owner(),
-                              kRefundSpeed);
+      moneyObjectCreated.Send(plot.Purse().ItemId(), plot.View().PayPlace(), &player->Owner(), kRefundSpeed);
     co_await engine::Seconds(refundWaitInterval);
   }
 }

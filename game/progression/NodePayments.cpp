@@ -131,7 +131,7 @@ void NodePayments::BuyNode(const Account& account, UnlockPlot& plot) {
 // ---- the bills
 
 void NodePayments::MoveMoneyToNode(UnlockPlot& plot, bool isLast) {
-  moneyObjectCreated.Send(Constant::MONEY_ITEM_ID, Owner(), &plot.View().PayPlace(), MOENY_MOVE_SPEED,
+  moneyObjectCreated.Send(plot.Purse().ItemId(), Owner(), &plot.View().PayPlace(), MOENY_MOVE_SPEED,
                           [plot = engine::Ref<UnlockPlot>(&plot), isLast] {
                             if (isLast && plot) EndPay(*plot);
                           });

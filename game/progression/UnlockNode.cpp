@@ -308,7 +308,7 @@ void UnlockNode::UnlockWorker(bool isInit) {
     worker.Owner().SetLocalAngles(glm::vec3(0));
   };
   Reveal<WorkerController>(stand, [=, this](WorkerController& worker) {
-    // There he waits for work. On his pad he would run into whoever has just paid.
+    // Where he waits for work. From there he doesn't run back to his pad, into whoever has just paid.
     const glm::vec3 start = unlockObjectTransform->Position();
     if (isInit) {
       StoreManager::Instance()->WaitUntilInitialized({&worker, [&worker, start] { worker.Init(start); }});

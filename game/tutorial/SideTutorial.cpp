@@ -1,6 +1,7 @@
 #include "game/tutorial/SideTutorial.h"
 
 #include "framework/EventCenter.h"
+#include "game/stage/Occupation.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/building/CameraPanManager.h"
 #include "game/store/goods/InHandItemsController.h"
@@ -34,6 +35,7 @@ void SideTutorial::CheckHands() {
   const ProcessorsManager* stations = ProcessorsManager::Instance();
   CameraPanManager* camera = CameraPanManager::Instance();
   if (isPanning || !player || !stations || !camera || player->GetInHandItemNum() == 0) return;
+  if (Occupation::IsAny()) return;  // he may be paying for something
   const int lowest = player->InHandItems()->GetFirstItemType();
   const int topmost = player->InHandItems()->GetLastItemType();
   if (FindGoodsTaker(lowest) || FindGoodsTaker(topmost)) return;

@@ -1,4 +1,5 @@
 #include "engine/ui/Button.h"
+#include "game/stage/Occupation.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/building/CameraPanManager.h"
 #include "game/store/stations/Shelf.h"
@@ -9,6 +10,9 @@
 
 namespace game {
 namespace {
+
+bool isPaying = false;
+const Occupation paying{[] { return isPaying; }};
 
 class SideTutorialTest : public StationTest {
  protected:
@@ -50,6 +54,10 @@ TEST_F(SideTutorialTest, TheBinIsShownOnceToWhoCarriesWhatNobodyTakes) {
   EXPECT_FALSE(IsBinShown()) << "there is no bin yet";
   Add<TrashBin>("object Bin\n  TrashBin\n    _producedObjectParent: S1\n", 1);
   RunFrames();
+  isPaying = true;
+  PickUp(kEgg);
+  EXPECT_FALSE(IsBinShown());
+  isPaying = false;
   PickUp(kEgg);
   EXPECT_TRUE(IsBinShown());
   Wait(6);

@@ -20,12 +20,12 @@ namespace game {
 const ErrandList::Line ErrandList::kLines[] = {
     {When::Always, &ErrandList::DoWhatHeAskedFor},  // an order, a quest, the way out, where his goods belong
     {When::Always, &ErrandList::DoWhatIsNewToHim},  // the first order, the first machine
-    {When::AfterTutorial, &ErrandList::BringWhatIsSoldOut},  // customers stand there
-    {When::AfterTutorial, &ErrandList::BringWhatIsAwaited},  // they would, or a machine lacks it for them
-    {When::AfterTutorial, &ErrandList::BringWhatIsNeededHere},  // in a few steps
-    {When::AfterTutorial, &ErrandList::LetStoreGrow},        // after each errand, or it never would
-    {When::AfterTutorial, &ErrandList::ServeWhoHasWaited},   // for long, or in a crowd
-    {When::AfterTutorial, &ErrandList::GoToPad},             // which calls him as soon as he can pay it
+    {When::AfterTutorial, &ErrandList::BringWhatIsSoldOut},     // customers stand there
+    {When::AfterTutorial, &ErrandList::BringWhatIsAwaited},     // they would, or a machine lacks it for them
+    {When::AfterTutorial, &ErrandList::DoWhatIsRightHere},  // in a few steps
+    {When::AfterTutorial, &ErrandList::LetStoreGrow},           // after each errand, or it never would
+    {When::AfterTutorial, &ErrandList::ServeWhoHasWaited},      // for long, or in a crowd
+    {When::AfterTutorial, &ErrandList::GoToPad},                // which calls him as soon as he can pay it
     {When::AtLoss, &ErrandList::ServeAnybody},
     {When::AtLoss, &ErrandList::LetCarPay},  // which has all that it wanted, and waits for his word
     {When::AtLoss, &ErrandList::CollectCash},
@@ -117,7 +117,9 @@ ErrandList::Due ErrandList::BringWhatIsAwaited() const {
   return {};
 }
 
-ErrandList::Due ErrandList::BringWhatIsNeededHere() const {
+ErrandList::Due ErrandList::DoWhatIsRightHere() const {
+  const engine::Visual* pad = player_.TargetGuideArrowRenderer();
+  if (pad && glm::distance(pad->Owner().Position(), Here()) < kRightHere) return GoToPad();
   engine::SceneObject* taker = HasLeftoversOnly() ? nullptr : FindTaker();
   return taker && glm::distance(taker->Position(), Here()) < kRightHere ? BringTo(taker) : std::nullopt;
 }
@@ -140,7 +142,7 @@ ErrandList::Due ErrandList::LetStoreGrow() const {
   if (engine::Time::Now() > growthEnd) return {};
   if (const Due errand = GoToPad()) return errand;
   const bool isFree = HasLeftoversOnly() || !FindTaker();
-  return isFree && IsMoneyWaiting(player_.LackingMoney) ? GoTo(FindMoney(Here())) : std::nullopt;
+  return isFree && CountTableMoney() >= player_.LackingMoney ? GoTo(FindMoney(Here())) : std::nullopt;
 }
 
 ErrandList::Due ErrandList::GoToPad() const {
@@ -173,9 +175,14 @@ ErrandList::Due ErrandList::BringTheRest() const {
 
 // Customers take something from a full shelf every few seconds, and a machine uses up what it has, unless it
 // waits itself for somebody with free hands.
-engine::SceneObject* ErrandList::FindWhereToWait() const {
+bool ErrandList::MaySellSoon() const {
   constexpr double kPatience = 10;
-  if (engine::Time::Now() > lastTrade + kPatience) return nullptr;
+  return engine::Time::Now() < lastTrade + kPatience;
+}
+
+// Elsewhere it may be full again before he has come.
+engine::SceneObject* ErrandList::FindWhereToWait() const {
+  if (!MaySellSoon()) return nullptr;
   const int itemId = player_.InHandItems()->GetLastItemType();
   const ResourceProcessor* taker = FindNextTaker(itemId);
   engine::SceneObject* place = taker ? &taker->PlaceFor(itemId) : nullptr;
@@ -188,7 +195,7 @@ ErrandList::Due ErrandList::FetchWhatSells() const {
 
 // What only keeps him from what is needed.
 ErrandList::Due ErrandList::ThrowAway() const {
-  const bool isInHisWay = HasFullHands() && !FindTaker() && !FindWhereToWait();
+  const bool isInHisWay = HasFullHands() && !FindTaker() && !MaySellSoon();
   return isInHisWay && FindWhatSells(Here()) ? BringTo(FindBin()) : std::nullopt;
 }
 

@@ -60,7 +60,7 @@ class ErrandList {
   Due DoWhatHeAskedFor() const { return Follow(true); }
   Due BringWhatIsSoldOut() const;
   Due BringWhatIsAwaited() const;
-  Due BringWhatIsNeededHere() const;
+  Due DoWhatIsRightHere() const;
   Due LetStoreGrow() const;
   Due ServeWhoHasWaited() const;
   Due GoToPad() const;
@@ -79,6 +79,7 @@ class ErrandList {
   std::vector<int> Goods() const;
   bool HasLeftoversOnly() const;
   engine::SceneObject* FindTakerOf(int itemId) const;
+  bool MaySellSoon() const;
   engine::SceneObject* FindWhereToWait() const;
   glm::vec3 Here() const;
 

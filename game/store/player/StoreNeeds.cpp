@@ -155,7 +155,7 @@ bool IsMoneyWaiting(int lackingMoney) {
 engine::SceneObject* FindUnattended(const ProcessorsManager& stations) {
   const CashRegister* crowded = nullptr;
   for (const auto& place : stations.ActiveCashRegisters()) {
-    if (!place || place->CashierInRange) continue;
+    if (!place || place->CashierInRange || place->IsCashierSet) continue;
     if (place->customerNum > (crowded ? crowded->customerNum : 0)) crowded = place.Get();
   }
   if (crowded) return &crowded->Owner();
