@@ -23,6 +23,10 @@ class RoutineWorker : public ResourceHandler {
 
   bool IsFillingFoodProcessor() const override;
   void HandleProcessor(ResourceProcessor& station) override;
+  // Several may see to one station, where each of them may bring something else.
+  bool IsBringing(int itemId, const ResourceProcessor& station) const {
+    return targetProcessor.Get() == &station && targetConsumeType == itemId;
+  }
 
  protected:
   // What the catalogue says for his kind; none when it has nothing for it.

@@ -45,37 +45,28 @@ engine::SceneObject* FindBestTable(const glm::vec3& from, float reach) {
   return best && !best->moneyStacks.empty() ? &best->moneyStacks.front()->Owner() : nullptr;
 }
 
-enum class Turn {
-  OfCustomers,  // who get none
-  OfShelves,
-  OfHelpers,  // he would come too late
-};
-
 // A good that a shelf or a counter has room for.
 struct Need {
   int itemId;
   int urgency;
-  Turn turn;
+  bool isAwaited;  // by customers, who get none
 };
-
-Turn FindTurn(int itemId) {
-  if (AreGoodsBeingBrought(itemId)) return Turn::OfHelpers;
-  return AreGoodsSoldOut(itemId) ? Turn::OfCustomers : Turn::OfShelves;
-}
 
 std::vector<Need> ListNeeds() {
   std::vector<Need> needs;
   const ProcessorsManager& stations = *ProcessorsManager::Instance();
   for (const auto& [itemId, shelf] : stations.AvailableProcessorRegistry().ActiveShelves()) {
     if (!shelf || shelf->IsFullConsumed()) continue;
-    needs.push_back({itemId, shelf->AutoplayPriority(), FindTurn(itemId)});
+    needs.push_back({itemId, shelf->AutoplayPriority(), AreGoodsSoldOut(itemId)});
   }
   for (const auto& counter : stations.ActiveFoodCounters()) {
     if (!counter) continue;
     for (const int itemId : counter->ConsumeTypes()) {
-      needs.push_back({itemId, counter->GetAvailableConsumeItemNum(itemId), FindTurn(itemId)});
+      needs.push_back({itemId, counter->GetAvailableConsumeItemNum(itemId), AreGoodsSoldOut(itemId)});
     }
   }
+  // He would come too late for those.
+  std::erase_if(needs, [](const Need& need) { return AreGoodsBeingBrought(need.itemId); });
   std::ranges::stable_sort(needs, std::greater(), &Need::urgency);
   return needs;
 }
@@ -85,10 +76,10 @@ std::vector<Need> ListNeeds() {
 const ResourceProcessor* FindWhatSells(const glm::vec3& from) {
   if (const ResourceProcessor* source = FindForLongestWait(from)) return source;
   const std::vector<Need> needs = ListNeeds();
-  for (const Turn turn : {Turn::OfCustomers, Turn::OfShelves, Turn::OfHelpers}) {
+  for (const bool isAwaited : {true, false}) {
     for (const auto find : {&FindGoodsSource, &FindWayToGoods}) {
       for (const Need& need : needs) {
-        if (need.turn != turn || need.urgency <= 0) continue;
+        if (need.isAwaited != isAwaited || need.urgency <= 0) continue;
         if (const ResourceProcessor* source = find(need.itemId, from)) return source;
       }
     }
