@@ -97,7 +97,8 @@ const ResourceProcessor* FindForLongestWait(const glm::vec3& from) {
   for (const CustomerController* customer : ListLongWaits()) {
     if (customer->SecondsWaited() <= longest) continue;
     for (const CustomerNeed& need : customer->CustomerNeedList()) {
-      if (need.IsFulfilled() || !AreGoodsSoldOut(need.ResourceId)) continue;
+      if (need.IsFulfilled() || !AreGoodsSoldOut(need.ResourceId) || AreGoodsBeingBrought(need.ResourceId))
+        continue;
       const ResourceProcessor* source = FindWayToGoods(need.ResourceId, from);
       const bool isBeingMade = source && !source->isAvailableForPick;
       if (!source || isBeingMade) continue;
