@@ -20,12 +20,12 @@ namespace game {
 const ErrandList::Line ErrandList::kLines[] = {
     {When::Always, &ErrandList::DoWhatHeAskedFor},  // an order, a quest, the way out, where his goods belong
     {When::Always, &ErrandList::DoWhatIsNewToHim},  // the first order, the first machine
-    {When::AfterTutorial, &ErrandList::BringWhatIsSoldOut},     // customers stand there
-    {When::AfterTutorial, &ErrandList::BringWhatIsAwaited},     // they would, or a machine lacks it for them
-    {When::AfterTutorial, &ErrandList::DoWhatIsRightHere},  // in a few steps
-    {When::AfterTutorial, &ErrandList::LetStoreGrow},           // after each errand, or it never would
-    {When::AfterTutorial, &ErrandList::ServeWhoHasWaited},      // for long, or in a crowd
-    {When::AfterTutorial, &ErrandList::GoToPad},                // which calls him as soon as he can pay it
+    {When::AfterTutorial, &ErrandList::BringWhatIsSoldOut},  // customers stand there
+    {When::AfterTutorial, &ErrandList::BringWhatIsAwaited},  // they would, or a machine lacks it for them
+    {When::AfterTutorial, &ErrandList::DoWhatIsRightHere},   // in a few steps
+    {When::AfterTutorial, &ErrandList::LetStoreGrow},        // after each errand, or it never would
+    {When::AfterTutorial, &ErrandList::ServeWhoHasWaited},   // for long, or in a crowd
+    {When::AfterTutorial, &ErrandList::GoToPad},             // which calls him as soon as he can pay it
     {When::AtLoss, &ErrandList::ServeAnybody},
     {When::AtLoss, &ErrandList::LetCarPay},  // which has all that it wanted, and waits for his word
     {When::AtLoss, &ErrandList::CollectCash},
@@ -83,10 +83,23 @@ ErrandList::Due ErrandList::Follow(bool isAsked) const {
     engine::SceneObject* taker = isAsked ? FindTaker() : nullptr;
     return BringTo(taker || !isAsked ? taker : FindBin());
   }
+  return FetchFrom(FindForWish());
+}
+
+// What lies ready nearest, before what has to be made.
+const ResourceProcessor* ErrandList::FindForWish() const {
+  const ResourceProcessor* nearest = nullptr;
+  const ResourceProcessor* first = nullptr;
   for (const int itemId : wish.goods) {
-    if (const Due errand = FetchFrom(FindWayToGoods(itemId, Here()))) return errand;
+    const ResourceProcessor* source = FindWayToGoods(itemId, Here());
+    if (!first) first = source;
+    if (!source || !source->HasGoods()) continue;
+    const auto wayTo = [this](const ResourceProcessor& place) {
+      return glm::distance(Here(), place.Owner().Position());
+    };
+    if (!nearest || wayTo(*source) < wayTo(*nearest)) nearest = source;
   }
-  return {};
+  return nearest ? nearest : first;
 }
 
 // What he carries may be just what such goods are made of.

@@ -75,6 +75,7 @@ class ErrandList {
 
   Due Follow(bool isAsked) const;
   engine::SceneObject* FindMachineForWish() const;
+  const ResourceProcessor* FindForWish() const;
   Due FetchFrom(const ResourceProcessor* source) const;
   std::vector<int> Goods() const;
   bool HasLeftoversOnly() const;
