@@ -4,6 +4,7 @@
 
 #include "engine/picture/Visual.h"
 #include "game/save/PlayerPrefsProperties.h"
+#include "game/stage/Nearest.h"
 #include "game/store/deliveries/CarDeliveryManager.h"
 #include "game/store/deliveries/CarDeliveryModelController.h"
 #include "game/store/goods/InHandItemsController.h"
@@ -88,18 +89,13 @@ ErrandList::Due ErrandList::Follow(bool isAsked) const {
 
 // What lies ready nearest, before what has to be made.
 const ResourceProcessor* ErrandList::FindForWish() const {
-  const ResourceProcessor* nearest = nullptr;
-  const ResourceProcessor* first = nullptr;
+  std::vector<engine::Ref<ResourceProcessor>> sources;
   for (const int itemId : wish.goods) {
-    const ResourceProcessor* source = FindWayToGoods(itemId, Here());
-    if (!first) first = source;
-    if (!source || !source->HasGoods()) continue;
-    const auto wayTo = [this](const ResourceProcessor& place) {
-      return glm::distance(Here(), place.Owner().Position());
-    };
-    if (!nearest || wayTo(*source) < wayTo(*nearest)) nearest = source;
+    if (ResourceProcessor* source = FindWayToGoods(itemId, Here())) sources.emplace_back(source);
   }
-  return nearest ? nearest : first;
+  const ResourceProcessor* ready =
+      FindNearest(sources, Here(), [](const ResourceProcessor& source) { return source.HasGoods(); });
+  return ready || sources.empty() ? ready : sources.front().Get();
 }
 
 // What he carries may be just what such goods are made of.
