@@ -169,7 +169,7 @@ bool Errands::IsFollowed() const {
 
 bool Errands::IsSeeingTo(const ResourceProcessor& taker, int itemId) const {
   const ResourceProcessor* station = errand_.place ? FindStationAt(*errand_.place) : nullptr;
-  const bool isAboutTo = IsGettingOn() || engine::Time::Now() < errand_.began + kPause;
+  const bool isAboutTo = IsGettingOn() || engine::Time::Now() < errand_.began + kTimeToSetOff;
   if (!station || !isAboutTo) return false;
   return errand_.isBringing ? station == &taker && player_.GetInHandItemNumByType(itemId) > 0
                             : station->HandsOut(itemId);

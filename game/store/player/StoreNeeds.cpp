@@ -65,10 +65,13 @@ std::vector<Need> ListNeeds() {
       needs.push_back({itemId, counter->GetAvailableConsumeItemNum(itemId), AreGoodsSoldOut(itemId)});
     }
   }
-  // He would come too late for those.
-  std::erase_if(needs, [](const Need& need) { return AreGoodsBeingBrought(need.itemId); });
   std::ranges::stable_sort(needs, std::greater(), &Need::urgency);
   return needs;
+}
+
+// A helper takes such goods there already. What they are made of may still be missing.
+bool IsTooLateFor(int itemId, const ResourceProcessor& source) {
+  return source.HandsOut(itemId) && AreGoodsBeingBrought(itemId);
 }
 
 }  // namespace
@@ -80,7 +83,8 @@ const ResourceProcessor* FindWhatSells(const glm::vec3& from) {
     for (const auto find : {&FindGoodsSource, &FindWayToGoods}) {
       for (const Need& need : needs) {
         if (need.isAwaited != isAwaited || need.urgency <= 0) continue;
-        if (const ResourceProcessor* source = find(need.itemId, from)) return source;
+        const ResourceProcessor* source = find(need.itemId, from);
+        if (source && !IsTooLateFor(need.itemId, *source)) return source;
       }
     }
   }
@@ -97,11 +101,10 @@ const ResourceProcessor* FindForLongestWait(const glm::vec3& from) {
   for (const CustomerController* customer : ListLongWaits()) {
     if (customer->SecondsWaited() <= longest) continue;
     for (const CustomerNeed& need : customer->CustomerNeedList()) {
-      if (need.IsFulfilled() || !AreGoodsSoldOut(need.ResourceId) || AreGoodsBeingBrought(need.ResourceId))
-        continue;
+      if (need.IsFulfilled() || !AreGoodsSoldOut(need.ResourceId)) continue;
       const ResourceProcessor* source = FindWayToGoods(need.ResourceId, from);
       const bool isBeingMade = source && !source->isAvailableForPick;
-      if (!source || isBeingMade) continue;
+      if (!source || isBeingMade || IsTooLateFor(need.ResourceId, *source)) continue;
       first = source;
       longest = customer->SecondsWaited();
     }
