@@ -144,6 +144,7 @@ void Errands::NoticePad() {
   const auto last = std::exchange(pad_, player_.TargetGuideArrowRenderer());
   if (last.Get() == pad_.Get()) return;
   list_.growthEnd = last ? 0 : engine::Time::Now() + kTimeToSetOff;
+  if (pad_ && errand_.place && errand_.lastStep == 0) Begin({});  // he hasn't set off for it yet
   if (!errand_.place) errand_.lastStep = 0;
 }
 

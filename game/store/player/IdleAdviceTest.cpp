@@ -324,7 +324,7 @@ TEST_F(IdleAdviceTest, HeAndHelpersLeaveEachOthersErrandsAlone) {
   ASSERT_TRUE(shown());
   EXPECT_EQ(shown()->Name, "Corn");
   EXPECT_TRUE(corn.IsSeenTo(kCorn));
-  Wait(4);
+  Wait(6);
   EXPECT_FALSE(corn.IsSeenTo(kCorn)) << "though he does nothing about it";
 }
 
