@@ -40,6 +40,7 @@ ResourceProcessor* TraceGoods(int itemId, const glm::vec3& from, int chain) {
     const auto lacking =
         std::ranges::find_if(inputs, [&](int input) { return maker->GetConsumedItemNum(input) == 0; });
     if (maker->IsAtWork() || lacking == inputs.end()) return maker.Get();
+    if (IsHelperBringing(*maker, *lacking)) continue;  // and he would come late
     if (ResourceProcessor* source = TraceGoods(*lacking, from, chain - 1)) return source;
   }
   return nullptr;
