@@ -14,6 +14,7 @@
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/player/Waymark.h"
 #include "game/store/stations/FoodCounter.h"
+#include "game/store/stations/FoodProcessor.h"
 #include "game/store/stations/GoodsTaker.h"
 #include "game/wallet/Wallet.h"
 
@@ -25,6 +26,7 @@ constexpr double kTimeToRead = 1.5;  // an arrow, before it turns to something m
 constexpr double kTimeToSetOff = 5;  // before it turns to anything else
 constexpr double kPause = 2.5;       // on his way there, before it turns him round
 constexpr double kPatience = 0.8;    // where nothing changes hands
+constexpr double kTimeToMake = 2.5;  // one more, for somebody who has come for it
 constexpr double kOtherPlans = 8;    // of whoever goes elsewhere
 constexpr double kLongestErrand = 20;
 constexpr double kTurn = 10;  // of something else after that
@@ -119,7 +121,8 @@ bool Errands::IsOver() const {
   const bool isRichEnough = errand_.hasTraded && player_.TargetGuideArrowRenderer();  // while more comes in
   if (isRichEnough && errand_.place->Find<MoneyStack>()) return true;
   if (errand_.isBringing ? carriedNum_ == 0 : HasNoRoomForIt()) return true;
-  return IsThere() ? now > errand_.lastTrade + kPatience : errand_.hasTraded;
+  const double patience = IsMoreBeingMade() ? kTimeToMake : kPatience;
+  return IsThere() ? now > errand_.lastTrade + patience : errand_.hasTraded;
 }
 
 // ---- what he does
@@ -197,6 +200,12 @@ bool Errands::HasGoods() const {
   const ResourceProcessor* station =
       errand_.place && !errand_.isBringing ? FindStationAt(*errand_.place) : nullptr;
   return station && station->isAvailableForPick;
+}
+
+bool Errands::IsMoreBeingMade() const {
+  const auto* machine =
+      errand_.isBringing ? nullptr : dynamic_cast<const FoodProcessor*>(FindStationAt(*errand_.place));
+  return machine && machine->IsAtWork();
 }
 
 // He has filled his arms elsewhere meanwhile, and would get nothing there.

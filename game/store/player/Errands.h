@@ -41,6 +41,7 @@ class Errands {
   bool IsGettingOn() const;
   bool IsOver() const;
   bool HasGoods() const;
+  bool IsMoreBeingMade() const;
   bool HasNoRoomForIt() const;
 
   // What he makes of the errand that he is on. Without a place it is the pad.

@@ -52,11 +52,9 @@ void FoodProcessor::Init() {
     return;
   }
   itemAreaDict = ItemAreaDict(itemAreas, *this);
-  for (const auto& area : itemAreas) {
-    if (area) isWorkerHandlingType[area->ItemId()] = false;
-  }
   ReadLevel();
   for (int i = 0; const auto& [itemId, slots] : consumeObjectLists) {
+    isWorkerHandlingType[itemId] = false;
     outputDataDict[itemId].consumeObjects.Init(itemId, slots, ItemStock::Looks::Growing);
     consumeUiRequirements->SetUIForResourceNeed(i++, itemId, stackValue);
   }
