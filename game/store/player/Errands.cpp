@@ -12,6 +12,7 @@
 #include "game/store/checkout/MoneyStack.h"
 #include "game/store/goods/ItemArea.h"
 #include "game/store/player/MainPlayerController.h"
+#include "game/store/player/PlayerStay.h"
 #include "game/store/player/Waymark.h"
 #include "game/store/stations/FoodCounter.h"
 #include "game/store/stations/FoodProcessor.h"
@@ -173,7 +174,9 @@ bool Errands::IsFollowed() const {
 
 bool Errands::IsSeeingTo(const ResourceProcessor& taker, int itemId) const {
   const ResourceProcessor* station = errand_.place ? FindStationAt(*errand_.place) : nullptr;
-  const bool isAboutTo = IsGettingOn() || engine::Time::Now() < errand_.began + kTimeToSetOff;
+  const bool isJustTold = engine::Time::Now() < errand_.began + kTimeToSetOff;
+  const bool isAtPlay = PlayerStay::HasSteppedSince(errand_.began - kTimeToSetOff);
+  const bool isAboutTo = IsGettingOn() || (isJustTold && isAtPlay);
   if (!station || !isAboutTo) return false;
   return errand_.isBringing ? station == &taker && player_.GetInHandItemNumByType(itemId) > 0
                             : station->HandsOut(itemId);

@@ -52,6 +52,9 @@ void FoodProcessor::Init() {
     return;
   }
   itemAreaDict = ItemAreaDict(itemAreas, *this);
+  for (const auto& area : itemAreas) {
+    if (area) isWorkerHandlingType[area->ItemId()] = false;
+  }
   ReadLevel();
   for (int i = 0; const auto& [itemId, slots] : consumeObjectLists) {
     isWorkerHandlingType[itemId] = false;
