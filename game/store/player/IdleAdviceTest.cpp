@@ -360,6 +360,12 @@ class ErrandListTest : public IdleAdviceTest {
     auto& arrow = (*pad)->Add<engine::Model>();
     MainPlayerController::Instance()->SetTargetGuideArrowRenderer(&arrow);
   }
+  // Who begins to wait now.
+  static void AddCustomerFor(int itemId) {
+    auto& customer = Add<CustomerController>("object Customer at 50 0 90\n  CustomerController\n");
+    customer.CustomerNeedList().push_back({.ResourceId = itemId, .NeedResourcesAmount = 1});
+    customer.OnServed();
+  }
   static std::string Shown() {
     const engine::SceneObject* place = MainPlayerController::Instance()->PlaceShownByArrow();
     return place ? place->Name : "the pad";
@@ -468,21 +474,16 @@ TEST_F(ErrandListTest, LeadsToTheFirstStepForWhoeverHasWaitedLongest) {
                  4)
         .customerNum = 1;
   };
-  const auto addCustomer = [](int itemId) {
-    auto& customer = Add<CustomerController>("object Customer at 50 0 90\n  CustomerController\n");
-    customer.CustomerNeedList().push_back({.ResourceId = itemId, .NeedResourcesAmount = 1});
-    customer.OnServed();
-  };
   addShelf("1_1", kCorn);
   addShelf("1_2", kFlour);
   addShelf("1_3", kWheat);
   AddMill();
   AddField("Corn", kCorn);
   AddField("Wheat", kWheat);
-  addCustomer(kFlour);
+  AddCustomerFor(kFlour);
   Wait(3);
-  addCustomer(kCorn);
-  addCustomer(kWheat);
+  AddCustomerFor(kCorn);
+  AddCustomerFor(kWheat);
   Wait(28);
   EXPECT_EQ(Shown(), "Wheat");
   MainPlayerController::Instance()->InHandItems()->SetItemInHand(Carried("wheat"), kWheat);
@@ -495,9 +496,7 @@ TEST_F(ErrandListTest, LeadsWithWhatIsMissingBeforeMoreOfItIsFetched) {
   AddCornShelf().customerNum = 1;
   AddOven();
   AddField("Eggs at 50 0 60", kEgg);
-  auto& customer = Add<CustomerController>("object Customer at 50 0 90\n  CustomerController\n");
-  customer.CustomerNeedList().push_back({.ResourceId = kCorn, .NeedResourcesAmount = 1});
-  customer.OnServed();
+  AddCustomerFor(kCorn);
   Wait(32);
   EXPECT_EQ(Shown(), "Eggs");
   MainPlayerController::Instance()->InHandItems()->SetItemInHand(Carried("egg"), kEgg);
