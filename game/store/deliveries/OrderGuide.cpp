@@ -69,7 +69,7 @@ void OrderGuide::Point(const CarDelivery& car, bool isAsked) {
   if (!player || player->isAIEnable || !car.ModelController) return;
   Wish wish{.place = &car.ModelController->Owner(), .isAsked = isAsked};
   for (const CustomerNeed& need : car.Needs.deliveryNeeds) {
-    if (!need.IsFulfilled()) wish.goods.push_back(need.ResourceId);
+    wish.goods.insert(wish.goods.end(), need.NeedResourcesAmount, need.ResourceId);
   }
   wish.end = engine::Time::Now() + 2 * kSecondsBetweenLooks;
   player->Want(wish);

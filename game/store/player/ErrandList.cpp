@@ -58,10 +58,11 @@ ErrandList::Entry ErrandList::FindFirst(const engine::SceneObject* avoided) cons
 
 namespace {
 
-constexpr float kRightHere = 8;
-
 std::optional<Errand> GoTo(engine::SceneObject* place) {
   return place ? std::optional<Errand>({place, false}) : std::nullopt;
+}
+engine::SceneObject& PlaceOf(const ResourceProcessor& source) {
+  return source.PlaceFor(source.ProduceItemId);
 }
 std::optional<Errand> BringTo(engine::SceneObject* place) {
   return place ? std::optional<Errand>({place, true}) : std::nullopt;
@@ -78,19 +79,24 @@ ErrandList::Due ErrandList::Follow(bool isAsked) const {
   if (pad && pad->Owner().IsBelow(*wish.place)) return GoToPad();
   if (wish.goods.empty()) return Errand{wish.place.Get(), wish.isBringing};
   const auto has = [this](int itemId) { return player_.GetInHandItemNumByType(itemId) > 0; };
-  if (std::ranges::any_of(wish.goods, has)) return BringTo(wish.place.Get());
+  const ResourceProcessor* source = FindForWish();
+  if (std::ranges::any_of(wish.goods, has)) {
+    const bool isMoreRightHere = source && source->HasGoods() && IsRightHere(PlaceOf(*source));
+    return isMoreRightHere && !HasFullHands() ? GoTo(&PlaceOf(*source)) : BringTo(wish.place.Get());
+  }
   if (engine::SceneObject* machine = FindMachineForWish()) return BringTo(machine);
   if (!HasLeftoversOnly()) {
     engine::SceneObject* taker = isAsked ? FindTaker() : nullptr;
     return BringTo(taker || !isAsked ? taker : FindBin());
   }
-  return FetchFrom(FindForWish());
+  return FetchFrom(source);
 }
 
-// What lies ready nearest, before what has to be made.
+// What he doesn't carry yet: first what lies ready nearest, then what has to be made.
 const ResourceProcessor* ErrandList::FindForWish() const {
   std::vector<engine::Ref<ResourceProcessor>> sources;
   for (const int itemId : wish.goods) {
+    if (std::ranges::count(wish.goods, itemId) <= player_.GetInHandItemNumByType(itemId)) continue;
     if (ResourceProcessor* source = FindWayToGoods(itemId, Here())) sources.emplace_back(source);
   }
   const ResourceProcessor* ready =
@@ -128,9 +134,9 @@ ErrandList::Due ErrandList::BringWhatIsAwaited() const {
 
 ErrandList::Due ErrandList::DoWhatIsRightHere() const {
   const engine::Visual* pad = player_.TargetGuideArrowRenderer();
-  if (pad && glm::distance(pad->Owner().Position(), Here()) < kRightHere) return GoToPad();
+  if (pad && IsRightHere(pad->Owner())) return GoToPad();
   engine::SceneObject* taker = HasLeftoversOnly() ? nullptr : FindTaker();
-  return taker && glm::distance(taker->Position(), Here()) < kRightHere ? BringTo(taker) : std::nullopt;
+  return taker && IsRightHere(*taker) ? BringTo(taker) : std::nullopt;
 }
 
 // At the till, or with what they want.
@@ -195,7 +201,7 @@ engine::SceneObject* ErrandList::FindWhereToWait() const {
   const int itemId = player_.InHandItems()->GetLastItemType();
   const ResourceProcessor* taker = FindNextTaker(itemId);
   engine::SceneObject* place = taker ? &taker->PlaceFor(itemId) : nullptr;
-  return place && glm::distance(place->Position(), Here()) < kRightHere ? place : nullptr;
+  return place && IsRightHere(*place) ? place : nullptr;
 }
 
 ErrandList::Due ErrandList::FetchWhatSells() const {
@@ -215,11 +221,17 @@ ErrandList::Due ErrandList::FetchFrom(const ResourceProcessor* source) const {
   if (!source) return {};
   const int itemId = source->ProduceItemId;
   engine::SceneObject* taker = player_.GetInHandItemNumByType(itemId) > 0 ? FindTakerOf(itemId) : nullptr;
-  return taker ? BringTo(taker) : GoTo(&source->PlaceFor(itemId));
+  return taker ? BringTo(taker) : GoTo(&PlaceOf(*source));
 }
 
 glm::vec3 ErrandList::Here() const {
   return player_.Owner().Position();
+}
+
+// In a few steps.
+bool ErrandList::IsRightHere(const engine::SceneObject& place) const {
+  constexpr float kFewSteps = 8;
+  return glm::distance(place.Position(), Here()) < kFewSteps;
 }
 
 // The topmost first.

@@ -20,7 +20,7 @@ struct Errand {
 // Somebody wants to lead him: there, or with some of these goods there, and to them first.
 struct Wish {
   engine::Ref<engine::SceneObject> place;
-  std::vector<int> goods;
+  std::vector<int> goods;   // each as often as it is missing
   bool isBringing = false;  // what he carries, whatever it is
   bool isAsked = true;      // by himself, so that nothing comes before it
   double end = 0;
@@ -83,6 +83,7 @@ class ErrandList {
   bool MaySellSoon() const;
   engine::SceneObject* FindWhereToWait() const;
   glm::vec3 Here() const;
+  bool IsRightHere(const engine::SceneObject& place) const;
 
   const MainPlayerController& player_;
 };
