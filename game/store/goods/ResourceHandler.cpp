@@ -1,8 +1,11 @@
 #include "game/store/goods/ResourceHandler.h"
 
+#include <algorithm>
+
 #include "game/store/goods/InHandItemsController.h"
 #include "game/store/goods/ResourceProcesserHandler.h"
 #include "game/store/people/CharacterAnimationController.h"
+#include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/ResourceProcessor.h"
 #include "game/store/stations/TrashBin.h"
@@ -52,6 +55,19 @@ void ResourceHandler::HandOver(ResourceProcessor& station, int requestNum, int i
     callback();
   };
   resourceProcesserHandler->HandleResourceProcessorItem(station, requestNum, itemId, {this, reach});
+}
+
+int ResourceHandler::CountFor(const ResourceProcessor& station, int itemId) const {
+  if (!IsBringing(itemId, station)) return 0;
+  const bool hasSetOff = currentProcessor.Get() == &station;
+  return _inHandItemsController->GetItemNumById(itemId) +
+         (hasSetOff ? 0 : _inHandItemsController->GetFreeSlotNum());
+}
+
+int ResourceHandler::CountToTake() const {
+  const int num = _inHandItemsController->GetFreeSlotNum();
+  const int comesFor = currentProcessor ? MainPlayerController::CountComingFor(*currentProcessor) : 0;
+  return comesFor == 0 ? num : std::clamp(currentProcessor->ProducedItemNum() - comesFor, 0, num);
 }
 
 void ResourceHandler::AddWorkerToCurrentProcessor() {

@@ -21,6 +21,10 @@ class ResourceHandler : public WorkerController, public IStationWorker {
   const InHandItemsController& inHandItemsController() const { return *_inHandItemsController; }
 
   bool IsFillingFoodProcessor() const override { return false; }
+  // Several may see to one station, where each of them may bring something else.
+  virtual bool IsBringing(int /*itemId*/, const ResourceProcessor& /*station*/) const { return false; }
+  // What he carries there, or will when he has fetched it.
+  int CountFor(const ResourceProcessor& station, int itemId) const;
 
   void OnCreated() override;
 
@@ -32,6 +36,8 @@ class ResourceHandler : public WorkerController, public IStationWorker {
   void HandOver(ResourceProcessor& station, int requestNum, int itemId, engine::Callback<> callback = {});
   void RemoveWorkerFromCurrentProcessor();
   static bool IsNear(const glm::vec3& place, const glm::vec3& other);
+  // How many goods he may take where he is: not those for which the player comes.
+  int CountToTake() const;
   // To the nearest one, which he opens. Where there is none, what he carries is gone.
   void MoveToTrashBin(engine::Callback<> callback);
 

@@ -93,12 +93,6 @@ HRTaskManager::Task HRTaskManager::TryAssignHighestPriorityTask() {
   return task;
 }
 
-bool HRTaskManager::IsTaken(const ResourceProcessor& dropOff, int itemId) const {
-  return std::ranges::any_of(activeTasksById, [&](const auto& entry) {
-    return entry.second->DropOffNode.Get() == &dropOff && entry.second->ItemId == itemId;
-  });
-}
-
 // ---- and come back
 
 void HRTaskManager::ReturnTaskToList(const Task& task) {

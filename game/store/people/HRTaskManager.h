@@ -44,8 +44,6 @@ class HRTaskManager : public framework::Singleton<HRTaskManager> {
   // Hands out the job that matters most, any of them when several do; none when nothing can be done.
   Task TryAssignHighestPriorityTask();
   void ReturnTaskToList(const Task& task);
-  // Somebody brings such goods there.
-  bool IsTaken(const ResourceProcessor& dropOff, int itemId) const;
   // Takes back what is held by nobody.
   void ReconcileOrphanedActiveTasks();
 

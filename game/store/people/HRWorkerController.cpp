@@ -128,6 +128,10 @@ void HRWorkerController::CompleteCurrentTask() {
   HRTaskManager::Instance().ReturnTaskToList(std::exchange(currentTask, nullptr));
 }
 
+bool HRWorkerController::IsBringing(int itemId, const ResourceProcessor& station) const {
+  return currentTask && currentTask->ItemId == itemId && currentTask->DropOffNode.Get() == &station;
+}
+
 int HRWorkerController::GetCarriedNum() const {
   return _inHandItemsController->GetItemNumById(currentTask->ItemId);
 }
@@ -176,7 +180,7 @@ void HRWorkerController::QueueForPickUp() {
 }
 
 void HRWorkerController::HandleProcessor(ResourceProcessor& station) {
-  requestResourceNum = GetPickUpRequestNum();
+  requestResourceNum = std::min(GetPickUpRequestNum(), CountToTake());
   if (requestResourceNum < 1) return LeaveAfterPickUp();
   HandOver(station, requestResourceNum, currentTask->ItemId, InThisStep([this] { LeaveAfterPickUp(); }));
 }

@@ -22,6 +22,7 @@ class HRWorkerController : public ResourceHandler {
   const HRTaskManager::Task& CurrentTask() const { return currentTask; }
 
   void HandleProcessor(ResourceProcessor& station) override;
+  bool IsBringing(int itemId, const ResourceProcessor& station) const override;
 
   void OnDestroyed() override;
 

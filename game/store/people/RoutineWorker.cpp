@@ -93,7 +93,7 @@ void RoutineWorker::WalkToCurrentProcessor() {
 
 void RoutineWorker::CheckGetResourceNum() {
   itemNumBefore_ = GetTargetItemNumOnHand();
-  requestResourceNum = std::clamp(GetMissingNum(), 0, _inHandItemsController->GetFreeSlotNum());
+  requestResourceNum = std::clamp(GetMissingNum(), 0, CountToTake());
   StateTransition();
 }
 

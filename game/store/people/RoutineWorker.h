@@ -23,8 +23,7 @@ class RoutineWorker : public ResourceHandler {
 
   bool IsFillingFoodProcessor() const override;
   void HandleProcessor(ResourceProcessor& station) override;
-  // Several may see to one station, where each of them may bring something else.
-  bool IsBringing(int itemId, const ResourceProcessor& station) const {
+  bool IsBringing(int itemId, const ResourceProcessor& station) const override {
     return targetProcessor.Get() == &station && targetConsumeType == itemId;
   }
 

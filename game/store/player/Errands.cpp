@@ -174,12 +174,19 @@ bool Errands::IsFollowed() const {
 
 bool Errands::IsSeeingTo(const ResourceProcessor& taker, int itemId) const {
   const ResourceProcessor* station = errand_.place ? FindStationAt(*errand_.place) : nullptr;
-  const bool isJustTold = engine::Time::Now() < errand_.began + kTimeToSetOff;
-  const bool isAtPlay = PlayerStay::HasSteppedSince(errand_.began - kTimeToSetOff);
-  const bool isAboutTo = IsGettingOn() || (isJustTold && isAtPlay);
-  if (!station || !isAboutTo) return false;
+  if (!station || !IsAboutToDoIt()) return false;
   return errand_.isBringing ? station == &taker && player_.GetInHandItemNumByType(itemId) > 0
                             : station->HandsOut(itemId);
+}
+
+int Errands::CountComingFor(const ResourceProcessor& source) const {
+  const bool isFetching = errand_.place && !errand_.isBringing && FindStationAt(*errand_.place) == &source;
+  return isFetching && IsAboutToDoIt() ? player_.resourceProcesserHandler->GetFreeSlotNum() : 0;
+}
+
+bool Errands::IsAboutToDoIt() const {
+  const bool isJustTold = engine::Time::Now() < errand_.began + kTimeToSetOff;
+  return IsGettingOn() || (isJustTold && PlayerStay::HasSteppedSince(errand_.began - kTimeToSetOff));
 }
 
 // Fields of a bar are narrow, and whoever stands behind a shelf still has to go around it: near isn't there.

@@ -25,6 +25,8 @@ class Errands {
   bool IsFollowed() const;
   // He is about to fetch such goods, or to bring them there: helpers leave that to him.
   bool IsSeeingTo(const ResourceProcessor& taker, int itemId) const;
+  // How many goods he is about to fetch there, when he takes all that he can carry.
+  int CountComingFor(const ResourceProcessor& source) const;
   bool IsThere() const;
   // Customers are served because he stands there.
   bool IsServingThere() const;
@@ -39,6 +41,7 @@ class Errands {
   void Begin(const Errand& errand);
   void End();
   bool IsGettingOn() const;
+  bool IsAboutToDoIt() const;
   bool IsOver() const;
   bool HasGoods() const;
   bool IsMoreBeingMade() const;

@@ -10,6 +10,7 @@
 #include "game/store/checkout/CashRegister.h"
 #include "game/store/checkout/MoneyPack.h"
 #include "game/store/checkout/MoneyStack.h"
+#include "game/store/goods/ResourceHandler.h"
 #include "game/store/people/CustomerController.h"
 #include "game/store/player/ErrandList.h"
 #include "game/store/player/Waymark.h"
@@ -25,6 +26,15 @@
 
 namespace game {
 namespace {
+
+// Sees to the eggs, and takes his time.
+class EggHelper : public ResourceHandler {
+ public:
+  static auto Fields() { return ResourceHandler::Fields(); }
+  void HandleProcessor(ResourceProcessor&) override {}
+  bool IsBringing(int itemId, const ResourceProcessor&) const override { return itemId == kEgg; }
+};
+const engine::Registered<EggHelper> registeredEggHelper;
 
 class IdleAdviceTest : public StationTest {
  protected:
@@ -314,10 +324,10 @@ TEST_F(IdleAdviceTest, LeadsAcrossTheStoreOnlyToCashThatHelpsHimOn) {
 // Both see the same customers, and one of them would come in vain.
 TEST_F(IdleAdviceTest, HeAndHelpersLeaveEachOthersErrandsAlone) {
   Shelf& corn = AddCornShelf();
-  Shelf& eggs = AddEggShelf();
+  AddEggShelf();
   AddField("Corn", kCorn);
   AddField("Eggs", kEgg);
-  eggs.SetIsWorkerHandling(true, kEgg);
+  AddCarrier().Owner().Add<EggHelper>();
   AddTaughtPlayer();
   const auto shown = [] { return MainPlayerController::Instance()->PlaceShownByArrow(); };
   for (int i = 0; i < 100 && !shown(); ++i) Wait(0.1);

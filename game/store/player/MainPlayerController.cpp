@@ -381,6 +381,10 @@ bool MainPlayerController::IsSeeingTo(const ResourceProcessor& taker, int itemId
   const MainPlayerController* player = Instance();
   return player && player->parts_->errands.IsSeeingTo(taker, itemId);
 }
+int MainPlayerController::CountComingFor(const ResourceProcessor& source) {
+  const MainPlayerController* player = Instance();
+  return player ? player->parts_->errands.CountComingFor(source) : 0;
+}
 const PlayerStay& MainPlayerController::Stay() const {
   return parts_->stay;
 }

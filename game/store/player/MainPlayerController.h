@@ -125,6 +125,7 @@ class MainPlayerController : public engine::Component, public engine::ISteered {
   bool IsFollowingArrow() const;
   // Helpers leave to him what he is about to fetch, or to bring there.
   static bool IsSeeingTo(const ResourceProcessor& taker, int itemId);
+  static int CountComingFor(const ResourceProcessor& source);
   const PlayerStay& Stay() const;
 
   void ShowFace();

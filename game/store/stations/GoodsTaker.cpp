@@ -9,9 +9,8 @@
 #include "game/stage/Nearest.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/goods/ItemArea.h"
+#include "game/store/goods/ResourceHandler.h"
 #include "game/store/people/CustomerController.h"
-#include "game/store/people/HRTaskManager.h"
-#include "game/store/people/RoutineWorker.h"
 #include "game/store/stations/FoodCounter.h"
 #include "game/store/stations/FoodProcessor.h"
 #include "game/store/stations/ProcessorsManager.h"
@@ -23,11 +22,20 @@ namespace {
 
 constexpr int kLongestChain = 6;  // of machines that feed each other
 
+int CountBeingBrought(const ResourceProcessor& station, int itemId) {
+  int num = 0;
+  engine::World::Visit<ResourceHandler>(
+      [&](const ResourceHandler& helper) { num += helper.CountFor(station, itemId); });
+  return num;
+}
+
 bool IsHelperBringing(const ResourceProcessor& station, int itemId) {
-  bool isBringing = station.IsWorkerHandling(itemId) || HRTaskManager::Instance().IsTaken(station, itemId);
-  engine::World::Visit<RoutineWorker>(
-      [&](const RoutineWorker& worker) { isBringing |= worker.IsBringing(itemId, station); });
-  return isBringing;
+  return CountBeingBrought(station, itemId) > 0;
+}
+
+// With what helpers bring it is as good as full.
+bool HasRoomFor(const ResourceProcessor& station, int itemId) {
+  return station.GetAvailableConsumeItemNum(itemId) > CountBeingBrought(station, itemId);
 }
 
 ResourceProcessor* TraceGoods(int itemId, const glm::vec3& from, int chain) {
@@ -47,13 +55,12 @@ ResourceProcessor* TraceGoods(int itemId, const glm::vec3& from, int chain) {
 }
 
 // Where it is missing most.
-template <class Station>
-Station* FindNeediest(const std::vector<engine::Ref<Station>>& stations, int itemId,
-                      int (Station::*countOf)(int) const) {
+template <class Station, class Count>
+Station* FindNeediest(const std::vector<engine::Ref<Station>>& stations, int itemId, const Count& countAt) {
   Station* neediest = nullptr;
   for (const auto& station : stations) {
     if (!station || station->IsItemFullConsumed(itemId)) continue;
-    if (!neediest || (*station.*countOf)(itemId) < (neediest->*countOf)(itemId)) neediest = station.Get();
+    if (!neediest || countAt(*station) < countAt(*neediest)) neediest = station.Get();
   }
   return neediest;
 }
@@ -99,7 +106,9 @@ FoodProcessor* FindMachineFor(int itemId) {
     awaited = machine.Get();
     longest = seconds;
   }
-  return awaited ? awaited : FindNeediest(machines, itemId, &FoodProcessor::GetConsumedItemNum);
+  return awaited ? awaited : FindNeediest(machines, itemId, [itemId](const FoodProcessor& machine) {
+    return machine.GetConsumedItemNum(itemId);
+  });
 }
 
 bool IsBeforeShelf(const FoodProcessor& machine, const Shelf& shelf) {
@@ -117,14 +126,14 @@ ResourceProcessor* FindGoodsTaker(int itemId) {
   if (!stations) return nullptr;
   FoodProcessor* machine = FindMachineFor(itemId);
   Shelf* shelf = stations->GetActiveShelf(itemId);
-  if (shelf && shelf->GetAvailableConsumeItemNum() > 0) {
+  if (shelf && HasRoomFor(*shelf, itemId)) {
     return machine && IsBeforeShelf(*machine, *shelf) ? machine : static_cast<ResourceProcessor*>(shelf);
   }
-  if (auto* counter =
-          FindNeediest(stations->GetActiveFoodCounters(itemId), itemId, &FoodCounter::GetItemNum)) {
-    return counter;
-  }
-  return machine;
+  FoodCounter* counter =
+      FindNeediest(stations->GetActiveFoodCounters(itemId), itemId, [itemId](const FoodCounter& place) {
+        return place.GetItemNum(itemId) + CountBeingBrought(place, itemId);
+      });
+  return counter && HasRoomFor(*counter, itemId) ? counter : static_cast<ResourceProcessor*>(machine);
 }
 
 engine::SceneObject* FindTakerOutside(int itemId, int most) {
