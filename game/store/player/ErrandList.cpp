@@ -118,7 +118,8 @@ engine::SceneObject* ErrandList::FindMachineForWish() const {
 
 ErrandList::Due ErrandList::BringWhatIsSoldOut() const {
   for (const int itemId : Goods()) {
-    if (AreGoodsSoldOut(itemId)) return BringTo(FindTakerOf(itemId));
+    engine::SceneObject* taker = AreGoodsSoldOut(itemId) ? FindTakerOf(itemId) : nullptr;
+    if (taker && (player_.GetInHandItemNum() > 1 || IsRightHere(*taker))) return BringTo(taker);
   }
   return {};
 }
