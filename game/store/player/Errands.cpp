@@ -153,6 +153,13 @@ void Errands::NoticePad() {
 }
 
 void Errands::NoticeWhereHeGoes() {
+  constexpr float kStep = 0.5f;
+  const glm::vec3 here = player_.Owner().Position();
+  const float distance = errand_.place ? glm::distance(errand_.place->Position(), here) : 0;
+  if (distance < errand_.nearest - kStep) {
+    errand_.nearest = distance;
+    errand_.lastGain = engine::Time::Now();
+  }
   if (IsFollowed()) {
     errand_.lastStep = engine::Time::Now();
     errand_.strayed = 0;
@@ -186,7 +193,8 @@ int Errands::CountComingFor(const ResourceProcessor& source) const {
 
 bool Errands::IsAboutToDoIt() const {
   const bool isJustTold = engine::Time::Now() < errand_.began + kTimeToSetOff;
-  return IsGettingOn() || (isJustTold && PlayerStay::HasSteppedSince(errand_.began - kTimeToSetOff));
+  return (IsGettingOn() && engine::Time::Now() < errand_.lastGain + kPause) ||
+         (isJustTold && PlayerStay::HasSteppedSince(errand_.began - kTimeToSetOff));
 }
 
 // Fields of a bar are narrow, and whoever stands behind a shelf still has to go around it: near isn't there.

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <limits>
+
 #include "engine/picture/Visual.h"
 #include "engine/scene/FrameTask.h"
 #include "game/store/player/ErrandList.h"
@@ -53,8 +55,10 @@ class Errands {
     bool isBringing = false;
     bool hadGoods = false;  // for him to fetch
     double began = 0;
-    double lastStep = 0;   // towards it, or when something changed hands there
-    double lastTrade = 0;  // there, or when he wasn't there yet
+    double lastStep = 0;                                // towards it, or when something changed hands there
+    float nearest = std::numeric_limits<float>::max();  // that he has come
+    double lastGain = 0;                                // when he did
+    double lastTrade = 0;                               // there, or when he wasn't there yet
     bool hasTraded = false;
     bool hasOtherGoods = false;  // than when it began
     double strayed = 0;          // for how long he has gone elsewhere
