@@ -135,7 +135,7 @@ ErrandList::Due ErrandList::BringWhatIsAwaited() const {
 
 ErrandList::Due ErrandList::DoWhatIsRightHere() const {
   const engine::Visual* pad = player_.TargetGuideArrowRenderer();
-  if (pad && IsRightHere(pad->Owner())) return GoToPad();
+  if (pad && !isOthersTurn && IsRightHere(pad->Owner())) return GoToPad();
   engine::SceneObject* taker = HasLeftoversOnly() ? nullptr : FindTaker();
   return taker && IsRightHere(*taker) ? BringTo(taker) : std::nullopt;
 }

@@ -44,9 +44,10 @@ class ErrandList {
   bool HasFullHands() const;  // with those of his pet, which carries along
 
   Wish wish;
-  double growthEnd = 0;  // of the time in which customers wait for what makes the store grow
-  double lastNews = 0;   // of his money or his goods
-  double lastTrade = 0;  // of his goods
+  double growthEnd = 0;       // of the time in which customers wait for what makes the store grow
+  bool isOthersTurn = false;  // he has just bought something: the next thing waits for them
+  double lastNews = 0;        // of his money or his goods
+  double lastTrade = 0;       // of his goods
 
  private:
   using Due = std::optional<Errand>;

@@ -45,11 +45,11 @@ engine::FrameTask Errands::Watch() {
     const bool isOver = errand_.place && IsOver();
     if (isOver) End();
     if (!IsLed() && errand_.place) Begin({});
+    const bool isNew = NoticePad() || isOver;
     const bool isBusy = !IsLed() || player_.isAIEnable || GameJoystick::AutoplayLockMovementConditon();
-    if (isBusy || (!isOver && engine::Time::Now() < nextLook)) continue;
+    if (isBusy || (!isNew && engine::Time::Now() < nextLook)) continue;
     nextLook = engine::Time::Now() + kSecondsBetweenLooks;
-    NoticePad();
-    if (!isOver) NoticeWhereHeGoes();  // or his last steps would count for what comes next
+    if (!isNew) NoticeWhereHeGoes();  // or his last steps would count for what comes next
     Look();
   }
 }
@@ -103,6 +103,7 @@ void Errands::End() {
   const bool isGranted =
       wish.place.Get() == errand_.place.Get() && (wish.goods.empty() || (hasBrought && !wish.isAsked));
   if (isGranted) list_.wish.end = 0;
+  list_.isOthersTurn &= !errand_.hasTraded;
   list_.growthEnd = errand_.place->Find<MoneyStack>() ? 0 : now + kTurn;
   Begin({});
 }
@@ -143,13 +144,19 @@ void Errands::NoticeTrade() {
   errand_.hasTraded |= isTrading;
 }
 
-// One that has just called him has its turn, and when he has bought it those have who wait.
-void Errands::NoticePad() {
-  const auto last = std::exchange(pad_, player_.TargetGuideArrowRenderer());
-  if (last.Get() == pad_.Get()) return;
-  list_.growthEnd = last ? 0 : engine::Time::Now() + kTimeToSetOff;
+// One that has just called him has its turn, and when he has bought it those have who wait. Arrows are lent
+// from one pad to the next, so only their places tell them apart.
+bool Errands::NoticePad() {
+  constexpr float kSamePad = 1.5f;
+  const engine::Visual* arrow = player_.TargetGuideArrowRenderer();
+  const auto last = std::exchange(pad_, arrow ? std::optional(arrow->Owner().Position()) : std::nullopt);
+  const bool isSame = last && pad_ ? glm::distance(*last, *pad_) < kSamePad : last == pad_;
+  if (isSame) return false;
+  list_.isOthersTurn |= last.has_value();
+  list_.growthEnd = list_.isOthersTurn ? 0 : engine::Time::Now() + kTimeToSetOff;
   if (pad_ && errand_.place && errand_.lastStep == 0) Begin({});  // he hasn't set off for it yet
   if (!errand_.place) errand_.lastStep = 0;
+  return true;
 }
 
 void Errands::NoticeWhereHeGoes() {

@@ -2,7 +2,6 @@
 
 #include <limits>
 
-#include "engine/picture/Visual.h"
 #include "engine/scene/FrameTask.h"
 #include "game/store/player/ErrandList.h"
 
@@ -37,7 +36,7 @@ class Errands {
 
  private:
   void NoticeTrade();
-  void NoticePad();
+  bool NoticePad();  // whether another one calls him, or none any more
   void NoticeWhereHeGoes();
   void Look();
   void Begin(const Errand& errand);
@@ -72,7 +71,7 @@ class Errands {
   engine::Ref<engine::SceneObject> avoided_;  // where nothing came of it
   double avoidedUntil_ = 0;
 
-  engine::Ref<engine::Visual> pad_;  // which calls him
+  std::optional<glm::vec3> pad_;  // where one calls him
   int carriedNum_ = 0;
   int money_ = 0;
 };

@@ -383,7 +383,7 @@ class ErrandListTest : public IdleAdviceTest {
 };
 
 TEST_F(ErrandListTest, LeadsWithWhatTheyWantToThemAsLongAsHeMayFollow) {
-  auto& shelf = AddEggShelf();
+  auto& shelf = AddEggShelf(2, "50 0 44");
   shelf.FillFullProducedItem();
   Take(shelf, 1);
   MainPlayerController::Instance()->InHandItems()->SetItemInHand(Carried("egg"), kEgg);
@@ -425,8 +425,19 @@ TEST_F(ErrandListTest, LeadsNobodyToGoodsWithFullArms) {
   EXPECT_EQ(Shown(), "the pad");
 }
 
+TEST_F(ErrandListTest, GoesFarOnlyWithMoreThanOnePiece) {
+  AddEggShelf().customerNum = 1;
+  InHandItemsController& hands = *MainPlayerController::Instance()->InHandItems();
+  hands.SetItemInHand(Carried("egg"), kEgg);
+  Wait(2);
+  EXPECT_EQ(Shown(), "the pad");
+  hands.SetItemInHand(Carried("egg"), kEgg);
+  Wait(2);
+  EXPECT_EQ(Shown(), "EggShelf");
+}
+
 TEST_F(ErrandListTest, LeadsOutsideOnlyWithAllThatACarLacks) {
-  auto& shelf = AddEggShelf();
+  auto& shelf = AddEggShelf(2, "50 0 44");
   shelf.customerNum = 1;
   engine::SceneObject& car = engine::SceneObject::Create("Car");
   framework::EventCenter::RegisterEvent<OnGoodsOfferedEvent>({&shelf, [&](OnGoodsOfferedEvent& offer) {
@@ -440,6 +451,19 @@ TEST_F(ErrandListTest, LeadsOutsideOnlyWithAllThatACarLacks) {
   hands.SetItemInHand(Carried("egg"), kEgg);
   Wait(2);
   EXPECT_EQ(Shown(), "Car");
+}
+
+// Several lie side by side in a new store, and their arrows are the same ones, lent again.
+TEST_F(ErrandListTest, LetsThemHaveTheirTurnBetweenTwoPads) {
+  (*pad)->SetPosition({50, 0, 52});
+  AddEggShelf(2, "50 0 44").customerNum = 1;
+  AddField("Eggs at 50 0 90", kEgg);
+  AddCustomerFor(kEgg);
+  Wait(35);
+  EXPECT_EQ(Shown(), "the pad") << "it is right here";
+  (*pad)->SetPosition({50, 0, 48});
+  Wait(1);
+  EXPECT_EQ(Shown(), "Eggs");
 }
 
 TEST_F(ErrandListTest, LeadsToWhoeverHasWaitedLongAndThenToThePad) {

@@ -113,7 +113,7 @@ FoodProcessor* FindMachineFor(int itemId) {
 
 bool IsBeforeShelf(const FoodProcessor& machine, const Shelf& shelf) {
   const int itemId = shelf.ProduceItemId;
-  if (!StandsStillWithout(machine, itemId)) return false;
+  if (!StandsStillWithout(machine, itemId) || IsHelperBringing(machine, itemId)) return false;
   if (IsHelperBringing(shelf, itemId)) return true;
   if (shelf.PredictProducedNum() >= shelf.PredictCustomerNum) return true;
   return SecondsAwaited(machine.ProduceItemId) > std::max(kLongWait, SecondsSoldOut(itemId).value_or(0));
