@@ -23,10 +23,6 @@ class RoutineWorker : public ResourceHandler {
 
   bool IsFillingFoodProcessor() const override;
   void HandleProcessor(ResourceProcessor& station) override;
-  // Several may see to one station, where each of them may bring something else.
-  bool IsBringing(int itemId, const ResourceProcessor& station) const {
-    return targetProcessor.Get() == &station && targetConsumeType == itemId;
-  }
 
  protected:
   // What the catalogue says for his kind; none when it has nothing for it.
@@ -40,8 +36,6 @@ class RoutineWorker : public ResourceHandler {
   // Who needs him most; none when there is nothing to do.
   virtual Target ChooseTarget() const = 0;
   Target FindTargetShelf() const;
-  // Others keep away from what a worker sees to.
-  virtual void SetIsWorkerHandling(bool isHandling);
 
   // ---- steps, and what follows from them
   void DoAction() override;
@@ -59,6 +53,7 @@ class RoutineWorker : public ResourceHandler {
 
  private:
   void SetWorkerToUpgradeConfigTable();
+  // Others leave him to it, or what one too many brings would be thrown away.
   void SetTarget(const Target& target);
   int GetTargetItemNumOnHand() const;
   int GetMissingNum() const;  // that the target could take and he doesn't have yet

@@ -11,7 +11,6 @@
 #include "game/store/goods/ItemArea.h"
 #include "game/store/people/CustomerController.h"
 #include "game/store/people/HRTaskManager.h"
-#include "game/store/people/RoutineWorker.h"
 #include "game/store/stations/FoodCounter.h"
 #include "game/store/stations/FoodProcessor.h"
 #include "game/store/stations/ProcessorsManager.h"
@@ -24,10 +23,7 @@ namespace {
 constexpr int kLongestChain = 6;  // of machines that feed each other
 
 bool IsHelperBringing(const ResourceProcessor& station, int itemId) {
-  bool isBringing = station.IsWorkerHandling(itemId) || HRTaskManager::Instance().IsTaken(station, itemId);
-  engine::World::Visit<RoutineWorker>(
-      [&](const RoutineWorker& worker) { isBringing |= worker.IsBringing(itemId, station); });
-  return isBringing;
+  return station.IsWorkerHandling(itemId) || HRTaskManager::Instance().IsTaken(station, itemId);
 }
 
 ResourceProcessor* TraceGoods(int itemId, const glm::vec3& from, int chain) {
