@@ -22,6 +22,7 @@ class ResourceHandler : public WorkerController, public IStationWorker {
 
   bool IsFillingFoodProcessor() const override { return false; }
 
+  void EnableMoving(bool isEnable) override;
   void OnCreated() override;
 
  protected:
@@ -42,6 +43,10 @@ class ResourceHandler : public WorkerController, public IStationWorker {
 
  private:
   void StandAtCurrentProcessor();
+  // He goes on with what he does there, but beside the player, once that one has stopped where he stands.
+  engine::FrameTask StepAside();
+
+  engine::TaskHandle stepAside_;
 };
 
 }  // namespace game
