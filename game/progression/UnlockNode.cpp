@@ -28,6 +28,7 @@
 #include "game/store/building/StoreManager.h"
 #include "game/store/deliveries/CarDeliveryManager.h"
 #include "game/store/office/HRSystemManager.h"
+#include "game/store/people/PlaceBesidePlayer.h"
 #include "game/store/people/WorkerController.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/NaturalProducer.h"
@@ -304,12 +305,14 @@ void UnlockNode::Reveal(std::function<void(T&)> prepare, std::function<void(T&)>
 void UnlockNode::UnlockWorker(bool isInit) {
   if (!IsHiredOnPad()) return;
   const auto stand = [](WorkerController& worker) {
-    worker.Owner().SetLocalPosition(glm::vec3(0));
-    worker.Owner().SetLocalAngles(glm::vec3(0));
+    engine::SceneObject& place = worker.Owner();
+    place.SetLocalPosition(glm::vec3(0));
+    place.SetLocalAngles(glm::vec3(0));
+    if (IsInsidePlayer(place.Position())) place.SetPosition(FindPlaceBesidePlayer(place.Position()));
   };
-  Reveal<WorkerController>(stand, [=, this](WorkerController& worker) {
-    // Where he waits for work. From there he doesn't run back to his pad, into whoever has just paid.
-    const glm::vec3 start = unlockObjectTransform->Position();
+  Reveal<WorkerController>(stand, [=](WorkerController& worker) {
+    // There he waits for work, too. On his pad he would run into whoever has just paid.
+    const glm::vec3 start = worker.Owner().Position();
     if (isInit) {
       StoreManager::Instance()->WaitUntilInitialized({&worker, [&worker, start] { worker.Init(start); }});
       return;

@@ -5,6 +5,7 @@
 #include "game/store/goods/InHandItemsController.h"
 #include "game/store/goods/ResourceProcesserHandler.h"
 #include "game/store/people/CharacterAnimationController.h"
+#include "game/store/people/PlaceBesidePlayer.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/ResourceProcessor.h"
@@ -31,10 +32,14 @@ bool ResourceHandler::IsNear(const glm::vec3& place, const glm::vec3& other) {
 void ResourceHandler::MoveCharcterToCurrentProcessor(int itemId, engine::Callback<> callback) {
   if (!currentProcessor) return callback();
   const auto arrive = [this, callback = std::move(callback)] {
-    if (currentProcessor) StandAtCurrentProcessor();
+    if (currentProcessor) {
+      StandAtCurrentProcessor();
+      currentProcessor->Open(true);
+    }
     callback();
   };
-  const glm::vec3 place = currentProcessor->GetWorkerPoint(itemId);
+  glm::vec3 place = currentProcessor->GetWorkerPoint(itemId);
+  if (IsTakenByPlayer(place)) place = FindPlaceBesidePlayer(Owner().Position());
   if (IsNear(place, Owner().Position())) return arrive();
   MoveCharacter(place, {}, InThisStep(arrive));
 }
@@ -43,7 +48,23 @@ void ResourceHandler::StandAtCurrentProcessor() {
   EnableNavAgent(true);  // others stop behind him
   const glm::vec3 way = currentProcessor->Owner().Position() - Owner().Position();
   TurnTo(glm::angleAxis(std::atan2(way.x, way.z), glm::vec3(0, 1, 0)));
-  currentProcessor->Open(true);
+  StopTask(stepAside_);
+  StartTask(stepAside_, StepAside());
+}
+
+engine::FrameTask ResourceHandler::StepAside() {
+  co_await engine::Seconds(kSecondsBetweenSteps);
+  co_await engine::Until([this] { return IsTakenByPlayer(Owner().Position()); });
+  stepAside_ = {};  // the walk would stop it
+  MoveCharacter(FindPlaceBesidePlayer(Owner().Position()), {}, {this, [this] {
+                                                                  if (currentProcessor)
+                                                                    StandAtCurrentProcessor();
+                                                                }});
+}
+
+void ResourceHandler::EnableMoving(bool isEnable) {
+  if (isEnable) StopTask(stepAside_);
+  WorkerController::EnableMoving(isEnable);
 }
 
 void ResourceHandler::HandOver(ResourceProcessor& station, int requestNum, int itemId,

@@ -26,6 +26,7 @@ class ResourceHandler : public WorkerController, public IStationWorker {
   // What he carries there, or will when he has fetched it.
   int CountFor(const ResourceProcessor& station, int itemId) const;
 
+  void EnableMoving(bool isEnable) override;
   void OnCreated() override;
 
  protected:
@@ -48,6 +49,10 @@ class ResourceHandler : public WorkerController, public IStationWorker {
 
  private:
   void StandAtCurrentProcessor();
+  // He goes on with what he does there, but beside the player, once that one has stopped where he stands.
+  engine::FrameTask StepAside();
+
+  engine::TaskHandle stepAside_;
 };
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "game/store/people/Cashier.h"
 
 #include "game/store/checkout/CashRegister.h"
+#include "game/store/people/PlaceBesidePlayer.h"
 #include "game/store/stations/FoodCounter.h"
 #include "game/store/stations/ProcessorsManager.h"
 
@@ -29,6 +30,19 @@ Cashier::ActionState Cashier::GetNextStateAfterMovingToStartPosition() {
 
 void Cashier::Stand() {
   TurnTo(GetTargetRotation());
+  StartTask(MakeRoom(false));
+}
+
+engine::FrameTask Cashier::MakeRoom(bool isAside) {
+  const glm::vec3 post = GetTargetPos();
+  const glm::vec3 place = isAside ? Owner().Position() : post;
+  co_await engine::Seconds(kSecondsBetweenSteps);
+  co_await engine::Until([&] { return IsTakenByPlayer(place) || (isAside && !IsInsidePlayer(post)); });
+  const bool goesAside = IsInsidePlayer(post);
+  MoveCharacter(goesAside ? FindPlaceBesidePlayer(place) : post, {}, InThisStep([this, goesAside] {
+                  TurnTo(GetTargetRotation());
+                  StartTask(MakeRoom(goesAside));
+                }));
 }
 
 // ---- at a register

@@ -23,6 +23,9 @@ class Cashier : public WorkerController {
   void Stand() override;
 
  private:
+  // He serves as well from beside the player, who may bring goods where he stands, and comes back after him.
+  engine::FrameTask MakeRoom(bool isAside);
+
   engine::Ref<CashRegister> targetRegister;
 };
 

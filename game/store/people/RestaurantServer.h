@@ -13,8 +13,6 @@ class RestaurantServer : public ProcessorHandler {
   // The one that has least of something; of equals the one with more customers.
   Target FindTargetFoodCounterWithTargetType() const;
   virtual bool IsServing(const FoodCounter& /*counter*/) const { return true; }
-  // Several of them may stock the same counter.
-  void SetIsWorkerHandling(bool /*isHandling*/) override {}
 };
 
 }  // namespace game

@@ -203,14 +203,10 @@ RoutineWorker::Target RoutineWorker::FindTargetShelf() const {
 }
 
 void RoutineWorker::SetTarget(const Target& target) {
-  if (targetProcessor) SetIsWorkerHandling(false);
+  if (targetProcessor) targetProcessor->SetIsWorkerHandling(false, targetConsumeType);
   targetProcessor = target.processor;
   targetConsumeType = target.itemId;
-  if (targetProcessor) SetIsWorkerHandling(true);
-}
-
-void RoutineWorker::SetIsWorkerHandling(bool isHandling) {
-  targetProcessor->SetIsWorkerHandling(isHandling, targetConsumeType);
+  if (targetProcessor) targetProcessor->SetIsWorkerHandling(true, targetConsumeType);
 }
 
 int RoutineWorker::GetTargetItemNumOnHand() const {

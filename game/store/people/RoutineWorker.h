@@ -39,8 +39,6 @@ class RoutineWorker : public ResourceHandler {
   // Who needs him most; none when there is nothing to do.
   virtual Target ChooseTarget() const = 0;
   Target FindTargetShelf() const;
-  // Others keep away from what a worker sees to.
-  virtual void SetIsWorkerHandling(bool isHandling);
 
   // ---- steps, and what follows from them
   void DoAction() override;
@@ -58,6 +56,7 @@ class RoutineWorker : public ResourceHandler {
 
  private:
   void SetWorkerToUpgradeConfigTable();
+  // Others leave him to it, or what one too many brings would be thrown away.
   void SetTarget(const Target& target);
   int GetTargetItemNumOnHand() const;
   int GetMissingNum() const;  // that the target could take and he doesn't have yet

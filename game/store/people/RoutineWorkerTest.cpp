@@ -2,9 +2,11 @@
 #include "game/growth/UpgradeManager.h"
 #include "game/stage/StageEvents.h"
 #include "game/store/people/ProcessorHandler.h"
+#include "game/store/people/RestaurantServer.h"
 #include "game/store/people/Shelver.h"
 #include "game/store/people/WorkerTest.h"
 #include "game/store/stations/ConsumeUIRequirements.h"
+#include "game/store/stations/FoodCounter.h"
 #include "game/store/stations/FoodProcessor.h"
 #include "game/store/stations/NaturalProducer.h"
 #include "game/store/stations/Shelf.h"
@@ -101,6 +103,49 @@ TEST_F(RoutineWorkerTest, WhoNeedsNoMoreDoesNotHoldUpOthers) {
   Take(flour, 4);
   Wait(60);
   EXPECT_EQ(flour.ProducedItemNum(), 3);
+}
+
+TEST_F(RoutineWorkerTest, TwoServersFetchNoMoreThanTheCounterTakes) {
+  Place<NaturalProducer>("NaturalProducer UnlockItemId=10", kCorn, {10, 0, 10}).FillFullProducedItem();
+  auto& counter = Add<FoodCounter>(R"(
+object Counter at -10 0 -10
+  FoodCounter
+    consumeObjectLists:
+      - ItemId=10 ConsumeObjectTransforms="S1; S2; S3"
+    consumeAreas: Corn
+  object Corn
+    ItemArea itemId=10 workerPoint=Corn
+)",
+                                   3);
+  counter.Init();
+  const std::array servers{&Hire<RestaurantServer>("RestaurantServer isLiveEvent=true"),
+                           &Hire<RestaurantServer>("RestaurantServer isLiveEvent=true")};
+  for (RestaurantServer* server : servers) server->Init(server->Owner().Position());
+  WaitUntil([&] {
+    EXPECT_LE(OnHand(*servers[0], kCorn) + OnHand(*servers[1], kCorn), 3);
+    return counter.GetItemNum(kCorn) == 3;
+  });
+  EXPECT_EQ(counter.GetItemNum(kCorn), 3);
+}
+
+// He does his work all the same.
+TEST_F(RoutineWorkerTest, NobodyWorksInsideThePlayer) {
+  auto& field = Place<NaturalProducer>("NaturalProducer", kCorn, {10, 0, 10});
+  field.FillFullProducedItem();
+  auto& corn = Place<Shelf>("Shelf", kCorn, {-10, 0, -10});
+  AddPlayer().Owner().SetPosition(field.Owner().Position());
+  engine::SceneObject& player = MainPlayerController::Instance()->Owner();
+  auto& shelver = Hire<Shelver>("Shelver isLiveEvent=true targetProduceTypes=10");
+  shelver.Init({0, 0, 0});
+  WaitUntil([&] { return OnHand(shelver, kCorn) == 3; });
+  EXPECT_GT(glm::distance(shelver.Owner().Position(), player.Position()), 1.2f);
+
+  WaitUntil([&] { return glm::distance(shelver.Owner().Position(), corn.Owner().Position()) < 0.2f; });
+  player.SetPosition(corn.Owner().Position());  // he comes where somebody is at work
+  Wait(1);
+  EXPECT_GT(glm::distance(shelver.Owner().Position(), player.Position()), 1.2f);
+  WaitUntil([&] { return corn.ProducedItemNum() == 4; });
+  EXPECT_EQ(corn.ProducedItemNum(), 4);
 }
 
 TEST_F(RoutineWorkerTest, UpgradesAndBoostsMakeThemFaster) {

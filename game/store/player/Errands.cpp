@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/picture/Visual.h"
 #include "engine/walk/Area.h"
 #include "engine/walk/Body.h"
 #include "engine/walk/NextCorner.h"
@@ -11,6 +12,7 @@
 #include "game/store/checkout/CashRegister.h"
 #include "game/store/checkout/MoneyStack.h"
 #include "game/store/goods/ItemArea.h"
+#include "game/store/goods/ResourceProcesserHandler.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/player/PlayerStay.h"
 #include "game/store/player/Waymark.h"
