@@ -34,21 +34,29 @@ const ErrandList::Line ErrandList::kLines[] = {
     {When::AtLoss, &ErrandList::FetchWhatSells},
     {When::AtLoss, &ErrandList::CollectSmallChange},
     {When::AtLoss, &ErrandList::ThrowAway},
+    {When::Idle, &ErrandList::WaitWhereItSells},  // in vain, perhaps, but nobody likes to be idle
+    {When::Idle, &ErrandList::HelpHelpers},
 };
 
 // For somebody who is at a loss one is as good as another.
 ErrandList::Entry ErrandList::FindFirst(const engine::SceneObject* avoided) const {
   constexpr double kSecondsToSeeForHimself = 1.5;
+  constexpr double kLong = 4;
   const bool isTaught = ProcessorsManager::Instance() &&
                         PlayerPrefsProperties::CurrentTutorialGuide() == TutorialGuideStep::Finished;
   const bool isAtLoss = isTaught && engine::Time::Now() > lastNews + kSecondsToSeeForHimself;
+  const bool isIdle = isAtLoss && engine::Time::Now() > lastErrand + kLong;
+  const auto isTime = [=](When when) {
+    return when == When::Always || (when == When::AfterTutorial && isTaught) ||
+           (when == When::AtLoss && isAtLoss) || (when == When::Idle && isIdle);
+  };
   Entry inVain{std::size(kLines), {}};  // still better than nothing
   for (size_t i = 0; i < std::size(kLines); ++i) {
     const auto [when, find] = kLines[i];
-    if (when == When::AfterTutorial ? !isTaught : when == When::AtLoss && !isAtLoss) continue;
+    if (!isTime(when)) continue;
     const Due errand = (this->*find)();
     if (!errand) continue;
-    const Entry entry{when == When::AtLoss ? std::size(kLines) : i, errand};
+    const Entry entry{when < When::AtLoss ? i : std::size(kLines), errand};
     const bool isInVain = errand->place && errand->place == avoided;
     if (!isInVain) return entry;
     if (!inVain.errand) inVain = entry;
@@ -184,9 +192,19 @@ ErrandList::Due ErrandList::CollectSmallChange() const {
   return GoTo(FindMoney(Here()));
 }
 
+// Where there is no room now there may be in a moment, but elsewhere it may be full again before he has come.
 ErrandList::Due ErrandList::BringTheRest() const {
   if (engine::SceneObject* taker = FindTaker()) return BringTo(taker);
-  return HasFullHands() ? BringTo(FindWhereToWait()) : std::nullopt;
+  engine::SceneObject* next = HasFullHands() && MaySellSoon() ? FindNextPlace() : nullptr;
+  return next && IsRightHere(*next) ? BringTo(next) : std::nullopt;
+}
+
+ErrandList::Due ErrandList::WaitWhereItSells() const {
+  return BringTo(FindNextPlace());
+}
+
+ErrandList::Due ErrandList::HelpHelpers() const {
+  return HasFullHands() ? std::nullopt : FetchFrom(FindWhatSells(Here(), true));
 }
 
 // Customers take something from a full shelf every few seconds, and a machine uses up what it has, unless it
@@ -196,13 +214,12 @@ bool ErrandList::MaySellSoon() const {
   return engine::Time::Now() < lastTrade + kPatience;
 }
 
-// Elsewhere it may be full again before he has come.
-engine::SceneObject* ErrandList::FindWhereToWait() const {
-  if (!MaySellSoon()) return nullptr;
+// For what he carries, full or not.
+engine::SceneObject* ErrandList::FindNextPlace() const {
+  if (player_.GetInHandItemNum() == 0) return nullptr;
   const int itemId = player_.InHandItems()->GetLastItemType();
   const ResourceProcessor* taker = FindNextTaker(itemId);
-  engine::SceneObject* place = taker ? &taker->PlaceFor(itemId) : nullptr;
-  return place && IsRightHere(*place) ? place : nullptr;
+  return taker ? &taker->PlaceFor(itemId) : nullptr;
 }
 
 ErrandList::Due ErrandList::FetchWhatSells() const {

@@ -46,12 +46,13 @@ class ErrandList {
   Wish wish;
   double growthEnd = 0;       // of the time in which customers wait for what makes the store grow
   bool isOthersTurn = false;  // he has just bought something: the next thing waits for them
+  double lastErrand = 0;      // that he had
   double lastNews = 0;        // of his money or his goods
   double lastTrade = 0;       // of his goods
 
  private:
   using Due = std::optional<Errand>;
-  enum class When { Always, AfterTutorial, AtLoss };
+  enum class When { Always, AfterTutorial, AtLoss, Idle };
   struct Line {
     When when;
     Due (ErrandList::*find)() const;
@@ -73,6 +74,8 @@ class ErrandList {
   Due BringTheRest() const;
   Due FetchWhatSells() const;
   Due ThrowAway() const;
+  Due WaitWhereItSells() const;
+  Due HelpHelpers() const;
 
   Due Follow(bool isAsked) const;
   engine::SceneObject* FindMachineForWish() const;
@@ -82,7 +85,7 @@ class ErrandList {
   bool HasLeftoversOnly() const;
   engine::SceneObject* FindTakerOf(int itemId) const;
   bool MaySellSoon() const;
-  engine::SceneObject* FindWhereToWait() const;
+  engine::SceneObject* FindNextPlace() const;
   glm::vec3 Here() const;
   bool IsRightHere(const engine::SceneObject& place) const;
 

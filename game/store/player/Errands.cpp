@@ -76,6 +76,7 @@ void Errands::Want(const Wish& wish) {
 void Errands::Look() {
   const double now = engine::Time::Now();
   const auto [order, errand] = list_.FindFirst(now < avoidedUntil_ ? avoided_.Get() : nullptr);
+  if (errand) list_.lastErrand = now;
   const bool isSame = (errand ? errand->place : nullptr) == errand_.place.Get();
   const double end = order < order_ ? errand_.began + kTimeToRead : lastDue_ + kTimeToSetOff;
   const bool isByOthers = errand_.place && !errand_.hasOtherGoods;

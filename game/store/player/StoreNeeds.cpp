@@ -76,7 +76,7 @@ bool IsTooLateFor(int itemId, const ResourceProcessor& source) {
 
 }  // namespace
 
-const ResourceProcessor* FindWhatSells(const glm::vec3& from) {
+const ResourceProcessor* FindWhatSells(const glm::vec3& from, bool isAlsoBrought) {
   if (const ResourceProcessor* source = FindForLongestWait(from)) return source;
   const std::vector<Need> needs = ListNeeds();
   for (const bool isAwaited : {true, false}) {
@@ -84,7 +84,7 @@ const ResourceProcessor* FindWhatSells(const glm::vec3& from) {
       for (const Need& need : needs) {
         if (need.isAwaited != isAwaited || need.urgency <= 0) continue;
         const ResourceProcessor* source = find(need.itemId, from);
-        if (source && !IsTooLateFor(need.itemId, *source)) return source;
+        if (source && (isAlsoBrought || !IsTooLateFor(need.itemId, *source))) return source;
       }
     }
   }

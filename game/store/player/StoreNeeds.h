@@ -13,7 +13,8 @@ class ResourceProcessor;
 
 // Where to begin for what the store can sell: for whoever has waited for long, then for others who wait for
 // something; and with what lies ready somewhere, since it sells at once, before what has to be made.
-const ResourceProcessor* FindWhatSells(const glm::vec3& from);
+// What helpers bring only when he asks for that, too.
+const ResourceProcessor* FindWhatSells(const glm::vec3& from, bool isAlsoBrought = false);
 // Whether anybody has got nothing for long.
 bool HasAnybodyWaitedLong();
 // Where to begin for what those miss most who have waited for long, if anything can be done for them.
