@@ -4,7 +4,9 @@
 
 #include "engine/scene/World.h"
 #include "engine/walk/Area.h"
+#include "framework/EventCenter.h"
 #include "game/progression/UnlockPlot.h"
+#include "game/store/StoreEvents.h"
 #include "game/store/stations/AccessPanel.h"
 #include "game/store/stations/CustomerPoint.h"
 #include "game/store/stations/TradingPlace.h"
@@ -25,6 +27,16 @@ const engine::SceneObject* FindBusyGround(const glm::vec3& place, float reach) {
   });
   return found;
 }
+
+namespace {
+
+void KeepWayFree(OnWayLaidEvent& event) {
+  constexpr float kArrow = 1.2f;  // half of what lies there
+  event.IsBusy |= FindBusyGround(event.Place, kArrow) != nullptr;
+}
+const framework::Hears<OnWayLaidEvent, &KeepWayFree> keepsWayFree;
+
+}  // namespace
 
 bool IsInQueue(const glm::vec3& place, float reach) {
   bool isFound = false;

@@ -4,9 +4,12 @@
 #include "framework/EventCenter.h"
 #include "framework/SceneObjectApi.h"
 #include "game/ads/AdsEvents.h"
+#include "game/popups/BasePopup.h"
 #include "game/stage/GameJoystick.h"
+#include "game/stage/SceneLoader.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/terms/WeakDevice.h"
+#include "game/wallet/CurrencyUIController.h"
 #include "game/wallet/Wallet.h"
 #include "game/wallet/WalletEvents.h"
 
@@ -56,10 +59,16 @@ void CommercialBreakRewardUI::PlayBarPulse() {
   EventCenter::PostEvent(OnCurrencyMoveToBarEvent{.CurrencyType = CurrencyType::Money});
 }
 
+// The store of an event hides the town's purse, and a popup has its own.
 void CommercialBreakRewardUI::UpdateMoneyCallback() {
+  using Bars = CurrencyUIController;
+  const bool isHidden = SceneLoader::IsLiveEventLevel() && !BasePopup::IsAnyPopupOpened();
+  Bars* bars = isHidden ? Bars::Instance() : nullptr;
+  if (bars) bars->ShowUI(Bars::moneyUIs, false);
   EventCenter::PostEvent(OnCurrencyHitCurrencyUiEvent{.CurrencyType = CurrencyType::Money});
   const Wallet money = Wallet::Of(CurrencyType::Money);
   money.ShowFrom(money.Amount() - rewardMoney);
+  if (bars) bars->ResetCurrentUIsOnceSeen();
 }
 
 void CommercialBreakRewardUI::OnRewardAnimEnd() {

@@ -14,6 +14,7 @@ const engine::Registered<LateTaps> registeredLateTaps;
 
 void LateTaps::OnStart() {
   framework::EventCenter::RegisterEvent<OnFrontPopupChangedEvent, &LateTaps::Look>(this);
+  framework::EventCenter::RegisterEvent<OnPopupClosedUnaskedEvent, &LateTaps::OnClosedUnasked>(this);
   engine::Facts::Add("taps", *this, [this] { return catcher->Owner().IsActive() ? "caught" : "free"; });
 }
 
@@ -23,13 +24,20 @@ void LateTaps::Look() {
   if (num == before || !IsRunning()) return;
   StopTask(catching_);
   catcher->Owner().SetActive(false);  // whoever presses in a new one means that
-  if (num < before) StartTask(catching_, Catch());
+  constexpr double kSeconds = 0.8;    // then it has been out of sight for a moment
+  if (num < before) StartTask(catching_, Catch(kSeconds));
 }
 
-engine::FrameTask LateTaps::Catch() {
-  constexpr double kSeconds = 0.8;  // then it has been out of sight for a moment
+void LateTaps::OnClosedUnasked() {
+  constexpr double kSeconds = 2.5;  // then he has noticed, and is back from a ride of the camera
+  if (!catching_) return;           // it has stayed
+  StopTask(catching_);
+  StartTask(catching_, Catch(kSeconds));
+}
+
+engine::FrameTask LateTaps::Catch(double seconds) {
   catcher->Owner().SetActive(true);
-  co_await engine::RealSeconds(kSeconds);
+  co_await engine::RealSeconds(seconds);
   catcher->Owner().SetActive(false);
 }
 

@@ -26,6 +26,7 @@ struct OnHideAllPopUpsEvent : framework::IEvent {};
 struct OnHidePopupEvent : framework::IEvent {};
 struct OnShowFirstPopupEvent : framework::IEvent {};
 struct OnFrontPopupChangedEvent : framework::IEvent {};
+struct OnPopupClosedUnaskedEvent : framework::IEvent {};  // he may still want to close it
 struct OnShowPopUpWithoutLockMovementEvent : framework::IEvent {};
 struct OnShowPopupEvent : framework::IEvent {};
 

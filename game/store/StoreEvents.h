@@ -50,10 +50,11 @@ struct OnGoodsOfferedEvent : framework::IEventWithData {
   int MissingNum = 0;  // that he still lacks
 };
 
-// The player is to be led across a place. Whatever would open on somebody who stops there answers.
+// The player is to be led across a place. Whoever minds answers.
 struct OnWayLaidEvent : framework::IEventWithData {
   glm::vec3 Place{0};
-  bool IsTaken = false;
+  bool IsTaken = false;  // something would open on somebody who stops there
+  bool IsBusy = false;   // he would pay there, or give or take something
 };
 
 struct OnTableMoneySet : framework::IEventWithData {

@@ -151,7 +151,9 @@ void WorkerUpgradeElement::UnlockWorker() {
   EventCenter::PostEvent<OnHireWorkerEvent>();
   UpgradePanel* panel = UpgradePanel::Instance();
   const bool isFirst = HRSystemManager::Instance().WorkerData().front() == workerData;
-  if ((isFirst || isToBeMet) && panel && BasePopup::IsAnyPopupOpened()) panel->OnClickCloseButton();
+  if ((!isFirst && !isToBeMet) || !panel || !BasePopup::IsAnyPopupOpened()) return;
+  panel->OnClickCloseButton();
+  EventCenter::PostEvent<OnPopupClosedUnaskedEvent>();
 }
 
 void WorkerUpgradeElement::PressUpgrade() {

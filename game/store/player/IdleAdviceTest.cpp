@@ -609,6 +609,9 @@ TEST_F(IdleAdviceTest, LaysTheWaymarkOnTheWayThatTheArrowShows) {
   Wait(7);
   ASSERT_TRUE(player.waymark->Owner().IsActive());
   EXPECT_LT(wayAlongZ(), -0.9f);
+  player.Owner().SetPosition(player.waymark->Owner().Position());
+  Wait(0.4);
+  EXPECT_LT(player.waymark->Owner().Position().z, player.Owner().Position().z - 5) << "he has reached it";
   player.HintAt(
       Start<NaturalProducer>("object Wheat at 50 0 90\n  NaturalProducer Key=1_5 ProduceItemId=2\n", 1)
           .Owner());

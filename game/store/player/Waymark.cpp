@@ -1,71 +1,117 @@
 #include "game/store/player/Waymark.h"
 
 #include <algorithm>
-#include <array>
+#include <optional>
+#include <utility>
+#include <vector>
 
+#include "engine/walk/Footprint.h"
 #include "engine/walk/NextCorner.h"
 #include "framework/EventCenter.h"
 #include "game/stage/Beckoning.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/building/CameraPanManager.h"
+#include "game/store/player/MainPlayerController.h"
 
 namespace game {
 namespace {
 
 const engine::Registered<Waymark> registeredWaymark;
 
-// The best first. Any nearer it would run into the arrow at his feet.
-constexpr std::array kStepsAhead = {7.0f, 5.8f, 4.75f};
-constexpr int kMostCorners = 4;
-
-glm::vec3 OnGround(glm::vec3 place) {
-  place.y = 0;
-  return place;
-}
+constexpr float kMostSteps = 7;
+constexpr float kLeastSteps = 5.2f;  // any nearer it would run into the arrow at his feet
+constexpr size_t kMostCorners = 4;
 
 struct Mark {
   glm::vec3 place;
   glm::vec3 way{0};
 };
 
-Mark FindOnWay(const engine::SceneObject& goal, const glm::vec3& from, float ahead) {
-  Mark mark{OnGround(from)};
-  for (int corner = 0; corner < kMostCorners && ahead > 0; ++corner) {
-    const glm::vec3 next = OnGround(engine::NextCorner(mark.place, goal.Position())) - mark.place;
-    const float distance = glm::length(next);
+glm::vec3 OnFloor(glm::vec3 place) {
+  place.y = 0;
+  return place;
+}
+
+float DistanceOnGround(const glm::vec3& a, const glm::vec3& b) {
+  return glm::distance(engine::OnGround(a), engine::OnGround(b));
+}
+
+// Its corners, as far as it matters.
+std::vector<glm::vec3> FindWay(const glm::vec3& from, const glm::vec3& goal) {
+  std::vector way{OnFloor(from)};
+  for (float length = 0; way.size() <= kMostCorners && length < kMostSteps;) {
+    const glm::vec3 next = OnFloor(engine::NextCorner(way.back(), goal));
+    const float distance = glm::distance(way.back(), next);
     if (distance < 0.1f) break;
-    mark.way = next / distance;
-    mark.place += mark.way * std::min(ahead, distance);
-    ahead -= distance;
+    length += distance;
+    way.push_back(next);
+  }
+  return way;
+}
+
+Mark FindOn(const std::vector<glm::vec3>& way, float steps) {
+  Mark mark{way.front()};
+  for (size_t i = 1; i < way.size() && steps > 0; ++i) {
+    const float distance = glm::distance(mark.place, way[i]);
+    mark.way = (way[i] - mark.place) / distance;
+    mark.place += mark.way * std::min(steps, distance);
+    steps -= distance;
   }
   return mark;
 }
 
 // Whoever follows the arrow stops where it lies, and a box that opened on him there would be none of his
-// asking.
-bool IsFree(const glm::vec3& place) {
-  OnWayLaidEvent event{.Place = place};
+// asking. On a pad or a field it only looks like a part of that.
+std::pair<bool, bool> DrawbacksOf(const Mark& mark) {
+  OnWayLaidEvent event{.Place = mark.place};
   framework::EventCenter::PostEvent(event);
-  return !event.IsTaken;
+  return {event.IsTaken, event.IsBusy};
+}
+
+// The furthest of the best places. There is none when the way ends near him, or leads back past him.
+std::optional<Mark> FindMark(const engine::SceneObject& goal, const glm::vec3& from) {
+  constexpr float kBetween = 0.3f;
+  const std::vector<glm::vec3> way = FindWay(from, goal.Position());
+  std::vector<Mark> marks;
+  for (float steps = kMostSteps; steps >= kLeastSteps; steps -= kBetween) {
+    const Mark mark = FindOn(way, steps);
+    if (DistanceOnGround(mark.place, from) >= kLeastSteps) marks.push_back(mark);
+  }
+  const auto best = std::ranges::min_element(marks, {}, &DrawbacksOf);
+  return best == marks.end() ? std::nullopt : std::optional(*best);
 }
 
 }  // namespace
 
 void Waymark::LeadTo(const engine::SceneObject& goal, const glm::vec3& from) {
-  if (CameraPanManager::IsInView(goal)) return Hide();
-  Mark mark = FindOnWay(goal, from, kStepsAhead.front());
-  if (mark.way == glm::vec3(0)) return Hide();
-  for (const float ahead : kStepsAhead) {
-    const Mark nearer = FindOnWay(goal, from, ahead);
-    if (!IsFree(nearer.place)) continue;
-    mark = nearer;
-    break;
-  }
+  const auto mark = CameraPanManager::IsInView(goal) ? std::nullopt : FindMark(goal, from);
+  if (!mark) return Hide();
+  goal_ = &goal;
+  place_ = mark->place;
   Owner().SetParent(nullptr);  // the player would take it along
-  Owner().SetPosition(mark.place);
-  Owner().SetForward(mark.way);
+  // Further than that it might slide over him.
+  const bool isNear = DistanceOnGround(Owner().Position(), place_) < kLeastSteps;
+  if (!Owner().IsActive() || !isNear) Owner().SetPosition(place_);
+  Owner().SetForward(mark->way);
   Owner().SetActive(true);
   Beckoning::StartFlat(Owner());
+}
+
+// Behind him it would lead him back.
+void Waymark::OnUpdate() {
+  const MainPlayerController* player = MainPlayerController::Instance();
+  if (player && DistanceOnGround(player->Owner().Position(), place_) < kLeastSteps) {
+    goal_ ? LeadTo(*goal_, player->Owner().Position()) : Hide();
+  }
+  Slide();
+}
+
+// Faster than anybody runs.
+void Waymark::Slide() {
+  constexpr float kSpeed = 20;
+  const glm::vec3 gap = place_ - Owner().Position();
+  const float part = kSpeed * engine::Time::Delta() / std::max(glm::length(gap), 1e-3f);
+  Owner().SetPosition(Owner().Position() + gap * std::min(part, 1.0f));
 }
 
 void Waymark::Hide() {

@@ -26,16 +26,16 @@ TEST(Waymark, LiesAheadOfThePlayerAndNeverPastTheGoal) {
   EXPECT_FLOAT_EQ(mark.Position().z, 0);
   EXPECT_GT(mark.Forward().x, 0.99f);
 
-  waymark.LeadTo(goal, {17, 0, 0});
+  waymark.LeadTo(goal, {14, 0, 0});
   EXPECT_FLOAT_EQ(mark.Position().x, 20);
-  waymark.Hide();
-  EXPECT_FALSE(mark.IsActive());
+  waymark.LeadTo(goal, {17, 0, 0});
+  EXPECT_FALSE(mark.IsActive()) << "it would lie on the arrow at his feet";
   engine::Frame::End();
 }
 
 class SomeOffer : public engine::Component {
  public:
-  static constexpr float kFrom = 5;
+  static constexpr float kFrom = 6;
   static auto Fields() { return engine::NoFields<SomeOffer>(); }
 
   void OnCreated() override {
