@@ -35,6 +35,17 @@ engine::FrameTask UntilNothingIsRead() {
   } while (BasePopup::IsAnyPopupOpened());
 }
 
+// Nor is anybody turned round who goes to buy the next thing.
+engine::FrameTask UntilNoPadCalls() {
+  constexpr double kLongest = 8;
+  const double end = engine::Time::Now() + kLongest;
+  const auto isCalled = [] {
+    const MainPlayerController* player = MainPlayerController::Instance();
+    return player && player->TargetGuideArrowRenderer() && !player->PlaceShownByArrow();
+  };
+  while (isCalled() && engine::Time::Now() < end) co_await engine::NextFrame();
+}
+
 }  // namespace
 
 void OrderGuide::Introduce(const std::shared_ptr<CarDelivery>& car) {
@@ -95,6 +106,18 @@ void OrderGuide::FoldAway(const CarDelivery& car) {
   if (isAtWork && !car.Needs.IsCompleted()) CarDeliveryManager::ShowCarDeliveryUI(false);
 }
 
+// Whoever never stands still is shown it on his way, or the car would wait for minutes.
+engine::FrameTask OrderGuide::UntilItMayBeShown() const {
+  constexpr double kPatience = 15;
+  const double end = engine::Time::Now() + kPatience;
+  engine::TaskHandle calm;
+  cars_.StartTask(calm, UntilNothingIsRead());
+  co_await engine::Until([&] { return !calm || engine::Time::Now() > end; });
+  engine::Component::StopTask(calm);
+  co_await UntilNoPadCalls();
+  co_await Offers::UntilPlayerIsFree(0, true);
+}
+
 // Until the view is back with him, or he goes on.
 engine::FrameTask OrderGuide::RideTo(std::shared_ptr<CarDelivery> car) {
   auto* pans = CameraPanManager::Instance();
@@ -117,7 +140,7 @@ engine::FrameTask OrderGuide::ShowToWhoeverStays(std::shared_ptr<CarDelivery> ca
 
 engine::FrameTask OrderGuide::ShowAndLead(std::shared_ptr<CarDelivery> car) {
   while (IsComing(*car)) co_await engine::NextFrame();
-  co_await UntilNothingIsRead();
+  co_await UntilItMayBeShown();
   if (!car->ModelController) co_return;
   co_await RideTo(car);
   while (car->CarExitTime == 0) co_await engine::NextFrame();

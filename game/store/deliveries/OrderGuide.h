@@ -22,6 +22,7 @@ class OrderGuide {
 
  private:
   engine::FrameTask ShowAndLead(std::shared_ptr<CarDelivery> car);
+  engine::FrameTask UntilItMayBeShown() const;
   static engine::FrameTask RideTo(std::shared_ptr<CarDelivery> car);
   engine::FrameTask ShowToWhoeverStays(std::shared_ptr<CarDelivery> car);
   engine::FrameTask LeadForAWhile(std::shared_ptr<CarDelivery> car) const;
