@@ -25,7 +25,7 @@ namespace game {
 namespace {
 
 constexpr double kSecondsBetweenLooks = 0.5;
-constexpr double kTimeToRead = 1.5;  // an arrow, before it turns to something more urgent
+constexpr double kTimeToRead = 3;    // an arrow, before it turns to something more urgent
 constexpr double kTimeToSetOff = 5;  // before it turns to anything else
 constexpr double kPause = 2.5;       // on his way there, before it turns him round
 constexpr double kPatience = 0.8;    // where nothing changes hands

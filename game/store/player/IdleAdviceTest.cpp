@@ -409,7 +409,7 @@ TEST_F(ErrandListTest, LeadsWithTwoKindsOfGoodsToWhereOneIsMissed) {
   Wait(2);
   EXPECT_EQ(Shown(), "CornShelf");
   eggs.customerNum = 1;
-  Wait(1);
+  Wait(2);
   EXPECT_EQ(Shown(), "EggShelf");
 }
 
