@@ -153,7 +153,8 @@ ErrandList::Due ErrandList::ServeWhoHasWaited() const {
   if (!HasAnybodyWaitedLong() && !IsAnyTillCrowded(*ProcessorsManager::Instance())) return {};
   if (const Due errand = ServeAnybody()) return errand;
   const ResourceProcessor* source = FindForLongestWait(Here());
-  return source && HasFullHands() ? BringTo(FindTaker()) : FetchFrom(source);
+  engine::SceneObject* taker = source && !HasLeftoversOnly() ? FindTaker() : nullptr;
+  return taker || HasFullHands() ? BringTo(taker) : FetchFrom(source);
 }
 
 ErrandList::Due ErrandList::ServeAnybody() const {
@@ -166,7 +167,8 @@ ErrandList::Due ErrandList::LetStoreGrow() const {
   if (engine::Time::Now() > growthEnd) return {};
   if (const Due errand = GoToPad()) return errand;
   const bool isFree = HasLeftoversOnly() || !FindTaker();
-  return isFree && CountTableMoney() >= player_.LackingMoney ? GoTo(FindMoney(Here())) : std::nullopt;
+  return isFree && CountTableMoney() >= player_.LackingMoney ? GoTo(FindMoney(Here(), player_.LackingMoney))
+                                                             : std::nullopt;
 }
 
 ErrandList::Due ErrandList::GoToPad() const {
@@ -185,11 +187,12 @@ ErrandList::Due ErrandList::LetCarPay() const {
 ErrandList::Due ErrandList::CollectCash() const {
   const engine::SceneObject* taker = HasLeftoversOnly() ? nullptr : FindTaker();
   const bool isWorthAWay = !taker && IsMoneyWaiting(player_.LackingMoney);
-  return GoTo(isWorthAWay ? FindMoney(Here()) : FindMoneyBeside(Here(), taker));
+  return GoTo(isWorthAWay ? FindMoney(Here(), player_.LackingMoney)
+                          : FindMoneyBeside(Here(), player_.LackingMoney, taker));
 }
 
 ErrandList::Due ErrandList::CollectSmallChange() const {
-  return GoTo(FindMoney(Here()));
+  return GoTo(FindMoney(Here(), player_.LackingMoney));
 }
 
 // Where there is no room now there may be in a moment, but elsewhere it may be full again before he has come.

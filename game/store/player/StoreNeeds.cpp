@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <functional>
-#include <limits>
 
 #include "engine/scene/World.h"
 #include "game/save/Purse.h"
@@ -28,17 +27,19 @@ std::vector<const CustomerController*> ListLongWaits() {
   return customers;
 }
 
-// The one that is most worth the way. With a few coins it can wait.
-engine::SceneObject* FindBestTable(const glm::vec3& from, float reach) {
+// The one that is most worth the way. A few coins can wait, unless they buy the next thing.
+engine::SceneObject* FindBestTable(const glm::vec3& from, int lackingMoney,
+                                   const std::function<bool(const glm::vec3&)>& isInReach) {
   constexpr int kWorthIt = 10;  // as a part of what he has
   constexpr float kOnePlace = 8;
-  const int least = Wallet::OfStore().Amount() / kWorthIt;
+  const int aFewCoins = Wallet::OfStore().Amount() / kWorthIt;
+  const int least = lackingMoney > 0 ? std::min(aFewCoins, lackingMoney - 1) : aFewCoins;
   const MoneyPack* best = nullptr;
   float most = 0;
   engine::World::Visit<MoneyPack>([&](const MoneyPack& table) {
-    const float distance = glm::distance(from, table.Owner().Position());
-    const float worth = static_cast<float>(table.OnTableMoney()) / (distance + kOnePlace);
-    if (distance >= reach || table.OnTableMoney() <= least || worth <= most) return;
+    const glm::vec3 place = table.Owner().Position();
+    const float worth = static_cast<float>(table.OnTableMoney()) / (glm::distance(from, place) + kOnePlace);
+    if (table.OnTableMoney() <= least || worth <= most || !isInReach(place)) return;
     best = &table;
     most = worth;
   });
@@ -101,10 +102,11 @@ const ResourceProcessor* FindForLongestWait(const glm::vec3& from) {
   for (const CustomerController* customer : ListLongWaits()) {
     if (customer->SecondsWaited() <= longest) continue;
     for (const CustomerNeed& need : customer->CustomerNeedList()) {
-      if (need.IsFulfilled() || !AreGoodsSoldOut(need.ResourceId)) continue;
-      const ResourceProcessor* source = FindWayToGoods(need.ResourceId, from);
+      const int itemId = need.ResourceId;
+      if (need.IsFulfilled() || !AreGoodsSoldOut(itemId) || AreGoodsBeingBrought(itemId)) continue;
+      const ResourceProcessor* source = FindWayToGoods(itemId, from);
       const bool isBeingMade = source && !source->isAvailableForPick;
-      if (!source || isBeingMade || IsTooLateFor(need.ResourceId, *source)) continue;
+      if (!source || isBeingMade) continue;
       first = source;
       longest = customer->SecondsWaited();
     }
@@ -125,14 +127,19 @@ bool IsPlayerServing(const ProcessorsManager& stations) {
          std::ranges::any_of(stations.ActiveFoodCounters(), isServedByHim);
 }
 
-engine::SceneObject* FindMoneyBeside(const glm::vec3& from, const engine::SceneObject* goal) {
+engine::SceneObject* FindMoneyBeside(const glm::vec3& from, int lackingMoney,
+                                     const engine::SceneObject* goal) {
   constexpr float kInPassing = 8;
-  return FindBestTable(from, goal ? std::min(kInPassing, glm::distance(from, goal->Position())) : kInPassing);
+  return FindBestTable(from, lackingMoney, [&](const glm::vec3& place) {
+    const float rest =
+        goal ? glm::distance(place, goal->Position()) - glm::distance(from, goal->Position()) : 0;
+    return glm::distance(from, place) + rest < kInPassing;
+  });
 }
 
-engine::SceneObject* FindMoney(const glm::vec3& from) {
-  engine::SceneObject* beside = FindMoneyBeside(from);
-  return beside ? beside : FindBestTable(from, std::numeric_limits<float>::max());
+engine::SceneObject* FindMoney(const glm::vec3& from, int lackingMoney) {
+  engine::SceneObject* beside = FindMoneyBeside(from, lackingMoney);
+  return beside ? beside : FindBestTable(from, lackingMoney, [](const glm::vec3&) { return true; });
 }
 
 int CountTableMoney() {

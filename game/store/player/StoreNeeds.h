@@ -27,9 +27,10 @@ int CountTableMoney();
 // Enough lies on the tables to be worth a way for somebody who lacks that much for the next thing.
 bool IsMoneyWaiting(int lackingMoney);
 // What is worth the way, and lies right there, or on the way to `goal`.
-engine::SceneObject* FindMoneyBeside(const glm::vec3& from, const engine::SceneObject* goal = nullptr);
+engine::SceneObject* FindMoneyBeside(const glm::vec3& from, int lackingMoney,
+                                     const engine::SceneObject* goal = nullptr);
 // That first, and then what lies anywhere.
-engine::SceneObject* FindMoney(const glm::vec3& from);
+engine::SceneObject* FindMoney(const glm::vec3& from, int lackingMoney);
 // Where customers could pay, if somebody served them.
 engine::SceneObject* FindUnattended(const ProcessorsManager& stations);
 
