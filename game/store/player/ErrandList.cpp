@@ -197,9 +197,7 @@ ErrandList::Due ErrandList::CollectSmallChange() const {
 
 // Where there is no room now there may be in a moment, but elsewhere it may be full again before he has come.
 ErrandList::Due ErrandList::BringTheRest() const {
-  if (engine::SceneObject* taker = FindTaker()) return BringTo(taker);
-  engine::SceneObject* next = HasFullHands() && MaySellSoon() ? FindNextPlace() : nullptr;
-  return next && IsRightHere(*next) ? BringTo(next) : std::nullopt;
+  return BringTo(FindTaker());
 }
 
 ErrandList::Due ErrandList::WaitWhereItSells() const {
@@ -221,7 +219,7 @@ bool ErrandList::MaySellSoon() const {
 engine::SceneObject* ErrandList::FindNextPlace() const {
   if (player_.GetInHandItemNum() == 0) return nullptr;
   const int itemId = player_.InHandItems()->GetLastItemType();
-  const ResourceProcessor* taker = FindNextTaker(itemId);
+  const ResourceProcessor* taker = FindNextTaker(itemId, Here());
   return taker ? &taker->PlaceFor(itemId) : nullptr;
 }
 

@@ -97,10 +97,12 @@ void Waymark::LeadTo(const engine::SceneObject& goal, const glm::vec3& from) {
   Beckoning::StartFlat(Owner());
 }
 
-// Behind him it would lead him back.
+// Behind him, or on a way that he hasn't taken, it would lead him back.
 void Waymark::OnUpdate() {
+  constexpr float kOnHisWay = 1;
   const MainPlayerController* player = MainPlayerController::Instance();
-  if (player && DistanceOnGround(player->Owner().Position(), place_) < kLeastSteps) {
+  const float distance = player ? DistanceOnGround(player->Owner().Position(), place_) : kMostSteps;
+  if (distance < kLeastSteps || distance > kMostSteps + kOnHisWay) {
     goal_ ? LeadTo(*goal_, player->Owner().Position()) : Hide();
   }
   Slide();

@@ -131,7 +131,8 @@ ResourceProcessor* FindGoodsTaker(int itemId) {
   }
   FoodCounter* counter =
       FindNeediest(stations->GetActiveFoodCounters(itemId), itemId, [itemId](const FoodCounter& place) {
-        return place.GetItemNum(itemId) + CountBeingBrought(place, itemId);
+        const int num = place.GetItemNum(itemId) + CountBeingBrought(place, itemId);
+        return std::pair(num, !place.HasRunOutOf(itemId));  // of equals the one where somebody wants it
       });
   return counter && HasRoomFor(*counter, itemId) ? counter : static_cast<ResourceProcessor*>(machine);
 }
@@ -142,12 +143,12 @@ engine::SceneObject* FindTakerOutside(int itemId, int most) {
   return offer.MissingNum <= most ? offer.Taker : nullptr;
 }
 
-ResourceProcessor* FindNextTaker(int itemId) {
+ResourceProcessor* FindNextTaker(int itemId, const glm::vec3& from) {
   const ProcessorsManager* stations = ProcessorsManager::Instance();
   if (!stations) return nullptr;
   if (Shelf* shelf = stations->GetActiveShelf(itemId)) return shelf;
   const auto& counters = stations->GetActiveFoodCounters(itemId);
-  if (!counters.empty()) return counters.front().Get();
+  if (FoodCounter* counter = FindNearest(counters, from, [](const FoodCounter&) { return true; })) return counter;
   const auto& machines = stations->GetActiveFoodProcessorAsConsumer(itemId);
   const auto busy =
       std::ranges::find_if(machines, [](const auto& machine) { return machine && machine->IsAtWork(); });
@@ -156,7 +157,7 @@ ResourceProcessor* FindNextTaker(int itemId) {
 }
 
 bool HasGoodsTaker(int itemId) {
-  return FindNextTaker(itemId) || FindTakerOutside(itemId);
+  return FindNextTaker(itemId, {}) || FindTakerOutside(itemId);
 }
 
 bool AreGoodsSoldOut(int itemId) {

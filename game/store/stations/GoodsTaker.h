@@ -22,7 +22,7 @@ ResourceProcessor* FindGoodsTaker(int itemId);
 engine::SceneObject* FindTakerOutside(int itemId, int most = std::numeric_limits<int>::max());
 // Where the store sells them, full or not, or else a machine that uses them, one at work if there is any: it
 // has room for more in a moment.
-ResourceProcessor* FindNextTaker(int itemId);
+ResourceProcessor* FindNextTaker(int itemId, const glm::vec3& from);
 // Whether anybody takes them as soon as he has room.
 bool HasGoodsTaker(int itemId);
 // The machine that makes `product`, and stands still without such goods.
