@@ -144,6 +144,7 @@ engine::FrameTask OrderGuide::ShowAndLead(std::shared_ptr<CarDelivery> car) {
   if (!car->ModelController) co_return;
   co_await RideTo(car);
   while (car->CarExitTime == 0) co_await engine::NextFrame();
+  co_await UntilNoPadCalls();
 
   Point(*car, true);
   co_await ShowToWhoeverStays(car);

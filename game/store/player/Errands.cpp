@@ -91,6 +91,7 @@ void Errands::Begin(const Errand& errand) {
   const double now = engine::Time::Now();
   errand_ = {.place = errand.place, .isBringing = errand.isBringing, .began = now, .lastTrade = now};
   errand_.hadGoods = HasGoods();
+  if (errand.place) errand_.nearest = glm::distance(errand.place->Position(), player_.Owner().Position());
   if (player_.waymark) player_.waymark->Hide();  // it would point to somewhere else
 }
 
@@ -157,25 +158,35 @@ bool Errands::NoticePad() {
   if (isSame) return false;
   list_.isOthersTurn |= last.has_value();
   list_.growthEnd = list_.isOthersTurn ? 0 : engine::Time::Now() + kTimeToSetOff;
-  if (pad_ && errand_.place && errand_.lastStep == 0) Begin({});  // he hasn't set off for it yet
-  if (!errand_.place) errand_.lastStep = 0;
+  const bool hasSetOff = errand_.place && errand_.lastStep > 0;  // for something else
+  if (!hasSetOff && (pad_ || !errand_.place)) Begin({});
   return true;
 }
 
 void Errands::NoticeWhereHeGoes() {
-  constexpr float kStep = 0.5f;
-  const glm::vec3 here = player_.Owner().Position();
-  const float distance = errand_.place ? glm::distance(errand_.place->Position(), here) : 0;
-  if (distance < errand_.nearest - kStep) {
-    errand_.nearest = distance;
-    errand_.lastGain = engine::Time::Now();
-  }
+  const bool isNearer = HasComeNearer();
+  if (isNearer) errand_.lastGain = engine::Time::Now();
+  if (isNearer || IsFollowed()) errand_.lastStep = engine::Time::Now();
   if (IsFollowed()) {
-    errand_.lastStep = engine::Time::Now();
     errand_.strayed = 0;
   } else if (player_.IsMoving()) {
     errand_.strayed += kSecondsBetweenLooks;
   }
+}
+
+// Than ever since it began.
+bool Errands::HasComeNearer() {
+  constexpr float kStep = 0.5f;
+  if (!errand_.place || !player_.IsMoving()) return false;
+  const float distance = glm::distance(errand_.place->Position(), player_.Owner().Position());
+  if (distance > errand_.nearest - kStep) return false;
+  errand_.nearest = distance;
+  return true;
+}
+
+bool Errands::IsOnHisWay() const {
+  constexpr double kSlip = 1;
+  return IsFollowed() || (player_.IsMoving() && engine::Time::Now() < errand_.lastStep + kSlip);
 }
 
 bool Errands::IsFollowed() const {

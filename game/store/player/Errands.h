@@ -1,7 +1,5 @@
 #pragma once
 
-#include <limits>
-
 #include "engine/scene/FrameTask.h"
 #include "game/store/player/ErrandList.h"
 
@@ -22,8 +20,8 @@ class Errands {
   // Where he is led; none while a pad calls him, which has an arrow of its own.
   engine::SceneObject* Place() const { return errand_.place.Get(); }
   bool IsBringing() const { return errand_.place && errand_.isBringing; }
-  // He is on his way there, or to the pad.
-  bool IsFollowed() const;
+  // He runs there, or to the pad. A thumb may slip for a moment.
+  bool IsOnHisWay() const;
   // He is about to fetch such goods, or to bring them there: helpers leave that to him.
   bool IsSeeingTo(const ResourceProcessor& taker, int itemId) const;
   // How many goods he is about to fetch there, when he takes all that he can carry.
@@ -38,9 +36,11 @@ class Errands {
   void NoticeTrade();
   bool NoticePad();  // whether another one calls him, or none any more
   void NoticeWhereHeGoes();
+  bool HasComeNearer();
   void Look();
   void Begin(const Errand& errand);
   void End();
+  bool IsFollowed() const;
   bool IsGettingOn() const;
   bool IsAboutToDoIt() const;
   bool IsOver() const;
@@ -54,10 +54,10 @@ class Errands {
     bool isBringing = false;
     bool hadGoods = false;  // for him to fetch
     double began = 0;
-    double lastStep = 0;                                // towards it, or when something changed hands there
-    float nearest = std::numeric_limits<float>::max();  // that he has come
-    double lastGain = 0;                                // when he did
-    double lastTrade = 0;                               // there, or when he wasn't there yet
+    double lastStep = 0;   // towards it, or when something changed hands there
+    float nearest = 0;     // that he has come
+    double lastGain = 0;   // when he did
+    double lastTrade = 0;  // there, or when he wasn't there yet
     bool hasTraded = false;
     bool hasOtherGoods = false;  // than when it began
     double strayed = 0;          // for how long he has gone elsewhere

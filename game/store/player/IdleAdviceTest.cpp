@@ -300,7 +300,8 @@ TEST_F(IdleAdviceTest, LeadsWithGoodsToCashOnlyInPassing) {
     cash.Owner().DestroyNow();
     return name;
   };
-  EXPECT_EQ(findShown("50 0 56"), "Pile");
+  EXPECT_EQ(findShown("50 0 53"), "Pile");
+  EXPECT_EQ(findShown("50 0 30"), "Pile");
   EXPECT_EQ(findShown("50 0 80"), "EggShelf");
 }
 

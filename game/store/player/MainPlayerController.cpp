@@ -375,7 +375,7 @@ engine::SceneObject* MainPlayerController::PlaceForGoods() const {
   return parts_->errands.IsBringing() ? parts_->errands.Place() : nullptr;
 }
 bool MainPlayerController::IsFollowingArrow() const {
-  return parts_->errands.IsFollowed();
+  return parts_->errands.IsOnHisWay();
 }
 bool MainPlayerController::IsSeeingTo(const ResourceProcessor& taker, int itemId) {
   const MainPlayerController* player = Instance();
