@@ -260,14 +260,18 @@ std::vector<int> ErrandList::Goods() const {
   return {hands.GetLastItemType(), hands.GetFirstItemType()};
 }
 
+int ErrandList::CountFreeHands() const {
+  const ResourceProcesserHandler* hands = player_.resourceProcesserHandler.Get();
+  return hands ? hands->GetFreeSlotNum() : player_.InHandItems()->GetFreeSlotNum();
+}
+
 bool ErrandList::HasFullHands() const {
-  return player_.resourceProcesserHandler && player_.resourceProcesserHandler->GetFreeSlotNum() == 0;
+  return CountFreeHands() == 0;
 }
 
 // At most half of what he can carry, for which nobody goes out of his way.
 bool ErrandList::HasLeftoversOnly() const {
-  const int free = player_.resourceProcesserHandler ? player_.resourceProcesserHandler->GetFreeSlotNum() : 0;
-  return player_.GetInHandItemNum() <= free;
+  return player_.GetInHandItemNum() <= CountFreeHands();
 }
 
 // Whoever waits outside doesn't wait for long, so he comes before the store's own stations, unless somebody

@@ -41,7 +41,8 @@ class ErrandList {
   // Who needs what he carries, if anybody does.
   engine::SceneObject* FindTaker() const;
   engine::SceneObject* FindBin() const;
-  bool HasFullHands() const;  // with those of his pet, which carries along
+  int CountFreeHands() const;  // with those of his pet, which carries along
+  bool HasFullHands() const;
 
   Wish wish;
   double growthEnd = 0;       // of the time in which customers wait for what makes the store grow

@@ -12,7 +12,6 @@
 #include "game/store/checkout/CashRegister.h"
 #include "game/store/checkout/MoneyStack.h"
 #include "game/store/goods/ItemArea.h"
-#include "game/store/goods/ResourceProcesserHandler.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/player/PlayerStay.h"
 #include "game/store/player/Waymark.h"
@@ -209,7 +208,7 @@ bool Errands::IsSeeingTo(const ResourceProcessor& taker, int itemId) const {
 
 int Errands::CountComingFor(const ResourceProcessor& source) const {
   const bool isFetching = errand_.place && !errand_.isBringing && FindStationAt(*errand_.place) == &source;
-  return isFetching && IsAboutToDoIt() ? player_.resourceProcesserHandler->GetFreeSlotNum() : 0;
+  return isFetching && IsAboutToDoIt() ? list_.CountFreeHands() : 0;
 }
 
 bool Errands::IsAboutToDoIt() const {

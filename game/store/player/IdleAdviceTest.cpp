@@ -33,6 +33,10 @@ class EggHelper : public ResourceHandler {
   static auto Fields() { return ResourceHandler::Fields(); }
   void HandleProcessor(ResourceProcessor&) override {}
   bool IsBringing(int itemId, const ResourceProcessor&) const override { return itemId == kEgg; }
+  int CountToTakeAt(ResourceProcessor& source) {
+    currentProcessor = &source;
+    return CountToTake();
+  }
 };
 const engine::Registered<EggHelper> registeredEggHelper;
 
@@ -289,7 +293,8 @@ TEST_F(IdleAdviceTest, LeadsWithGoodsToCashOnlyInPassing) {
   auto& shelf = AddEggShelf(2, "50 0 20");
   shelf.FillFullProducedItem();
   Take(shelf, 1);
-  AddTaughtPlayer()._inHandItemsController->SetItemInHand(Carried("egg"), kEgg);
+  InHandItemsController& hands = *AddTaughtPlayer()._inHandItemsController;
+  for (int i = 0; i < 2; ++i) hands.SetItemInHand(Carried("egg"), kEgg);
   const auto findShown = [&](const std::string& place) {
     auto& cash = Add<MoneyPack>("object Cash at " + place +
                                 "\n  MoneyPack moneyStacks=Pile\n  object Pile\n    MoneyStack\n");
@@ -326,17 +331,19 @@ TEST_F(IdleAdviceTest, LeadsAcrossTheStoreOnlyToCashThatHelpsHimOn) {
 TEST_F(IdleAdviceTest, HeAndHelpersLeaveEachOthersErrandsAlone) {
   Shelf& corn = AddCornShelf();
   AddEggShelf();
-  AddField("Corn", kCorn);
+  auto& field = AddField("Corn", kCorn);
   AddField("Eggs", kEgg);
-  AddCarrier().Owner().Add<EggHelper>();
+  auto& helper = AddCarrier().Owner().Add<EggHelper>();
   AddTaughtPlayer();
   const auto shown = [] { return MainPlayerController::Instance()->PlaceShownByArrow(); };
   for (int i = 0; i < 100 && !shown(); ++i) Wait(0.1);
   ASSERT_TRUE(shown());
   EXPECT_EQ(shown()->Name, "Corn");
   EXPECT_TRUE(corn.IsSeenTo(kCorn));
+  EXPECT_EQ(helper.CountToTakeAt(field), 0) << "or he would find it empty";
   Wait(6);
   EXPECT_FALSE(corn.IsSeenTo(kCorn)) << "though he does nothing about it";
+  EXPECT_GT(helper.CountToTakeAt(field), 0);
 }
 
 TEST_F(IdleAdviceTest, LeadsBehindTheTillThatNobodyServesWhereverMostCustomersAre) {
