@@ -116,6 +116,8 @@ class UnlockPlot : public engine::Component {
 
   bool IsPlayerOnlyBeside() const;
   engine::FrameTask Receive();
+  void StepOn();
+  void StepOff();
   void StartPay();
   void EndPay();
   bool IsOnShownWay() const;
@@ -134,7 +136,7 @@ class UnlockPlot : public engine::Component {
   EnergyPayIn energyPayIn;
   MenuLock menuLock;
   double cameUp_ = 0;
-  engine::TaskHandle visit;      // until he begins to pay
+  engine::TaskHandle visit;      // while he is there
   bool isStandingShown = false;  // the player's arrow rests because of this pad
 };
 
