@@ -341,6 +341,12 @@ void UnlockPlot::EndPay() {
   }
 }
 
+engine::FrameTask UnlockPlot::UntilFirstStep() {
+  co_await UntilNextStep(GameConfigTable::WaitSecToPayForUnlock());
+  const engine::Ref<MainPlayerController> player = MainPlayerController::Instance();
+  while (player && player->IsGettingAhead()) co_await engine::NextFrame();
+}
+
 engine::FrameTask UnlockPlot::UntilNextStep(float seconds) {
   co_await engine::Seconds(seconds);
   while (GameJoystick::IsTakenByGame()) co_await engine::NextFrame();

@@ -71,6 +71,8 @@ class UnlockPlot : public engine::Component {
   bool IsTakingPayment() const {
     return moneyPayIn.IsRunning() || energyPayIn.IsRunning() || videoPayIn.IsRunning();
   }
+  // Before a payment: whoever only runs across it keeps what he has.
+  static engine::FrameTask UntilFirstStep();
   // Between two steps of a payment: nobody pays while his eyes are on something else.
   static engine::FrameTask UntilNextStep(float seconds);
   UnlockPlotView& View() const { return *view; }
