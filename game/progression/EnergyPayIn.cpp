@@ -5,7 +5,6 @@
 #include "game/progression/ProgressionEvents.h"
 #include "game/progression/UnlockPlot.h"
 #include "game/store/player/MainPlayerController.h"
-#include "game/tables/GameConfigTable.h"
 #include "game/wallet/Wallet.h"
 
 namespace game {
@@ -35,7 +34,7 @@ void EnergyPayIn::OnEnergyGained() {
 
 engine::FrameTask EnergyPayIn::Pay() {
   LiveEventManager& event = LiveEventManager::Instance();
-  co_await UnlockPlot::UntilNextStep(GameConfigTable::WaitSecToPayForUnlock());
+  co_await UnlockPlot::UntilFirstStep();
   while (plot.UnlockPrice > 0) {
     co_await UnlockPlot::UntilNextStep(0);
     plot.Expenses().Log(IAPLoggingState::Attempt, CurrencyType::Energy, 1);

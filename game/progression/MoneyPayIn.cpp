@@ -8,7 +8,6 @@
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/Constant.h"
 #include "game/tables/EnableFeatureTable.h"
-#include "game/tables/GameConfigTable.h"
 #include "game/wallet/Wallet.h"
 
 namespace game {
@@ -65,7 +64,7 @@ bool MoneyPayIn::HasMoney() const {
 
 engine::FrameTask MoneyPayIn::Pay() {
   if (isWholePriceOnly && !HasMoney()) co_return LackMoney();
-  co_await UnlockPlot::UntilNextStep(GameConfigTable::WaitSecToPayForUnlock());
+  co_await UnlockPlot::UntilFirstStep();
   const int step = StepFor(plot.UnlockPrice);
   plot.IsPaid = false;
   while (!plot.buyingStarted) {

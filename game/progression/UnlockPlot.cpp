@@ -273,34 +273,45 @@ void UnlockPlot::OnAreaEntered(engine::Body& visitor) {
   if (MapConfigData && !IsPurchased && MainPlayerController::IsPlayer(visitor)) StartTask(visit, Receive());
 }
 
-// Whoever trades or fetches his cash right beside it pays only once he steps on its plate. And who stood
-// there before it came up has to take a step.
+// Whoever trades or fetches his cash right beside it pays only while he is on its plate. To begin he has to
+// be a little further in than to go on, or somebody on the very rim would pay by fits and starts.
 bool UnlockPlot::IsPlayerOnlyBeside() const {
-  constexpr float kRim = 0.3f;  // of its ground around the plate
+  const float rim = isPlayerIn ? 0.3f : 0.4f;  // of its ground around the plate
   const MainPlayerController* player = MainPlayerController::Instance();
   const auto* area = Find<engine::Area>();
   if (!player || !area || player->isAIEnable) return false;
   const glm::vec2 foot = engine::OnGround(player->Owner().Position());
-  return area->GetFootprint().Measure(foot).distance > -kRim && FindTradingPlaceOfPlayer();
+  return area->GetFootprint().Measure(foot).distance > -rim && FindTradingPlaceOfPlayer();
 }
 
+// Who stood there before it came up has to take a step.
 engine::FrameTask UnlockPlot::Receive() {
-  while (!PlayerStay::HasSteppedSince(cameUp_) || IsPlayerOnlyBeside()) co_await engine::NextFrame();
+  while (!PlayerStay::HasSteppedSince(cameUp_)) co_await engine::NextFrame();
+  while (!IsPurchased) {
+    if (IsPlayerOnlyBeside() == isPlayerIn) isPlayerIn ? StepOff() : StepOn();
+    co_await engine::NextFrame();
+  }
+}
+
+void UnlockPlot::StepOn() {
   isPlayerIn = true;
   View().KeepReadable(true);
   SetPlayerStanding(IsOnShownWay());
   StartPay();
 }
 
-void UnlockPlot::OnAreaLeft(engine::Body& visitor) {
-  if (!MainPlayerController::IsPlayer(visitor)) return;
-  StopTask(visit);
-  if (!isPlayerIn) return;
+void UnlockPlot::StepOff() {
   isPlayerIn = false;
   View().KeepReadable(false);
   SetPlayerStanding(false);
   EndPay();
   menuLock.Set(false);
+}
+
+void UnlockPlot::OnAreaLeft(engine::Body& visitor) {
+  if (!MainPlayerController::IsPlayer(visitor)) return;
+  StopTask(visit);
+  if (isPlayerIn) StepOff();
 }
 
 void UnlockPlot::StartPay() {
@@ -328,6 +339,12 @@ void UnlockPlot::EndPay() {
     case NodeUnlockMethod::Energy: return EndPayByEnergy();
     default: return;
   }
+}
+
+engine::FrameTask UnlockPlot::UntilFirstStep() {
+  co_await UntilNextStep(GameConfigTable::WaitSecToPayForUnlock());
+  const engine::Ref<MainPlayerController> player = MainPlayerController::Instance();
+  while (player && player->IsGettingAhead()) co_await engine::NextFrame();
 }
 
 engine::FrameTask UnlockPlot::UntilNextStep(float seconds) {

@@ -71,6 +71,8 @@ class UnlockPlot : public engine::Component {
   bool IsTakingPayment() const {
     return moneyPayIn.IsRunning() || energyPayIn.IsRunning() || videoPayIn.IsRunning();
   }
+  // Before a payment: whoever only runs across it keeps what he has.
+  static engine::FrameTask UntilFirstStep();
   // Between two steps of a payment: nobody pays while his eyes are on something else.
   static engine::FrameTask UntilNextStep(float seconds);
   UnlockPlotView& View() const { return *view; }
@@ -116,6 +118,8 @@ class UnlockPlot : public engine::Component {
 
   bool IsPlayerOnlyBeside() const;
   engine::FrameTask Receive();
+  void StepOn();
+  void StepOff();
   void StartPay();
   void EndPay();
   bool IsOnShownWay() const;
@@ -134,7 +138,7 @@ class UnlockPlot : public engine::Component {
   EnergyPayIn energyPayIn;
   MenuLock menuLock;
   double cameUp_ = 0;
-  engine::TaskHandle visit;      // until he begins to pay
+  engine::TaskHandle visit;      // while he is there
   bool isStandingShown = false;  // the player's arrow rests because of this pad
 };
 

@@ -88,16 +88,30 @@ TEST_F(UnlockPlotTest, TakesNothingFromWhoeverStoodThereBeforeUntilHeTakesAStep)
 }
 
 TEST_F(UnlockPlotTest, TakesNothingAtItsEdgeFromWhoeverTradesThere) {
-  Open();
-  Player().ChangeMoneyAmount(100);
-  engine::Blueprint::Parse("object Field at 1.9 0\n  Area Radius=1\n  ItemArea itemId=1\n", "field")->Copy();
-  const auto isPaidAt = [](float x) {
+  constexpr float kEdge = 1.4f;
+  constexpr float kPlate = 1;
+  const auto stepTo = [](float x, double seconds) {
     MainPlayerController::Instance()->Owner().SetPosition({x, 0, 0});
-    Wait(2.5);
-    return Things() == "1_1";
+    Wait(seconds);
+    return Player().CurrentMoney();
   };
-  EXPECT_FALSE(isPaidAt(1.4f));
-  EXPECT_TRUE(isPaidAt(1));
+  for (const char* pad : {"1_1 Building 95 -", "1_1 Building 95 - 1"}) {
+    SCOPED_TRACE(pad);
+    WriteGraph({pad});
+    Open();
+    engine::Blueprint::Parse("object Field at 1.9 0\n  Area Radius=1\n  ItemArea itemId=1\n", "field")
+        ->Copy();
+    Player().ChangeMoneyAmount(100);
+    Player().ChangeRvTicketAmount(1);
+    EXPECT_EQ(stepTo(kEdge, 4), 100);
+    const int left = stepTo(kPlate, 1);
+    EXPECT_EQ(stepTo(kEdge, 4), left) << "he has only crossed its plate";
+    EXPECT_EQ(Things(), "");
+    stepTo(kPlate, 4);
+    EXPECT_EQ(Things(), "1_1");
+    framework::SaveDataHelper::DeleteSaveFile();
+    End();
+  }
 }
 
 TEST_F(UnlockPlotTest, NothingIsPaidBelowAnOpenBox) {

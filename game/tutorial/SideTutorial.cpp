@@ -38,7 +38,8 @@ void SideTutorial::CheckHands() {
   if (Occupation::IsAny()) return;  // he may be paying for something
   const int lowest = player->InHandItems()->GetFirstItemType();
   const int topmost = player->InHandItems()->GetLastItemType();
-  if (FindGoodsTaker(lowest) || FindGoodsTaker(topmost)) return;
+  const auto isWanted = [](int itemId) { return FindGoodsTaker(itemId) || FindTakerOutside(itemId); };
+  if (isWanted(lowest) || isWanted(topmost)) return;
   // The hint waits for a store that has a bin, and for a player who hasn't just been led away.
   TrashBin* bin = stations->GetClosestTrashBin(player->Owner().Position());
   if (!bin || camera->HasJustRidden()) return;

@@ -58,6 +58,13 @@ TEST_F(SideTutorialTest, TheBinIsShownOnceToWhoCarriesWhatNobodyTakes) {
   PickUp(kEgg);
   EXPECT_FALSE(IsBinShown());
   isPaying = false;
+  {
+    engine::Object car;  // that has ordered some
+    framework::EventCenter::RegisterEvent<OnGoodsOfferedEvent>(
+        {&car, [this](OnGoodsOfferedEvent& offer) { offer.Taker = &view->Owner(); }});
+    PickUp(kEgg);
+    EXPECT_FALSE(IsBinShown());
+  }
   PickUp(kEgg);
   EXPECT_TRUE(IsBinShown());
   Wait(6);

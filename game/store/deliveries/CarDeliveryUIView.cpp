@@ -60,6 +60,7 @@ engine::HandlerList CarDeliveryUIView::Handlers() {
 
 void CarDeliveryUIView::OnCreated() {
   BasePopup::OnCreated();
+  EventCenter::RegisterEvent<OnCarDeliveryTimerUpdate, &CarDeliveryUIView::UpdateWaitTime>(this);
   rvButtonGroup->OnChosen() += engine::Callback<RvPayment>::To<&CarDeliveryUIView::CollectBonus>(this);
 }
 
@@ -70,7 +71,7 @@ void CarDeliveryUIView::InitUI() {
   CarDeliveryManager::SetPopupHasBeenOpened(true);
   Wording::Put(*rvCollectButtonText, [] { return LocalizationHelperBase::GetText("Claim") + " 3x"; });
   UpdateCarNeeds();
-  CarExitTimer::Write(*waitTimeText);
+  UpdateWaitTime();
   deliveryPriceText->Text = engine::Format("{0:N0}", deliveryPriceValue);
   UpdateButtonsInteracterble(isBtnActivated);
   leMoneyIcon->SetActive(SceneLoader::IsLiveEventLevel());
@@ -92,11 +93,8 @@ void CarDeliveryUIView::UpdateUIForAmount(int itemId, int amount) {
   if (row != _customerNeedUIs.end()) (*row)->SetAmount(amount);
 }
 
-engine::FrameTask CarDeliveryUIView::UpdateWaitTime() {
-  while (true) {
-    CarExitTimer::Write(*waitTimeText);
-    co_await engine::Seconds(1);
-  }
+void CarDeliveryUIView::UpdateWaitTime() {
+  CarExitTimer::Write(*waitTimeText);
 }
 
 // ---- the buttons
@@ -151,7 +149,7 @@ void CarDeliveryUIView::OnEnabled() {
   isHiding = false;
   Log("show", "show", SecondsSinceClick(), 0);
   StampStartTime();
-  StartTask(UpdateWaitTime());
+  UpdateWaitTime();
   EnableButtons(isBtnActivated);
   UpdateButtonsInteracterble(isBtnActivated);
   OpenBesideGame();

@@ -60,7 +60,7 @@ class CarDeliveryUIView : public BasePopup, public engine::IPressable {
 
  private:
   void UpdateCarNeeds();
-  engine::FrameTask UpdateWaitTime();
+  void UpdateWaitTime();
   void BeginToClaim(const std::string& choice);
 
   bool isBtnActivated = false;
