@@ -212,6 +212,7 @@ bool Play(const std::string& store, double minutes, uint64_t seed, const std::st
   check.LookAtTables();
   check.LookAtPads();
   check.LookAtRooms();
+  check.LookAtFront();
   Grow(game, check, album, minutes * 60);
   const engine::Picture::Cost most = WatchFull(game, check);
   album.Take("3-full");

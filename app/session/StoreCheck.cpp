@@ -12,6 +12,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/WorldCanvas.h"
+#include "engine/walk/Wall.h"
 #include "game/boosts/AtmAds.h"
 #include "game/boosts/RandomRvBoostSpawnPoint.h"
 #include "game/boosts/RvBoostObject.h"
@@ -180,6 +181,20 @@ void StoreCheck::LookAtRooms() {
         std::ranges::none_of(row->NextNodeList, takesEyesThere))
       faults_.push_back("whoever pays for " + row->NodeKey + " sees nothing of the room that it opens");
   }
+}
+
+// Nobody slips off a round thing towards a wall.
+void StoreCheck::LookAtFront() {
+  constexpr float kPlayer = 1.2f;  // from side to side
+  World::Visit<engine::Wall>([&](const engine::Wall& front) {
+    if (!front.Owner().Path().ends_with("Hall/Front")) return;
+    World::Visit<engine::Wall>([&](const engine::Wall& thing) {
+      const engine::Footprint ground = thing.GetFootprint();
+      const float gap = front.GetFootprint().Measure(ground.centre).distance - ground.radius;
+      if (ground.half == glm::vec2(0) && gap > 0 && gap < kPlayer)
+        faults_.push_back("whoever runs along the front is caught behind " + PathOf(thing));
+    });
+  });
 }
 
 void StoreCheck::Look() {

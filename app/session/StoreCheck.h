@@ -19,6 +19,8 @@ class StoreCheck {
   void LookAtPads();
   // Rooms that open out of the picture, while nothing takes the player's eyes there.
   void LookAtRooms();
+  // Things so near to the front that whoever runs along it to the door is caught behind them.
+  void LookAtFront();
   // Prices below other signs or customers, places that nobody can walk to, and customers who wait too long,
   // as it is just now.
   void Look();
