@@ -29,27 +29,30 @@ void StationVisits::Leave(ResourceProcessor& station, int itemId) {
   if (handlingProcessorTypeList.empty()) Stop();
 }
 
-// Fields lie close together, and a shoulder is in the next one: from there he only gets what is missing where
-// he stands. Or else whoever fills an oven would be left with flour from the barrel beside it. And what
-// nobody takes yet would fill his arms for good, as long as there is no bin.
+// Fields lie close together, and a shoulder is in the next one: from there he only gets what is missing in
+// the one that is nearer. Or else whoever fills an oven would be left with flour from the barrel beside it.
+// And what nobody takes yet would fill his arms for good, as long as there is no bin.
 int StationVisits::CountWanted(const Visit& visit) {
   constexpr int kAll = std::numeric_limits<int>::max();
   const int itemId = visit.itemId;
   if (IsOnlyPassing(visit)) return 0;
   if (player_.isAIEnable || !visit.station->HandsOut(itemId)) return kAll;
   if (!HasGoodsTaker(itemId) && !ProcessorsManager::Instance()->GetClosestTrashBin({})) return 0;
-  if (StandsIn(visit)) return kAll;
+  const float distance = DistanceTo(visit);
   for (const Visit& other : handlingProcessorTypeList) {
-    if (!other.station || other.station.Get() == visit.station.Get() || !StandsIn(other)) continue;
+    if (!other.station || other.station.Get() == visit.station.Get() || DistanceTo(other) >= distance)
+      continue;
     const int missing = other.itemId == itemId ? other.station->GetAvailableConsumeItemNum(itemId) : 0;
     return missing - player_.resourceProcesserHandler->GetItemNumById(itemId);
   }
   return kAll;
 }
 
-bool StationVisits::StandsIn(const Visit& visit) const {
+// None when he stands in it.
+float StationVisits::DistanceTo(const Visit& visit) const {
   const auto* field = visit.station->PlaceFor(visit.itemId).Find<engine::Area>();
-  return !field || field->GetFootprint().Measure(engine::OnGround(player_.Owner().Position())).distance <= 0;
+  const glm::vec2 here = engine::OnGround(player_.Owner().Position());
+  return field ? std::max(0.0f, field->GetFootprint().Measure(here).distance) : 0;
 }
 
 // Whoever goes where his arrow leads would come there with arms full of what grows on the way, or without

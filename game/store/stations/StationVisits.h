@@ -29,7 +29,7 @@ class StationVisits {
   // How many goods he takes there, if it hands out any.
   int CountWanted(const Visit& visit);
   bool IsOnlyPassing(const Visit& visit);
-  bool StandsIn(const Visit& visit) const;
+  float DistanceTo(const Visit& visit) const;
   bool IsOfUseAt(const engine::SceneObject& goal, const Visit& visit) const;
 
   MainPlayerController& player_;
