@@ -116,7 +116,8 @@ bool IsBeforeShelf(const FoodProcessor& machine, const Shelf& shelf) {
   if (!StandsStillWithout(machine, itemId) || IsHelperBringing(machine, itemId)) return false;
   if (IsHelperBringing(shelf, itemId)) return true;
   if (shelf.PredictProducedNum() >= shelf.PredictCustomerNum) return true;
-  return SecondsAwaited(machine.ProduceItemId) > std::max(kLongWait, SecondsSoldOut(itemId).value_or(0));
+  return machine.ProducedItemNum() == 0 &&
+         SecondsAwaited(machine.ProduceItemId) > std::max(kLongWait, SecondsSoldOut(itemId).value_or(0));
 }
 
 }  // namespace
