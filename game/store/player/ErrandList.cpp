@@ -44,7 +44,8 @@ ErrandList::Entry ErrandList::FindFirst(const engine::SceneObject* avoided) cons
   constexpr double kLong = 4;
   const bool isTaught = ProcessorsManager::Instance() &&
                         PlayerPrefsProperties::CurrentTutorialGuide() == TutorialGuideStep::Finished;
-  const bool isAtLoss = isTaught && engine::Time::Now() > lastNews + kSecondsToSeeForHimself;
+  const bool hasSeenForHimself = HasFullHands() || engine::Time::Now() > lastNews + kSecondsToSeeForHimself;
+  const bool isAtLoss = isTaught && hasSeenForHimself;
   const bool isIdle = isAtLoss && engine::Time::Now() > lastErrand + kLong;
   const auto isTime = [=](When when) {
     return when == When::Always || (when == When::AfterTutorial && isTaught) ||
@@ -197,11 +198,14 @@ ErrandList::Due ErrandList::CollectSmallChange() const {
 
 // Where there is no room now there may be in a moment, but elsewhere it may be full again before he has come.
 ErrandList::Due ErrandList::BringTheRest() const {
-  return BringTo(FindTaker());
+  engine::SceneObject* taker = FindTaker();
+  const bool isWorthAWay = taker && (!HasLeftoversOnly() || IsRightHere(*taker));
+  return isWorthAWay ? BringTo(taker) : std::nullopt;
 }
 
 ErrandList::Due ErrandList::WaitWhereItSells() const {
-  return BringTo(FindNextPlace());
+  engine::SceneObject* taker = FindTaker();
+  return BringTo(taker ? taker : FindNextPlace());
 }
 
 ErrandList::Due ErrandList::HelpHelpers() const {

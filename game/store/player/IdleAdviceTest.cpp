@@ -282,7 +282,7 @@ TEST_F(IdleAdviceTest, LeadsAwayFromAShelfThatOthersHaveFilled) {
   shelf.Receive(other, kEgg);
   Wait(2);
   EXPECT_EQ(player.PlaceShownByArrow(), &shelf.Owner()) << "somebody may buy one in a moment";
-  Wait(5);
+  Wait(9);
   ASSERT_TRUE(player.PlaceShownByArrow());
   EXPECT_EQ(player.PlaceShownByArrow()->Name, "Oven");
 }

@@ -50,6 +50,7 @@ engine::SceneObject* FindBestTable(const glm::vec3& from, int lackingMoney,
 struct Need {
   int itemId;
   int urgency;
+  int room;
   bool isAwaited;  // by customers, who get none
 };
 
@@ -58,12 +59,13 @@ std::vector<Need> ListNeeds() {
   const ProcessorsManager& stations = *ProcessorsManager::Instance();
   for (const auto& [itemId, shelf] : stations.AvailableProcessorRegistry().ActiveShelves()) {
     if (!shelf || shelf->IsFullConsumed()) continue;
-    needs.push_back({itemId, shelf->AutoplayPriority(), AreGoodsSoldOut(itemId)});
+    needs.push_back({itemId, shelf->AutoplayPriority(), shelf->GetAvailableConsumeItemNum(), AreGoodsSoldOut(itemId)});
   }
   for (const auto& counter : stations.ActiveFoodCounters()) {
     if (!counter) continue;
     for (const int itemId : counter->ConsumeTypes()) {
-      needs.push_back({itemId, counter->GetAvailableConsumeItemNum(itemId), AreGoodsSoldOut(itemId)});
+      const int room = counter->GetAvailableConsumeItemNum(itemId);
+      needs.push_back({itemId, room, room, AreGoodsSoldOut(itemId)});
     }
   }
   std::ranges::stable_sort(needs, std::greater(), &Need::urgency);
@@ -78,12 +80,17 @@ bool IsTooLateFor(int itemId, const ResourceProcessor& source) {
 }  // namespace
 
 const ResourceProcessor* FindWhatSells(const glm::vec3& from, bool isAlsoBrought) {
-  if (const ResourceProcessor* source = FindForLongestWait(from)) return source;
+  struct Round {
+    bool isAwaited;
+    int leastRoom;
+  };
+  constexpr int kAFew = 3;  // or most of an armful would be left over
   const std::vector<Need> needs = ListNeeds();
-  for (const bool isAwaited : {true, false}) {
+  for (const auto& [isAwaited, leastRoom] : {Round{true, 0}, Round{false, kAFew}, Round{false, 0}}) {
     for (const auto find : {&FindGoodsSource, &FindWayToGoods}) {
       for (const Need& need : needs) {
-        if (need.isAwaited != isAwaited || need.urgency <= 0) continue;
+        const bool isDue = need.urgency > 0 && need.room >= leastRoom;
+        if (!isDue || (isAwaited && !need.isAwaited)) continue;
         const ResourceProcessor* source = find(need.itemId, from);
         if (source && (isAlsoBrought || !IsTooLateFor(need.itemId, *source))) return source;
       }

@@ -1,7 +1,7 @@
 #include "game/store/stations/ProcessorsManager.h"
 
 #include <algorithm>
-#include <functional>
+#include <limits>
 
 #include "framework/EventCenter.h"
 #include "game/stage/Nearest.h"
@@ -114,10 +114,22 @@ CashRegister* ProcessorsManager::ReturnClosestRegisteryWithNoCashierSet(const gl
                      [](const CashRegister& cashRegister) { return !cashRegister.IsCashierSet; });
 }
 
+// Rather a few steps more than a long queue, or all would stand at one till beside an idle cashier.
 CashRegister* ProcessorsManager::ReturnClosestRegisteryToPoint(const glm::vec3& position) const {
-  CashRegister* served = FindNearest(activeCashRegisters, position, std::mem_fn(&CashRegister::IsServed));
-  return served ? served
-                : FindNearest(activeCashRegisters, position, [](const CashRegister&) { return true; });
+  constexpr float kStepsForOne = 3;
+  constexpr float kStepsForNobody = 1000;  // to serve him there
+  CashRegister* best = nullptr;
+  float least = std::numeric_limits<float>::max();
+  for (const auto& till : activeCashRegisters) {
+    if (!till) continue;
+    const float steps = glm::distance(till->Owner().Position(), position) +
+                        kStepsForOne * static_cast<float>(till->customerNum) +
+                        (till->IsServed() ? 0 : kStepsForNobody);
+    if (steps >= least) continue;
+    best = till.Get();
+    least = steps;
+  }
+  return best;
 }
 
 CashRegister* ProcessorsManager::GetRegisterWithMostMoney() const {
