@@ -27,7 +27,9 @@ engine::FieldList<RvBoostCustomer> RvBoostCustomer::Fields() {
 void RvBoostCustomer::OnStart() {
   EventCenter::RegisterEvent<OnCustomerBoostEnd, &RvBoostCustomer::OnBoostEnd>(this);
   // One who works already is nothing that lies about.
-  if (!isSpinning) RvBoostObject::OnStart();
+  if (isSpinning) return;
+  walker->EnableNavAgent(false);  // or he would step out of the wall that keeps others off his spot
+  RvBoostObject::OnStart();
 }
 
 void RvBoostCustomer::OnSpawnAtStart() {

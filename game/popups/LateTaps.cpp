@@ -29,7 +29,7 @@ void LateTaps::Look() {
 }
 
 void LateTaps::OnClosedUnasked() {
-  constexpr double kSeconds = 2.5;  // then he has noticed, and is back from a ride of the camera
+  constexpr double kSeconds = 1.6;  // then he has noticed, and means the button that he sees
   if (!catching_) return;           // it has stayed
   StopTask(catching_);
   StartTask(catching_, Catch(kSeconds));
