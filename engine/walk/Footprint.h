@@ -21,6 +21,9 @@ struct GroundBox {
 inline glm::vec2 OnGround(const glm::vec3& point) {
   return {point.x, point.z};
 }
+inline float DistanceOnGround(const glm::vec3& a, const glm::vec3& b) {
+  return glm::distance(OnGround(a), OnGround(b));
+}
 
 // What something covers of the ground: a box whose corners are round by `radius`. Circles and capsules are
 // such boxes too, so that everybody measures in one way.

@@ -3,15 +3,12 @@
 #include <array>
 #include <span>
 
+#include "engine/walk/Footprint.h"
 #include "engine/walk/Route.h"
 
 namespace engine {
 
 namespace {
-
-float DistanceOnGround(const glm::vec3& a, const glm::vec3& b) {
-  return glm::distance(glm::vec2(a.x, a.z), glm::vec2(b.x, b.z));
-}
 
 // None when there is no mesh; returns how many they are.
 size_t FindCorners(const glm::vec3& from, const glm::vec3& to, std::span<glm::vec3> corners) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/walk/Footprint.h"
 #include "game/store/goods/InHandItemsController.h"
 #include "game/store/goods/ResourceProcesserHandler.h"
 #include "game/store/people/CharacterAnimationController.h"
@@ -26,7 +27,7 @@ void ResourceHandler::OnCreated() {
 
 bool ResourceHandler::IsNear(const glm::vec3& place, const glm::vec3& other) {
   constexpr float kNear = 1;
-  return glm::distance(glm::vec2(place.x, place.z), glm::vec2(other.x, other.z)) <= kNear;
+  return engine::DistanceOnGround(place, other) <= kNear;
 }
 
 void ResourceHandler::MoveCharcterToCurrentProcessor(int itemId, engine::Callback<> callback) {

@@ -4,6 +4,7 @@
 #include <glm/gtc/constants.hpp>
 #include <limits>
 
+#include "engine/walk/Footprint.h"
 #include "engine/walk/WalkMesh.h"
 #include "game/stage/MainCamera.h"
 #include "game/store/player/MainPlayerController.h"
@@ -13,9 +14,7 @@ namespace game {
 bool IsInsidePlayer(const glm::vec3& place) {
   constexpr float kShoulders = 1;
   const MainPlayerController* player = MainPlayerController::Instance();
-  if (!player) return false;
-  const glm::vec3 way = place - player->Owner().Position();
-  return std::hypot(way.x, way.z) < kShoulders;
+  return player && engine::DistanceOnGround(place, player->Owner().Position()) < kShoulders;
 }
 
 bool IsTakenByPlayer(const glm::vec3& place) {

@@ -1,6 +1,7 @@
 #include "game/store/player/ErrandList.h"
 
 #include <algorithm>
+#include <set>
 
 #include "engine/picture/Visual.h"
 #include "game/save/PlayerPrefsProperties.h"
@@ -104,8 +105,8 @@ ErrandList::Due ErrandList::Follow(bool isAsked) const {
 // What he doesn't carry yet: first what lies ready nearest, then what has to be made.
 const ResourceProcessor* ErrandList::FindForWish() const {
   std::vector<engine::Ref<ResourceProcessor>> sources;
-  for (const int itemId : wish.goods) {
-    if (std::ranges::count(wish.goods, itemId) <= player_.GetInHandItemNumByType(itemId)) continue;
+  for (const int itemId : std::set(wish.goods.begin(), wish.goods.end())) {
+    if (std::ranges::count(wish.goods, itemId) <= CountCarried(itemId)) continue;
     if (ResourceProcessor* source = FindWayToGoods(itemId, Here())) sources.emplace_back(source);
   }
   const ResourceProcessor* ready =
@@ -196,13 +197,14 @@ ErrandList::Due ErrandList::CollectSmallChange() const {
   return GoTo(FindMoney(Here(), player_.LackingMoney));
 }
 
-// Where there is no room now there may be in a moment, but elsewhere it may be full again before he has come.
+// A piece or two only in a few steps.
 ErrandList::Due ErrandList::BringTheRest() const {
   engine::SceneObject* taker = FindTaker();
   const bool isWorthAWay = taker && (!HasLeftoversOnly() || IsRightHere(*taker));
   return isWorthAWay ? BringTo(taker) : std::nullopt;
 }
 
+// Where there is no room now there may be in a moment.
 ErrandList::Due ErrandList::WaitWhereItSells() const {
   engine::SceneObject* taker = FindTaker();
   return BringTo(taker ? taker : FindNextPlace());
@@ -262,6 +264,11 @@ std::vector<int> ErrandList::Goods() const {
   const InHandItemsController& hands = *player_.InHandItems();
   if (player_.GetInHandItemNum() == 0) return {};
   return {hands.GetLastItemType(), hands.GetFirstItemType()};
+}
+
+int ErrandList::CountCarried(int itemId) const {
+  const ResourceProcesserHandler* hands = player_.resourceProcesserHandler.Get();
+  return hands ? hands->GetItemNumById(itemId) : player_.GetInHandItemNumByType(itemId);
 }
 
 int ErrandList::CountFreeHands() const {

@@ -41,7 +41,8 @@ class ErrandList {
   // Who needs what he carries, if anybody does.
   engine::SceneObject* FindTaker() const;
   engine::SceneObject* FindBin() const;
-  int CountFreeHands() const;  // with those of his pet, which carries along
+  // With those of his pet, which carries along.
+  int CountFreeHands() const;
   bool HasFullHands() const;
 
   Wish wish;
@@ -83,6 +84,7 @@ class ErrandList {
   const ResourceProcessor* FindForWish() const;
   Due FetchFrom(const ResourceProcessor* source) const;
   std::vector<int> Goods() const;
+  int CountCarried(int itemId) const;
   bool HasLeftoversOnly() const;
   engine::SceneObject* FindTakerOf(int itemId) const;
   bool MaySellSoon() const;

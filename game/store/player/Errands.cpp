@@ -28,7 +28,7 @@ constexpr double kTimeToRead = 3;    // an arrow, before it turns to something m
 constexpr double kTimeToSetOff = 5;  // before it turns to anything else
 constexpr double kPause = 2.5;       // on his way there, before it turns him round
 constexpr double kPatience = 0.8;    // where nothing changes hands
-constexpr double kTimeToMake = 3;  // one more, for somebody who has come for it
+constexpr double kTimeToMake = 3;    // one more, for somebody who has come for it
 constexpr double kOtherPlans = 8;    // of whoever goes elsewhere
 constexpr double kLongestErrand = 20;
 constexpr double kTurn = 10;  // of something else after that
@@ -76,11 +76,12 @@ void Errands::Look() {
   const double now = engine::Time::Now();
   const auto [order, errand] = list_.FindFirst(now < avoidedUntil_ ? avoided_.Get() : nullptr);
   if (errand) list_.lastErrand = now;
-  if (!errand && errand_.place) return;  // better than nothing, until it is over
   const bool isSame = (errand ? errand->place : nullptr) == errand_.place.Get();
   const double end = order < order_ ? errand_.began + kTimeToRead : lastDue_ + kTimeToSetOff;
   const bool isByOthers = errand_.place && !errand_.hasOtherGoods;
   const bool isInVain = errand_.hadGoods && !HasGoods();
+  const bool isWithdrawn = list_.wish.place.Get() == errand_.place.Get() && now > list_.wish.end;
+  if (!errand && errand_.place && !isInVain && !isWithdrawn) return;  // better than nothing, until it is over
   if (!isSame && !isInVain && (IsGettingOn() || (isByOthers && now < end))) return;
   if (!isSame) Begin(errand.value_or(Errand{}));
   order_ = order;

@@ -59,7 +59,8 @@ std::vector<Need> ListNeeds() {
   const ProcessorsManager& stations = *ProcessorsManager::Instance();
   for (const auto& [itemId, shelf] : stations.AvailableProcessorRegistry().ActiveShelves()) {
     if (!shelf || shelf->IsFullConsumed()) continue;
-    needs.push_back({itemId, shelf->AutoplayPriority(), shelf->GetAvailableConsumeItemNum(), AreGoodsSoldOut(itemId)});
+    needs.push_back(
+        {itemId, shelf->AutoplayPriority(), shelf->GetAvailableConsumeItemNum(), AreGoodsSoldOut(itemId)});
   }
   for (const auto& counter : stations.ActiveFoodCounters()) {
     if (!counter) continue;

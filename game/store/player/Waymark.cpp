@@ -32,10 +32,6 @@ glm::vec3 OnFloor(glm::vec3 place) {
   return place;
 }
 
-float DistanceOnGround(const glm::vec3& a, const glm::vec3& b) {
-  return glm::distance(engine::OnGround(a), engine::OnGround(b));
-}
-
 // Its corners, as far as it matters.
 std::vector<glm::vec3> FindWay(const glm::vec3& from, const glm::vec3& goal) {
   std::vector way{OnFloor(from)};
@@ -75,7 +71,7 @@ std::optional<Mark> FindMark(const engine::SceneObject& goal, const glm::vec3& f
   std::vector<Mark> marks;
   for (float steps = kMostSteps; steps >= kLeastSteps; steps -= kBetween) {
     const Mark mark = FindOn(way, steps);
-    if (DistanceOnGround(mark.place, from) >= kLeastSteps) marks.push_back(mark);
+    if (engine::DistanceOnGround(mark.place, from) >= kLeastSteps) marks.push_back(mark);
   }
   const auto best = std::ranges::min_element(marks, {}, &DrawbacksOf);
   return best == marks.end() ? std::nullopt : std::optional(*best);
@@ -90,7 +86,7 @@ void Waymark::LeadTo(const engine::SceneObject& goal, const glm::vec3& from) {
   place_ = mark->place;
   Owner().SetParent(nullptr);  // the player would take it along
   // Further than that it might slide over him.
-  const bool isNear = DistanceOnGround(Owner().Position(), place_) < kLeastSteps;
+  const bool isNear = engine::DistanceOnGround(Owner().Position(), place_) < kLeastSteps;
   if (!Owner().IsActive() || !isNear) Owner().SetPosition(place_);
   Owner().SetForward(mark->way);
   Owner().SetActive(true);
@@ -101,7 +97,7 @@ void Waymark::LeadTo(const engine::SceneObject& goal, const glm::vec3& from) {
 void Waymark::OnUpdate() {
   constexpr float kOnHisWay = 1;
   const MainPlayerController* player = MainPlayerController::Instance();
-  const float distance = player ? DistanceOnGround(player->Owner().Position(), place_) : kMostSteps;
+  const float distance = player ? engine::DistanceOnGround(player->Owner().Position(), place_) : kMostSteps;
   if (distance < kLeastSteps || distance > kMostSteps + kOnHisWay) {
     goal_ ? LeadTo(*goal_, player->Owner().Position()) : Hide();
   }

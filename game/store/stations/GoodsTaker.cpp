@@ -149,7 +149,8 @@ ResourceProcessor* FindNextTaker(int itemId, const glm::vec3& from) {
   if (!stations) return nullptr;
   if (Shelf* shelf = stations->GetActiveShelf(itemId)) return shelf;
   const auto& counters = stations->GetActiveFoodCounters(itemId);
-  if (FoodCounter* counter = FindNearest(counters, from, [](const FoodCounter&) { return true; })) return counter;
+  if (FoodCounter* counter = FindNearest(counters, from, [](const FoodCounter&) { return true; }))
+    return counter;
   const auto& machines = stations->GetActiveFoodProcessorAsConsumer(itemId);
   const auto busy =
       std::ranges::find_if(machines, [](const auto& machine) { return machine && machine->IsAtWork(); });
