@@ -205,6 +205,7 @@ TEST_F(CarDeliveryTest, WhoeverAsksForTheOrderIsLedToTheGoodsAndWithThemToTheCar
   Wait(31);
   Cars().LeadThroughOrder();
   EXPECT_EQ(Player().PlaceShownByArrow(), &field);
+  Wait(1);
   Give(*Player().InHandItems(), kCorn, 1);
   Wait(0.5);
   EXPECT_EQ(Player().PlaceShownByArrow(), &Cars().currentCarDelivery()->ModelController->Owner());

@@ -42,11 +42,12 @@ const ErrandList::Line ErrandList::kLines[] = {
 // For somebody who is at a loss one is as good as another.
 ErrandList::Entry ErrandList::FindFirst(const engine::SceneObject* avoided) const {
   constexpr double kSecondsToSeeForHimself = 1.5;
+  constexpr double kSecondsWithFullHands = 0.8;
   constexpr double kLong = 4;
   const bool isTaught = ProcessorsManager::Instance() &&
                         PlayerPrefsProperties::CurrentTutorialGuide() == TutorialGuideStep::Finished;
-  const bool hasSeenForHimself = HasFullHands() || engine::Time::Now() > lastNews + kSecondsToSeeForHimself;
-  const bool isAtLoss = isTaught && hasSeenForHimself;
+  const double seconds = HasFullHands() ? kSecondsWithFullHands : kSecondsToSeeForHimself;
+  const bool isAtLoss = isTaught && engine::Time::Now() > lastNews + seconds;
   const bool isIdle = isAtLoss && engine::Time::Now() > lastErrand + kLong;
   const auto isTime = [=](When when) {
     return when == When::Always || (when == When::AfterTutorial && isTaught) ||
@@ -61,7 +62,7 @@ ErrandList::Entry ErrandList::FindFirst(const engine::SceneObject* avoided) cons
     const Entry entry{when < When::AtLoss ? i : std::size(kLines), errand};
     const bool isInVain = errand->place && errand->place == avoided;
     if (!isInVain) return entry;
-    if (!inVain.errand) inVain = entry;
+    if (!inVain.errand && when != When::Idle) inVain = entry;
   }
   return inVain;
 }
@@ -146,6 +147,7 @@ ErrandList::Due ErrandList::BringWhatIsAwaited() const {
 ErrandList::Due ErrandList::DoWhatIsRightHere() const {
   const engine::Visual* pad = player_.TargetGuideArrowRenderer();
   if (pad && !isOthersTurn && IsRightHere(pad->Owner())) return GoToPad();
+  if (const Due car = LetCarPay(); car && IsRightHere(*car->place)) return car;
   engine::SceneObject* taker = HasLeftoversOnly() ? nullptr : FindTaker();
   return taker && IsRightHere(*taker) ? BringTo(taker) : std::nullopt;
 }
@@ -207,7 +209,7 @@ ErrandList::Due ErrandList::BringTheRest() const {
 // Where there is no room now there may be in a moment.
 ErrandList::Due ErrandList::WaitWhereItSells() const {
   engine::SceneObject* taker = FindTaker();
-  return BringTo(taker ? taker : FindNextPlace());
+  return BringTo(taker || HasLeftoversOnly() ? taker : FindNextPlace());
 }
 
 ErrandList::Due ErrandList::HelpHelpers() const {

@@ -128,7 +128,8 @@ bool Errands::IsOver() const {
   if (till && till->IsServed() && !till->IsPlayerServing()) return true;
   const bool isRichEnough = errand_.hasTraded && player_.TargetGuideArrowRenderer();  // while more comes in
   if (isRichEnough && errand_.place->Find<MoneyStack>()) return true;
-  if (errand_.isBringing ? carriedNum_ == 0 : HasNoRoomForIt()) return true;
+  const bool hasNothing = carriedNum_ == 0 && !list_.HasFullHands();  // nor does it still fly to him
+  if (errand_.isBringing ? hasNothing : HasNoRoomForIt()) return true;
   const double patience = IsMoreBeingMade() ? kTimeToMake : kPatience;
   return IsThere() ? now > errand_.lastTrade + patience : errand_.hasTraded;
 }
@@ -140,10 +141,11 @@ void Errands::NoticeTrade() {
   const int money = Wallet::OfStore().Amount();
   const bool hasOtherGoods = std::exchange(carriedNum_, carriedNum) != carriedNum;
   const bool hasMoreMoney = std::exchange(money_, money) < money;
-  errand_.hasOtherGoods |= hasOtherGoods;
   if (hasOtherGoods) list_.lastTrade = engine::Time::Now();
   if (!errand_.place) return;
   const bool isThere = IsThere();
+  const bool isFromBefore = !isThere && engine::Time::Now() < errand_.began + kPatience;  // and still flew
+  errand_.hasOtherGoods |= hasOtherGoods && !isFromBefore;
   const bool isTrading = isThere && (hasOtherGoods || hasMoreMoney || IsServingThere());
   if (isTrading) errand_.lastStep = engine::Time::Now();
   if (isTrading || !isThere) errand_.lastTrade = engine::Time::Now();
