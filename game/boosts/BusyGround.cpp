@@ -32,7 +32,7 @@ namespace {
 
 void KeepWayFree(OnWayLaidEvent& event) {
   constexpr float kArrow = 1.2f;  // half of what lies there
-  event.IsBusy |= FindBusyGround(event.Place, kArrow) != nullptr;
+  event.IsTaken |= FindBusyGround(event.Place, kArrow) != nullptr;
 }
 const framework::Hears<OnWayLaidEvent, &KeepWayFree> keepsWayFree;
 

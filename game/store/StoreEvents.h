@@ -53,8 +53,7 @@ struct OnGoodsOfferedEvent : framework::IEventWithData {
 // The player is to be led across a place. Whoever minds answers.
 struct OnWayLaidEvent : framework::IEventWithData {
   glm::vec3 Place{0};
-  bool IsTaken = false;  // something would open on somebody who stops there
-  bool IsBusy = false;   // he would pay there, or give or take something
+  bool IsTaken = false;  // something would open there, or he would pay, or give or take something
 };
 
 struct OnTableMoneySet : framework::IEventWithData {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <optional>
-#include <utility>
 #include <vector>
 
 #include "engine/walk/Footprint.h"
@@ -57,24 +56,22 @@ Mark FindOn(const std::vector<glm::vec3>& way, float steps) {
 }
 
 // Whoever follows the arrow stops where it lies, and a box that opened on him there would be none of his
-// asking. On a pad or a field it only looks like a part of that.
-std::pair<bool, bool> DrawbacksOf(const Mark& mark) {
+// asking. On a pad it would say that he is to pay there.
+bool IsFree(const Mark& mark) {
   OnWayLaidEvent event{.Place = mark.place};
   framework::EventCenter::PostEvent(event);
-  return {event.IsTaken, event.IsBusy};
+  return !event.IsTaken;
 }
 
-// The furthest of the best places. There is none when the way ends near him, or leads back past him.
+// The furthest free place. There is none when the way ends near him, or leads back past him.
 std::optional<Mark> FindMark(const engine::SceneObject& goal, const glm::vec3& from) {
   constexpr float kBetween = 0.3f;
   const std::vector<glm::vec3> way = FindWay(from, goal.Position());
-  std::vector<Mark> marks;
   for (float steps = kMostSteps; steps >= kLeastSteps; steps -= kBetween) {
     const Mark mark = FindOn(way, steps);
-    if (engine::DistanceOnGround(mark.place, from) >= kLeastSteps) marks.push_back(mark);
+    if (engine::DistanceOnGround(mark.place, from) >= kLeastSteps && IsFree(mark)) return mark;
   }
-  const auto best = std::ranges::min_element(marks, {}, &DrawbacksOf);
-  return best == marks.end() ? std::nullopt : std::optional(*best);
+  return {};
 }
 
 }  // namespace
