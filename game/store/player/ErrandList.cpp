@@ -219,7 +219,7 @@ ErrandList::Due ErrandList::HelpHelpers() const {
 // Customers take something from a full shelf every few seconds, and a machine uses up what it has, unless it
 // waits itself for somebody with free hands.
 bool ErrandList::MaySellSoon() const {
-  constexpr double kPatience = 10;
+  constexpr double kPatience = 5;
   return engine::Time::Now() < lastTrade + kPatience;
 }
 
