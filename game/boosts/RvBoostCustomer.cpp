@@ -27,9 +27,7 @@ engine::FieldList<RvBoostCustomer> RvBoostCustomer::Fields() {
 void RvBoostCustomer::OnStart() {
   EventCenter::RegisterEvent<OnCustomerBoostEnd, &RvBoostCustomer::OnBoostEnd>(this);
   // One who works already is nothing that lies about.
-  if (isSpinning) return;
-  walker->EnableNavAgent(false);  // or he would step out of the wall that keeps others off his spot
-  RvBoostObject::OnStart();
+  if (!isSpinning) RvBoostObject::OnStart();
 }
 
 void RvBoostCustomer::OnSpawnAtStart() {
