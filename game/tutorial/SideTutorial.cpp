@@ -38,7 +38,12 @@ void SideTutorial::CheckHands() {
   if (Occupation::IsAny()) return;  // he may be paying for something
   const int lowest = player->InHandItems()->GetFirstItemType();
   const int topmost = player->InHandItems()->GetLastItemType();
-  const auto isWanted = [](int itemId) { return FindGoodsTaker(itemId) || FindTakerOutside(itemId); };
+  const auto isWanted = [&](int itemId) {
+    // A helper may be about to fill that place, but there is room yet.
+    const ResourceProcessor* next = FindNextTaker(itemId, player->Owner().Position());
+    const bool hasRoom = next && next->GetAvailableConsumeItemNum(itemId) > 0;
+    return hasRoom || FindGoodsTaker(itemId) || FindTakerOutside(itemId);
+  };
   if (isWanted(lowest) || isWanted(topmost)) return;
   // The hint waits for a store that has a bin, and for a player who hasn't just been led away.
   TrashBin* bin = stations->GetClosestTrashBin(player->Owner().Position());

@@ -2,6 +2,7 @@
 #include "game/stage/Occupation.h"
 #include "game/store/StoreEvents.h"
 #include "game/store/building/CameraPanManager.h"
+#include "game/store/goods/ResourceHandler.h"
 #include "game/store/stations/Shelf.h"
 #include "game/store/stations/StationTest.h"
 #include "game/store/stations/TrashBin.h"
@@ -71,6 +72,24 @@ TEST_F(SideTutorialTest, TheBinIsShownOnceToWhoCarriesWhatNobodyTakes) {
   EXPECT_FALSE(IsBinShown());
   EXPECT_TRUE(PlayerPrefsProperties::IsTrashCanTutorialCompleted());
   PickUp(kEgg);
+  EXPECT_FALSE(IsBinShown());
+}
+
+// Brings corn, sooner or later.
+class CornHelper : public ResourceHandler {
+ public:
+  static auto Fields() { return ResourceHandler::Fields(); }
+  void HandleProcessor(ResourceProcessor&) override {}
+  bool IsBringing(int itemId, const ResourceProcessor&) const override { return itemId == kCorn; }
+};
+const engine::Registered<CornHelper> registeredCornHelper;
+
+TEST_F(SideTutorialTest, AShelfThatAHelperIsAboutToFillStillTakesWhatHeCarries) {
+  Add<Shelf>("object Shelf\n  Shelf ProduceItemId=10\n    _producedObjectParent: S1\n", 1).Init();
+  Add<TrashBin>("object Bin\n  TrashBin\n    _producedObjectParent: S1\n", 1);
+  AddCarrier().Owner().Add<CornHelper>();
+  RunFrames();
+  PickUp(kCorn);
   EXPECT_FALSE(IsBinShown());
 }
 

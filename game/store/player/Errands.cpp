@@ -218,7 +218,7 @@ int Errands::CountComingFor(const ResourceProcessor& source) const {
 
 bool Errands::IsAboutToDoIt() const {
   const bool isJustTold = engine::Time::Now() < errand_.began + kTimeToSetOff;
-  return (IsGettingOn() && engine::Time::Now() < errand_.lastGain + kPause) ||
+  return engine::Time::Now() < errand_.lastGain + kPause ||
          (isJustTold && PlayerStay::HasSteppedSince(errand_.began - kTimeToSetOff));
 }
 
