@@ -146,7 +146,7 @@ engine::FrameTask OrderGuide::ShowAndLead(std::shared_ptr<CarDelivery> car) {
   while (car->CarExitTime == 0) co_await engine::NextFrame();
   co_await UntilNoPadCalls();
 
-  Point(*car, true);
+  Point(*car, !GameJoystick::IsHeld());  // whoever has gone on first does what he is about to
   co_await ShowToWhoeverStays(car);
 
   while (IsWaitingForGoods(*car)) {

@@ -26,7 +26,7 @@ namespace {
 constexpr double kSecondsBetweenLooks = 0.5;
 constexpr double kTimeToRead = 3;    // an arrow, before it turns to something more urgent
 constexpr double kTimeToSetOff = 5;  // before it turns to anything else
-constexpr double kPause = 2.5;       // on his way there, before it turns him round
+constexpr double kPause = 4.5;       // on his way there, before it turns him round
 constexpr double kPatience = 0.8;    // where nothing changes hands
 constexpr double kTimeToMake = 3;    // one more, for somebody who has come for it
 constexpr double kOtherPlans = 8;    // of whoever goes elsewhere
@@ -114,8 +114,7 @@ void Errands::End() {
 }
 
 bool Errands::IsGettingOn() const {
-  double pause = errand_.place ? kPause : kTimeToSetOff;  // before a pad he may think about it
-  if (errand_.place && IsThere() && IsMoreBeingMade()) pause = kTimeToMake;
+  const double pause = errand_.place ? kPause : kTimeToSetOff;  // before a pad he may think about it
   return errand_.lastStep > 0 && engine::Time::Now() < errand_.lastStep + pause;
 }
 

@@ -38,7 +38,9 @@ engine::FrameTask GoodsAdvice::WaitAt(engine::Ref<ResourceProcessor> station, bo
   } while (player_.IsMoving());
   if (!station || !TellWhatIsWrong(*station, hadFullHands)) co_return;
   engine::SceneObject* place = player_.PlaceForGoods() ? nullptr : FindWhereGoodsBelong(*station);
-  if (place) player_.Want({.place = place, .isBringing = true, .end = engine::Time::Now() + kLongestSearch});
+  if (!place) co_return;
+  const double end = engine::Time::Now() + kLongestSearch;
+  player_.Want({.place = place, .isBringing = true, .isAsked = false, .end = end});  // he may only pause here
 }
 
 bool GoodsAdvice::TellWhatIsWrong(ResourceProcessor& station, bool hadFullHands) const {

@@ -370,5 +370,24 @@ TEST_F(ShelfTest, SendsWhoWaitsThereWithOtherGoodsToWhereTheyBelong) {
   EXPECT_TRUE(overNextPad.IsEnabled());
 }
 
+// He may have run into its edge with what he brings elsewhere.
+TEST_F(ShelfTest, TurnsNobodyRoundWhoPausesThereOnHisWay) {
+  Shelf& eggs = AddShelf();
+  auto& corn = Add<Shelf>("object Corn at 20 0\n  Shelf ProduceItemId=10 _producedObjectParent=S1\n", 1);
+  corn.Init();
+  ResourceProcesserHandler& hands = AddPlayer();
+  MainPlayerController& player = *MainPlayerController::Instance();
+  player.resourceProcesserHandler = &hands;
+  engine::SceneObject& goal = engine::SceneObject::Create("Goal");
+  goal.SetPosition({0, 0, 20});
+  Wait(0.5);
+  Dress(player);
+  hands._inHandItemsController->SetItemInHand(Carried("corn"), kCorn);
+  player.HintAt(goal);
+  WalkInto(eggs);
+  Wait(1);
+  EXPECT_EQ(player.PlaceShownByArrow(), &goal);
+}
+
 }  // namespace
 }  // namespace game
