@@ -281,9 +281,20 @@ void CarDeliveryManager::CarExit(bool isCompleted, const Car& car) {
   const auto model = car->ModelController;
   removingCarDeliveryModels.push_back(model);
   model->ShowCarExitUi(isCompleted);
-  model->Move(carExitPoint->Position(), carExitPoint->Angles(), {this, [this, model] { OnCarLeft(model); }});
+  DriveToRoad(model);
   MoveCarsForward(next - carDeliveryArr.begin());
   StartCarEnterTimer();
+}
+
+// The straight way out lies before the door, where people walk.
+void CarDeliveryManager::DriveToRoad(const engine::Ref<CarDeliveryModelController>& car) {
+  constexpr float kLengthOfTurn = 12;
+  const glm::vec3 exit = carExitPoint->Position();
+  const glm::vec3 road{exit.x, exit.y, car->Owner().Position().z + kLengthOfTurn};
+  const auto leave = [this, car, exit] {
+    car->Move(exit, carExitPoint->Angles(), {this, [this, car] { OnCarLeft(car); }});
+  };
+  car->Move(road, {}, {this, leave});
 }
 
 void CarDeliveryManager::OnCarLeft(const engine::Ref<CarDeliveryModelController>& car) {

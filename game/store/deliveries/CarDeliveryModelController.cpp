@@ -46,7 +46,7 @@ void CarDeliveryModelController::SetPosition(int place) {
 
 // ---- on the way
 
-void CarDeliveryModelController::Move(const glm::vec3& place, const glm::vec3& angles,
+void CarDeliveryModelController::Move(const glm::vec3& place, const std::optional<glm::vec3>& angles,
                                       engine::Callback<> callback) {
   EnableColliders(false);
   // By then the ground knows that nothing stands here any more.

@@ -28,7 +28,7 @@ class CarDeliveryModelController : public CharacterController {
   int Position() const { return position; }  // its place, from 0; -1 before it has one
   void SetPosition(int place);
 
-  void Move(const glm::vec3& place, const glm::vec3& angles, engine::Callback<> callback);
+  void Move(const glm::vec3& place, const std::optional<glm::vec3>& angles, engine::Callback<> callback);
   void EnableColliders(bool isEnable);
   void SetUpDeliveryUiDisplay();
   void UpdateDeliveryUiDisplay();
