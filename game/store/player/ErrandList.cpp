@@ -189,7 +189,7 @@ ErrandList::Due ErrandList::LetCarPay() const {
 
 // With goods that somebody needs only what lies on his way.
 ErrandList::Due ErrandList::CollectCash() const {
-  const engine::SceneObject* taker = HasLeftoversOnly() ? nullptr : FindTaker();
+  const engine::SceneObject* taker = FindTakerWorthAWay();
   const bool isWorthAWay = !taker && IsMoneyWaiting(player_.LackingMoney);
   return GoTo(isWorthAWay ? FindMoney(Here(), player_.LackingMoney)
                           : FindMoneyBeside(Here(), player_.LackingMoney, taker));
@@ -199,11 +199,8 @@ ErrandList::Due ErrandList::CollectSmallChange() const {
   return GoTo(FindMoney(Here(), player_.LackingMoney));
 }
 
-// A piece or two only in a few steps.
 ErrandList::Due ErrandList::BringTheRest() const {
-  engine::SceneObject* taker = FindTaker();
-  const bool isWorthAWay = taker && (!HasLeftoversOnly() || IsRightHere(*taker));
-  return isWorthAWay ? BringTo(taker) : std::nullopt;
+  return BringTo(FindTakerWorthAWay());
 }
 
 // Where there is no room now there may be in a moment.
@@ -232,7 +229,8 @@ engine::SceneObject* ErrandList::FindNextPlace() const {
 }
 
 ErrandList::Due ErrandList::FetchWhatSells() const {
-  return HasFullHands() ? std::nullopt : FetchFrom(FindWhatSells(Here()));
+  const ResourceProcessor* source = HasFullHands() ? nullptr : FindWhatSells(Here());
+  return GoTo(source ? &PlaceOf(*source) : nullptr);
 }
 
 // What only keeps him from what is needed.
@@ -303,6 +301,12 @@ engine::SceneObject* ErrandList::FindTaker() const {
     if (engine::SceneObject* taker = FindTakerOf(itemId)) return taker;
   }
   return nullptr;
+}
+
+// A piece or two only in a few steps.
+engine::SceneObject* ErrandList::FindTakerWorthAWay() const {
+  engine::SceneObject* taker = FindTaker();
+  return taker && HasLeftoversOnly() && !IsRightHere(*taker) ? nullptr : taker;
 }
 
 engine::SceneObject* ErrandList::FindBin() const {

@@ -87,6 +87,7 @@ class ErrandList {
   int CountCarried(int itemId) const;
   bool HasLeftoversOnly() const;
   engine::SceneObject* FindTakerOf(int itemId) const;
+  engine::SceneObject* FindTakerWorthAWay() const;
   bool MaySellSoon() const;
   engine::SceneObject* FindNextPlace() const;
   glm::vec3 Here() const;

@@ -106,9 +106,11 @@ FoodProcessor* FindMachineFor(int itemId) {
     awaited = machine.Get();
     longest = seconds;
   }
-  return awaited ? awaited : FindNeediest(machines, itemId, [itemId](const FoodProcessor& machine) {
-    return machine.GetConsumedItemNum(itemId);
+  if (awaited) return awaited;
+  FoodProcessor* neediest = FindNeediest(machines, itemId, [itemId](const FoodProcessor& machine) {
+    return machine.GetConsumedItemNum(itemId) + CountBeingBrought(machine, itemId);
   });
+  return neediest && HasRoomFor(*neediest, itemId) ? neediest : nullptr;
 }
 
 bool IsBeforeShelf(const FoodProcessor& machine, const Shelf& shelf) {
