@@ -43,6 +43,8 @@ class CashRegister : public UnlockObject {
   // He has come to the entry point, and goes on to his place in the queue, if there is one.
   void AddCustomer(CustomerController& customer);
 
+  int CountQueue() const { return customerQueue.Num(); }  // also who are on their way to a place in it
+
   // ---- who serves them
   bool IsServed() const { return CashierInRange || playerInRange; }
   // Nobody else would.

@@ -288,7 +288,7 @@ void CarDeliveryManager::CarExit(bool isCompleted, const Car& car) {
 
 // The straight way out lies before the door, where people walk.
 void CarDeliveryManager::DriveToRoad(const engine::Ref<CarDeliveryModelController>& car) {
-  constexpr float kLengthOfTurn = 12;
+  constexpr float kLengthOfTurn = 9;
   const glm::vec3 exit = carExitPoint->Position();
   const glm::vec3 road{exit.x, exit.y, car->Owner().Position().z + kLengthOfTurn};
   const auto leave = [this, car, exit] {

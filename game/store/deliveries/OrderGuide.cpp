@@ -59,6 +59,7 @@ void OrderGuide::Lead(const std::shared_ptr<CarDelivery>& car) {
   engine::Component::StopTask(search_);  // he may ask again meanwhile
   engine::Component::StopTask(reading_);
   if (!car) return;
+  hasAsked_ = true;
   cars_.StartTask(search_, LeadForAWhile(car));
   cars_.StartTask(reading_, LetRead(car));
 }
@@ -138,17 +139,19 @@ engine::FrameTask OrderGuide::ShowToWhoeverStays(std::shared_ptr<CarDelivery> ca
   FoldAway(*car);
 }
 
+engine::FrameTask OrderGuide::Show(std::shared_ptr<CarDelivery> car) {
+  co_await RideTo(car);
+  while (car->CarExitTime == 0) co_await engine::NextFrame();
+  co_await UntilNoPadCalls();
+  Point(*car, !GameJoystick::IsHeld());  // whoever has gone on first does what he is about to
+  co_await ShowToWhoeverStays(car);
+}
+
 engine::FrameTask OrderGuide::ShowAndLead(std::shared_ptr<CarDelivery> car) {
   while (IsComing(*car)) co_await engine::NextFrame();
   co_await UntilItMayBeShown();
   if (!car->ModelController) co_return;
-  co_await RideTo(car);
-  while (car->CarExitTime == 0) co_await engine::NextFrame();
-  co_await UntilNoPadCalls();
-
-  Point(*car, !GameJoystick::IsHeld());  // whoever has gone on first does what he is about to
-  co_await ShowToWhoeverStays(car);
-
+  if (!hasAsked_) co_await Show(car);
   while (IsWaitingForGoods(*car)) {
     Point(*car, false);
     co_await engine::Seconds(kSecondsBetweenLooks);

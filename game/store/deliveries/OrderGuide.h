@@ -22,6 +22,7 @@ class OrderGuide {
 
  private:
   engine::FrameTask ShowAndLead(std::shared_ptr<CarDelivery> car);
+  engine::FrameTask Show(std::shared_ptr<CarDelivery> car);
   engine::FrameTask UntilItMayBeShown() const;
   static engine::FrameTask RideTo(std::shared_ptr<CarDelivery> car);
   engine::FrameTask ShowToWhoeverStays(std::shared_ptr<CarDelivery> car);
@@ -33,6 +34,7 @@ class OrderGuide {
   static void Point(const CarDelivery& car, bool isAsked);
 
   CarDeliveryManager& cars_;
+  bool hasAsked_ = false;       // and knows what orders are
   engine::TaskHandle search_;   // for what he has asked for
   engine::TaskHandle reading_;  // of the order
 };

@@ -276,13 +276,14 @@ int ErrandList::CountFreeHands() const {
   return hands ? hands->GetFreeSlotNum() : player_.InHandItems()->GetFreeSlotNum();
 }
 
+// His own, for which he goes: his pet only takes along one more.
 bool ErrandList::HasFullHands() const {
-  return CountFreeHands() == 0;
+  return player_.InHandItems()->GetFreeSlotNum() == 0;
 }
 
 // At most half of what he can carry, for which nobody goes out of his way.
 bool ErrandList::HasLeftoversOnly() const {
-  return player_.GetInHandItemNum() <= CountFreeHands();
+  return player_.GetInHandItemNum() <= player_.InHandItems()->GetFreeSlotNum();
 }
 
 // Whoever waits outside doesn't wait for long, so he comes before the store's own stations, unless somebody

@@ -17,6 +17,7 @@ template <class Customer>
 class CustomerQueue {
  public:
   bool IsEmpty() const { return entries_.empty(); }
+  int Num() const { return static_cast<int>(entries_.size()); }
   int ArrivedNum() const { return static_cast<int>(std::ranges::count(entries_, true, &Entry::hasArrived)); }
   // None while he is still on his way, or when there is nobody.
   Customer* ReadyCustomer() const {

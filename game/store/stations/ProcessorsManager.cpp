@@ -123,7 +123,7 @@ CashRegister* ProcessorsManager::ReturnClosestRegisteryToPoint(const glm::vec3& 
   for (const auto& till : activeCashRegisters) {
     if (!till) continue;
     const float steps = glm::distance(till->Owner().Position(), position) +
-                        kStepsForOne * static_cast<float>(till->customerNum) +
+                        kStepsForOne * static_cast<float>(till->CountQueue()) +
                         (till->IsServed() ? 0 : kStepsForNobody);
     if (steps >= least) continue;
     best = till.Get();
