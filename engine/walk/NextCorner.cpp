@@ -1,7 +1,7 @@
 #include "engine/walk/NextCorner.h"
 
 #include <array>
-#include <span>
+#include <optional>
 
 #include "engine/walk/Footprint.h"
 #include "engine/walk/Route.h"
@@ -10,32 +10,39 @@ namespace engine {
 
 namespace {
 
-// None when there is no mesh; returns how many they are.
-size_t FindCorners(const glm::vec3& from, const glm::vec3& to, std::span<glm::vec3> corners) {
+// None when there is no mesh.
+std::optional<Route> FindRoute(const glm::vec3& from, const glm::vec3& to) {
   const auto start = WalkMesh::Nearest(from);
   const auto goal = WalkMesh::Nearest(to);
-  if (!start || !goal) return 0;
+  if (!start || !goal) return {};
   Route route;
   route.Stand(start);
   route.Find(goal);
-  return route.FindCorners(corners);
+  return route;
 }
 
 }  // namespace
 
+// The strip of polygons may go around where the way is straight, since it only estimates their length.
 glm::vec3 NextCorner(const glm::vec3& from, const glm::vec3& to) {
   constexpr float kPassed = 0.3f;
+  const auto route = FindRoute(from, to);
+  if (!route || route->IsStraightTo(route->End())) return to;
   std::array<glm::vec3, 4> corners;
-  const size_t count = FindCorners(from, to, corners);
-  for (size_t i = 0; i + 1 < count; ++i) {
-    if (DistanceOnGround(corners[i], from) > kPassed) return corners[i];
+  const size_t count = route->FindCorners(corners);
+  size_t next = 0;
+  while (next + 1 < count && DistanceOnGround(corners[next], from) <= kPassed) ++next;
+  if (next + 1 >= count) return to;
+  for (size_t last = count - 1; last > next; --last) {
+    if (route->IsStraightTo(corners[last])) return corners[last];
   }
-  return to;
+  return corners[next];
 }
 
 float WalkingDistance(const glm::vec3& from, const glm::vec3& to) {
   std::array<glm::vec3, 8> corners;
-  const size_t count = FindCorners(from, to, corners);
+  const auto route = FindRoute(from, to);
+  const size_t count = route ? route->FindCorners(corners) : 0;
   float distance = 0;
   glm::vec3 place = from;
   for (size_t i = 0; i + 1 < count; ++i) {

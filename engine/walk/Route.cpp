@@ -91,6 +91,14 @@ size_t Route::FindCorners(std::span<glm::vec3> corners) const {
   return static_cast<size_t>(count);
 }
 
+bool Route::IsStraightTo(const glm::vec3& point) const {
+  constexpr float kRounding = 1.01f;
+  dtRaycastHit hit{};
+  WalkMesh::Query().raycast(polygons_.front(), &start_.x, &point.x, &WalkMesh::Filter(), DT_RAYCAST_USE_COSTS,
+                            &hit);
+  return hit.t == FLT_MAX && hit.pathCost <= kRounding * glm::distance(start_, point);
+}
+
 Route::Ahead Route::LookAhead() {
   if (!line_ || !IsOn(*line_)) line_ = FindLine();
   return {line_->corner, glm::distance(start_, line_->corner) + line_->rest};

@@ -29,6 +29,8 @@ class Route {
   void Move(const glm::vec3& point);
   // The next corners on the way, the end last; returns how many they are, at most as many as fit.
   size_t FindCorners(std::span<glm::vec3> corners) const;
+  // Nothing lies in between, not even what one would rather go around.
+  bool IsStraightTo(const glm::vec3& point) const;
 
   struct Ahead {
     glm::vec3 corner;  // the next one

@@ -5,6 +5,7 @@
 #include "engine/base/Random.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/walk/Footprint.h"
 #include "engine/walk/Ground.h"
 #include "engine/walk/NextCorner.h"
 #include "engine/walk/Route.h"
@@ -47,7 +48,7 @@ TEST(RouteTest, MeasuresTheWayAroundAWall) {
   EXPECT_LT(around, 26);
 }
 
-TEST(RouteTest, LeadsAlongTheEdgeBetweenTwoPolygons) {
+void BuildManyWalls() {
   SceneObject::Create("ground").Add<Ground>([](Ground& ground) { ground.Width = ground.Depth = 60; });
   for (int i = 0; i < 40; ++i) {
     SceneObject& wall = SceneObject::Create("wall");
@@ -56,7 +57,37 @@ TEST(RouteTest, LeadsAlongTheEdgeBetweenTwoPolygons) {
     wall.Add<Wall>([=](Wall& each) { each.Width = 2 + i % 3, each.Depth = 1; });
   }
   while (!WalkMesh::IsWhole()) Frame::Run(0.1);
+}
 
+// Whoever follows an arrow that goes around there is turned back after two steps.
+TEST(RouteTest, LeadsStraightWhereNothingLiesInBetween) {
+  BuildManyWalls();
+  const auto isOnMesh = [](const glm::vec3& place) {
+    return DistanceOnGround(WalkMesh::Nearest(place).position, place) < 0.01f;
+  };
+  const auto isFree = [&](const glm::vec3& from, const glm::vec3& to) {
+    const glm::vec3 aside = glm::vec3(from.z - to.z, 0, to.x - from.x) * 0.01f;
+    for (float part = 0; part <= 1; part += 0.01f) {
+      const glm::vec3 place = glm::mix(from, to, part);
+      if (!isOnMesh(place + aside) || !isOnMesh(place - aside)) return false;
+    }
+    return true;
+  };
+  Random random(1);
+  int tried = 0;
+  for (int attempt = 0; attempt < 2000; ++attempt) {
+    const glm::vec3 from{random.Range(-25.0f, 25.0f), 0, random.Range(-25.0f, 25.0f)};
+    const glm::vec3 to = from + glm::vec3(random.Range(-9.0f, 9.0f), 0, random.Range(-9.0f, 9.0f));
+    if (!isFree(from, to)) continue;
+    EXPECT_LT(DistanceOnGround(NextCorner(from, to), to), 0.1f);
+    ++tried;
+  }
+  EXPECT_GT(tried, 300);
+  Frame::End();
+}
+
+TEST(RouteTest, LeadsAlongTheEdgeBetweenTwoPolygons) {
+  BuildManyWalls();
   const dtNavMesh& mesh = *WalkMesh::Query().getAttachedNavMesh();
   Random random(1);
   int tried = 0;

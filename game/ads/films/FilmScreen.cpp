@@ -102,9 +102,11 @@ void FilmScreen::OnUpdate() {
   if (passed_ < seconds_) return ShowCounter();
   if (!std::exchange(isEarned_, true)) {
     shown_.earn();
+    const bool isRewarded = shown_.format == AdFormat::Rewarded;
     rewardIcon->SetActive(false);
-    earnedIcon->SetActive(shown_.format == AdFormat::Rewarded);
+    earnedIcon->SetActive(isRewarded);
     counterText->Text = "";
+    counter->SetActive(isRewarded);  // which shows that, or nothing any more
   }
   constexpr double kLastLook = 1;
   if (passed_ >= seconds_ + kLastLook) Close();

@@ -281,20 +281,23 @@ void CarDeliveryManager::CarExit(bool isCompleted, const Car& car) {
   const auto model = car->ModelController;
   removingCarDeliveryModels.push_back(model);
   model->ShowCarExitUi(isCompleted);
-  DriveToRoad(model);
+  model->SetPosition(-1);
+  StartTask(Leave(model));
   MoveCarsForward(next - carDeliveryArr.begin());
   StartCarEnterTimer();
 }
 
-// The straight way out lies before the door, where people walk.
-void CarDeliveryManager::DriveToRoad(const engine::Ref<CarDeliveryModelController>& car) {
+// The straight way out lies before the door, where people walk. It doesn't stop on the road.
+engine::FrameTask CarDeliveryManager::Leave(engine::Ref<CarDeliveryModelController> car) {
   constexpr float kLengthOfTurn = 9;
+  constexpr float kOnRoad = 3;
   const glm::vec3 exit = carExitPoint->Position();
   const glm::vec3 road{exit.x, exit.y, car->Owner().Position().z + kLengthOfTurn};
-  const auto leave = [this, car, exit] {
-    car->Move(exit, carExitPoint->Angles(), {this, [this, car] { OnCarLeft(car); }});
-  };
-  car->Move(road, {}, {this, leave});
+  bool hasStopped = false;
+  car->Move(road, {}, {this, [&] { hasStopped = true; }});
+  co_await engine::Until(
+      [&] { return !car || hasStopped || glm::distance(car->Owner().Position(), road) < kOnRoad; });
+  if (car) car->Move(exit, carExitPoint->Angles(), {this, [this, car] { OnCarLeft(car); }});
 }
 
 void CarDeliveryManager::OnCarLeft(const engine::Ref<CarDeliveryModelController>& car) {

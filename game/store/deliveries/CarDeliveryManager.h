@@ -104,7 +104,7 @@ class CarDeliveryManager : public MonoInstance<CarDeliveryManager> {
   void UpdateCarExitTimer(const Car& car);
   void OnCarExitTimerComplete(const Car& car);
   void CarExit(bool isCompleted, const Car& car);
-  void DriveToRoad(const engine::Ref<CarDeliveryModelController>& car);
+  engine::FrameTask Leave(engine::Ref<CarDeliveryModelController> car);
   void OnCarLeft(const engine::Ref<CarDeliveryModelController>& car);
   void MoveCarsForward(std::ptrdiff_t from);
 

@@ -25,7 +25,7 @@ class CarDeliveryModelController : public CharacterController {
   bool IsPlayerThere = false;
   bool IsInteractWithObject = false;  // since the player came he has handed something over
 
-  int Position() const { return position; }  // its place, from 0; -1 before it has one
+  int Position() const { return position; }  // its place, from 0; -1 when it has none, or none any more
   void SetPosition(int place);
 
   void Move(const glm::vec3& place, const std::optional<glm::vec3>& angles, engine::Callback<> callback);

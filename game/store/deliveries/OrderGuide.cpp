@@ -76,6 +76,14 @@ bool OrderGuide::IsWaitingForGoods(const CarDelivery& car) const {
   return cars_.currentCarDelivery().get() == &car && car.ModelController && !car.Needs.IsCompleted();
 }
 
+// For somebody who hasn't asked to fetch something yet, or to bring it.
+bool OrderGuide::IsTimeEnough(const CarDelivery& car) {
+  constexpr double kSecondsToFetch = 12;
+  constexpr double kSecondsToBring = 4;
+  const double seconds = car.CarExitTime - engine::Time::Now();
+  return seconds > (car.Needs.IsAnyCarried() ? kSecondsToBring : kSecondsToFetch);
+}
+
 void OrderGuide::Point(const CarDelivery& car, bool isAsked) {
   auto* player = MainPlayerController::Instance();
   if (!player || player->isAIEnable || !car.ModelController) return;
@@ -153,7 +161,7 @@ engine::FrameTask OrderGuide::ShowAndLead(std::shared_ptr<CarDelivery> car) {
   if (!car->ModelController) co_return;
   if (!hasAsked_) co_await Show(car);
   while (IsWaitingForGoods(*car)) {
-    Point(*car, false);
+    if (IsTimeEnough(*car)) Point(*car, false);
     co_await engine::Seconds(kSecondsBetweenLooks);
   }
 }

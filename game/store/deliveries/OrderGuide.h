@@ -31,6 +31,7 @@ class OrderGuide {
   static void FoldAway(const CarDelivery& car);
   bool IsComing(const CarDelivery& car) const;
   bool IsWaitingForGoods(const CarDelivery& car) const;
+  static bool IsTimeEnough(const CarDelivery& car);
   static void Point(const CarDelivery& car, bool isAsked);
 
   CarDeliveryManager& cars_;

@@ -97,8 +97,9 @@ ErrandList::Due ErrandList::Follow(bool isAsked) const {
   }
   if (engine::SceneObject* machine = FindMachineForWish()) return BringTo(machine);
   if (!HasLeftoversOnly()) {
-    engine::SceneObject* taker = isAsked ? FindTaker() : nullptr;
-    return BringTo(taker || !isAsked ? taker : FindBin());
+    engine::SceneObject* taker = FindTaker();
+    if (isAsked) return BringTo(taker ? taker : FindBin());
+    if (taker || HasFullHands()) return {};
   }
   return FetchFrom(source);
 }
@@ -235,7 +236,9 @@ ErrandList::Due ErrandList::FetchWhatSells() const {
 
 // What only keeps him from what is needed.
 ErrandList::Due ErrandList::ThrowAway() const {
-  const bool isInHisWay = HasFullHands() && !FindTaker() && !MaySellSoon();
+  const engine::SceneObject* next = FindNextPlace();
+  const bool mayBringThem = next && HasRoomAt(*next, player_.InHandItems()->GetLastItemType());
+  const bool isInHisWay = HasFullHands() && !FindTaker() && !mayBringThem && !MaySellSoon();
   return isInHisWay && FindWhatSells(Here()) ? BringTo(FindBin()) : std::nullopt;
 }
 

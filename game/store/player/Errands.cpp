@@ -11,6 +11,7 @@
 #include "game/stage/GameJoystick.h"
 #include "game/store/checkout/CashRegister.h"
 #include "game/store/checkout/MoneyStack.h"
+#include "game/store/deliveries/CarDeliveryModelController.h"
 #include "game/store/goods/ItemArea.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/player/PlayerStay.h"
@@ -125,6 +126,8 @@ bool Errands::IsOver() const {
   if (!errand_.place->IsActive() || isTooLong || errand_.strayed > kOtherPlans) return true;
   const auto* till = errand_.place->Find<CashRegister>();
   if (till && till->IsServed() && !till->IsPlayerServing()) return true;
+  const auto* car = errand_.place->Find<CarDeliveryModelController>();
+  if (car && car->Position() < 0) return true;  // it drives away
   const bool isRichEnough = errand_.hasTraded && player_.TargetGuideArrowRenderer();  // while more comes in
   if (isRichEnough && errand_.place->Find<MoneyStack>()) return true;
   const bool hasNothing = carriedNum_ == 0 && !list_.HasFullHands();  // nor does it still fly to him

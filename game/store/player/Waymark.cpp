@@ -69,7 +69,9 @@ std::optional<Mark> FindMark(const engine::SceneObject& goal, const glm::vec3& f
   const std::vector<glm::vec3> way = FindWay(from, goal.Position());
   for (float steps = kMostSteps; steps >= kLeastSteps; steps -= kBetween) {
     const Mark mark = FindOn(way, steps);
-    if (engine::DistanceOnGround(mark.place, from) >= kLeastSteps && IsFree(mark)) return mark;
+    const bool isAhead = engine::DistanceOnGround(mark.place, from) >= kLeastSteps &&
+                         glm::dot(mark.way, mark.place - OnFloor(from)) > 0;
+    if (isAhead && IsFree(mark)) return mark;
   }
   return {};
 }
