@@ -62,7 +62,8 @@ engine::FrameTask Errands::Watch() {
 void Errands::Want(const Wish& wish) {
   if (!IsLed()) return;
   const Wish& last = list_.wish;
-  const bool isNew = engine::Time::Now() > last.end || last.place.Get() != wish.place.Get();
+  const bool isOver = engine::Time::Now() > last.end || last.place.Get() != wish.place.Get();
+  const bool isNew = isOver || (wish.isAsked && wish.goods != last.goods);  // some of them have been brought
   if (isNew && !wish.isAsked && engine::Time::Now() < last.end) return;
   list_.wish = wish;
   if (!isNew || !wish.isAsked) return;
@@ -127,7 +128,7 @@ bool Errands::IsOver() const {
   const auto* till = errand_.place->Find<CashRegister>();
   if (till && till->IsServed() && !till->IsPlayerServing()) return true;
   const auto* car = errand_.place->Find<CarDeliveryModelController>();
-  if (car && car->Position() < 0) return true;  // it drives away
+  if (car && car->Position() < 0) return true;                                        // it drives away
   const bool isRichEnough = errand_.hasTraded && player_.TargetGuideArrowRenderer();  // while more comes in
   if (isRichEnough && errand_.place->Find<MoneyStack>()) return true;
   const bool hasNothing = carriedNum_ == 0 && !list_.HasFullHands();  // nor does it still fly to him

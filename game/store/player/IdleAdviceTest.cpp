@@ -574,6 +574,18 @@ TEST_F(ErrandListTest, LeadsOnForAnOrderAlsoWithAPieceOfSomethingElse) {
   EXPECT_EQ(Shown(), "Car");
 }
 
+TEST_F(ErrandListTest, LeadsToWhatAnOrderStillLacksAsSoonAsTheRestIsThere) {
+  AddField("Corn at 50 0 60", kCorn);
+  AddField("Eggs at 50 0 90", kEgg);
+  engine::SceneObject& car = engine::SceneObject::Create("Car");
+  for (const auto& [goods, field] :
+       {std::pair(std::vector{kCorn, kEgg}, "Corn"), {std::vector{kEgg}, "Eggs"}}) {
+    MainPlayerController::Instance()->Want({.place = &car, .goods = goods, .end = engine::Time::Now() + 9});
+    Wait(0.5);
+    EXPECT_EQ(Shown(), field);
+  }
+}
+
 // Others want it, too.
 TEST_F(ErrandListTest, LeadsWithWhatAnOrderIsMadeOfToTheMachineThatLacksIt) {
   Start<Shelf>("object WheatShelf\n  Shelf Key=1_2 ProduceItemId=2 _producedObjectParent=S1\n", 1);
