@@ -310,7 +310,8 @@ engine::SceneObject* ErrandList::FindTaker() const {
 // A piece or two only in a few steps.
 engine::SceneObject* ErrandList::FindTakerWorthAWay() const {
   engine::SceneObject* taker = FindTaker();
-  return taker && HasLeftoversOnly() && !IsRightHere(*taker) ? nullptr : taker;
+  const bool isAwaited = player_.GetInHandItemNum() > 1 && std::ranges::any_of(Goods(), &AreGoodsAwaited);
+  return taker && HasLeftoversOnly() && !isAwaited && !IsRightHere(*taker) ? nullptr : taker;
 }
 
 engine::SceneObject* ErrandList::FindBin() const {
