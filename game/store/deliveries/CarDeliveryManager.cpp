@@ -293,10 +293,10 @@ engine::FrameTask CarDeliveryManager::Leave(engine::Ref<CarDeliveryModelControll
   constexpr float kOnRoad = 3;
   const glm::vec3 exit = carExitPoint->Position();
   const glm::vec3 road{exit.x, exit.y, car->Owner().Position().z + kLengthOfTurn};
-  bool hasStopped = false;
-  car->Move(road, {}, {this, [&] { hasStopped = true; }});
+  const auto hasStopped = std::make_shared<bool>(false);  // as near to it as the ground goes
+  car->Move(road, {}, {this, [hasStopped] { *hasStopped = true; }});
   co_await engine::Until(
-      [&] { return !car || hasStopped || glm::distance(car->Owner().Position(), road) < kOnRoad; });
+      [&] { return !car || *hasStopped || glm::distance(car->Owner().Position(), road) < kOnRoad; });
   if (car) car->Move(exit, carExitPoint->Angles(), {this, [this, car] { OnCarLeft(car); }});
 }
 
