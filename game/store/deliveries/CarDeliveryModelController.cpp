@@ -49,6 +49,7 @@ void CarDeliveryModelController::SetPosition(int place) {
 void CarDeliveryModelController::Move(const glm::vec3& place, const std::optional<glm::vec3>& angles,
                                       engine::Callback<> callback) {
   EnableColliders(false);
+  StopMoving();  // an earlier way might end meanwhile
   // By then the ground knows that nothing stands here any more.
   framework::SceneObjectApi::DelayFrame(this, 1, [=, this] { MoveCharacter(place, angles, callback); });
 }

@@ -151,6 +151,7 @@ engine::FrameTask OrderGuide::Show(std::shared_ptr<CarDelivery> car) {
   co_await RideTo(car);
   while (car->CarExitTime == 0) co_await engine::NextFrame();
   co_await UntilNoPadCalls();
+  if (hasAsked_) co_return;
   Point(*car, !GameJoystick::IsHeld());  // whoever has gone on first does what he is about to
   co_await ShowToWhoeverStays(car);
 }

@@ -20,8 +20,8 @@ namespace game {
 
 // The first that is due is what the arrow shows. Each says where it leads, or nothing when it isn't due.
 const ErrandList::Line ErrandList::kLines[] = {
-    {When::Always, &ErrandList::DoWhatHeAskedFor},  // an order, a quest, the way out, where his goods belong
-    {When::Always, &ErrandList::DoWhatIsNewToHim},  // the first order, the first machine
+    {When::Always, &ErrandList::DoWhatHeAskedFor},  // an order, a quest, the way out
+    {When::Always, &ErrandList::DoWhatIsNewToHim},  // the first order or machine, where his goods belong
     {When::AfterTutorial, &ErrandList::BringWhatIsSoldOut},  // customers stand there
     {When::AfterTutorial, &ErrandList::BringWhatIsAwaited},  // they would, or a machine lacks it for them
     {When::AfterTutorial, &ErrandList::DoWhatIsRightHere},   // in a few steps

@@ -39,6 +39,12 @@ bool IsLed() {
   return PlayerPrefsProperties::EnableTutorialArrow();
 }
 
+// A car that drives away is still to be seen.
+bool IsGone(const engine::SceneObject& place) {
+  const auto* car = place.Find<CarDeliveryModelController>();
+  return !place.IsActive() || (car && car->Position() < 0);
+}
+
 }  // namespace
 
 engine::FrameTask Errands::Watch() {
@@ -64,7 +70,7 @@ void Errands::Want(const Wish& wish) {
   const Wish& last = list_.wish;
   const bool isOver = engine::Time::Now() > last.end || last.place.Get() != wish.place.Get();
   const bool isNew = isOver || (wish.isAsked && wish.goods != last.goods);  // some of them have been brought
-  if (isNew && !wish.isAsked && engine::Time::Now() < last.end) return;
+  if ((isNew || last.isAsked) && !wish.isAsked && engine::Time::Now() < last.end) return;
   list_.wish = wish;
   if (!isNew || !wish.isAsked) return;
   avoidedUntil_ = 0;
@@ -107,9 +113,8 @@ void Errands::End() {
   }
   const Wish& wish = list_.wish;
   const bool hasBrought = errand_.isBringing && errand_.hasTraded;  // who asked for it may not know yet
-  const bool isGranted =
-      wish.place.Get() == errand_.place.Get() && (wish.goods.empty() || (hasBrought && !wish.isAsked));
-  if (isGranted) list_.wish.end = 0;
+  const bool isGranted = wish.goods.empty() || (hasBrought && !wish.isAsked) || IsGone(*errand_.place);
+  if (isGranted && wish.place.Get() == errand_.place.Get()) list_.wish.end = 0;
   list_.isOthersTurn &= !errand_.hasTraded;
   list_.growthEnd = errand_.place->Find<MoneyStack>() ? 0 : now + kTurn;
   Begin({});
@@ -124,11 +129,9 @@ bool Errands::IsOver() const {
   const double now = engine::Time::Now();
   const bool isTooLong =
       now > std::max(errand_.began, errand_.lastStep) + kLongestErrand;  // since he last followed it
-  if (!errand_.place->IsActive() || isTooLong || errand_.strayed > kOtherPlans) return true;
+  if (IsGone(*errand_.place) || isTooLong || errand_.strayed > kOtherPlans) return true;
   const auto* till = errand_.place->Find<CashRegister>();
   if (till && till->IsServed() && !till->IsPlayerServing()) return true;
-  const auto* car = errand_.place->Find<CarDeliveryModelController>();
-  if (car && car->Position() < 0) return true;                                        // it drives away
   const bool isRichEnough = errand_.hasTraded && player_.TargetGuideArrowRenderer();  // while more comes in
   if (isRichEnough && errand_.place->Find<MoneyStack>()) return true;
   const bool hasNothing = carriedNum_ == 0 && !list_.HasFullHands();  // nor does it still fly to him

@@ -574,6 +574,23 @@ TEST_F(ErrandListTest, LeadsOnForAnOrderAlsoWithAPieceOfSomethingElse) {
   EXPECT_EQ(Shown(), "Car");
 }
 
+// Who hasn't asked is only told so once, and with his arms full of something else he goes on with that.
+TEST_F(ErrandListTest, LeadsOnForAnOrderThatHeAskedForWhateverElseTellsOfIt) {
+  Add<TrashBin>("object Bin at 50 0 60\n  TrashBin\n    _producedObjectParent: S1\n", 1);
+  engine::SceneObject& car = engine::SceneObject::Create("Car");
+  MainPlayerController& player = *MainPlayerController::Instance();
+  while (player.InHandItems()->GetFreeSlotNum() > 0) {
+    player.InHandItems()->SetItemInHand(Carried("egg"), kEgg);
+  }
+  for (int i = 0; i < 20; ++i) {
+    for (const bool isAsked : {true, false}) {
+      player.Want({.place = &car, .goods = {kCorn}, .isAsked = isAsked, .end = engine::Time::Now() + 1});
+    }
+    Wait(0.4);
+  }
+  EXPECT_EQ(Shown(), "Bin");
+}
+
 TEST_F(ErrandListTest, LeadsToWhatAnOrderStillLacksAsSoonAsTheRestIsThere) {
   AddField("Corn at 50 0 60", kCorn);
   AddField("Eggs at 50 0 90", kEgg);

@@ -59,7 +59,7 @@ template <class Station, class Count>
 Station* FindNeediest(const std::vector<engine::Ref<Station>>& stations, int itemId, const Count& countAt) {
   Station* neediest = nullptr;
   for (const auto& station : stations) {
-    if (!station || station->IsItemFullConsumed(itemId)) continue;
+    if (!station || !HasRoomFor(*station, itemId)) continue;
     if (!neediest || countAt(*station) < countAt(*neediest)) neediest = station.Get();
   }
   return neediest;
@@ -106,11 +106,9 @@ FoodProcessor* FindMachineFor(int itemId) {
     awaited = machine.Get();
     longest = seconds;
   }
-  if (awaited) return awaited;
-  FoodProcessor* neediest = FindNeediest(machines, itemId, [itemId](const FoodProcessor& machine) {
+  return awaited ? awaited : FindNeediest(machines, itemId, [itemId](const FoodProcessor& machine) {
     return machine.GetConsumedItemNum(itemId) + CountBeingBrought(machine, itemId);
   });
-  return neediest && HasRoomFor(*neediest, itemId) ? neediest : nullptr;
 }
 
 bool IsBeforeShelf(const FoodProcessor& machine, const Shelf& shelf) {
@@ -137,7 +135,7 @@ ResourceProcessor* FindGoodsTaker(int itemId) {
         const int num = place.GetItemNum(itemId) + CountBeingBrought(place, itemId);
         return std::pair(num, !place.HasRunOutOf(itemId));  // of equals the one where somebody wants it
       });
-  return counter && HasRoomFor(*counter, itemId) ? counter : static_cast<ResourceProcessor*>(machine);
+  return counter ? counter : static_cast<ResourceProcessor*>(machine);
 }
 
 engine::SceneObject* FindTakerOutside(int itemId, int most) {
