@@ -38,6 +38,8 @@ int StationVisits::CountWanted(const Visit& visit) {
   if (IsOnlyPassing(visit)) return 0;
   if (player_.isAIEnable || !visit.station->HandsOut(itemId)) return kAll;
   if (!HasGoodsTaker(itemId) && !ProcessorsManager::Instance()->GetClosestTrashBin({})) return 0;
+  const engine::SceneObject* goal = player_.PlaceShownByArrow();
+  if (goal && FindStationAt(*goal) == visit.station.Get()) return kAll;  // for which he has come
   const float distance = DistanceTo(visit);
   for (const Visit& other : handlingProcessorTypeList) {
     if (!other.station || other.station.Get() == visit.station.Get() || DistanceTo(other) >= distance)

@@ -52,5 +52,14 @@ TEST_F(StationVisitsTest, WhoeverStandsAtOneFieldIsGivenNothingElseOverItsEdge) 
   EXPECT_EQ(FlourAfterAStayAt(2.1f), 3) << "he stands at neither of them";
 }
 
+TEST_F(StationVisitsTest, WhoeverWasLedThereIsGivenItOverTheEdgeToo) {
+  AddShelf(kFlour, "40 0");
+  AddShelf(kCorn);
+  hands.Owner().SetPosition({2.3f, 0, 0});
+  MainPlayerController::Instance()->HintAt(*engine::SceneObject::FindByName("Barrel"));
+  Wait(2);
+  EXPECT_EQ(hands.GetItemNumById(kFlour), 3);
+}
+
 }  // namespace
 }  // namespace game
