@@ -92,8 +92,8 @@ ErrandList::Due ErrandList::Follow(bool isAsked) const {
   const auto has = [this](int itemId) { return player_.GetInHandItemNumByType(itemId) > 0; };
   const ResourceProcessor* source = FindForWish();
   if (std::ranges::any_of(wish.goods, has)) {
-    const bool isMoreRightHere = source && source->HasGoods() && IsRightHere(PlaceOf(*source));
-    return isMoreRightHere && !HasFullHands() ? GoTo(&PlaceOf(*source)) : BringTo(wish.place.Get());
+    const bool isMoreReady = source && source->HasGoods();
+    return isMoreReady && !HasFullHands() ? GoTo(&PlaceOf(*source)) : BringTo(wish.place.Get());
   }
   if (engine::SceneObject* machine = FindMachineForWish()) return BringTo(machine);
   if (!HasLeftoversOnly()) {
@@ -221,6 +221,11 @@ bool ErrandList::MaySellSoon() const {
   return engine::Time::Now() < lastTrade + kPatience;
 }
 
+bool ErrandList::IsAnyRoomForGoods() const {
+  const engine::SceneObject* next = FindNextPlace();
+  return next && HasRoomAt(*next, player_.InHandItems()->GetLastItemType());
+}
+
 // For what he carries, full or not.
 engine::SceneObject* ErrandList::FindNextPlace() const {
   if (player_.GetInHandItemNum() == 0) return nullptr;
@@ -236,9 +241,7 @@ ErrandList::Due ErrandList::FetchWhatSells() const {
 
 // What only keeps him from what is needed.
 ErrandList::Due ErrandList::ThrowAway() const {
-  const engine::SceneObject* next = FindNextPlace();
-  const bool mayBringThem = next && HasRoomAt(*next, player_.InHandItems()->GetLastItemType());
-  const bool isInHisWay = HasFullHands() && !FindTaker() && !mayBringThem && !MaySellSoon();
+  const bool isInHisWay = HasFullHands() && !FindTaker() && !MaySellSoon();
   return isInHisWay && FindWhatSells(Here()) ? BringTo(FindBin()) : std::nullopt;
 }
 
@@ -295,7 +298,7 @@ engine::SceneObject* ErrandList::FindTakerOf(int itemId) const {
   const int num = player_.GetInHandItemNumByType(itemId);
   const bool isAllHeCanCarry = HasFullHands() && num == player_.GetInHandItemNum();
   engine::SceneObject* outside = isAllHeCanCarry ? FindTakerOutside(itemId) : FindTakerOutside(itemId, num);
-  if (outside && !HasAnybodyWaitedLong()) return outside;
+  if (outside && !(HasAnybodyWaitedLong() && AreGoodsAwaited(itemId))) return outside;
   const ResourceProcessor* station = FindGoodsTaker(itemId);
   return station ? &station->PlaceFor(itemId) : FindTakerOutside(itemId);
 }

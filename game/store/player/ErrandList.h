@@ -44,13 +44,15 @@ class ErrandList {
   // With those of his pet, which carries along.
   int CountFreeHands() const;
   bool HasFullHands() const;
+  bool HasLeftoversOnly() const;
+  bool IsAnyRoomForGoods() const;  // also where a helper brings such goods
 
   Wish wish;
   double growthEnd = 0;       // of the time in which customers wait for what makes the store grow
   bool isOthersTurn = false;  // he has just bought something: the next thing waits for them
   double lastErrand = 0;      // that he had
   double lastNews = 0;        // of his money or his goods
-  double lastTrade = 0;       // of his goods
+  double lastTrade = 0;       // of his goods, or when there was room for them
 
  private:
   using Due = std::optional<Errand>;
@@ -85,7 +87,6 @@ class ErrandList {
   Due FetchFrom(const ResourceProcessor* source) const;
   std::vector<int> Goods() const;
   int CountCarried(int itemId) const;
-  bool HasLeftoversOnly() const;
   engine::SceneObject* FindTakerOf(int itemId) const;
   engine::SceneObject* FindTakerWorthAWay() const;
   bool MaySellSoon() const;

@@ -82,6 +82,7 @@ void Errands::Want(const Wish& wish) {
 // back.
 void Errands::Look() {
   const double now = engine::Time::Now();
+  if (list_.IsAnyRoomForGoods()) list_.lastTrade = now;
   const auto [order, errand] = list_.FindFirst(now < avoidedUntil_ ? avoided_.Get() : nullptr);
   if (errand) list_.lastErrand = now;
   const bool isSame = (errand ? errand->place : nullptr) == errand_.place.Get();
@@ -136,7 +137,8 @@ bool Errands::IsOver() const {
   if (isRichEnough && errand_.place->Find<MoneyStack>()) return true;
   const bool hasNothing = carriedNum_ == 0 && !list_.HasFullHands();  // nor does it still fly to him
   if (errand_.isBringing ? hasNothing : HasNoRoomForIt()) return true;
-  const double patience = IsMoreBeingMade() ? kTimeToMake : kPatience;
+  const bool maySellSoon = errand_.isBringing && !errand_.hasTraded;
+  const double patience = maySellSoon || IsMoreBeingMade() ? kTimeToMake : kPatience;
   return IsThere() ? now > errand_.lastTrade + patience : errand_.hasTraded;
 }
 
@@ -211,10 +213,12 @@ bool Errands::IsFollowed() const {
 }
 
 bool Errands::IsSeeingTo(const ResourceProcessor& taker, int itemId) const {
-  const ResourceProcessor* station = errand_.place ? FindStationAt(*errand_.place) : nullptr;
-  if (!station || !IsAboutToDoIt()) return false;
-  return errand_.isBringing ? station == &taker && player_.GetInHandItemNumByType(itemId) > 0
-                            : station->HandsOut(itemId);
+  if (!errand_.place || !IsAboutToDoIt()) return false;
+  const bool hasSome = player_.GetInHandItemNumByType(itemId) > 0;
+  if (errand_.place->Find<MoneyStack>()) return hasSome && !list_.HasLeftoversOnly();  // he brings them next
+  const ResourceProcessor* station = FindStationAt(*errand_.place);
+  if (!station) return false;
+  return errand_.isBringing ? station == &taker && hasSome : station->HandsOut(itemId);
 }
 
 int Errands::CountComingFor(const ResourceProcessor& source) const {

@@ -26,10 +26,11 @@ bool IsSeen(const engine::Visual& target) {
   return picture.Contains(spot) && engine::Clearing::Openness({spot - reach, spot + reach}) > kHidden;
 }
 
-// What one sees behind a wall still has to be found.
+// What one sees behind a wall still has to be found, also when the way there first leads off.
 bool IsAroundCorner(const glm::vec3& place, const glm::vec3& player) {
   constexpr float kShortDetour = 4;
-  return engine::WalkingDistance(player, place) > 1.5f * glm::distance(player, place) + kShortDetour;
+  return glm::dot(engine::NextCorner(player, place) - player, place - player) < 0 ||
+         engine::WalkingDistance(player, place) > 1.5f * glm::distance(player, place) + kShortDetour;
 }
 
 }  // namespace
