@@ -289,7 +289,7 @@ void CarDeliveryManager::CarExit(bool isCompleted, const Car& car) {
 
 // The straight way out lies before the door, where people walk. It doesn't stop on the road.
 engine::FrameTask CarDeliveryManager::Leave(engine::Ref<CarDeliveryModelController> car) {
-  constexpr float kLengthOfTurn = 5;
+  constexpr float kLengthOfTurn = 7;
   constexpr float kOnRoad = 3;
   const glm::vec3 exit = carExitPoint->Position();
   const glm::vec3 road{exit.x, exit.y, car->Owner().Position().z + kLengthOfTurn};

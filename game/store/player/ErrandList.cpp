@@ -92,7 +92,7 @@ ErrandList::Due ErrandList::Follow(bool isAsked) const {
   const auto has = [this](int itemId) { return player_.GetInHandItemNumByType(itemId) > 0; };
   const ResourceProcessor* source = FindForWish();
   if (std::ranges::any_of(wish.goods, has)) {
-    const bool isMoreReady = source && source->HasGoods();
+    const bool isMoreReady = source && source->HasGoods() && IsNearer(PlaceOf(*source), *wish.place);
     return isMoreReady && !HasFullHands() ? GoTo(&PlaceOf(*source)) : BringTo(wish.place.Get());
   }
   if (engine::SceneObject* machine = FindMachineForWish()) return BringTo(machine);
@@ -259,6 +259,10 @@ glm::vec3 ErrandList::Here() const {
   return player_.Owner().Position();
 }
 
+bool ErrandList::IsNearer(const engine::SceneObject& place, const engine::SceneObject& other) const {
+  return glm::distance(place.Position(), Here()) < glm::distance(other.Position(), Here());
+}
+
 // In a few steps.
 bool ErrandList::IsRightHere(const engine::SceneObject& place) const {
   constexpr float kFewSteps = 8;
@@ -292,8 +296,8 @@ bool ErrandList::HasLeftoversOnly() const {
   return player_.GetInHandItemNum() <= player_.InHandItems()->GetFreeSlotNum();
 }
 
-// Whoever waits outside doesn't wait for long, so he comes before the store's own stations, unless somebody
-// there has. But nobody goes out with a part only.
+// Whoever waits outside doesn't wait for long, so he comes before the store's own stations, unless customers
+// have, and some wait for just that. But nobody goes out with a part only.
 engine::SceneObject* ErrandList::FindTakerOf(int itemId) const {
   const int num = player_.GetInHandItemNumByType(itemId);
   const bool isAllHeCanCarry = HasFullHands() && num == player_.GetInHandItemNum();

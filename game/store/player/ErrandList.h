@@ -40,11 +40,11 @@ class ErrandList {
 
   // Who needs what he carries, if anybody does.
   engine::SceneObject* FindTaker() const;
+  engine::SceneObject* FindTakerWorthAWay() const;
   engine::SceneObject* FindBin() const;
   // With those of his pet, which carries along.
   int CountFreeHands() const;
   bool HasFullHands() const;
-  bool HasLeftoversOnly() const;
   bool IsAnyRoomForGoods() const;  // also where a helper brings such goods
 
   Wish wish;
@@ -87,11 +87,12 @@ class ErrandList {
   Due FetchFrom(const ResourceProcessor* source) const;
   std::vector<int> Goods() const;
   int CountCarried(int itemId) const;
+  bool HasLeftoversOnly() const;
   engine::SceneObject* FindTakerOf(int itemId) const;
-  engine::SceneObject* FindTakerWorthAWay() const;
   bool MaySellSoon() const;
   engine::SceneObject* FindNextPlace() const;
   glm::vec3 Here() const;
+  bool IsNearer(const engine::SceneObject& place, const engine::SceneObject& other) const;
   bool IsRightHere(const engine::SceneObject& place) const;
 
   const MainPlayerController& player_;

@@ -29,7 +29,8 @@ constexpr double kTimeToRead = 3;    // an arrow, before it turns to something m
 constexpr double kTimeToSetOff = 5;  // before it turns to anything else
 constexpr double kPause = 4.5;       // on his way there, before it turns him round
 constexpr double kPatience = 0.8;    // where nothing changes hands
-constexpr double kTimeToMake = 4;    // one more, for somebody who has come for it
+constexpr double kTimeToSell = 3;    // one, where there is no room yet for what he brings
+constexpr double kTimeToMake = 7;    // one more of the slowest goods, for somebody who has come for it
 constexpr double kOtherPlans = 8;    // of whoever goes elsewhere
 constexpr double kLongestErrand = 20;
 constexpr double kTurn = 10;  // of something else after that
@@ -138,7 +139,7 @@ bool Errands::IsOver() const {
   const bool hasNothing = carriedNum_ == 0 && !list_.HasFullHands();  // nor does it still fly to him
   if (errand_.isBringing ? hasNothing : HasNoRoomForIt()) return true;
   const bool maySellSoon = errand_.isBringing && !errand_.hasTraded;
-  const double patience = maySellSoon || IsMoreBeingMade() ? kTimeToMake : kPatience;
+  const double patience = IsMoreBeingMade() ? kTimeToMake : maySellSoon ? kTimeToSell : kPatience;
   return IsThere() ? now > errand_.lastTrade + patience : errand_.hasTraded;
 }
 
@@ -215,10 +216,11 @@ bool Errands::IsFollowed() const {
 bool Errands::IsSeeingTo(const ResourceProcessor& taker, int itemId) const {
   if (!errand_.place || !IsAboutToDoIt()) return false;
   const bool hasSome = player_.GetInHandItemNumByType(itemId) > 0;
-  if (errand_.place->Find<MoneyStack>()) return hasSome && !list_.HasLeftoversOnly();  // he brings them next
-  const ResourceProcessor* station = FindStationAt(*errand_.place);
+  const bool isFetchingCash = errand_.place->Find<MoneyStack>();
+  const engine::SceneObject* place = isFetchingCash ? list_.FindTakerWorthAWay() : errand_.place.Get();
+  const ResourceProcessor* station = place ? FindStationAt(*place) : nullptr;
   if (!station) return false;
-  return errand_.isBringing ? station == &taker && hasSome : station->HandsOut(itemId);
+  return isFetchingCash || errand_.isBringing ? station == &taker && hasSome : station->HandsOut(itemId);
 }
 
 int Errands::CountComingFor(const ResourceProcessor& source) const {

@@ -22,7 +22,7 @@ class Errands {
   bool IsBringing() const { return errand_.place && errand_.isBringing; }
   // He runs there, or to the pad. A thumb may slip for a moment.
   bool IsOnHisWay() const;
-  // He is about to fetch such goods, or to bring them there: helpers leave that to him.
+  // He is about to fetch such goods, or to bring them there, maybe after his cash: helpers leave that to him.
   bool IsSeeingTo(const ResourceProcessor& taker, int itemId) const;
   // How many goods he is about to fetch there, when he takes all that he can carry.
   int CountComingFor(const ResourceProcessor& source) const;

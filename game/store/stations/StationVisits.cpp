@@ -38,7 +38,7 @@ int StationVisits::CountWanted(const Visit& visit) {
   if (IsOnlyPassing(visit)) return 0;
   if (player_.isAIEnable || !visit.station->HandsOut(itemId)) return kAll;
   if (!HasGoodsTaker(itemId) && !ProcessorsManager::Instance()->GetClosestTrashBin({})) return 0;
-  const engine::SceneObject* goal = player_.PlaceShownByArrow();
+  const engine::SceneObject* goal = player_.PlaceForGoods() ? nullptr : player_.PlaceShownByArrow();
   if (goal && FindStationAt(*goal) == visit.station.Get()) return kAll;  // for which he has come
   const float distance = DistanceTo(visit);
   for (const Visit& other : handlingProcessorTypeList) {
