@@ -290,7 +290,7 @@ void CarDeliveryManager::CarExit(bool isCompleted, const Car& car) {
 // The straight way out lies before the door, where people walk. It doesn't stop on the road.
 engine::FrameTask CarDeliveryManager::Leave(engine::Ref<CarDeliveryModelController> car) {
   constexpr float kLengthOfTurn = 7;
-  constexpr float kOnRoad = 3;
+  constexpr float kOnRoad = 4.5f;
   const glm::vec3 exit = carExitPoint->Position();
   const glm::vec3 road{exit.x, exit.y, car->Owner().Position().z + kLengthOfTurn};
   const auto hasStopped = std::make_shared<bool>(false);  // as near to it as the ground goes
@@ -359,6 +359,7 @@ int CarDeliveryManager::TakeFromPlayer(CustomerNeed& need) {
 }
 
 void CarDeliveryManager::OnOrderFilled(const Car& car) {
+  OrderGuide::Forget(*car);
   if (AreTrucks()) return DoDeliveryOrderComplete(car->Needs.GetValue(), car);
   ground_.Promise(car->Needs.GetValue());
   EventCenter::PostEvent<OnCarLoadedEvent>();

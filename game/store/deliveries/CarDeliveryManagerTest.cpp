@@ -209,6 +209,10 @@ TEST_F(CarDeliveryTest, WhoeverAsksForTheOrderIsLedToTheGoodsAndWithThemToTheCar
   Give(*Player().InHandItems(), kCorn, 1);
   Wait(0.5);
   EXPECT_EQ(Player().PlaceShownByArrow(), &Cars().currentCarDelivery()->ModelController->Owner());
+  Give(*Player().InHandItems(), kCorn, 4);
+  Visit();
+  EXPECT_TRUE(Cars().IsCompleted(-1));
+  EXPECT_NE(Player().PlaceShownByArrow(), &field) << "it has all";
 }
 
 TEST_F(CarDeliveryTest, CarsThatAreSentTogetherFindAPlaceEach) {

@@ -64,6 +64,11 @@ void OrderGuide::Lead(const std::shared_ptr<CarDelivery>& car) {
   cars_.StartTask(reading_, LetRead(car));
 }
 
+void OrderGuide::Forget(const CarDelivery& car) {
+  auto* player = MainPlayerController::Instance();
+  if (player && car.ModelController) player->Want({.place = &car.ModelController->Owner(), .end = 0});
+}
+
 // Whoever looks at the road too early sees an empty place on the way back.
 bool OrderGuide::IsComing(const CarDelivery& car) const {
   constexpr float kInSight = 7.5f;

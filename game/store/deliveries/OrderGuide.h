@@ -19,6 +19,8 @@ class OrderGuide {
   void Introduce(const std::shared_ptr<CarDelivery>& car);
   // He has asked for it, and is led at once. Who goes on with something else is left alone.
   void Lead(const std::shared_ptr<CarDelivery>& car);
+  // It has all that it wanted: he isn't sent for more of that.
+  static void Forget(const CarDelivery& car);
 
  private:
   engine::FrameTask ShowAndLead(std::shared_ptr<CarDelivery> car);

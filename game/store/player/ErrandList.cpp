@@ -104,6 +104,13 @@ ErrandList::Due ErrandList::Follow(bool isAsked) const {
   return FetchFrom(source);
 }
 
+bool ErrandList::HasAllForWish() const {
+  const auto hasEnough = [this](int itemId) {
+    return CountCarried(itemId) >= std::ranges::count(wish.goods, itemId);
+  };
+  return engine::Time::Now() < wish.end && !wish.goods.empty() && std::ranges::all_of(wish.goods, hasEnough);
+}
+
 // What he doesn't carry yet: first what lies ready nearest, then what has to be made.
 const ResourceProcessor* ErrandList::FindForWish() const {
   std::vector<engine::Ref<ResourceProcessor>> sources;

@@ -45,6 +45,7 @@ class ErrandList {
   // With those of his pet, which carries along.
   int CountFreeHands() const;
   bool HasFullHands() const;
+  bool HasAllForWish() const;
   bool IsAnyRoomForGoods() const;  // also where a helper brings such goods
 
   Wish wish;

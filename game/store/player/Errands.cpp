@@ -89,7 +89,7 @@ void Errands::Look() {
   const bool isSame = (errand ? errand->place : nullptr) == errand_.place.Get();
   const double end = order < order_ ? errand_.began + kTimeToRead : lastDue_ + kTimeToSetOff;
   const bool isByOthers = errand_.place && !errand_.hasOtherGoods;
-  const bool isInVain = errand_.hadGoods && !HasGoods();
+  const bool isInVain = errand_.hadGoods && !HasGoods() && !errand_.hasTraded;
   const bool isWithdrawn = list_.wish.place.Get() == errand_.place.Get() && now > list_.wish.end;
   if (!errand && errand_.place && !isInVain && !isWithdrawn) return;  // better than nothing, until it is over
   if (!isSame && !isInVain && (IsGettingOn() || (isByOthers && now < end))) return;
@@ -137,7 +137,7 @@ bool Errands::IsOver() const {
   const bool isRichEnough = errand_.hasTraded && player_.TargetGuideArrowRenderer();  // while more comes in
   if (isRichEnough && errand_.place->Find<MoneyStack>()) return true;
   const bool hasNothing = carriedNum_ == 0 && !list_.HasFullHands();  // nor does it still fly to him
-  if (errand_.isBringing ? hasNothing : HasNoRoomForIt()) return true;
+  if (errand_.isBringing ? hasNothing : HasNoRoomForIt() || list_.HasAllForWish()) return true;
   const bool maySellSoon = errand_.isBringing && !errand_.hasTraded;
   const double patience = IsMoreBeingMade() ? kTimeToMake : maySellSoon ? kTimeToSell : kPatience;
   return IsThere() ? now > errand_.lastTrade + patience : errand_.hasTraded;

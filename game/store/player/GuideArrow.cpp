@@ -6,6 +6,7 @@
 #include "engine/ui/Clearing.h"
 #include "engine/walk/Area.h"
 #include "engine/walk/NextCorner.h"
+#include "engine/walk/WalkMesh.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/store/player/Errands.h"
 #include "game/store/player/MainPlayerController.h"
@@ -81,7 +82,9 @@ void GuideArrow::Paint(bool isHint) {
 // Around walls: not all of those places lie in the store.
 void GuideArrow::Turn(engine::SceneObject& arrow, const glm::vec3& place) const {
   if (!engine::Frame::IsForEyes()) return;  // the way there is searched for each time
-  glm::vec3 way = engine::NextCorner(player_.Owner().Position(), place) - player_.playerModel->Position();
+  const auto onGround = engine::WalkMesh::Nearest(player_.Owner().Position());
+  const glm::vec3 here = onGround ? onGround.position : player_.Owner().Position();  // not back from a rim
+  glm::vec3 way = engine::NextCorner(here, place) - here;
   way.y = 0;
   if (glm::dot(way, way) > 1e-6f) arrow.SetForward(way);
 }
