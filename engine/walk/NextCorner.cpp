@@ -15,10 +15,12 @@ std::optional<Route> FindRoute(const glm::vec3& from, const glm::vec3& to) {
   const auto start = WalkMesh::Nearest(from);
   const auto goal = WalkMesh::Nearest(to);
   if (!start || !goal) return {};
-  Route route;
-  route.Stand(start);
-  route.Find(goal);
-  return route;
+  Route quick;
+  quick.Stand(start);
+  Route careful = quick;
+  quick.Find(goal);
+  const bool isWhole = careful.FindCarefully(goal) == PathStatus::Complete;
+  return isWhole && careful.Length() < quick.Length() ? careful : quick;
 }
 
 }  // namespace

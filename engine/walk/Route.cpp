@@ -13,19 +13,38 @@ void Route::Stand(const WalkMesh::Place& place) {
 }
 
 PathStatus Route::Find(const WalkMesh::Place& goal) {
-  constexpr int kMostPolygons = 512;
-  std::array<uint32_t, kMostPolygons> found;
-  int count = 0;
-  const dtNavMeshQuery& query = WalkMesh::Query();
-  query.findPath(polygons_.front(), goal.polygon, &start_.x, &goal.position.x, &WalkMesh::Filter(),
-                 found.data(), &count, kMostPolygons);
-  if (count == 0) return PathStatus::Invalid;
-  polygons_.assign(found.begin(), found.begin() + count);
+  Strip strip;
+  WalkMesh::Query().findPath(polygons_.front(), goal.polygon, &start_.x, &goal.position.x,
+                             &WalkMesh::Filter(), strip.polygons.data(), &strip.num, kMostPolygons);
+  return Follow(strip, goal);
+}
+
+PathStatus Route::FindCarefully(const WalkMesh::Place& goal) {
+  Strip strip;
+  dtNavMeshQuery& query = WalkMesh::Query();
+  query.initSlicedFindPath(polygons_.front(), goal.polygon, &start_.x, &goal.position.x, &WalkMesh::Filter(),
+                           DT_FINDPATH_ANY_ANGLE);
+  query.updateSlicedFindPath(std::numeric_limits<int>::max(), nullptr);
+  query.finalizeSlicedFindPath(strip.polygons.data(), &strip.num, kMostPolygons);
+  return Follow(strip, goal);
+}
+
+PathStatus Route::Follow(const Strip& strip, const WalkMesh::Place& goal) {
+  if (strip.num == 0) return PathStatus::Invalid;
+  polygons_.assign(strip.polygons.begin(), strip.polygons.begin() + strip.num);
   line_.reset();
   end_ = goal.position;
   if (polygons_.back() == goal.polygon) return PathStatus::Complete;
-  query.closestPointOnPoly(polygons_.back(), &goal.position.x, &end_.x, nullptr);
+  WalkMesh::Query().closestPointOnPoly(polygons_.back(), &goal.position.x, &end_.x, nullptr);
   return PathStatus::Partial;
+}
+
+float Route::Length() const {
+  std::array<glm::vec3, 16> corners;
+  const size_t count = FindCorners(corners);
+  float length = 0;
+  for (size_t i = 1; i < count; ++i) length += glm::distance(corners[i - 1], corners[i]);
+  return length;
 }
 
 bool Route::IsWhole() const {

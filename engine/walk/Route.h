@@ -20,6 +20,9 @@ class Route {
   void Stand(const WalkMesh::Place& place);
   // Finds the way to `goal`, or to the reachable place nearest to it.
   PathStatus Find(const WalkMesh::Place& goal);
+  // Mostly finds a shorter one, where the other takes the wrong side of a counter; but not always.
+  PathStatus FindCarefully(const WalkMesh::Place& goal);
+  float Length() const;
 
   // False once a change of the mesh has taken a part of it away.
   bool IsWhole() const;
@@ -39,6 +42,13 @@ class Route {
   Ahead LookAhead();
 
  private:
+  static constexpr int kMostPolygons = 512;
+  struct Strip {
+    std::array<uint32_t, kMostPolygons> polygons;
+    int num = 0;
+  };
+  PathStatus Follow(const Strip& strip, const WalkMesh::Place& goal);
+
   // The line that the walker is on, to the next corner. While it keeps to it, the corners stay the same.
   struct Line {
     glm::vec3 from;

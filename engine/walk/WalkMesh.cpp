@@ -130,7 +130,7 @@ bool WalkMesh::IsWhole() {
   return now.stale.empty() && now.begun.empty();
 }
 
-const dtNavMeshQuery& WalkMesh::Query() {
+dtNavMeshQuery& WalkMesh::Query() {
   return UpToDate().query;
 }
 

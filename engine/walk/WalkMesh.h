@@ -28,7 +28,7 @@ class WalkMesh {
   static bool IsWhole();
 
   // For routes, which know the library behind the mesh.
-  static const dtNavMeshQuery& Query();
+  static dtNavMeshQuery& Query();
   static const dtQueryFilter& Filter();
 };
 

@@ -13,6 +13,7 @@
 #include "game/store/deliveries/CarDeliveryUIView.h"
 #include "game/store/player/ErrandList.h"
 #include "game/store/player/MainPlayerController.h"
+#include "game/store/player/PlayerStay.h"
 
 namespace game {
 namespace {
@@ -154,10 +155,11 @@ engine::FrameTask OrderGuide::ShowToWhoeverStays(std::shared_ptr<CarDelivery> ca
 
 engine::FrameTask OrderGuide::Show(std::shared_ptr<CarDelivery> car) {
   co_await RideTo(car);
+  const double hasSeenIt = engine::Time::Now();
   while (car->CarExitTime == 0) co_await engine::NextFrame();
   co_await UntilNoPadCalls();
   if (hasAsked_) co_return;
-  Point(*car, !GameJoystick::IsHeld());  // whoever has gone on first does what he is about to
+  Point(*car, !PlayerStay::HasSteppedSince(hasSeenIt));  // who has gone on first does what he is about to
   co_await ShowToWhoeverStays(car);
 }
 
