@@ -40,7 +40,7 @@ PathStatus Route::Follow(const Strip& strip, const WalkMesh::Place& goal) {
 }
 
 float Route::Length() const {
-  std::array<glm::vec3, 16> corners;
+  std::array<glm::vec3, 64> corners;  // far more than any way through a town has
   const size_t count = FindCorners(corners);
   float length = 0;
   for (size_t i = 1; i < count; ++i) length += glm::distance(corners[i - 1], corners[i]);
