@@ -73,7 +73,8 @@ void Errands::Want(const Wish& wish) {
   const bool isNew = isOver || (wish.isAsked && wish.goods != last.goods);  // some of them have been brought
   if ((isNew || last.isAsked) && !wish.isAsked && engine::Time::Now() < last.end) return;
   list_.wish = wish;
-  if (!isNew || !wish.isAsked) return;
+  const bool isUnread = engine::Time::Now() < errand_.began + kPatience;  // what is shown now
+  if (!isNew || !(wish.isAsked || isUnread)) return;
   avoidedUntil_ = 0;
   Begin({});
   Look();
