@@ -10,7 +10,7 @@ namespace engine {
 
 namespace {
 
-// None when there is no mesh.
+// The shorter one of two searches, which both estimate. None when there is no mesh.
 std::optional<Route> FindRoute(const glm::vec3& from, const glm::vec3& to) {
   const auto start = WalkMesh::Nearest(from);
   const auto goal = WalkMesh::Nearest(to);
@@ -25,33 +25,21 @@ std::optional<Route> FindRoute(const glm::vec3& from, const glm::vec3& to) {
 
 }  // namespace
 
-// The strip of polygons may go around where the way is straight, since it only estimates their length.
 glm::vec3 NextCorner(const glm::vec3& from, const glm::vec3& to) {
   constexpr float kPassed = 0.3f;
   const auto route = FindRoute(from, to);
   if (!route || route->IsStraightTo(route->End())) return to;
   std::array<glm::vec3, 4> corners;
   const size_t count = route->FindCorners(corners);
-  size_t next = 0;
-  while (next + 1 < count && DistanceOnGround(corners[next], from) <= kPassed) ++next;
-  if (next + 1 >= count) return to;
-  for (size_t last = count - 1; last > next; --last) {
-    if (route->IsStraightTo(corners[last])) return corners[last];
+  for (size_t i = 0; i + 1 < count; ++i) {
+    if (DistanceOnGround(corners[i], from) > kPassed) return corners[i];
   }
-  return corners[next];
+  return to;
 }
 
 float WalkingDistance(const glm::vec3& from, const glm::vec3& to) {
-  std::array<glm::vec3, 8> corners;
   const auto route = FindRoute(from, to);
-  const size_t count = route ? route->FindCorners(corners) : 0;
-  float distance = 0;
-  glm::vec3 place = from;
-  for (size_t i = 0; i + 1 < count; ++i) {
-    distance += DistanceOnGround(place, corners[i]);
-    place = corners[i];
-  }
-  return distance + DistanceOnGround(place, to);
+  return route ? route->Length() + DistanceOnGround(route->End(), to) : DistanceOnGround(from, to);
 }
 
 }  // namespace engine

@@ -67,7 +67,7 @@ void OrderGuide::Lead(const std::shared_ptr<CarDelivery>& car) {
 
 void OrderGuide::Forget(const CarDelivery& car) {
   auto* player = MainPlayerController::Instance();
-  if (player && car.ModelController) player->Want({.place = &car.ModelController->Owner(), .end = 0});
+  if (player && car.ModelController) player->Forget(car.ModelController->Owner());
 }
 
 // Whoever looks at the road too early sees an empty place on the way back.

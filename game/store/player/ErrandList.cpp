@@ -104,11 +104,12 @@ ErrandList::Due ErrandList::Follow(bool isAsked) const {
   return FetchFrom(source);
 }
 
-bool ErrandList::HasAllForWish() const {
+bool ErrandList::HasWholeOrder() const {
   const auto hasEnough = [this](int itemId) {
     return CountCarried(itemId) >= std::ranges::count(wish.goods, itemId);
   };
-  return engine::Time::Now() < wish.end && !wish.goods.empty() && std::ranges::all_of(wish.goods, hasEnough);
+  const bool isOrder = !wish.goods.empty() && wish.place && wish.place->Find<CarDeliveryModelController>();
+  return isOrder && engine::Time::Now() < wish.end && std::ranges::all_of(wish.goods, hasEnough);
 }
 
 // What he doesn't carry yet: first what lies ready nearest, then what has to be made.

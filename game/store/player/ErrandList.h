@@ -38,6 +38,7 @@ class ErrandList {
   // The first that is due; `avoided`, where nothing came of it, only when there is nothing else.
   Entry FindFirst(const engine::SceneObject* avoided) const;
 
+  static bool IsForWish(size_t order) { return order < 2; }
   // Who needs what he carries, if anybody does.
   engine::SceneObject* FindTaker() const;
   engine::SceneObject* FindTakerWorthAWay() const;
@@ -45,7 +46,7 @@ class ErrandList {
   // With those of his pet, which carries along.
   int CountFreeHands() const;
   bool HasFullHands() const;
-  bool HasAllForWish() const;
+  bool HasWholeOrder() const;      // all that the car still lacks to which he is led
   bool IsAnyRoomForGoods() const;  // also where a helper brings such goods
 
   Wish wish;
@@ -62,7 +63,7 @@ class ErrandList {
     When when;
     Due (ErrandList::*find)() const;
   };
-  static const Line kLines[];
+  static const Line kLines[];  // the first two are for wishes
 
   Due DoWhatHeAskedFor() const { return Follow(true); }
   Due BringWhatIsSoldOut() const;

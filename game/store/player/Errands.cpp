@@ -80,6 +80,13 @@ void Errands::Want(const Wish& wish) {
   Look();
 }
 
+void Errands::Forget(const engine::SceneObject& place) {
+  if (list_.wish.place.Get() != &place || engine::Time::Now() > list_.wish.end) return;
+  list_.wish.end = 0;
+  Begin({});
+  Look();
+}
+
 // What he does himself may change it at once, others only after a while, or the arrow would turn there and
 // back.
 void Errands::Look() {
@@ -138,7 +145,9 @@ bool Errands::IsOver() const {
   const bool isRichEnough = errand_.hasTraded && player_.TargetGuideArrowRenderer();  // while more comes in
   if (isRichEnough && errand_.place->Find<MoneyStack>()) return true;
   const bool hasNothing = carriedNum_ == 0 && !list_.HasFullHands();  // nor does it still fly to him
-  if (errand_.isBringing ? hasNothing : HasNoRoomForIt() || list_.HasAllForWish()) return true;
+  if (errand_.isBringing ? hasNothing
+                         : HasNoRoomForIt() || (ErrandList::IsForWish(order_) && list_.HasWholeOrder()))
+    return true;
   const bool maySellSoon = errand_.isBringing && !errand_.hasTraded;
   const double patience = IsMoreBeingMade() ? kTimeToMake : maySellSoon ? kTimeToSell : kPatience;
   return IsThere() ? now > errand_.lastTrade + patience : errand_.hasTraded;

@@ -17,6 +17,8 @@ class Errands {
   ErrandList& List() { return list_; }
   // What the player has asked for begins at once.
   void Want(const Wish& wish);
+  // What he was to bring there, or to do, is done.
+  void Forget(const engine::SceneObject& place);
   // Where he is led; none while a pad calls him, which has an arrow of its own.
   engine::SceneObject* Place() const { return errand_.place.Get(); }
   bool IsBringing() const { return errand_.place && errand_.isBringing; }

@@ -364,6 +364,9 @@ void MainPlayerController::UpdateArrow() {
 void MainPlayerController::Want(const Wish& wish) {
   parts_->errands.Want(wish);
 }
+void MainPlayerController::Forget(const engine::SceneObject& place) {
+  parts_->errands.Forget(place);
+}
 void MainPlayerController::HintAt(engine::SceneObject& place) {
   constexpr double kTimeToSetOff = 9;
   Want({.place = &place, .end = engine::Time::Now() + kTimeToSetOff});

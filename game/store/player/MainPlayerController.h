@@ -118,7 +118,8 @@ class MainPlayerController : public engine::Component, public engine::ISteered {
   void UpdateArrow();
   // Somebody wants to lead him: see ErrandList.
   void Want(const Wish& wish);
-  void HintAt(engine::SceneObject& place);  // he has asked for it
+  void Forget(const engine::SceneObject& place);  // no wish leads there any more
+  void HintAt(engine::SceneObject& place);        // he has asked for it
   // Where his errand leads him, also with goods only; none while a pad calls him.
   engine::SceneObject* PlaceShownByArrow() const;
   engine::SceneObject* PlaceForGoods() const;
