@@ -17,8 +17,8 @@ ColumnList<RemodelData> RemodelData::Columns() {
           {"node_capacity", &RemodelData::node_capacity, Between(0.01, 100)},
           {"max_customers", &RemodelData::max_customers, Between(1, 100)},
           {"booth_limit", &RemodelData::booth_limit, Between(1, 100)},
-          {"min_spawn_freuency", &RemodelData::min_spawn_frequency, kCounts},
-          {"max_spawn_freuency", &RemodelData::max_spawn_frequency, kCounts},
+          {"min_spawn_freuency", &RemodelData::min_spawn_frequency, kPauses},
+          {"max_spawn_freuency", &RemodelData::max_spawn_frequency, kPauses},
           {"item_count_limit_max", &RemodelData::item_count_limit_max, Between(1, 100)},
           {"item_count_limit_min", &RemodelData::item_count_limit_min, Between(1, 100)}};
 }

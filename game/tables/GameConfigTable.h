@@ -16,8 +16,8 @@ struct GameValues {
   static inline Int MaxConcurrentCustomerNum{"MaxConcurrentCustomerNum", 8, Between(1, 100)};
   static inline Int MaxConcurrentDrivingCustomerNum{"MaxConcurrentDrivingCustomerNum", 3, Between(0, 100)};
   // Seconds between two of them.
-  static inline Int MinSpawnCustomerCoolDown{"MinSpawnCustomerCoolDown", 5, kCounts};
-  static inline Int MaxSpawnCustomerCoolDown{"MaxSpawnCustomerCoolDown", 20, kCounts};
+  static inline Int MinSpawnCustomerCoolDown{"MinSpawnCustomerCoolDown", 5, kPauses};
+  static inline Int MaxSpawnCustomerCoolDown{"MaxSpawnCustomerCoolDown", 20, kPauses};
   static inline Int MaxCustomerNumPerBooth{"MaxCustomerNumPerBooth", 4, Between(1, 100)};
   // The kinds that one wants, and the pieces of each.
   static inline Int CustomerItemTypeLimit{"CustomerItemTypeLimit", 3, Between(1, 100)};

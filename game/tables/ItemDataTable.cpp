@@ -10,7 +10,7 @@ namespace game {
 
 ColumnList<ItemData> ItemData::Columns() {
   return {{"price", &ReadVital<&ItemData::Price, 0>},
-          {"generate_time", &ItemData::GenerateTime, kCounts},
+          {"generate_time", &ItemData::GenerateTime, kPauses},
           {"car_delivery_price", &ItemData::CarDeliveryPrice, kPrices},
           {"item_name", &ItemData::ItemName},
           {"event_names", &ItemData::EventNames}};

@@ -85,6 +85,8 @@ constexpr Limits AtLeast(double least) {
 constexpr Limits kPrices = AtLeast(0);
 // Of things, coins, times or seconds.
 constexpr Limits kCounts = AtLeast(0);
+// Seconds that a store waits for customers, goods or trucks: with more it would stand still.
+constexpr Limits kPauses = Between(0, 60);
 // For lists of prices: nothing is to be had for nothing by a slip.
 constexpr Limits kLevelPrices{.least = 0, .most = kPrices.most, .inList = 100};
 // Of an enumeration, those that have a name.

@@ -45,7 +45,7 @@ ColumnList<PetInfo> PetInfo::Columns() {
   auto columns = CommonColumns<PetInfo>();
   columns.emplace_back("type", &PetInfo::Type, AtLeast(0));
   columns.emplace_back("stack_amount", &PetInfo::StackAmount, Between(0, 1000));
-  columns.emplace_back("distance_from_player", &PetInfo::DistanceFromPlayer, AtLeast(0));
+  columns.emplace_back("distance_from_player", &PetInfo::DistanceFromPlayer, Between(0, 10));
   return columns;
 }
 

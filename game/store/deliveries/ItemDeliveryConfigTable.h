@@ -8,7 +8,7 @@ template <class Table>
 struct ItemDeliveryValues {
   using Seconds = const Setting<Table, float, int>;
 
-  static inline Seconds WaitTimeToCarEnter{"WaitTimeToCarEnter", 20, kCounts};
+  static inline Seconds WaitTimeToCarEnter{"WaitTimeToCarEnter", 20, kPauses};
   static inline const Setting<Table, int> MaxCarryingCount{"MaxCarryingCount", 9, Between(1, 100)};
 };
 
