@@ -80,6 +80,8 @@ class SaveDataHelper : public Singleton<SaveDataHelper>, public NamedValues<Save
 
   engine::DateTime LastUpdateTime() const { return defaultSaveData_.LastUpdateTime(); }
   engine::DateTime LastUpdateTimeBeforeLaunch() const { return lastUpdateTimeBeforeLaunch_; }
+  // At this start.
+  bool WasDamaged() const { return !damage_.empty(); }
   // Whether sets change the time of the last update.
   bool EnableLastUpdateTime() const { return defaultSaveData_.EnableLastUpdateTime; }
   void SetEnableLastUpdateTime(bool isEnabled) { defaultSaveData_.EnableLastUpdateTime = isEnabled; }

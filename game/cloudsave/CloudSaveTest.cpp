@@ -461,6 +461,23 @@ TEST_F(CloudSaveTest, ADeletionThatComesLateTakesOnlyWhatWasDeleted) {
   }
 }
 
+// Its save says in another way when it was begun.
+TEST_F(CloudSaveTest, ADeletionThatComesLateSparesTheTownOfAnOlderVersion) {
+  SaveData town = Store().GetFullSaveData();
+  town.SetInt("Gem", 80);
+  SaveElsewhere(town);
+  Store().SetDateTime(framework::SaveKeys::FIRST_LAUNCH_DATE_TIME, engine::Clock::UtcNow());
+  SetService(R"({"answer": "off"})");
+  for (int turn = 0; turn < 2; ++turn) {
+    engine::Preferences::DeleteAll();
+    GoogleCloudSaveManager::Instance().ForgetCloudSave();
+    SaveDataHelper::DeleteSaveFile();
+  }
+  SetService("{}");
+  Restart();
+  EXPECT_EQ(CheckGoogle(), "ask");
+}
+
 // The account's clock may be ahead of his, and it may answer when the game has ended.
 TEST_F(CloudSaveTest, WhatThePlayerDeletesIsGoneThoughHisClockIsBehind) {
   for (const bool isSlow : {false, true}) {

@@ -10,13 +10,13 @@ namespace {
 
 constexpr std::string_view kDeletedGames = "DeletedGames";
 
-// A player may have begun several, on other devices or in other accounts. Each keeps the time of its first
-// launch, wherever it is played on.
-std::string GameOf(const framework::SaveData& save) {
-  return std::to_string(save.GetDateTime(framework::SaveKeys::FIRST_LAUNCH_DATE_TIME, {}).Ticks());
-}
-
 }  // namespace
+
+std::string DeletedGames::GameOf(const framework::SaveData& save) {
+  const engine::DateTime time = save.GetDateTime(framework::SaveKeys::FIRST_LAUNCH_DATE_TIME, {});
+  return time.Ticks() > 0 ? std::to_string(time.Ticks())
+                          : save.GetString(framework::SaveKeys::FIRST_LAUNCH_TIME, "");
+}
 
 DeletedGames::DeletedGames() {
   const std::string text = engine::Preferences::GetText(kDeletedGames);
@@ -28,7 +28,8 @@ DeletedGames::DeletedGames() {
 }
 
 void DeletedGames::Note(const framework::SaveData& save, engine::DateTime time) {
-  times_[GameOf(save)] = time;
+  const std::string game = GameOf(save);
+  if (!game.empty() || times_.empty()) times_[game] = time;  // else it has been deleted already
   Keep();
 }
 

@@ -15,6 +15,10 @@ class DeletedGames {
  public:
   DeletedGames();
 
+  // A player may have begun several, on other devices or in other accounts. Each keeps the time of its first
+  // launch, wherever it is played on. Older versions wrote it as a text.
+  static std::string GameOf(const framework::SaveData& save);
+
   void Note(const framework::SaveData& save, engine::DateTime time);
   void Forget(const framework::SaveData& save);
   bool IsEmpty() const { return times_.empty(); }

@@ -22,11 +22,13 @@ using platform::GamesService;
 // His other devices still have the town that he has deleted on this one, and go on making copies of it.
 const UnwantedCopy unwantedTown{"UnwantedCopy.Town"};
 
-// What he has deleted comes back only if he says so.
+// What he has deleted comes back only if he says so. What he has begun since then is his.
 GoogleCloudSaveManager::CloudSaveResultState AskBeforeApplying(const SaveData& cloudSave) {
   using enum GoogleCloudSaveManager::CloudSaveResultState;
   const auto state = GoogleCloudSaveManager::CheckIfAutoApply(cloudSave);
-  return state == ApplyCloudSave ? Equal : state;
+  const std::string game = DeletedGames::GameOf(SaveDataHelper::Instance().GetFullSaveData());
+  const bool isOwnGame = !game.empty() && game == DeletedGames::GameOf(cloudSave);
+  return state == ApplyCloudSave && !isOwnGame ? Equal : state;
 }
 
 // The copy that this device has taken, refused or written, or has at least as much as. All that a lost device
@@ -153,7 +155,8 @@ void GoogleCloudSaveManager::TakeTownBack() {
 // ---- the check at the start
 
 void GoogleCloudSaveManager::CacheLocalSaveData() {
-  if (framework::GlobalContext::IsFirstLaunch()) ForgetKnown();
+  // Whoever was put back to an earlier save hasn't got all that was in his copy.
+  if (framework::GlobalContext::IsFirstLaunch() || SaveDataHelper::Instance().WasDamaged()) ForgetKnown();
   check_.CacheLocalSaveData();
 }
 

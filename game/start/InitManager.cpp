@@ -229,9 +229,9 @@ void InitManager::AutoApplyCloudSave(const framework::SaveData& cloudSaveData,
     OnSaveExchanged();
   };
   const auto compareAgain = [=] {
-    using enum GoogleCloudSaveManager::CloudSaveResultState;
-    const bool isOwnAhead = GoogleCloudSaveManager::CheckIfAutoApply(cloudSaveData) == ApplyLocal;
-    if (isOwnAhead || !CloudUpload::IsWanted()) return resolve();
+    const bool hasMore =
+        SaveDataUltilities::HasAnyMore(cloudSaveData, SaveDataHelper::Instance().GetFullSaveData());
+    if (!hasMore || !CloudUpload::IsWanted()) return resolve();
     ShowCloudSaveSelectFilePopup(cloudSaveData, engine::Clock::LocalNow(), resolve);
   };
   SaveExchange::Begin(cloudSaveData, /*isChosen=*/false, take, compareAgain);
