@@ -43,6 +43,7 @@ void LEAtmAds::OnStart() {
   EventCenter::RegisterEvent<OnUnlockAtmEvent, &LEAtmAds::CheckActivateAtm>(this);
   EventCenter::RegisterEvent<OnUpdateRvToggle, &LEAtmAds::CheckActivateAtm>(this);
   EventCenter::RegisterEvent<OnEnergyRvRewarded, &LEAtmAds::ResetEnergyRvTimer>(this);
+  EventCenter::RegisterEvent<LiveEventEndEvent, &LEAtmAds::OnEventEnd>(this);
   UpdateMoneyText();
   Show(false);
   StartTask(CheckNetwork());
@@ -76,6 +77,12 @@ void LEAtmAds::OnEnterOverWorld() {
   initialized = false;
   StopAllTasks();
   EventCenter::PostEvent(OnATMStatusUpdateEvent{.IsActive = false});
+}
+
+// Whoever still looks around there has no energy any more.
+void LEAtmAds::OnEventEnd() {
+  OnEnterOverWorld();
+  ResetATM();
 }
 
 // ---- on and off
@@ -165,8 +172,8 @@ void LEAtmAds::OnFailed() {
 void LEAtmAds::OnAreaEntered(engine::Body& visitor) {
   if (!MainPlayerController::IsPlayer(visitor)) return;
   SetPlayerIn(true);
-  if (!IsAtmUnlocked() || LiveEventEnergy::TimeUntilNextVideo() > engine::TimeSpan() || WeakDevice::Is() ||
-      NoTicketsAndNoInternetOrRv())
+  if (!initialized || !IsAtmUnlocked() || LiveEventEnergy::TimeUntilNextVideo() > engine::TimeSpan() ||
+      WeakDevice::Is() || NoTicketsAndNoInternetOrRv())
     return;
   LockMenu(true);
   BeginCountDown();

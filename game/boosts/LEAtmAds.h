@@ -34,6 +34,7 @@ class LEAtmAds : public AtmMachine {
   void ResetATM();
   void ResetEnergyRvTimer();
   void OnEnterOverWorld();
+  void OnEventEnd();
 
   void StartCycle(engine::FrameTask routine);
   engine::FrameTask WaitUntilRested();

@@ -55,6 +55,13 @@ engine::FrameTask ShowResult() {
 const Offer resultAtArrival{OfferMoment::Arrival, 110, &IsResultDue, &ShowResult};
 const Offer resultAtReturn{OfferMoment::Return, 30, &IsResultDue, &ShowResult};
 
+// Whoever is still in its store would spend his money there in vain.
+const Offer resultAtClosing{OfferMoment::Closing, 10, &IsResultDue, &ShowResult, Manner::AtOnce};
+void TellWhoIsThere() {
+  if (SceneLoader::IsLiveEventLevel()) Offers::Begin(OfferMoment::Closing);
+}
+const framework::Hears<LiveEventEndEvent, &TellWhoIsThere> hearsEnd;
+
 // ---- the one that is on
 
 std::string WelcomeKey() {

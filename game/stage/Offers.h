@@ -12,6 +12,7 @@ enum class OfferMoment {
   Arrival,   // the player sees the store that he has come to
   Purchase,  // he has bought something, and seen it
   Return,    // he has come back to the game
+  Closing,   // the store in which he is has been closed
 };
 
 // Whether it comes between the player and his store.
