@@ -6,11 +6,12 @@
 #include "game/store/deliveries/CarDeliveryManager.h"
 #include "game/store/deliveries/CarDeliveryUIView.h"
 #include "game/tables/EnableFeatureTable.h"
+#include "game/terms/Amount.h"
 
 namespace game {
 namespace {
 
-constexpr int kBonus = 3;
+constexpr double kBonus = 3;
 
 Purchase BonusFor(CurrencyType currency, int price) {
   return {.Currency = currency,
@@ -59,7 +60,7 @@ void CarDeliveryClaims::CollectForGems(int payment, int place, int gems) {
 }
 
 void CarDeliveryClaims::CollectFor(Purchase purchase, int payment, int place) {
-  const int bonus = kBonus * payment;
+  const int bonus = ToAmount(kBonus * payment);
   // How it was received is told when the order is done.
   purchase.Log = [=](IAPLoggingState state, const std::string& error) {
     if (state != IAPLoggingState::Success) LogBonus(state, bonus, error);
@@ -71,7 +72,7 @@ void CarDeliveryClaims::CollectFor(Purchase purchase, int payment, int place) {
 }
 
 void CarDeliveryClaims::CollectForVideo(int payment, int place) {
-  const int bonus = kBonus * payment;
+  const int bonus = ToAmount(kBonus * payment);
   if (AdsManager::Instance().TakesTicket(VideoButton::AmongOthers)) {
     BonusFor(CurrencyType::RvTicket, 1).Attempt();
   }

@@ -9,6 +9,7 @@
 #include "game/store/deliveries/CarDeliveryArea.h"
 #include "game/store/deliveries/CarDeliveryManager.h"
 #include "game/store/deliveries/CarDeliveryMoneyTable.h"
+#include "game/store/player/ErrandList.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/wallet/ValueManager.h"
@@ -100,12 +101,16 @@ void CarDeliveryGround::Pay(int amount) {
   ValueManager::Instance()->ChangeMoneyAmount(amount);
 }
 
-// It lies some steps away, and what he has left in his arms would lead him off.
+// It lies some steps away, and what he has left in his arms would lead him off. Whoever is on his way when
+// the car leaves by itself gets there first.
 void CarDeliveryGround::ShowWhereMoneyLies() const {
+  constexpr double kTimeToSetOff = 9;
   auto* player = MainPlayerController::Instance();
   const MoneyPack* cash = moneyTable->CarMoneyStack();
   if (!player || player->isAIEnable || !cash || cash->moneyStacks.empty()) return;
-  player->HintAt(cash->moneyStacks.front()->Owner());
+  player->Want({.place = &cash->moneyStacks.front()->Owner(),
+                .isAsked = !player->IsMoving(),
+                .end = engine::Time::Now() + kTimeToSetOff});
 }
 
 void CarDeliveryGround::Clear() {

@@ -1,6 +1,7 @@
 #include "game/store/goods/InHandItemsController.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "engine/base/Log.h"
 #include "engine/base/PerRun.h"
@@ -75,6 +76,14 @@ int InHandItemsController::GetFirstItemType() const {
 
 int InHandItemsController::GetLastItemType() const {
   return InHandItemNum() > 0 ? inHandItemList.ItemList().back().ItemId : -1;
+}
+
+std::vector<int> InHandItemsController::ItemTypes() const {
+  std::vector<int> types;
+  for (const InHandItem& item : inHandItemList.ItemList() | std::views::reverse) {
+    if (std::ranges::find(types, item.ItemId) == types.end()) types.push_back(item.ItemId);
+  }
+  return types;
 }
 
 // ---- in

@@ -48,6 +48,7 @@ class InHandItemsController : public engine::Component {
   bool HasSlotAvailableForResourceItem() const { return InHandItemNum() < capacity; }
   int GetFirstItemType() const;  // the lowest; -1 when there is none
   int GetLastItemType() const;
+  std::vector<int> ItemTypes() const;  // each once, the topmost first
   bool HasItemsOtherThan(int keepItemId) const { return inHandItemList.HasItemsOtherThan(keepItemId); }
 
   // ---- in

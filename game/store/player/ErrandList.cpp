@@ -12,6 +12,7 @@
 #include "game/store/goods/ResourceProcesserHandler.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/store/player/StoreNeeds.h"
+#include "game/store/stations/FoodProcessor.h"
 #include "game/store/stations/GoodsTaker.h"
 #include "game/store/stations/ProcessorsManager.h"
 #include "game/store/stations/TrashBin.h"
@@ -92,8 +93,13 @@ ErrandList::Due ErrandList::Follow(bool isAsked) const {
   const auto has = [this](int itemId) { return player_.GetInHandItemNumByType(itemId) > 0; };
   const ResourceProcessor* source = FindForWish();
   if (std::ranges::any_of(wish.goods, has)) {
-    const bool isMoreReady = source && source->HasGoods() && IsNearer(PlaceOf(*source), *wish.place);
-    return isMoreReady && !HasFullHands() ? GoTo(&PlaceOf(*source)) : BringTo(wish.place.Get());
+    const bool hasWhatItTakes = source && has(source->ProduceItemId);  // and would fetch more of that
+    engine::SceneObject* machine = hasWhatItTakes ? FindMachineForWish() : nullptr;
+    if (machine && IsNearer(*machine, *wish.place)) return BringTo(machine);
+    const auto* maker = dynamic_cast<const FoodProcessor*>(source);
+    const bool isMore = source && (source->HasGoods() || (maker && maker->IsAtWork()));
+    const bool isWorthIt = isMore && !HasFullHands() && IsNearer(PlaceOf(*source), *wish.place);
+    return isWorthIt ? GoTo(&PlaceOf(*source)) : BringTo(wish.place.Get());
   }
   if (engine::SceneObject* machine = FindMachineForWish()) return BringTo(machine);
   if (!HasLeftoversOnly()) {
@@ -277,11 +283,8 @@ bool ErrandList::IsRightHere(const engine::SceneObject& place) const {
   return glm::distance(place.Position(), Here()) < kFewSteps;
 }
 
-// The topmost first.
 std::vector<int> ErrandList::Goods() const {
-  const InHandItemsController& hands = *player_.InHandItems();
-  if (player_.GetInHandItemNum() == 0) return {};
-  return {hands.GetLastItemType(), hands.GetFirstItemType()};
+  return player_.InHandItems()->ItemTypes();
 }
 
 int ErrandList::CountCarried(int itemId) const {

@@ -141,13 +141,12 @@ bool Errands::IsOver() const {
       now > std::max(errand_.began, errand_.lastStep) + kLongestErrand;  // since he last followed it
   if (IsGone(*errand_.place) || isTooLong || errand_.strayed > kOtherPlans) return true;
   const auto* till = errand_.place->Find<CashRegister>();
-  if (till && till->IsServed() && !till->IsPlayerServing()) return true;
+  const bool isWish = ErrandList::IsForWish(order_);  // a quest may send him there for something else
+  if (!isWish && till && till->IsServed() && !till->IsPlayerServing()) return true;
   const bool isRichEnough = errand_.hasTraded && player_.TargetGuideArrowRenderer();  // while more comes in
   if (isRichEnough && errand_.place->Find<MoneyStack>()) return true;
   const bool hasNothing = carriedNum_ == 0 && !list_.HasFullHands();  // nor does it still fly to him
-  if (errand_.isBringing ? hasNothing
-                         : HasNoRoomForIt() || (ErrandList::IsForWish(order_) && list_.HasWholeOrder()))
-    return true;
+  if (errand_.isBringing ? hasNothing : HasNoRoomForIt() || (isWish && list_.HasWholeOrder())) return true;
   const bool maySellSoon = errand_.isBringing && !errand_.hasTraded;
   const double patience = IsMoreBeingMade() ? kTimeToMake : maySellSoon ? kTimeToSell : kPatience;
   return IsThere() ? now > errand_.lastTrade + patience : errand_.hasTraded;
@@ -270,7 +269,7 @@ bool Errands::HasGoods() const {
 bool Errands::IsMoreBeingMade() const {
   const auto* machine =
       errand_.isBringing ? nullptr : dynamic_cast<const FoodProcessor*>(FindStationAt(*errand_.place));
-  return machine && machine->IsAtWork();
+  return machine && (machine->IsAtWork() || machine->HasGoods());  // the last piece still has to reach him
 }
 
 // He has filled his arms elsewhere meanwhile, and would get nothing there.

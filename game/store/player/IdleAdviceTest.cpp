@@ -268,6 +268,17 @@ TEST_F(IdleAdviceTest, LeadsToTheBinOnlyWithGoodsThatKeepHimFromWhatIsNeeded) {
   EXPECT_EQ(player.PlaceShownByArrow()->Name, "Bin");
 }
 
+TEST_F(IdleAdviceTest, LeadsAlsoWithWhatLiesBetweenOtherGoods) {
+  AddCornShelf().FillFullProducedItem();
+  const auto& eggs = AddEggShelf();
+  InHandItemsController& hands = *AddTaughtPlayer()._inHandItemsController;
+  hands.SetItemInHand(Carried("corn"), kCorn);
+  hands.SetItemInHand(Carried("egg"), kEgg);
+  hands.SetItemInHand(Carried("corn"), kCorn);
+  Wait(8);
+  EXPECT_EQ(MainPlayerController::Instance()->PlaceShownByArrow(), &eggs.Owner());
+}
+
 // Staff may be faster, and then he would stand before it with his goods.
 TEST_F(IdleAdviceTest, LeadsAwayFromAShelfThatOthersHaveFilled) {
   auto& shelf = AddEggShelf(1);
