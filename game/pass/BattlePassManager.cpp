@@ -204,7 +204,7 @@ bool BattlePassManager::GetAllReward() {
       for (const Gain& gain : gains) {
         if (gain.type != type) continue;
         if (!IsItem(type)) {
-          sum += gain.value;
+          sum = AddWithin(0, sum, gain.value);
         } else {
           GetReward(gain);
           hasGained = true;

@@ -15,6 +15,7 @@ namespace game {
 namespace {
 
 constexpr int kOfEach = 2;
+constexpr size_t kSlots = 6;
 constexpr int kFirstReward = static_cast<int>(RewardType::Hat);
 
 // Things of live events aren't sold, nor what has no price.
@@ -67,6 +68,9 @@ void TokenStock::Restock() {
       candidates.erase(chosen);
     }
   }
+  // A saved list that is too short is taken for a damaged one.
+  types.resize(kSlots, NanoTokenShopItemType::INVALID);
+  ids.resize(kSlots);
   SaveTogether([&] {
     PlayerPrefsProperties::NanoTokenShopItemTypes.Set(types);
     PlayerPrefsProperties::NanoTokenItemIndices.Set(ids);

@@ -10,6 +10,7 @@
 #include "game/save/ServerNow.h"
 #include "game/spin/DailySpinConfigTable.h"
 #include "game/spin/SpinProperties.h"
+#include "game/terms/Amount.h"
 #include "game/wallet/Wallet.h"
 
 namespace game {
@@ -99,7 +100,7 @@ void DailySpin::Take(int segment) {
   if (const auto currency = CurrencyOf(reward.spinRewardName)) {
     Wallet::Of(*currency).Keep(reward.Amount());
   } else {
-    RunningBoosts::Instance().Keep(BoostOf(reward.spinRewardName), reward.value * 60);
+    RunningBoosts::Instance().Keep(BoostOf(reward.spinRewardName), ToAmount(reward.value * 60.0));
   }
 }
 
