@@ -1,5 +1,7 @@
 #include "engine/ui/Clearing.h"
 
+#include <algorithm>
+
 #include "engine/base/PerRun.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/WorldCanvas.h"
@@ -50,7 +52,9 @@ glm::vec2 Clearing::WayBeside(const Region& onScreen) {
     const bool isAtEdge = taken.min.x > middle || taken.max.x < middle;
     if (!isAtEdge || clearing->Leaves > 0 || clearing->Outgrows > 0 || std::min(below.x, below.y) <= 0)
       continue;
-    const float whole = taken.min.x > middle ? taken.min.x - onScreen.max.x : taken.max.x - onScreen.min.x;
+    const float half = onScreen.Size().x / 2;  // further off it would name what stands there instead
+    const float whole = std::clamp(
+        taken.min.x > middle ? taken.min.x - onScreen.max.x : taken.max.x - onScreen.min.x, -half, half);
     const float part = std::min(1.0f, std::min(below.x, below.y) / (kFade * clearing->scale_));
     if (std::abs(whole * part) > std::abs(way)) way = whole * part;
   }
