@@ -93,8 +93,9 @@ ErrandList::Due ErrandList::Follow(bool isAsked) const {
   const auto has = [this](int itemId) { return player_.GetInHandItemNumByType(itemId) > 0; };
   const ResourceProcessor* source = FindForWish();
   if (std::ranges::any_of(wish.goods, has)) {
-    const bool hasWhatItTakes = source && has(source->ProduceItemId);  // and would fetch more of that
-    engine::SceneObject* machine = hasWhatItTakes ? FindMachineForWish() : nullptr;
+    // He has enough of it for the car: more would be for a machine, which may have his.
+    const bool hasEnough = source && has(source->ProduceItemId) && HasEnoughOf(source->ProduceItemId);
+    engine::SceneObject* machine = hasEnough ? FindMachineForWish() : nullptr;
     if (machine && IsNearer(*machine, *wish.place)) return BringTo(machine);
     const auto* maker = dynamic_cast<const FoodProcessor*>(source);
     const bool isMore = source && (source->HasGoods() || (maker && maker->IsAtWork()));
@@ -110,10 +111,12 @@ ErrandList::Due ErrandList::Follow(bool isAsked) const {
   return FetchFrom(source);
 }
 
+bool ErrandList::HasEnoughOf(int itemId) const {
+  return CountCarried(itemId) >= std::ranges::count(wish.goods, itemId);
+}
+
 bool ErrandList::HasWholeOrder() const {
-  const auto hasEnough = [this](int itemId) {
-    return CountCarried(itemId) >= std::ranges::count(wish.goods, itemId);
-  };
+  const auto hasEnough = [this](int itemId) { return HasEnoughOf(itemId); };
   const bool isOrder = !wish.goods.empty() && wish.place && wish.place->Find<CarDeliveryModelController>();
   return isOrder && engine::Time::Now() < wish.end && std::ranges::all_of(wish.goods, hasEnough);
 }
@@ -122,7 +125,7 @@ bool ErrandList::HasWholeOrder() const {
 const ResourceProcessor* ErrandList::FindForWish() const {
   std::vector<engine::Ref<ResourceProcessor>> sources;
   for (const int itemId : std::set(wish.goods.begin(), wish.goods.end())) {
-    if (std::ranges::count(wish.goods, itemId) <= CountCarried(itemId)) continue;
+    if (HasEnoughOf(itemId)) continue;
     if (ResourceProcessor* source = FindWayToGoods(itemId, Here())) sources.emplace_back(source);
   }
   const ResourceProcessor* ready =

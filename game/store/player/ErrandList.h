@@ -89,6 +89,7 @@ class ErrandList {
   Due FetchFrom(const ResourceProcessor* source) const;
   std::vector<int> Goods() const;
   int CountCarried(int itemId) const;
+  bool HasEnoughOf(int itemId) const;  // for the order
   bool HasLeftoversOnly() const;
   engine::SceneObject* FindTakerOf(int itemId) const;
   bool MaySellSoon() const;

@@ -625,6 +625,21 @@ TEST_F(ErrandListTest, LeadsWithWhatAnOrderIsMadeOfToTheMachineThatLacksIt) {
   EXPECT_EQ(Shown(), "Mill");
 }
 
+// The mill would make more flour of it, and he would have to fetch it again.
+TEST_F(ErrandListTest, LeadsNobodyToAMachineWithWhatTheOrderItselfLacks) {
+  AddMill();
+  AddField("Wheat", kWheat);
+  InHandItemsController& hands = *MainPlayerController::Instance()->InHandItems();
+  hands.SetItemInHand(Carried("flour"), kFlour);
+  hands.SetItemInHand(Carried("wheat"), kWheat);
+  engine::SceneObject& car = engine::SceneObject::Create("Car");
+  car.SetPosition({50, 0, -90});
+  MainPlayerController::Instance()->Want(
+      {.place = &car, .goods = {kWheat, kWheat, kFlour}, .end = engine::Time::Now() + 5});
+  Wait(1);
+  EXPECT_EQ(Shown(), "Wheat");
+}
+
 // He has brought the first, and its field takes nothing of the rest.
 TEST_F(IdleAdviceTest, TellsTheFieldsOfAStationApart) {
   auto& bar = Start<FoodCounter>(R"(
