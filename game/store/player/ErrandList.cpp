@@ -136,6 +136,7 @@ const ResourceProcessor* ErrandList::FindForWish() const {
 // What he carries may be just what such goods are made of.
 engine::SceneObject* ErrandList::FindMachineForWish() const {
   for (const int wished : wish.goods) {
+    if (HasEnoughOf(wished)) continue;
     for (const int itemId : Goods()) {
       if (ResourceProcessor* machine = FindMachineLacking(itemId, wished)) return &machine->PlaceFor(itemId);
     }

@@ -625,19 +625,29 @@ TEST_F(ErrandListTest, LeadsWithWhatAnOrderIsMadeOfToTheMachineThatLacksIt) {
   EXPECT_EQ(Shown(), "Mill");
 }
 
-// The mill would make more flour of it, and he would have to fetch it again.
-TEST_F(ErrandListTest, LeadsNobodyToAMachineWithWhatTheOrderItselfLacks) {
+// He has the flour, and a mill would take his wheat for more of it.
+TEST_F(ErrandListTest, LeadsToAMachineOnlyForWhatTheOrderLacks) {
   AddMill();
   AddField("Wheat", kWheat);
+  Start<FoodProcessor>(R"(
+object Henhouse
+  ConsumeUIRequirements
+  FoodProcessor Key=1_5 ProduceItemId=14 _producedObjectParent=S1 consumeUiRequirements=self
+    consumeObjectLists:
+      - ItemId=2 ConsumeObjectTransforms=S2
+)",
+                       2);
   InHandItemsController& hands = *MainPlayerController::Instance()->InHandItems();
   hands.SetItemInHand(Carried("flour"), kFlour);
   hands.SetItemInHand(Carried("wheat"), kWheat);
   engine::SceneObject& car = engine::SceneObject::Create("Car");
   car.SetPosition({50, 0, -90});
-  MainPlayerController::Instance()->Want(
-      {.place = &car, .goods = {kWheat, kWheat, kFlour}, .end = engine::Time::Now() + 5});
-  Wait(1);
-  EXPECT_EQ(Shown(), "Wheat");
+  for (const auto& [goods, place] :
+       {std::pair(std::vector{kFlour, kWheat, kWheat}, "Wheat"), {std::vector{kFlour, kEgg}, "Henhouse"}}) {
+    MainPlayerController::Instance()->Want({.place = &car, .goods = goods, .end = engine::Time::Now() + 5});
+    Wait(1);
+    EXPECT_EQ(Shown(), place);
+  }
 }
 
 // He has brought the first, and its field takes nothing of the rest.
