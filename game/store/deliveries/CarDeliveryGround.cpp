@@ -9,7 +9,6 @@
 #include "game/store/deliveries/CarDeliveryArea.h"
 #include "game/store/deliveries/CarDeliveryManager.h"
 #include "game/store/deliveries/CarDeliveryMoneyTable.h"
-#include "game/store/player/ErrandList.h"
 #include "game/store/player/MainPlayerController.h"
 #include "game/tables/EnableFeatureTable.h"
 #include "game/wallet/ValueManager.h"
@@ -104,13 +103,10 @@ void CarDeliveryGround::Pay(int amount) {
 // It lies some steps away, and what he has left in his arms would lead him off. Whoever is on his way when
 // the car leaves by itself gets there first.
 void CarDeliveryGround::ShowWhereMoneyLies() const {
-  constexpr double kTimeToSetOff = 9;
   auto* player = MainPlayerController::Instance();
   const MoneyPack* cash = moneyTable->CarMoneyStack();
   if (!player || player->isAIEnable || !cash || cash->moneyStacks.empty()) return;
-  player->Want({.place = &cash->moneyStacks.front()->Owner(),
-                .isAsked = !player->IsMoving(),
-                .end = engine::Time::Now() + kTimeToSetOff});
+  player->HintAt(cash->moneyStacks.front()->Owner(), /*isAsked=*/!player->IsMoving());
 }
 
 void CarDeliveryGround::Clear() {

@@ -367,9 +367,9 @@ void MainPlayerController::Want(const Wish& wish) {
 void MainPlayerController::Forget(const engine::SceneObject& place) {
   parts_->errands.Forget(place);
 }
-void MainPlayerController::HintAt(engine::SceneObject& place) {
+void MainPlayerController::HintAt(engine::SceneObject& place, bool isAsked) {
   constexpr double kTimeToSetOff = 9;
-  Want({.place = &place, .end = engine::Time::Now() + kTimeToSetOff});
+  Want({.place = &place, .isAsked = isAsked, .end = engine::Time::Now() + kTimeToSetOff});
 }
 engine::SceneObject* MainPlayerController::PlaceShownByArrow() const {
   return parts_->errands.Place();

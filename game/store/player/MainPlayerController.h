@@ -119,7 +119,8 @@ class MainPlayerController : public engine::Component, public engine::ISteered {
   // Somebody wants to lead him: see ErrandList.
   void Want(const Wish& wish);
   void Forget(const engine::SceneObject& place);  // no wish leads there any more
-  void HintAt(engine::SceneObject& place);        // he has asked for it
+  // For some seconds; he has asked for it himself, or may go on with what he is doing.
+  void HintAt(engine::SceneObject& place, bool isAsked = true);
   // Where his errand leads him, also with goods only; none while a pad calls him.
   engine::SceneObject* PlaceShownByArrow() const;
   engine::SceneObject* PlaceForGoods() const;
