@@ -95,7 +95,7 @@ ErrandList::Due ErrandList::Follow(bool isAsked) const {
   if (std::ranges::any_of(wish.goods, has)) {
     // He has enough of it for the car: more would be for a machine, which may have his.
     const bool hasEnough = source && has(source->ProduceItemId) && HasEnoughOf(source->ProduceItemId);
-    engine::SceneObject* machine = hasEnough ? FindMachineForWish() : nullptr;
+    engine::SceneObject* machine = hasEnough && !IsMostForCar() ? FindMachineForWish() : nullptr;
     if (machine && IsNearer(*machine, *wish.place)) return BringTo(machine);
     const auto* maker = dynamic_cast<const FoodProcessor*>(source);
     const bool isMore = source && (source->HasGoods() || (maker && maker->IsAtWork()));
@@ -113,6 +113,16 @@ ErrandList::Due ErrandList::Follow(bool isAsked) const {
 
 bool ErrandList::HasEnoughOf(int itemId) const {
   return CountCarried(itemId) >= std::ranges::count(wish.goods, itemId);
+}
+
+// Of what he carries: for a piece or two beside it nobody makes a detour.
+bool ErrandList::IsMostForCar() const {
+  int num = 0;
+  for (const int itemId : Goods()) {
+    const auto wished = static_cast<int>(std::ranges::count(wish.goods, itemId));
+    num += std::min(wished, player_.GetInHandItemNumByType(itemId));
+  }
+  return 2 * num > player_.GetInHandItemNum();
 }
 
 bool ErrandList::HasWholeOrder() const {

@@ -90,6 +90,7 @@ class ErrandList {
   std::vector<int> Goods() const;
   int CountCarried(int itemId) const;
   bool HasEnoughOf(int itemId) const;  // for the order
+  bool IsMostForCar() const;
   bool HasLeftoversOnly() const;
   engine::SceneObject* FindTakerOf(int itemId) const;
   bool MaySellSoon() const;

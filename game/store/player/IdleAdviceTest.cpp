@@ -650,6 +650,20 @@ object Henhouse
   }
 }
 
+TEST_F(ErrandListTest, MakesNoDetourForAPieceBesideWhatTheCarWants) {
+  AddMill();
+  AddField("Wheat", kWheat);
+  InHandItemsController& hands = *MainPlayerController::Instance()->InHandItems();
+  hands.SetItemInHand(Carried("wheat"), kWheat);
+  while (hands.GetFreeSlotNum() > 0) hands.SetItemInHand(Carried("flour"), kFlour);
+  engine::SceneObject& car = engine::SceneObject::Create("Car");
+  car.SetPosition({50, 0, -90});
+  MainPlayerController::Instance()->Want(
+      {.place = &car, .goods = std::vector(20, kFlour), .end = engine::Time::Now() + 5});
+  Wait(1);
+  EXPECT_EQ(Shown(), "Car");
+}
+
 // He has brought the first, and its field takes nothing of the rest.
 TEST_F(IdleAdviceTest, TellsTheFieldsOfAStationApart) {
   auto& bar = Start<FoodCounter>(R"(
