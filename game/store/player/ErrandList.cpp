@@ -93,13 +93,14 @@ ErrandList::Due ErrandList::Follow(bool isAsked) const {
   const auto has = [this](int itemId) { return player_.GetInHandItemNumByType(itemId) > 0; };
   const ResourceProcessor* source = FindForWish();
   if (std::ranges::any_of(wish.goods, has)) {
-    // He has enough of it for the car: more would be for a machine, which may have his.
-    const bool hasEnough = source && has(source->ProduceItemId) && HasEnoughOf(source->ProduceItemId);
-    engine::SceneObject* machine = hasEnough && !IsMostForCar() ? FindMachineForWish() : nullptr;
-    if (machine && IsNearer(*machine, *wish.place)) return BringTo(machine);
     const auto* maker = dynamic_cast<const FoodProcessor*>(source);
     const bool isMore = source && (source->HasGoods() || (maker && maker->IsAtWork()));
     const bool isWorthIt = isMore && !HasFullHands() && IsNearer(PlaceOf(*source), *wish.place);
+    // He has enough of it for the car: more would be for a machine, which may have his.
+    const bool hasEnough = source && has(source->ProduceItemId) && HasEnoughOf(source->ProduceItemId);
+    const bool mayFeed = hasEnough && (isWorthIt || !IsMostForCar());
+    engine::SceneObject* machine = mayFeed ? FindMachineForWish() : nullptr;
+    if (machine && IsNearer(*machine, *wish.place)) return BringTo(machine);
     return isWorthIt ? GoTo(&PlaceOf(*source)) : BringTo(wish.place.Get());
   }
   if (engine::SceneObject* machine = FindMachineForWish()) return BringTo(machine);
@@ -115,7 +116,7 @@ bool ErrandList::HasEnoughOf(int itemId) const {
   return CountCarried(itemId) >= std::ranges::count(wish.goods, itemId);
 }
 
-// Of what he carries: for a piece or two beside it nobody makes a detour.
+// Of what he carries: for a piece or two beside it nobody puts off his way out.
 bool ErrandList::IsMostForCar() const {
   int num = 0;
   for (const int itemId : Goods()) {

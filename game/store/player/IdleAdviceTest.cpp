@@ -650,18 +650,22 @@ object Henhouse
   }
 }
 
-TEST_F(ErrandListTest, MakesNoDetourForAPieceBesideWhatTheCarWants) {
+// With full arms he goes out. Else he would only fetch more wheat, which is for the mill, too.
+TEST_F(ErrandListTest, PutsOffNobodysWayOutForAPieceBesideWhatTheCarWants) {
   AddMill();
   AddField("Wheat", kWheat);
   InHandItemsController& hands = *MainPlayerController::Instance()->InHandItems();
+  hands.SetInHandCapacity(5);
   hands.SetItemInHand(Carried("wheat"), kWheat);
-  while (hands.GetFreeSlotNum() > 0) hands.SetItemInHand(Carried("flour"), kFlour);
   engine::SceneObject& car = engine::SceneObject::Create("Car");
   car.SetPosition({50, 0, -90});
-  MainPlayerController::Instance()->Want(
-      {.place = &car, .goods = std::vector(20, kFlour), .end = engine::Time::Now() + 5});
-  Wait(1);
-  EXPECT_EQ(Shown(), "Car");
+  for (const auto& [freeHands, place] : {std::pair(1, "Mill"), {0, "Car"}}) {
+    while (hands.GetFreeSlotNum() > freeHands) hands.SetItemInHand(Carried("flour"), kFlour);
+    MainPlayerController::Instance()->Want(
+        {.place = &car, .goods = std::vector(20, kFlour), .end = engine::Time::Now() + 9});
+    Wait(6);
+    EXPECT_EQ(Shown(), place);
+  }
 }
 
 // He has brought the first, and its field takes nothing of the rest.
