@@ -5,6 +5,7 @@
 #include <chrono>
 #include <cstdio>
 #include <filesystem>
+#include <optional>
 #include <thread>
 
 #include "app/session/DesktopMessages.h"
@@ -13,6 +14,7 @@
 #include "app/session/Session.h"
 #include "app/session/WindowPlace.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Folders.h"
 #include "engine/picture/Window.h"
 #include "engine/scene/Content.h"
 #include "engine/sound/Speaker.h"
@@ -26,13 +28,17 @@ enum ExitStatus { kWell = 0, kFailed = 1, kMisused = 2 };
 
 constexpr glm::ivec2 kPhone{540, 960};
 
-// Where there is nobody to steer, a short tour shows the game all the same.
-void PlanTour(Options& options) {
+// Where there is nobody to steer, a tour shows the game all the same: the same one each time.
+void PlanTour(Options& options, const std::string& newTown) {
+  if (!options.scene.empty()) throw UsageError("there is no display here: --scene needs one, or a --script");
   options.isHeadless = true;
+  options.dataFolder = newTown;
   options.script = (engine::Content::Folder() / "tour.script").string();
   options.size = {1080, 1920};
+  if (!options.seed) options.seed = 1;
   if (options.pictures.empty()) options.pictures = "pictures";
-  std::printf("There is no display here, so the game plays a short tour by itself.\n");
+  std::puts("There is no display here, so the game plays by itself for a minute or two.");
+  std::fflush(stdout);
 }
 
 void PlayScript(Session& session, const Options& options) {
@@ -80,7 +86,8 @@ void PlayByHand(Session& session) {
 
 void Play(Options options) {
   const bool isTour = !options.isHeadless && !engine::Window::HasDisplay() && options.script.empty();
-  if (isTour) PlanTour(options);
+  std::optional<engine::ScratchFolders> newTown;
+  if (isTour) PlanTour(options, newTown.emplace().Path());
   const bool isPlaced = !options.isHeadless && !options.size;
   if (isPlaced) options.size = WindowPlace::FitScreen();
   engine::Window::Open({.size = options.size.value_or(kPhone), .isHidden = options.isHeadless});
