@@ -12,12 +12,14 @@
 #include "engine/net/Reachability.h"
 #include "engine/scene/Facts.h"
 #include "engine/ui/Input.h"
+#include "engine/ui/Label.h"
 #include "framework/GlobalContext.h"
 #include "framework/PrivacyHelper.h"
 #include "framework/SaveDataHelper.h"
 #include "framework/SaveFiles.h"
 #include "game/cloudsave/SaveDataUltilities.h"
 #include "game/hud/DeleteData.h"
+#include "game/pass/BattlePassManager.h"
 #include "game/save/PlayerPrefsProperties.h"
 #include "game/save/SaveDataManager.h"
 #include "game/save/StateProperties.h"
@@ -59,6 +61,21 @@ class Devices : public testing::Test {
     session.Run(1);
   }
   static int NodeNum() { return static_cast<int>(Saved::PlayerProperties().size()); }
+  // Returns how many gems he has got.
+  static int BuyGems(Session& session) {
+    const game::Product pack = game::ProductKind::Find(game::ShopProducts::kGems)->all().front();
+    game::IAPManager::Instance()->Buy(pack, "test");
+    session.Run(1);
+    engine::Input::PressBack();
+    return pack.gems;
+  }
+  static void AwaitQuestion(Session& session) {
+    for (int frame = 0; frame < 3600 && Facts::Get("popup") != "CloudSave"; ++frame) {
+      session.RunFrame();
+      engine::Input::Tap("Alert/Plate/Buttons/Accept");
+    }
+    ASSERT_EQ(Facts::Get("popup"), "CloudSave");
+  }
 
   const engine::ScratchFolders folders;
   engine::DateTime day{638397072000000000};
@@ -104,21 +121,6 @@ TEST_F(Devices, WhoPaysOnBothHasBoth) {
 }
 
 TEST_F(Devices, ANewOneIsOfferedTheTownHoweverLateAndKeepsWhatItPaidForMeanwhile) {
-  int paid = 0;
-  const auto buy = [&](Session& session) {
-    const game::Product pack = game::ProductKind::Find(game::ShopProducts::kGems)->all().front();
-    game::IAPManager::Instance()->Buy(pack, "test");
-    paid += pack.gems;
-    session.Run(1);
-    engine::Input::PressBack();
-  };
-  const auto awaitQuestion = [](Session& session) {
-    for (int frame = 0; frame < 3600 && Facts::Get("popup") != "CloudSave"; ++frame) {
-      session.RunFrame();
-      engine::Input::Tap("Alert/Plate/Buttons/Accept");
-    }
-    ASSERT_EQ(Facts::Get("popup"), "CloudSave");
-  };
   {
     Session first = Start("first");
     RunUntilStore(first);
@@ -138,11 +140,11 @@ TEST_F(Devices, ANewOneIsOfferedTheTownHoweverLateAndKeepsWhatItPaidForMeanwhile
   Session second(options);
   RunUntilStore(second);
   second.Run(10);  // it has answered, and he hasn't been told yet
-  buy(second);
-  awaitQuestion(second);
+  int paid = BuyGems(second);
+  AwaitQuestion(second);
   EXPECT_EQ(engine::Input::Tap("Cloud/Choose"), "");
-  buy(second);  // before the game starts anew
-  awaitQuestion(second);
+  paid += BuyGems(second);  // before the game starts anew
+  AwaitQuestion(second);
   EXPECT_EQ(game::SaveDataManager::Instance().CurrentGem(), paid);
   EXPECT_EQ(NodeNum(), 1);
   EXPECT_EQ(engine::Input::Tap("Cloud/Choose"), "");
@@ -151,6 +153,31 @@ TEST_F(Devices, ANewOneIsOfferedTheTownHoweverLateAndKeepsWhatItPaidForMeanwhile
     engine::Input::Tap("Alert/Plate/Buttons/Accept");
   }
   EXPECT_EQ(NodeNum(), 3);
+}
+
+TEST_F(Devices, AFirstStartShowsWhatWasPaidForThereAndKeepsItsTownWithoutAnotherWord) {
+  {
+    Session first = Start("first");
+    RunUntilStore(first);
+    game::SaveDataManager::Instance().AddPlayerProperties("1_90");
+    game::BattlePassManager::Instance().GetPremium();
+  }
+  const Options options = Prepare("second");
+  SetService("second", R"(, "seconds": 10)");
+  Session second(options);
+  RunUntilStore(second);
+  const int paid = BuyGems(second);  // before the account has answered
+  AwaitQuestion(second);
+  const auto* gems = engine::SceneObject::FindByName("Device/Lines/Gems/Text");
+  ASSERT_TRUE(gems);
+  EXPECT_EQ(gems->Find<engine::Label>()->Text, std::to_string(paid));
+  EXPECT_EQ(engine::Input::Tap("Device/Choose"), "");
+  for (int i = 0; i < 30; ++i) {
+    second.Run(1);
+    ASSERT_EQ(Facts::Get("alert"), "none");
+  }
+  EXPECT_EQ(game::SaveDataManager::Instance().CurrentGem(), paid);
+  EXPECT_EQ(Facts::Get("premium"), "yes");
 }
 
 // ---- thirty days of play by chance
@@ -300,6 +327,7 @@ TEST_F(Devices, TheSaveThatIsNotChosenIsKept) {
     {
       Session undecided = Start("first" + name);  // he closes the game instead
       undecided.Run(4);
+      if (isCloud) game::BattlePassManager::Instance().GetPremium();
     }
     Session first = Start("first" + name);
     first.Run(4);  // it waits for the player behind the loading screen
@@ -310,6 +338,7 @@ TEST_F(Devices, TheSaveThatIsNotChosenIsKept) {
     EXPECT_EQ(SaveDataManager::Instance().CurrentGem(), isCloud ? 5 : 2);
     EXPECT_EQ(framework::SaveFiles().Read("saveData.other").GetInt("Gem", 0), isCloud ? 2 : 5);
     EXPECT_TRUE(game::InitManager::IsCloudSaveDone());
+    EXPECT_EQ(Facts::Get("premium"), isCloud ? "yes" : "no");
   }
 }
 

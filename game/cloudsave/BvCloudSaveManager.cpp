@@ -18,11 +18,12 @@ using framework::SaveDataHelper;
 namespace {
 const UnwantedCopy unwantedBackendCopy{"UnwantedCopy.Backend"};
 
-engine::PerRun<bool> isReplaced;
-void NoteReplaced() {
-  *isReplaced = true;
+engine::PerRun<bool> isDecided;
+void NoteDecided() {
+  *isDecided = true;
 }
-const framework::Hears<OnSaveReplacedEvent, &NoteReplaced> notesReplaced;
+const framework::Hears<OnSaveReplacedEvent, &NoteDecided> notesReplaced;
+const framework::Hears<OnSaveKeptEvent, &NoteDecided> notesKept;
 }  // namespace
 
 void BvCloudSaveManager::UploadCloudSave(float delayTime) {
@@ -62,8 +63,9 @@ void BvCloudSaveManager::CheckCloudSave(LaunchCheck::OnConflict onConflict,
     DeleteUnwanted();
     return check_.End();
   }
-  // Of a save that he has just given up for another one nobody asks him again.
-  if (*isReplaced) return check_.End();
+  // Of a save that he has just given up for another one nobody asks him again. One that he has just kept lies
+  // there by now.
+  if (*isDecided) return check_.End();
   const bool isOnline = engine::IsOnline();
   if (!isOnline || !CloudUpload::IsWanted() || !BvAuthentication::Instance().IsLogin()) return check_.End();
   SaveDataHelper::Instance().DownloadCloudSave(

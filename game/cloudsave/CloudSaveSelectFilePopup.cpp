@@ -1,5 +1,6 @@
 #include "game/cloudsave/CloudSaveSelectFilePopup.h"
 
+#include "engine/base/Clock.h"
 #include "engine/scene/Frame.h"
 #include "engine/ui/Group.h"
 #include "framework/EventCenter.h"
@@ -10,6 +11,7 @@
 #include "game/cloudsave/GoogleCloudSaveManager.h"
 #include "game/cloudsave/SaveExchange.h"
 #include "game/popups/PopupEvents.h"
+#include "game/save/ServerNow.h"
 #include "game/services/Localytics.h"
 #include "game/stage/CleanReloadManager.h"
 
@@ -25,14 +27,32 @@ std::optional<engine::DateTime> KnownTime(engine::DateTime time) {
   return time.Year() > 1970 ? std::optional(time) : std::nullopt;
 }
 
+// On the first start the account may answer when he has built and bought something already.
 SaveSummary DescribeDevice(engine::DateTime time) {
-  if (!KnownTime(time) || !framework::SaveFiles::Exists("saveData")) return {};
-  return SaveSummary::Of(SaveDataHelper::Instance().GetFullSaveData(), time);
+  const framework::SaveData own = SaveDataHelper::Instance().GetFullSaveData();
+  const bool isFirstStart = !KnownTime(time) || !framework::SaveFiles::Exists("saveData");
+  if (isFirstStart && SaveDataUltilities::CheckIfEmptySaveData(own, own.GetInt("Money", 0))) return {};
+  return SaveSummary::Of(own, isFirstStart ? engine::Clock::LocalNow() : time);
 }
 
 bool IsLaunchChecking() {
   return GoogleCloudSaveManager::Instance().IsAppLaunchChecking() ||
          BvCloudSaveManager::Instance().IsAppLaunchChecking();
+}
+
+// Whoever has paid for the gold pass has it in whichever game he continues: the cards don't show it. If that
+// game's season is over by now, it is for the new one.
+template <class Save>
+void KeepGoldPass(Save& kept, const framework::SaveData& other) {
+  constexpr std::string_view kHasPass = "HasBattlePassPremium";
+  constexpr std::string_view kIsUndated = "IsBattlePassPremiumUndated";
+  const auto isSeasonRunning = [](const auto& save) {
+    return save.GetDateTime("BattlePassNextResetDate", engine::DateTime::Max()) > ServerNow();
+  };
+  const bool isOver = !isSeasonRunning(other) && !other.GetBool(kIsUndated, false);
+  if (!other.GetBool(kHasPass, false) || isOver) return;
+  kept.SetBool(kHasPass, true);
+  if (!isSeasonRunning(kept)) kept.SetBool(kIsUndated, true);
 }
 
 }  // namespace
@@ -66,9 +86,11 @@ bool CloudSaveSelectFilePopup::Decide() {
 
 void CloudSaveSelectFilePopup::OnDeviceButtonClick() {
   if (!Decide()) return;
+  KeepGoldPass(SaveDataHelper::Instance(), cloudSave_);
   EventCenter::PostEvent<OnClosePopupEvent>();
   SaveDataHelper::Instance().KeepBeside(cloudSave_);
   SaveDataHelper::Instance().UploadCloudSave();
+  EventCenter::PostEvent<OnSaveKeptEvent>();
   Leave();
 }
 
@@ -84,6 +106,7 @@ void CloudSaveSelectFilePopup::OnCloudButtonClick() {
   const auto take = [callback = std::exchange(callback_, {})] {
     if (callback) callback(true);
   };
+  KeepGoldPass(cloudSave_, SaveDataHelper::Instance().GetFullSaveData());
   SaveExchange::Begin(cloudSave_, /*isChosen=*/true, take, std::exchange(askAgain_, {}));
   CheckIfCloseLastPopup();
   HideAndReturn();
