@@ -5,6 +5,7 @@
 #include "game/growth/GrowthProperties.h"
 #include "game/pass/BattlePassManager.h"
 #include "game/pass/BattlePassRewardTrackConfigTable.h"
+#include "game/pass/PassEvents.h"
 #include "game/pass/PassProperties.h"
 #include "game/pass/StoreBattlePassTable.h"
 #include "game/popups/BasePopup.h"
@@ -16,6 +17,7 @@
 #include "game/shop/ShopCard.h"
 #include "game/shop/ShopEvents.h"
 #include "game/tables/EnableFeatureTable.h"
+#include "game/texts/TimeLeft.h"
 
 namespace game {
 namespace {
@@ -65,7 +67,7 @@ const ShopCard premiumPassCard{{.page = TargetPackType::BattlePass,
 engine::FieldList<BattlePass> BattlePass::Fields() {
   return engine::Fields<&BattlePass::priceText, &BattlePass::petBoxNum, &BattlePass::outfitBoxNum,
                         &BattlePass::cashNum, &BattlePass::nanotokenNum, &BattlePass::gemNum,
-                        &BattlePass::skipTicketNum>();
+                        &BattlePass::skipTicketNum, &BattlePass::timeText>();
 }
 
 bool BattlePass::IsForSale() {
@@ -96,6 +98,13 @@ void BattlePass::OnCreated() {
   if (const auto product = StoreBattlePassTable::Instance().CurrentBattlePassPremiumData()) {
     priceText->Text = product->IapPriceText();
   }
+  EventCenter::RegisterEvent<OnBattlePassRemainTimeUpdate, &BattlePass::ShowTimeLeft>(this);
+  ShowTimeLeft();
+}
+
+// All that it holds is to be earned before the season ends.
+void BattlePass::ShowTimeLeft() {
+  TimeLeft::PutDays(*timeText, BattlePassManager::Instance().RemainTimeSpan(), "BattlePass_timeRemain");
 }
 
 void BattlePass::OnClickBuyBattlePass() {

@@ -15,6 +15,7 @@ class BattlePass : public engine::Component {
   engine::Ref<engine::Label> nanotokenNum;
   engine::Ref<engine::Label> gemNum;
   engine::Ref<engine::Label> skipTicketNum;
+  engine::Ref<engine::Label> timeText;
 
   static engine::FieldList<BattlePass> Fields();
   static engine::HandlerList Handlers() { return engine::Handlers<&BattlePass::OnClickBuyBattlePass>(); }
@@ -27,6 +28,9 @@ class BattlePass : public engine::Component {
   void OnClickBuyBattlePass();
 
   void OnCreated() override;
+
+ private:
+  void ShowTimeLeft();
 };
 
 }  // namespace game
