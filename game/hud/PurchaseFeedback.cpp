@@ -1,6 +1,7 @@
 #include "game/hud/PurchaseFeedback.h"
 
 #include "framework/EventCenter.h"
+#include "game/ads/AdProperties.h"
 #include "game/popups/UIManager.h"
 #include "game/shop/IAPManager.h"
 #include "game/tables/EnableFeatureTable.h"
@@ -21,6 +22,11 @@ void Thank(IapState state, bool isRedeemCredit, MessageType message, Callback<> 
   std::string thanks = LocalizationHelperBase::GetText("BuyIapSuccess");
   const IAPManager* purchases = IAPManager::Instance();
   if (purchases && !purchases->ThankedFor().empty()) thanks += "\n" + purchases->ThankedFor();
+  // Videos for rewards go with the others, and a switch in the settings brings them back.
+  if (message == MessageType::BuyNoAdsSuccess && !PlayerPrefsProperties::EnableRvAd()) {
+    thanks += "\n" + LocalizationHelperBase::GetText("RewardVideos") + ": " +
+              LocalizationHelperBase::GetText("OFF");
+  }
   UIManager::Instance()->OpenCommonPopup(thanks, message, {}, std::move(onClose));
 }
 
