@@ -54,7 +54,8 @@ std::vector<Product> AllRows() {
   std::vector<Product> products;
   for (const auto& row : Table::Instance().DataList()) {
     const Product product = ToProduct(*row);
-    if (product.cash > 0 || product.rvTickets > 0 || product.gems > 0) products.push_back(product);
+    const bool hasPet = product.itemId >= 0;
+    if (product.cash > 0 || product.rvTickets > 0 || product.gems > 0 || hasPet) products.push_back(product);
   }
   return products;
 }

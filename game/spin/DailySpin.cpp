@@ -63,7 +63,7 @@ void DailySpin::Prepare() {
     const bool isKnown = type >= 0 && type <= static_cast<int>(RewardResourceType::RvTicket);
     rewards_.push_back({.spinRewardName = name,
                         .type = isKnown ? static_cast<RewardResourceType>(type) : RewardResourceType::None,
-                        .value = table.GetValue(row, "rewardValue", 0),
+                        .value = table.GetValue(row, "rewardValue", 0, kCounts),
                         .seed = seed});
   }
 }

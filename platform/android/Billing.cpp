@@ -148,6 +148,7 @@ std::string NameOf(const std::string& product) {
       {".resourcepack.", "Supply pack"},
       {".noads.", "No ads"},
       {".battlepass.", "Gold pass"},
+      {".energy.", "Energy"},
   };
   for (const auto& [part, name] : kNames) {
     if (product.find(part) != std::string::npos) return name;
