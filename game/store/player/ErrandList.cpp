@@ -84,7 +84,8 @@ std::optional<Errand> BringTo(engine::SceneObject* place) {
 
 // ---- what he asked for, or is shown for the first time
 
-// Whoever has asked for goods gets rid of others first. Who hasn't brings them where they belong in his time.
+// Whoever has asked for goods gets rid of others first if these leave no room in his own arms. Who hasn't
+// brings them where they belong in his time.
 ErrandList::Due ErrandList::Follow(bool isAsked) const {
   if (!wish.place || engine::Time::Now() > wish.end || wish.isAsked != isAsked) return {};
   const engine::Visual* pad = player_.TargetGuideArrowRenderer();
@@ -104,7 +105,8 @@ ErrandList::Due ErrandList::Follow(bool isAsked) const {
     return isWorthIt ? GoTo(&PlaceOf(*source)) : BringTo(wish.place.Get());
   }
   if (engine::SceneObject* machine = FindMachineForWish()) return BringTo(machine);
-  if (!HasLeftoversOnly()) {
+  const bool hasRoom = player_.InHandItems()->GetFreeSlotNum() >= static_cast<int>(wish.goods.size());
+  if (!HasLeftoversOnly() && !(isAsked && hasRoom)) {
     engine::SceneObject* taker = FindTaker();
     if (isAsked) return BringTo(taker ? taker : FindBin());
     if (taker || HasFullHands()) return {};

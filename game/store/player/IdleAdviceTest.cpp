@@ -602,6 +602,24 @@ TEST_F(ErrandListTest, LeadsOnForAnOrderThatHeAskedForWhateverElseTellsOfIt) {
   EXPECT_EQ(Shown(), "Bin");
 }
 
+// With room for the rest of it he needn't go round the store with the others first.
+TEST_F(ErrandListTest, LeadsToTheRestOfAnOrderWithWhateverLeavesRoomForIt) {
+  AddField("Corn at 50 0 60", kCorn);
+  Add<TrashBin>("object Bin at 50 0 60\n  TrashBin\n    _producedObjectParent: S1\n", 1);
+  engine::SceneObject& car = engine::SceneObject::Create("Car");
+  MainPlayerController& player = *MainPlayerController::Instance();
+  player.InHandItems()->SetInHandCapacity(5);
+  while (player.InHandItems()->GetFreeSlotNum() > 1) {
+    player.InHandItems()->SetItemInHand(Carried("egg"), kEgg);
+  }
+  for (const auto& [goods, place] :
+       {std::pair(std::vector{kCorn}, "Corn"), {std::vector{kCorn, kCorn}, "Bin"}}) {
+    player.Want({.place = &car, .goods = goods, .end = engine::Time::Now() + 9});
+    Wait(0.5);
+    EXPECT_EQ(Shown(), place);
+  }
+}
+
 TEST_F(ErrandListTest, LeadsToWhatAnOrderStillLacksAsSoonAsTheRestIsThere) {
   AddField("Corn at 50 0 60", kCorn);
   AddField("Eggs at 50 0 90", kEgg);
