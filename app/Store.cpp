@@ -191,8 +191,18 @@ double UsualMinutes(const std::string& store) {
   return app::FindEventStart(store) ? 180 : 50;
 }
 
-bool Play(const std::string& store, double minutes, uint64_t seed, const std::string& pictures) {
+// Where no store opens, the log tells why.
+Playthrough Open(app::Session& session, const engine::LogCapture& log) {
   constexpr int kFramesASecond = 20;
+  try {
+    return Playthrough(session, kFramesASecond);
+  } catch (const std::runtime_error&) {
+    std::fputs(log.Faults().c_str(), stderr);
+    throw;
+  }
+}
+
+bool Play(const std::string& store, double minutes, uint64_t seed, const std::string& pictures) {
   const engine::ScratchFolders folders;
   const auto event = app::FindEventStart(store);
   const auto [name, stars] = ReadStars(store);
@@ -206,7 +216,7 @@ bool Play(const std::string& store, double minutes, uint64_t seed, const std::st
   const engine::LogCapture log;
   app::Session session({.isHeadless = true, .seed = seed, .date = event, .dataFolder = folders.Path()});
   if (event) app::GoToEvent(session);
-  Playthrough game(session, kFramesASecond);
+  Playthrough game = Open(session, log);
   Album album(pictures, game);
   app::StoreCheck check;
   check.LookAtTables();
