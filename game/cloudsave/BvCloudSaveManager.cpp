@@ -19,11 +19,15 @@ namespace {
 const UnwantedCopy unwantedBackendCopy{"UnwantedCopy.Backend"};
 
 engine::PerRun<bool> isDecided;
-void NoteDecided() {
+void NoteReplaced() {
   *isDecided = true;
 }
-const framework::Hears<OnSaveReplacedEvent, &NoteDecided> notesReplaced;
-const framework::Hears<OnSaveKeptEvent, &NoteDecided> notesKept;
+// Before the backend knows him nothing could be sent, and what lies there may still be another one.
+void NoteKept() {
+  *isDecided = BvAuthentication::Instance().IsLogin();
+}
+const framework::Hears<OnSaveReplacedEvent, &NoteReplaced> notesReplaced;
+const framework::Hears<OnSaveKeptEvent, &NoteKept> notesKept;
 }  // namespace
 
 void BvCloudSaveManager::UploadCloudSave(float delayTime) {
