@@ -101,8 +101,10 @@ TEST_F(Devices, TheSecondGoesOnWhereTheFirstWasLeft) {
     game::SaveDataManager::Instance().AddPlayerProperties("1_99");
   }
   Session first = Start("first");
+  game::BattlePassManager::Instance().GetPremium();  // no copy of it has been made yet
   RunUntilStore(first);
   EXPECT_EQ(NodeNum(), nodes + 1);
+  EXPECT_EQ(Facts::Get("premium"), "yes");
 }
 
 TEST_F(Devices, WhoPaysOnBothHasBoth) {

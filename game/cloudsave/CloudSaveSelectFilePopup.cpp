@@ -8,10 +8,10 @@
 #include "framework/SaveFiles.h"
 #include "framework/UtilityApi.h"
 #include "game/cloudsave/BvCloudSaveManager.h"
+#include "game/cloudsave/GoldPass.h"
 #include "game/cloudsave/GoogleCloudSaveManager.h"
 #include "game/cloudsave/SaveExchange.h"
 #include "game/popups/PopupEvents.h"
-#include "game/save/ServerNow.h"
 #include "game/services/Localytics.h"
 #include "game/stage/CleanReloadManager.h"
 
@@ -38,21 +38,6 @@ SaveSummary DescribeDevice(engine::DateTime time) {
 bool IsLaunchChecking() {
   return GoogleCloudSaveManager::Instance().IsAppLaunchChecking() ||
          BvCloudSaveManager::Instance().IsAppLaunchChecking();
-}
-
-// Whoever has paid for the gold pass has it in whichever game he continues: the cards don't show it. If that
-// game's season is over by now, it is for the new one.
-template <class Save>
-void KeepGoldPass(Save& kept, const framework::SaveData& other) {
-  constexpr std::string_view kHasPass = "HasBattlePassPremium";
-  constexpr std::string_view kIsUndated = "IsBattlePassPremiumUndated";
-  const auto isSeasonRunning = [](const auto& save) {
-    return save.GetDateTime("BattlePassNextResetDate", engine::DateTime::Max()) > ServerNow();
-  };
-  const bool isOver = !isSeasonRunning(other) && !other.GetBool(kIsUndated, false);
-  if (!other.GetBool(kHasPass, false) || isOver) return;
-  kept.SetBool(kHasPass, true);
-  if (!isSeasonRunning(kept)) kept.SetBool(kIsUndated, true);
 }
 
 }  // namespace
@@ -86,7 +71,7 @@ bool CloudSaveSelectFilePopup::Decide() {
 
 void CloudSaveSelectFilePopup::OnDeviceButtonClick() {
   if (!Decide()) return;
-  KeepGoldPass(SaveDataHelper::Instance(), cloudSave_);
+  GoldPass::Keep(SaveDataHelper::Instance(), cloudSave_);
   EventCenter::PostEvent<OnClosePopupEvent>();
   SaveDataHelper::Instance().KeepBeside(cloudSave_);
   SaveDataHelper::Instance().UploadCloudSave();
@@ -106,7 +91,6 @@ void CloudSaveSelectFilePopup::OnCloudButtonClick() {
   const auto take = [callback = std::exchange(callback_, {})] {
     if (callback) callback(true);
   };
-  KeepGoldPass(cloudSave_, SaveDataHelper::Instance().GetFullSaveData());
   SaveExchange::Begin(cloudSave_, /*isChosen=*/true, take, std::exchange(askAgain_, {}));
   CheckIfCloseLastPopup();
   HideAndReturn();

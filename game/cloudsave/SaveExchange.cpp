@@ -4,6 +4,7 @@
 #include "framework/GlobalContext.h"
 #include "framework/SaveDataHelper.h"
 #include "game/cloudsave/CloudUpload.h"
+#include "game/cloudsave/GoldPass.h"
 #include "game/cloudsave/SaveDataUltilities.h"
 #include "game/growth/StoreProgressManager.h"
 #include "game/save/SaveDataManager.h"
@@ -37,7 +38,7 @@ bool IsOutgrown(const SaveData& copy) {
 }
 
 void Exchange() {
-  const SaveData copy = *std::exchange(state->copy, {});
+  SaveData copy = *std::exchange(state->copy, {});
   const auto whenDone = std::exchange(state->whenDone, {});
   const auto whenOutgrown = std::exchange(state->whenOutgrown, {});
   SaveDataManager& player = SaveDataManager::Instance();
@@ -46,6 +47,7 @@ void Exchange() {
     if (!state->isEnding) whenOutgrown();
     return;
   }
+  GoldPass::Keep(copy, framework::SaveDataHelper::Instance().GetFullSaveData());
   framework::SaveDataHelper::Instance().OverrideSaveData(copy);
   if (state->isEnding) return player.StopSaveData();
   EventCenter::PostEvent<OnSaveReplacedEvent>();
