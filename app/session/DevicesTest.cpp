@@ -114,10 +114,7 @@ TEST_F(Devices, WhoPaysOnBothHasBoth) {
     RunUntilStore(session);
     EXPECT_EQ(game::SaveDataManager::Instance().CurrentGem(), gems);
     game::SaveDataManager::Instance().ChangeMoneyAmount(10);
-    const game::Product pack = game::ProductKind::Find(game::ShopProducts::kGems)->all().front();
-    game::IAPManager::Instance()->Buy(pack, "test");
-    session.Run(1);
-    gems += pack.gems;
+    gems += BuyGems(session);
     EXPECT_EQ(game::SaveDataManager::Instance().CurrentGem(), gems);
   }
 }

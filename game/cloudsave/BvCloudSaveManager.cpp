@@ -18,16 +18,18 @@ using framework::SaveDataHelper;
 namespace {
 const UnwantedCopy unwantedBackendCopy{"UnwantedCopy.Backend"};
 
-engine::PerRun<bool> isDecided;
+engine::PerRun<bool> isReplaced;
 void NoteReplaced() {
-  *isDecided = true;
-}
-// Before the backend knows him nothing could be sent, and what lies there may still be another one.
-void NoteKept() {
-  *isDecided = BvAuthentication::Instance().IsLogin();
+  *isReplaced = true;
 }
 const framework::Hears<OnSaveReplacedEvent, &NoteReplaced> notesReplaced;
-const framework::Hears<OnSaveKeptEvent, &NoteKept> notesKept;
+
+// What he has just kept goes only if he says so.
+BvCloudSaveManager::CloudSaveResultState AskBeforeReplacing(const framework::SaveData& cloudSave) {
+  using enum BvCloudSaveManager::CloudSaveResultState;
+  const auto state = BvCloudSaveManager::CheckIfAutoApply(cloudSave);
+  return state == ApplyCloudSave ? Equal : state;
+}
 }  // namespace
 
 void BvCloudSaveManager::UploadCloudSave(float delayTime) {
@@ -43,6 +45,13 @@ void BvCloudSaveManager::UploadCloudSave(float delayTime) {
                               SaveDataHelper& store = SaveDataHelper::Instance();
                               isDelayed ? store.UploadCloudSave() : store.UploadCloudSaveImmediate();
                             }});
+}
+
+// Before the backend knows him nothing can be sent, and what lies there may still be another one.
+void BvCloudSaveManager::SendKeptSave() {
+  isKept_ = true;
+  isKeptSent_ = BvAuthentication::Instance().IsLogin();
+  SaveDataHelper::Instance().UploadCloudSave();
 }
 
 void BvCloudSaveManager::ForgetCloudSave() {
@@ -69,12 +78,12 @@ void BvCloudSaveManager::CheckCloudSave(LaunchCheck::OnConflict onConflict,
   }
   // Of a save that he has just given up for another one nobody asks him again. One that he has just kept lies
   // there by now.
-  if (*isDecided) return check_.End();
+  if (*isReplaced || isKeptSent_) return check_.End();
   const bool isOnline = engine::IsOnline();
   if (!isOnline || !CloudUpload::IsWanted() || !BvAuthentication::Instance().IsLogin()) return check_.End();
   SaveDataHelper::Instance().DownloadCloudSave(
       [self = engine::Ref(this)](const std::optional<framework::SaveData>& cloudSave) {
-        if (self) self->check_.Compare(cloudSave, &CheckIfAutoApply);
+        if (self) self->check_.Compare(cloudSave, self->isKept_ ? &AskBeforeReplacing : &CheckIfAutoApply);
       });
 }
 

@@ -16,6 +16,9 @@ class BvCloudSaveManager : public framework::Singleton<BvCloudSaveManager> {
   // After some seconds, if the player wants copies. Logs him in first if need be.
   void UploadCloudSave(float delayTime);
 
+  // For whoever was asked about another save, and goes on with this device's.
+  void SendKeptSave();
+
   // For whoever deletes his save: the copy goes too, at a later start if need be.
   void ForgetCloudSave();
 
@@ -33,6 +36,8 @@ class BvCloudSaveManager : public framework::Singleton<BvCloudSaveManager> {
 
   LaunchCheck check_;
   CloudUpload upload_;
+  bool isKept_ = false;  // by the player, in this run
+  bool isKeptSent_ = false;
 };
 
 }  // namespace game

@@ -74,8 +74,7 @@ void CloudSaveSelectFilePopup::OnDeviceButtonClick() {
   GoldPass::Keep(SaveDataHelper::Instance(), cloudSave_);
   EventCenter::PostEvent<OnClosePopupEvent>();
   SaveDataHelper::Instance().KeepBeside(cloudSave_);
-  SaveDataHelper::Instance().UploadCloudSave();
-  EventCenter::PostEvent<OnSaveKeptEvent>();
+  BvCloudSaveManager::Instance().SendKeptSave();
   Leave();
 }
 

@@ -427,6 +427,26 @@ TEST_F(CloudSaveTest, ACopyIsNotAheadForWhatStoresDontSellAnyMore) {
   EXPECT_EQ(CheckGoogle(), "end");
 }
 
+// Asked about another save, he has kept this device's before or after the backend knew him, or wasn't asked.
+TEST_F(CloudSaveTest, WhatHeHasKeptDoesNotGoUnaskedNorIsHeAskedForWhatLiesThere) {
+  const auto keep = [] { BvCloudSaveManager::Instance().SendKeptSave(); };
+  const auto logIn = [this] { LoginToBrimvel::Instance().TryLogin(), RunFrames(5); };
+  const std::vector<std::pair<std::function<void()>, std::string>> cases{
+      {[] {}, "apply"}, {keep, "ask"}, {[=] { logIn(), keep(); }, "end"}};
+  for (const auto& [choose, expected] : cases) {
+    CheckBackend();
+    Saved::PlayerProperties.Set({"1_1", "1_2"});
+    BvCloudSaveManager::Instance().UploadCloudSave(0);
+    RunFrames(3);
+    TakeNewDevice();
+    Saved::PlayerProperties.Set({"1_1"});
+    choose();
+    RunFrames(2);
+    Store().SetInt("Later", 1);  // what was sent isn't quite this any more
+    EXPECT_EQ(CheckBackend(), expected);
+  }
+}
+
 TEST_F(CloudSaveTest, ADeletionThatComesLateTakesOnlyWhatWasDeleted) {
   struct Case {
     const char* copy;

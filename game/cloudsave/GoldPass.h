@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "framework/SaveData.h"
+#include "game/growth/GrowthProperties.h"
 #include "game/save/ServerNow.h"
 
 namespace game {
@@ -15,19 +16,19 @@ class GoldPass {
   // the one that stays is over by now, it is for the new one.
   template <class Save>
   static void Keep(Save& kept, const framework::SaveData& other) {
-    const bool isOver = !IsSeasonRunning(other) && !other.GetBool(kIsUndated, false);
-    if (!other.GetBool(kHasPass, false) || isOver) return;
-    kept.SetBool(kHasPass, true);
-    if (!IsSeasonRunning(kept)) kept.SetBool(kIsUndated, true);
+    const std::string_view hasPass = PlayerPrefsProperties::HasBattlePassPremium.key;
+    const std::string_view isUndated = PlayerPrefsProperties::IsBattlePassPremiumUndated.key;
+    const bool isOver = !IsSeasonRunning(other) && !other.GetBool(isUndated, false);
+    if (!other.GetBool(hasPass, false) || isOver) return;
+    kept.SetBool(hasPass, true);
+    if (!IsSeasonRunning(kept)) kept.SetBool(isUndated, true);
   }
 
  private:
-  static constexpr std::string_view kHasPass = "HasBattlePassPremium";
-  static constexpr std::string_view kIsUndated = "IsBattlePassPremiumUndated";
-
   template <class Save>
   static bool IsSeasonRunning(const Save& save) {
-    return save.GetDateTime("BattlePassNextResetDate", engine::DateTime::Max()) > ServerNow();
+    const std::string_view end = PlayerPrefsProperties::BattlePassNextResetDate.key;
+    return save.GetDateTime(end, engine::DateTime::Max()) > ServerNow();
   }
 };
 

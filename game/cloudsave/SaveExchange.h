@@ -9,8 +9,6 @@ namespace game {
 
 // Another save has just taken the place of this device's, and may be one of an older version.
 struct OnSaveReplacedEvent : framework::IEvent {};
-// The player has been asked, and goes on with this device's.
-struct OnSaveKeptEvent : framework::IEvent {};
 
 // Puts a copy of the save in the place of this device's. As long as the scenes are there, whoever is in them
 // may save something, so the copy waits until they have gone. No moment finds the two mixed, and the save

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/DateTime.h"
 #include "engine/base/OrderedMap.h"
 #include "framework/SerializableContainers.h"
 #include "game/save/LevelValue.h"
@@ -39,5 +40,10 @@ inline const SavedValue<framework::SerializableDictionary<BattlePassRewardType, 
     BattlePassSeasonalBuffs{"BattlePassSeasonalBuff"};
 inline const SavedValue<std::vector<int>> BattlePassPurchasedTracks{"BattlePassPurchasedTracks"};
 inline const SavedValue<bool> HasBattlePassPremium{"HasBattlePassPremium"};
+// Bought or paid before the backend's clock could tell which season it is. If the last one is over by then,
+// the premium pass is for the new one.
+inline const SavedValue<bool> IsBattlePassPremiumUndated{"IsBattlePassPremiumUndated"};
+inline const SavedValue<engine::DateTime> BattlePassNextResetDate{"BattlePassNextResetDate",
+                                                                  engine::DateTime::Max()};
 
 }  // namespace game::PlayerPrefsProperties

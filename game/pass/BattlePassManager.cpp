@@ -42,10 +42,6 @@ namespace Saved = PlayerPrefsProperties;
 constexpr std::array kOrder{CASH,       GEM,     SKIP_IT, NANO_TOKEN, MOVE_SPEED, STACK_UPGRADE,
                             OUTFIT_BOX, PET_BOX, OUTFIT,  HEAD,       PET};
 
-// Bought or paid before the backend's clock could tell which season it is. If the last one is over by then,
-// the premium pass is for the new one.
-const SavedValue<bool> isPremiumUndated{"IsBattlePassPremiumUndated"};
-
 const BattlePassRewardTrackConfigTable& Tracks() {
   return BattlePassRewardTrackConfigTable::Instance();
 }
@@ -288,7 +284,7 @@ bool BattlePassManager::IsSeasonRunning() const {
 
 void BattlePassManager::GetPremium() {
   Saved::HasBattlePassPremium.Set(true);
-  isPremiumUndated.Set(!IsSeasonRunning());
+  Saved::IsBattlePassPremiumUndated.Set(!IsSeasonRunning());
   EventCenter::PostEvent<OnGetBattlePassPremium>();
   SideMenu::Refresh();
 }
@@ -334,7 +330,7 @@ void BattlePassManager::StartResetCountDown() {
   }
   if (countDownTask_) return;
   framework::GlobalContext::Instance()->StartTask(countDownTask_, CountDown());
-  isPremiumUndated.Set(false);
+  Saved::IsBattlePassPremiumUndated.Set(false);
 }
 
 engine::FrameTask BattlePassManager::CountDown() {
@@ -348,8 +344,8 @@ engine::FrameTask BattlePassManager::CountDown() {
 void BattlePassManager::ResetProgress() {
   SaveTogether([this] {
     Saved::BattlePassTrackMedals.Set(0);
-    Saved::HasBattlePassPremium.Set(isPremiumUndated());
-    isPremiumUndated.Set(false);
+    Saved::HasBattlePassPremium.Set(Saved::IsBattlePassPremiumUndated());
+    Saved::IsBattlePassPremiumUndated.Set(false);
     Saved::BattlePassPurchasedTracks.Set({});
     Saved::BattlePassF2PReceivedRewards.Set({});
     Saved::BattlePassPremiumReceivedRewards.Set({});

@@ -2,14 +2,11 @@
 
 #include <vector>
 
-#include "engine/base/DateTime.h"
 #include "game/save/SavedValue.h"
 
 namespace game::PlayerPrefsProperties {
 
 inline const SavedValue<int> BattlePassTrackMedals{"BattlePassTrackMedals"};
-inline const SavedValue<engine::DateTime> BattlePassNextResetDate{"BattlePassNextResetDate",
-                                                                  engine::DateTime::Max()};
 inline const SavedValue<std::vector<int>> BattlePassF2PReceivedRewards{"BattlePassF2PRecievedRewards"};
 inline const SavedValue<std::vector<int>> BattlePassPremiumReceivedRewards{
     "BattlePassPremiumRecievedRewards"};
