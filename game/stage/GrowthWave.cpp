@@ -58,8 +58,7 @@ void Leave(const Piece& piece, float elapsed) {
   piece.object->SetLocalPosition(piece.place + glm::vec3(0, height.At(part), 0));
 }
 
-template <class Move>
-engine::FrameTask MoveInWave(std::vector<Piece> pieces, Move move) {
+engine::FrameTask MoveInWave(std::vector<Piece> pieces, void (*move)(const Piece&, float)) {
   if (pieces.empty()) co_return;
   const float first = std::ranges::min(pieces, {}, &Piece::start).start;
   const float last = std::ranges::max(pieces, {}, &Piece::start).start + kSeconds;
