@@ -85,7 +85,7 @@ void PlayByHand(Session& session) {
 }
 
 void Play(Options options) {
-  const bool isTour = !options.isHeadless && !engine::Window::HasDisplay() && options.script.empty();
+  const bool isTour = !options.isHeadless && options.script.empty() && !engine::Window::HasDisplay();
   std::optional<engine::ScratchFolders> newTown;
   if (isTour) PlanTour(options, newTown.emplace().Path());
   const bool isPlaced = !options.isHeadless && !options.size;

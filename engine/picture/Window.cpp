@@ -93,9 +93,13 @@ SurfacePtr MakeSurface(std::vector<uint32_t>& pixels) {
 
 }  // namespace
 
+// A name may outlive its display, so it is tried. The connection is kept for the window: a server may begin
+// anew when its last one is closed, and then no window comes.
 bool Window::HasDisplay() {
   const auto isSet = [](const char* name) { return std::getenv(name) && *std::getenv(name); };
-  return isSet("DISPLAY") || isSet("WAYLAND_DISPLAY");
+  if (!isSet("DISPLAY") && !isSet("WAYLAND_DISPLAY")) return false;
+  SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11,wayland");
+  return SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
 }
 
 void Window::Open(const Options& options) {
