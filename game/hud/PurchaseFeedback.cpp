@@ -23,7 +23,9 @@ void Thank(IapState state, bool isRedeemCredit, MessageType message, Callback<> 
   const IAPManager* purchases = IAPManager::Instance();
   if (purchases && !purchases->ThankedFor().empty()) thanks += "\n" + purchases->ThankedFor();
   // Videos for rewards go with the others, and a switch in the settings brings them back.
-  if (message == MessageType::BuyNoAdsSuccess && !PlayerPrefsProperties::EnableRvAd()) {
+  const bool endsAds =
+      message == MessageType::BuyNoAdsSuccess || message == MessageType::BuyStarterPackSuccess;
+  if (endsAds && !PlayerPrefsProperties::EnableRvAd()) {
     thanks += "\n" + LocalizationHelperBase::GetText("RewardVideos") + ": " +
               LocalizationHelperBase::GetText("OFF");
   }
